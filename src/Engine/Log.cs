@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>The program's log: short English lines that say what happened to what.</summary>
+public static class Log
+{
+    /// <summary>Hears every line; the host writes them to standard output and to the log file.</summary>
+    public static event Action<LogLine>? Written;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Error(string text, Exception error) => Write(LogLevel.Error, $"{text}: {error}");
+
+    static void Write(LogLevel level, string text) => Written?.Invoke(new LogLine(level, text));
+}
+
+public enum LogLevel { Info, Warning, Error }
+
+public readonly record struct LogLine(LogLevel Level, string Text);
