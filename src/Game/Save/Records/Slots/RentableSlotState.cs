@@ -1,0 +1,3 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+public enum RentableSlotState : byte { Buy, Opened }

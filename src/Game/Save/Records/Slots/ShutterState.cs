@@ -1,0 +1,3 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+public enum ShutterState : byte { Open, Closed }
