@@ -1,0 +1,70 @@
+namespace Engine.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+
+    string File => Path.Combine(folder, "preferences.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void ValuesComeBackAfterARestartWithTheirKind()
+    {
+        var before = new PreferenceFile(folder);
+        before.SetInt("HeartAmount", int.MinValue);
+        before.SetFloat("Whole", 5);
+        before.SetFloat("Tenth", 0.1f);
+        before.SetFloat("Endless", float.PositiveInfinity);
+        before.SetText("Day", "2024-05-01T10:00:00Z");
+        before.SetText("Name", "a\0\"ü\n");
+        before.SetInt("Gone", 1);
+        before.Delete("Gone");
+        Assert.True(before.Flush());
+
+        var after = new PreferenceFile(folder);
+        Assert.Equal(int.MinValue, after.GetInt("HeartAmount"));
+        Assert.Equal(5f, after.GetFloat("Whole"));
+        Assert.Equal(0.1f, after.GetFloat("Tenth"));
+        Assert.Equal(float.PositiveInfinity, after.GetFloat("Endless"));
+        Assert.Equal("2024-05-01T10:00:00Z", after.GetText("Day"));
+        Assert.Equal("a\0\"ü\n", after.GetText("Name"));
+        Assert.False(after.Has("Gone"));
+        Assert.Equal(7, after.GetInt("Whole", fallback: 7));
+        Assert.Equal(PreferenceKind.Float, after.Keys["Whole"]);
+    }
+
+    [Fact]
+    public void AFailedFlushSaysSoAndKeepsTheOldFile()
+    {
+        var preferences = new PreferenceFile(folder);
+        preferences.SetInt("Level", 1);
+        Assert.True(preferences.Flush());
+
+        Directory.CreateDirectory(File + ".tmp");
+        preferences.SetInt("Level", 2);
+        Assert.False(preferences.Flush());
+        Assert.Equal(1, new PreferenceFile(folder).GetInt("Level"));
+
+        Directory.Delete(File + ".tmp");
+        Assert.True(preferences.Flush());
+        Assert.Equal(2, new PreferenceFile(folder).GetInt("Level"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Level\": 1")]
+    [InlineData("[1]")]
+    [InlineData("{\"Level\": 99999999999}")]
+    public void ADamagedFileIsPutAsideAndTheGameStarts(string content)
+    {
+        System.IO.File.WriteAllText(File, content);
+
+        var preferences = new PreferenceFile(folder);
+        Assert.Empty(preferences.Keys);
+        Assert.Equal(content, System.IO.File.ReadAllText(File + ".damaged"));
+
+        preferences.SetInt("Level", 1);
+        Assert.True(preferences.Flush());
+    }
+}
