@@ -1,0 +1,4 @@
+namespace Quenmarsh.Collection;
+
+/// <summary>When the card collection opens, and what its sets, chests and grand prize pay.</summary>
+public sealed class CollectionSetup;

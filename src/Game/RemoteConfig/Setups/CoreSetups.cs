@@ -1,0 +1,24 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+// Setups whose feature isn't built yet. A feature takes its class from here into its own folder.
+
+/// <summary>The languages on offer.</summary>
+public sealed class LocalizationSetup;
+
+/// <summary>The volume of each sound.</summary>
+public sealed class SoundDatas;
+
+/// <summary>Which elements may appear on the board.</summary>
+public sealed class InGameElementsSetup;
+
+/// <summary>How the difficulty follows the player's results.</summary>
+public sealed class DDARemoteSettingsData;
+
+/// <summary>The rewards and rivals of the weekly contest.</summary>
+public sealed class LeaderboardSetup;
+
+/// <summary>The list of daily bonuses.</summary>
+public sealed class DailyBonusRewardsRemoteData;
+
+/// <summary>The gold rush: its levels, windows and tiers.</summary>
+public sealed class DrillOfferSetup;

@@ -1,0 +1,4 @@
+namespace LiveOpCalendar;
+
+/// <summary>The schedule of all timed events.</summary>
+public sealed class LiveOpsCalendarBasicDTO;

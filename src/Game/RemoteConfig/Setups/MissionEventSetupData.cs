@@ -1,0 +1,4 @@
+namespace MissionCenter.Controllers;
+
+/// <summary>The missions and chests of one kind of mission week.</summary>
+public sealed class MissionEventSetupData;

@@ -1,0 +1,4 @@
+namespace Quenmarsh.SeasonPass;
+
+/// <summary>The steps of a season, their rewards and the bank behind the last one.</summary>
+public sealed class SeasonPassSetup;
