@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.SeasonPass;
+
+/// <summary>The reward of one step of the season pass, or its bonus bank.</summary>
+public sealed class SeasonPassClaim
+{
+    public const int BonusBank = -1;
+
+    public string CycleId = "";
+
+    /// <summary>The step, or <see cref="BonusBank"/>.</summary>
+    public int StepIndex;
+
+    public bool IsPaidTrack;
+    public List<SeasonPassClaimRewardData> Rewards = [];
+
+    /// <summary>One entry for each card pack to open.</summary>
+    public List<ItemName> Packs = [];
+
+    /// <summary>The mission week the player was in; none outside of one.</summary>
+    public string? MissionEventId;
+
+    public List<int> GoldTargets = [];
+
+    /// <summary>Local time at which the endless hearts end; 0 when the step pays none.</summary>
+    public long HeartEndTicks;
+
+    /// <summary>The hearts the player owns once this is paid; -1 when it pays none.</summary>
+    public int HeartCountTarget = -1;
+
+    public bool Applied;
+
+    public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"season:{CycleId}:{StepIndex}:{IsPaidTrack}");
+
+    public string PackDeliveryId(int pack) => string.Create(CultureInfo.InvariantCulture, $"{DeliveryId}:pack:{pack}");
+}
+
+/// <summary>One line of a season pass reward.</summary>
+public sealed class SeasonPassClaimRewardData
+{
+    public ItemName VellacorItemType;
+    public int RewardAmount;
+    public bool IsPaidTrack;
+}
