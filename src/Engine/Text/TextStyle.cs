@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>
+/// How a text is dressed. Faces: "display" for titles, buttons and numbers, "text" for sentences, "name" for players' names.
+/// </summary>
+public sealed record TextStyle(string Face, float Size, SKColor Color)
+{
+    /// <summary>The colour at the letters' feet; with it, the text is a gradient from <see cref="Color"/> downwards.</summary>
+    public SKColor? LowerColor { get; init; }
+
+    public SKColor? Outline { get; init; }
+
+    /// <summary>How far the outline reaches beyond the letters.</summary>
+    public float OutlineWidth { get; init; } = Math.Max(3, Size * 0.075f);
+
+    /// <summary>How far the outline is drawn out downwards, which makes the letters look thick.</summary>
+    public float Depth { get; init; }
+
+    /// <summary>The colour of a copy that lies <see cref="ShadowDrop"/> below the letters.</summary>
+    public SKColor? Shadow { get; init; }
+
+    public float ShadowDrop { get; init; } = 2;
+
+    /// <summary>Extra room between two characters.</summary>
+    public float Spacing { get; init; }
+}
