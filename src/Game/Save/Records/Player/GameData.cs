@@ -1,0 +1,156 @@
+using LavaQuest;
+using MissionCenter.Controllers;
+using Quenmarsh.AncientAdventure;
+using Quenmarsh.Calendar;
+using Quenmarsh.Collection;
+using Quenmarsh.SeasonPass;
+using Races.RaceCommon.Scripts.Core;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The root of a player's save: everything the player has, apart from what features keep in files of their own.</summary>
+public sealed class GameData : BaseData
+{
+    public long SaveRevision;
+    public string? MigrationSourceFingerprint;
+    public int LocalRecoveryTargetStage;
+    public bool LocalRecoveryNeedsFeatureIsolation;
+
+    /// <summary>Missing in an empty root only.</summary>
+    public SettingsData Settings = null!;
+
+    /// <inheritdoc cref="Settings"/>
+    public PlayerData Player = null!;
+
+    public GameSettingsData GameSettingsData = new();
+    public QualityData QualityData = new();
+    public string ReleaseVersion = "";
+    public DDASaveData DDAData = new();
+    public List<IAPPlayerData> IAPPlayerDataList = [];
+    public List<IAPPlayerDataWithDateTime> IAPPlayerWithDateTimeDataList = [];
+    public RetentionOffersSaveData? RetentionOffers;
+    public List<EventRewardReviewEvidence>? EventRewardReview;
+    public List<NativePurchaseRecord>? NativePurchases;
+    public List<RaceRewardRecord>? RaceRewards;
+    public List<LegacyRaceRewardReview>? LegacyRaceRewards;
+    public List<DrillMilestoneClaim>? DrillMilestoneClaims;
+    public List<MissionChestClaim>? MissionChestClaims;
+    public List<SeasonPassClaim>? SeasonPassClaims;
+    public List<CollectionClaim>? CollectionClaims;
+    public List<CalendarClaim>? CalendarClaims;
+    public List<DailyBonusClaim>? DailyBonusClaims;
+    public List<AncientAdventureClaim>? AncientAdventureClaims;
+    public List<LavaQuestClaim>? LavaQuestClaims;
+    public int LevelNumber = 1;
+    public int TutorialStage;
+    public int TutorialShownCount;
+    public int TutorialVersion;
+    public int TutorialVariant;
+    public bool TutorialDataMigratedFromPreferences;
+    public int NewInGameElementTutorialsShown;
+    internal int PiggyBankPreviousMoneyAmount;
+    internal int PiggyBankMoneyAmount;
+    internal int PiggyBankBorrowedMoney;
+    internal bool PiggyBankStarted;
+    internal bool SpinStarted;
+    public int HomePageEntryCount;
+    public bool IsStartedWithHomePage;
+    public bool IsStartedWithScaledHomePage;
+    public bool MigratedToHomePageV1;
+    public bool MigratedToHomePageScaledV1;
+    public bool PendingHomePageMigrationIntroduction;
+    public ScaledEconomyMigrationData? PendingScaledEconomyMigration;
+    public ControlMigrationData? PendingControlMigration;
+    internal bool IsMigrateCompletedFromOldToNewControl;
+    public string? UserUniqueIdentifier;
+    public string UserName = "";
+    public int AvatarIndex = -1;
+    public string AvatarGender = "None";
+    public int FrameIndex = -1;
+    public int BadgeIndex = -1;
+    public int NameStyleIndex;
+    public int LavaQuestWinCount;
+    public int ComboRushWinCount;
+    public int HatRushWinCount;
+    public int RaceWinCount;
+    public int WinstreakWinCount;
+    public int WinstreakMaxWinLifeTime;
+    public int FirstTryWinsCount;
+    public bool BorrowedHeart;
+    public Dictionary<AudioEnum, int> preferedAudios = [];
+    public bool HasPermanentNoAds;
+
+    /// <summary>The account this save was last bound to.</summary>
+    public string? OwnerId;
+
+    /// <summary>The account that proved to own this save; empty when the proof named nobody.</summary>
+    public string? VerifiedOwnerId;
+
+    /// <summary>An empty root: no player yet, only the values that fields begin with.</summary>
+    public GameData()
+    {
+        CheckNewFields();
+        ReleaseVersion = "V1.1.0_31";
+    }
+
+    /// <summary>The save of a new player.</summary>
+    public GameData(
+        float freeCameraCameraMoveFactor,
+        float freeCameraMoveFactor,
+        Vector3 freeCameraPositionOffset,
+        Vector3 freeCameraAngles,
+        float freeCameraSpeed,
+        Vector3 targetCameraPosOffset,
+        Vector3 targetCameraLookOffset,
+        float targetCameraFollowSpeed,
+        float targeteCameraLookSpeed)
+    {
+        PiggyBankMoneyAmount = 210;
+        Settings = new SettingsData(
+            freeCameraCameraMoveFactor,
+            freeCameraMoveFactor,
+            freeCameraPositionOffset,
+            freeCameraAngles,
+            freeCameraSpeed,
+            targetCameraPosOffset,
+            targetCameraLookOffset,
+            targetCameraFollowSpeed,
+            targeteCameraLookSpeed);
+        Player = new PlayerData();
+        CheckNewFields();
+    }
+
+    /// <summary>Brings the two notes of the tutorial variant in line; the variant in force wins. True when one had to change.</summary>
+    public bool SynchronizeTutorialVariant()
+    {
+        if (TutorialVariant == TutorialVersion || (TutorialVariant < 1 && TutorialVersion < 1))
+            return false;
+
+        SetTutorialVariant(TutorialVariant < 1 ? TutorialVersion : TutorialVariant);
+        return true;
+    }
+
+    public void SetTutorialVariant(int value) => TutorialVariant = TutorialVersion = value;
+
+    /// <summary>The player's name; who has none yet gets one with a number.</summary>
+    public string GetUsername()
+    {
+        if (string.IsNullOrWhiteSpace(UserName))
+            UserName = $"Player{Random.Shared.Next(1000, 9999)}";
+
+        return UserName;
+    }
+
+    public int GetPiggyBankPreviousMoneyAmount() => PiggyBankPreviousMoneyAmount;
+    public void SetPiggyBankPreviousMoneyAmount(int value) => PiggyBankPreviousMoneyAmount = value;
+    public int GetPiggyBankMoneyAmount() => PiggyBankMoneyAmount;
+    public void SetPiggyBankMoneyAmount(int value) => PiggyBankMoneyAmount = value;
+    public int GetPiggyBankBorrowedMoney() => PiggyBankBorrowedMoney;
+    public void SetPiggyBankBorrowedMoney(int value) => PiggyBankBorrowedMoney = value;
+    public bool GetPiggyBankStarted() => PiggyBankStarted;
+    public void SetPiggyBankStarted(bool value) => PiggyBankStarted = value;
+    public bool GetSpinStarted() => SpinStarted;
+    public void SetSpinStarted(bool value) => SpinStarted = value;
+    public bool GetIsMigrateCompletedFromOldToNewControl() => IsMigrateCompletedFromOldToNewControl;
+    public void SetIsMigrateCompletedFromOldToNewControl(bool value) => IsMigrateCompletedFromOldToNewControl = value;
+}

@@ -1,0 +1,11 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>A 3-vector as it is saved.</summary>
+public sealed class Vector3DataType(float x, float y, float z)
+{
+    public float X = x;
+    public float Y = y;
+    public float Z = z;
+
+    public static Vector3DataType From(Vector3 vector) => new(vector.X, vector.Y, vector.Z);
+}
