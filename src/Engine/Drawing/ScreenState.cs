@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>What the host must know before it draws.</summary>
+sealed class ScreenState
+{
+    /// <summary>Something visible has changed since the last picture.</summary>
+    public bool NeedsDrawing { get; set; } = true;
+}

@@ -1,0 +1,37 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>What the layer knows about a component class: its order and which frame callbacks it really has.</summary>
+sealed class ComponentKind
+{
+    static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, ComponentKind> kinds = new();
+
+    public readonly int Order;
+    public readonly bool HasFrame;
+    public readonly bool HasLateFrame;
+    public readonly bool HasStep;
+
+    /// <summary>The class, its bases below <see cref="Component"/> and its interfaces: all under which it can be looked up.</summary>
+    public readonly Type[] FoundAs;
+
+    ComponentKind(Type type)
+    {
+        Order = type.GetCustomAttribute<OrderAttribute>(inherit: true)?.Order ?? 0;
+        HasFrame = Overrides(type, "EachFrame");
+        HasLateFrame = Overrides(type, "LateInFrame");
+        HasStep = Overrides(type, "EachStep");
+
+        var found = new List<Type>();
+        for (var current = type; current != typeof(Component) && current is not null; current = current.BaseType)
+            found.Add(current);
+
+        found.AddRange(type.GetInterfaces());
+        FoundAs = [.. found];
+    }
+
+    public static ComponentKind Of(Component component) => kinds.GetOrAdd(component.GetType(), type => new ComponentKind(type));
+
+    static bool Overrides(Type type, string method) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
+}

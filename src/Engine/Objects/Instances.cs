@@ -1,0 +1,14 @@
+namespace Engine;
+
+/// <summary>
+/// Instances in one line, in any class: <c>public static ShopPanel? Instance =&gt; The&lt;ShopPanel&gt;();</c>
+/// Imported statically everywhere. Absent ones are asked every frame, so this never searches.
+/// </summary>
+public static class Instances
+{
+    /// <summary>The one created last, else the first in the loaded scenes, hidden ones included, else null.</summary>
+    public static T? The<T>() where T : class => Runtime.Current.World.Instances.Find(typeof(T)) as T;
+
+    /// <summary>The same, but never one that hasn't been created yet.</summary>
+    public static T? TheCreated<T>() where T : class => Runtime.Current.World.Instances.FindCreated(typeof(T)) as T;
+}

@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>
+/// Copies an object by building it again: components run their own look code, so the copy's references point into the copy.
+/// Only what nobody's look code made is repeated by hand.
+/// </summary>
+static class ObjectCopy
+{
+    public static SceneObject Of(SceneObject original, SceneObject? parent)
+    {
+        var copy = new SceneObject(original.Name, parent);
+        Rebuild(original, copy, original);
+        TakeOver(original, copy);
+        return copy;
+    }
+
+    static void Rebuild(SceneObject original, SceneObject copy, SceneObject top)
+    {
+        foreach (var component in original.components.ToArray())
+        {
+            if (!IsBuiltInside(component.builder, top))
+                copy.World.Attach(copy, component.MakeAnother(), component.setUp);
+        }
+
+        foreach (var child in original.children.ToArray())
+        {
+            if (IsBuiltInside(child.builder, top))
+                continue;
+
+            Rebuild(child, new SceneObject(child.Name, copy), top);
+        }
+    }
+
+    static bool IsBuiltInside(Component? builder, SceneObject top)
+    {
+        for (var current = builder?.Object; current is not null; current = current.parent)
+        {
+            if (current == top)
+                return true;
+        }
+
+        return false;
+    }
+
+    static void TakeOver(SceneObject original, SceneObject copy)
+    {
+        copy.Name = original.Name;
+        copy.SetActive(original.activeSelf);
+        copy.Layer = original.Layer;
+        copy.Transform.TakeOver(original.Transform);
+
+        var counted = Math.Min(original.components.Count, copy.components.Count);
+        for (var i = 0; i < counted; i++)
+        {
+            if (original.components[i].GetType() != copy.components[i].GetType())
+                continue;
+
+            copy.components[i].enabled = original.components[i].enabled;
+            copy.components[i].Take(original.components[i]);
+        }
+
+        for (var i = 0; i < Math.Min(original.children.Count, copy.children.Count); i++)
+            TakeOver(original.children[i], copy.children[i]);
+    }
+}

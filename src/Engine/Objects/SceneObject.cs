@@ -1,0 +1,260 @@
+namespace Engine;
+
+/// <summary>
+/// A thing in a scene: a name, a place, a switch of its own and components. Objects form a tree;
+/// hiding one hides all below it and leaves their own switches as they are.
+/// </summary>
+public sealed class SceneObject : IPlaced
+{
+    internal readonly List<SceneObject> children = [];
+    internal readonly List<Component> components = [];
+    internal SceneObject? parent;
+    internal Scene? scene;
+    internal Component? builder;
+    internal bool activeSelf = true;
+    internal bool active;
+    internal bool dying;
+    internal bool hasTweens;
+
+    /// <summary>A new object below <paramref name="parent"/>, or at the root of the scene that is being built or played.</summary>
+    public SceneObject(string name, SceneObject? parent = null)
+    {
+        World = Runtime.Current.World;
+        Name = name;
+        Transform = new Transform(this);
+        builder = World.CurrentBuilder;
+        World.Place(this, parent);
+    }
+
+    public string Name { get; set; }
+
+    public Transform Transform { get; }
+
+    public SceneObject? Parent => parent;
+
+    public IReadOnlyList<SceneObject> Children => children;
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The scene that holds the object, or the place of the survivors.</summary>
+    public Scene Scene => Root.scene!;
+
+    /// <summary>The object's own switch.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    /// <summary>True when the object and everything above it is switched on.</summary>
+    public bool IsActive => active;
+
+    public bool IsDestroyed { get; internal set; }
+
+    /// <summary>The named layer by which presses find the object.</summary>
+    public string? Layer { get; set; }
+
+    SceneObject IPlaced.Object => this;
+
+    internal World World { get; }
+
+    SceneObject Root
+    {
+        get
+        {
+            var top = this;
+            while (top.parent is { } above)
+                top = above;
+
+            return top;
+        }
+    }
+
+    /// <summary>Makes an object whose whole content stands before its first callback runs.</summary>
+    public static SceneObject Create(string name, SceneObject? parent, Action<SceneObject> build)
+    {
+        var world = Runtime.Current.World;
+        world.BeginBuilding(null);
+        var created = new SceneObject(name, parent);
+        try
+        {
+            build(created);
+        }
+        finally
+        {
+            world.EndBuilding(created);
+        }
+
+        return created;
+    }
+
+    public override string ToString() => Name;
+
+    /// <summary>Names from the root down, for the log.</summary>
+    public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
+
+    public SceneObject AddChild(string name) => new(name, this);
+
+    /// <summary>Adds a component and builds its look. On an active object its callbacks run inside the call.</summary>
+    /// <param name="setUp">Sets values that the look needs.</param>
+    public T Add<T>(Action<T>? setUp = null) where T : Component, new()
+    {
+        var component = new T();
+        World.Attach(this, component, setUp is null ? null : added => setUp((T)added));
+        return component;
+    }
+
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        World.Attach(this, component, null);
+        return component;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+        {
+            if (component is T found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public T? GetInParents<T>(bool hidden = true) where T : class
+    {
+        for (var current = this; current is not null; current = current.parent)
+        {
+            if ((hidden || current.active) && current.Get<T>() is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>The first one on this object or below it, depth first.</summary>
+    public T? GetInChildren<T>(bool hidden = true) where T : class
+    {
+        if (!hidden && !active)
+            return null;
+
+        if (Get<T>() is { } own)
+            return own;
+
+        foreach (var child in children)
+        {
+            if (child.GetInChildren<T>(hidden) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public List<T> AllInChildren<T>(bool hidden = true) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, hidden);
+        return found;
+    }
+
+    /// <summary>The first object of that name below this one, depth first, hidden ones included.</summary>
+    public SceneObject? Find(string name)
+    {
+        foreach (var child in children)
+        {
+            if (child.Name == name)
+                return child;
+
+            if (child.Find(name) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Shows or hides the object. All callbacks of everything below it run inside the call.</summary>
+    public void SetActive(bool on)
+    {
+        if (activeSelf == on || dying)
+            return;
+
+        activeSelf = on;
+        World.Refresh(this);
+    }
+
+    /// <param name="keepPlace">Stay where it is on the screen; otherwise keep the numbers relative to the new parent.</param>
+    public void SetParent(SceneObject? newParent, bool keepPlace = true)
+    {
+        if (dying || newParent is { dying: true } || newParent == parent)
+            return;
+
+        var place = keepPlace ? Transform.WorldPlace : default;
+        World.Place(this, newParent);
+        if (keepPlace)
+            Transform.WorldPlace = place;
+
+        World.Refresh(this);
+    }
+
+    /// <summary>Position among the siblings: later ones are drawn on top.</summary>
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            if (dying)
+                return;
+
+            var siblings = Siblings;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            World.LayoutChanged(parent);
+        }
+    }
+
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    /// <summary>Keeps this object, with all below it, when another scene is loaded.</summary>
+    public void Survive() => World.KeepAcrossLoads(this);
+
+    /// <summary>Off, missing and out of every layout when the call returns; the last callback follows at the end of the frame.</summary>
+    public void Destroy() => World.Destroy(this, atOnce: false);
+
+    public void DestroyNow() => World.Destroy(this, atOnce: true);
+
+    /// <summary>
+    /// Builds the object anew by the same look code, under the same or another parent, then takes over what shows:
+    /// names, places, own switches and the values that each class counts as its look.
+    /// </summary>
+    public SceneObject Copy(SceneObject? newParent = null)
+    {
+        World.BeginBuilding(null);
+        SceneObject? copy = null;
+        try
+        {
+            copy = ObjectCopy.Of(this, newParent ?? parent);
+        }
+        finally
+        {
+            World.EndBuilding(copy);
+        }
+
+        return copy;
+    }
+
+    internal List<SceneObject> Siblings => parent?.children ?? scene!.roots;
+
+    void Collect<T>(List<T> found, bool hidden) where T : class
+    {
+        if (!hidden && !active)
+            return;
+
+        foreach (var component in components)
+        {
+            if (component is T match)
+                found.Add(match);
+        }
+
+        foreach (var child in children)
+            child.Collect(found, hidden);
+    }
+}

@@ -1,0 +1,131 @@
+namespace Engine;
+
+/// <summary>Scenes come and go whole, at the end of a frame.</summary>
+sealed partial class World
+{
+    int? requested;
+
+    public Scene? Current { get; private set; }
+
+    public Scene Survivors { get; }
+
+    /// <summary>Where new root objects go: the scene being built or played.</summary>
+    Scene CurrentScene => Current ?? Survivors;
+
+    public void RequestLoad(int index) => requested = index;
+
+    public void LoadRequested()
+    {
+        if (requested is not { } index)
+            return;
+
+        requested = null;
+        Load(index);
+    }
+
+    public void Load(int index)
+    {
+        UnloadCurrent();
+        var recipe = Runtime.Definition.Scenes[index];
+        var scene = new Scene(recipe, index);
+        Current = scene;
+
+        BeginBuilding(null);
+        try
+        {
+            recipe.Build(scene);
+        }
+        finally
+        {
+            EndBuilding(scene);
+        }
+
+        TellSurvivors(scene);
+    }
+
+    public void UnloadCurrent()
+    {
+        if (Current is not { } ending)
+            return;
+
+        ending.IsLoaded = false;
+        foreach (var root in ending.roots)
+            SetFlags(root, false);
+
+        // One root after the other goes whole: the buses stand first, so nobody is told of the others' end.
+        while (ending.roots.Count > 0)
+            Destroy(ending.roots[0], atOnce: true);
+
+        Current = null;
+    }
+
+    public void KeepAcrossLoads(SceneObject kept)
+    {
+        if (kept.dying || kept.Scene == Survivors)
+            return;
+
+        kept.Siblings.Remove(kept);
+        kept.parent = null;
+        kept.scene = Survivors;
+        Survivors.roots.Add(kept);
+        Refresh(kept);
+    }
+
+    /// <summary>Everything that was created, survivors first.</summary>
+    public void TellAll(Action<Component> callback, bool activeOnly)
+    {
+        var told = Rent();
+        foreach (var root in Survivors.roots)
+            Collect(root, told);
+
+        foreach (var root in Current?.roots ?? [])
+            Collect(root, told);
+
+        SortByOrder(told);
+        var needed = activeOnly ? ComponentState.Active : ComponentState.Created;
+        foreach (var component in told)
+        {
+            if (component.state.HasFlag(needed) && !component.state.HasFlag(ComponentState.Destroyed))
+                Guard(component, callback);
+        }
+
+        Return(told);
+    }
+
+    public void EndAll()
+    {
+        UnloadCurrent();
+        while (Survivors.roots.Count > 0)
+            Destroy(Survivors.roots[0], atOnce: true);
+    }
+
+    void EndBuilding(Scene scene)
+    {
+        builders.Pop();
+        var newborn = Rent();
+        foreach (var root in scene.roots)
+            CollectUnborn(root, newborn);
+
+        foreach (var component in unborn)
+            Bear(component, newborn);
+
+        unborn.Clear();
+        Wake(newborn);
+        Return(newborn);
+    }
+
+    void TellSurvivors(Scene scene)
+    {
+        var told = Rent();
+        foreach (var root in Survivors.roots)
+            Collect(root, told);
+
+        foreach (var component in told)
+        {
+            if (component.state.HasFlag(ComponentState.Created) && !component.state.HasFlag(ComponentState.Destroyed))
+                Guard(component, survivor => survivor.TellSceneLoaded(scene));
+        }
+
+        Return(told);
+    }
+}

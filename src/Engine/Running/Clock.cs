@@ -1,0 +1,31 @@
+namespace Engine;
+
+/// <summary>The clocks of one run. Game time stands still while the program is minimised or the scale is 0.</summary>
+sealed class Clock(Host host)
+{
+    /// <summary>Sums of frame lengths are never exact; a wait that ends within this much of a frame ends in it.</summary>
+    public const double Rounding = 1e-5;
+
+    public double Now { get; private set; }
+
+    public double Unscaled { get; private set; }
+
+    public float Delta { get; private set; }
+
+    public float UnscaledDelta { get; private set; }
+
+    public float Scale { get; set; } = 1;
+
+    public int Frame { get; private set; }
+
+    public Host Host { get; } = host;
+
+    public void Advance(float seconds)
+    {
+        Frame++;
+        UnscaledDelta = seconds;
+        Delta = seconds * Scale;
+        Unscaled += UnscaledDelta;
+        Now += Delta;
+    }
+}

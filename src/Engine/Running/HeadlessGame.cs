@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>
+/// The game without window, sound device or wall clock: a test or a tool says how much time passes, taps, looks at pictures
+/// and starts the program again on the same data.
+/// </summary>
+public sealed class HeadlessGame : IDisposable
+{
+    const float FrameLength = 1 / 60f;
+
+    readonly GameDefinition definition;
+
+    public HeadlessGame(GameDefinition definition, HeadlessHost? host = null)
+    {
+        this.definition = definition;
+        Host = host ?? new HeadlessHost();
+        Runtime = Start();
+    }
+
+    public HeadlessHost Host { get; }
+
+    public Runtime Runtime { get; private set; }
+
+    /// <summary>Lets time pass, frame by frame.</summary>
+    public void Advance(float seconds)
+    {
+        for (var left = seconds; left > 0.0001f; left -= FrameLength)
+            Frame();
+    }
+
+    public void Frame(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Host.Pass(FrameLength);
+            Runtime.Frame(FrameLength);
+        }
+    }
+
+    /// <summary>Lets time pass until something holds; false when it doesn't within that time.</summary>
+    public bool AdvanceUntil(Func<bool> condition, float atMost = 30)
+    {
+        for (var left = atMost; left > 0; left -= FrameLength)
+        {
+            if (condition())
+                return true;
+
+            Frame();
+        }
+
+        return condition();
+    }
+
+    /// <summary>Closes the program and starts it again on the same data folder.</summary>
+    public void Restart()
+    {
+        Runtime.Quit();
+        Runtime = Start();
+    }
+
+    /// <summary>Ends the program as a crash does: nobody is told, nothing is written.</summary>
+    public void Kill() => Runtime = Start();
+
+    public void Dispose() => Runtime.Quit();
+
+    Runtime Start()
+    {
+        var runtime = new Runtime(Host, definition);
+        runtime.Start();
+        return runtime;
+    }
+}

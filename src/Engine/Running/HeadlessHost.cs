@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>Surroundings that stand still until a test moves them.</summary>
+public sealed class HeadlessHost : Host
+{
+    double seconds;
+
+    public DateTime Utc { get; set; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public string Folder { get; set; } = Path.Combine(Path.GetTempPath(), "vellacor-headless", Guid.NewGuid().ToString("N"));
+
+    public int? StartSeed { get; set; } = 1;
+
+    public bool Developer { get; set; }
+
+    public bool Network { get; set; }
+
+    public override DateTime UtcNow => Utc;
+
+    public override TimeZoneInfo TimeZone => Zone;
+
+    public override double SecondsSinceStart => seconds;
+
+    public override string DataFolder => Folder;
+
+    public override int? Seed => StartSeed;
+
+    public override bool IsDeveloper => Developer;
+
+    public override bool HasNetwork => Network;
+
+    /// <summary>Real time passes, whether or not a frame runs.</summary>
+    public void Pass(double passed)
+    {
+        seconds += passed;
+        Utc = Utc.AddSeconds(passed);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Engine;
+
+/// <summary>
+/// The surroundings of the game: clock, folders, device. The window host answers with the real ones, the headless host with
+/// whatever a test sets. Nothing in the game may ask which of them it is.
+/// </summary>
+public abstract class Host
+{
+    public abstract DateTime UtcNow { get; }
+
+    public abstract double SecondsSinceStart { get; }
+
+    public virtual TimeZoneInfo TimeZone => TimeZoneInfo.Local;
+
+    /// <summary>Where everything the player has is kept.</summary>
+    public abstract string DataFolder { get; }
+
+    /// <summary>Start value of the random generator; none = a new one each start.</summary>
+    public virtual int? Seed => null;
+
+    /// <summary>Switches on the tools of developers.</summary>
+    public virtual bool IsDeveloper => false;
+
+    public virtual DeviceFacts Device { get; } = DeviceFacts.OfThisMachine();
+
+    public virtual string Clipboard { get; set; } = "";
+
+    public virtual bool HasNetwork => false;
+
+    public virtual bool OpenAddress(string address) => false;
+
+    /// <summary>The program asks to be closed.</summary>
+    public virtual void Close() { }
+}
+
+/// <param name="InstallationId">Stays the same for one installation.</param>
+/// <param name="Language">Two-letter code of the system's language.</param>
+public sealed record DeviceFacts(string Model, string System, string Language, int MemoryMegabytes, string Processor, string Graphics, string Version, string InstallationId)
+{
+    public static DeviceFacts OfThisMachine() => new(
+        "Desktop",
+        global::System.Runtime.InteropServices.RuntimeInformation.OSDescription,
+        global::System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName,
+        (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
+        $"{Environment.ProcessorCount} cores",
+        "",
+        "1.0.0",
+        "");
+}

@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Brings awaited work back to the game's thread: it goes on in the next frame, also while game time stands.</summary>
+sealed class MainThread : SynchronizationContext
+{
+    readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
+
+    SynchronizationContext? before;
+
+    public void Enter()
+    {
+        if (Current == this)
+            return;
+
+        before = Current;
+        SetSynchronizationContext(this);
+    }
+
+    public void Leave()
+    {
+        if (Current == this)
+            SetSynchronizationContext(before);
+    }
+
+    public override void Post(SendOrPostCallback d, object? state) => posted.Enqueue((d, state));
+
+    public override void Send(SendOrPostCallback d, object? state) => d(state);
+
+    public void RunPosted()
+    {
+        // What the work itself posts waits for the next frame.
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
+        {
+            try
+            {
+                work.Callback(work.State);
+            }
+            catch (Exception error)
+            {
+                Log.Error("Awaited work failed", error);
+            }
+        }
+    }
+}

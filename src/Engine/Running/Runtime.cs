@@ -1,0 +1,165 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// One run of the program, from start to quit. Everything changeable in the layer lives in it, so a new run begins clean.
+/// A host makes it, gives it frames and tells it what happens to the window.
+/// </summary>
+public sealed class Runtime
+{
+    /// <summary>Long pauses of the machine must not make the game jump.</summary>
+    const float LongestFrame = 0.1f;
+
+    const float StepLength = 0.02f;
+
+    static Runtime? current;
+
+    readonly Dictionary<Type, object> parts = [];
+    readonly MainThread mainThread = new();
+    float stepsOwed;
+    bool isPaused;
+
+    public Runtime(Host host, GameDefinition definition)
+    {
+        current = this;
+        Host = host;
+        Definition = definition;
+        Clock = new Clock(host);
+        Screen = new ScreenState();
+        Tweens = new TweenList(Clock);
+        Random = new RandomSource((ulong?)host.Seed ?? (ulong)DateTime.UtcNow.Ticks);
+        World = new World(this);
+    }
+
+    public static Runtime Current => current ?? throw new InvalidOperationException("No game is running");
+
+    public static bool IsRunning => current is { HasEnded: false };
+
+    public Host Host { get; }
+
+    public GameDefinition Definition { get; }
+
+    public bool HasEnded { get; private set; }
+
+    public RandomSource Random { get; }
+
+    internal Clock Clock { get; }
+
+    internal World World { get; }
+
+    internal TweenList Tweens { get; }
+
+    internal ScreenState Screen { get; }
+
+    internal InputQueue Input { get; } = new();
+
+    /// <summary>The one instance of a part of the layer in this run, made when first asked for.</summary>
+    public T Part<T>() where T : class, new()
+    {
+        if (parts.TryGetValue(typeof(T), out var part))
+            return (T)part;
+
+        var made = new T();
+        parts[typeof(T)] = made;
+        return made;
+    }
+
+    /// <summary>Runs the start hooks and loads the first scene.</summary>
+    public void Start()
+    {
+        mainThread.Enter();
+        foreach (var assembly in Definition.Assemblies)
+            StaticFields.Restore(assembly);
+
+        RunHooks(StartMoment.First);
+        RunHooks(StartMoment.BeforeFirstScene);
+        World.Load(0);
+        RunHooks(StartMoment.AfterFirstScene);
+    }
+
+    /// <summary>One frame of the game. Drawing is the host's own affair.</summary>
+    public void Frame(float seconds)
+    {
+        if (isPaused || HasEnded)
+            return;
+
+        mainThread.Enter();
+        Clock.Advance(Math.Clamp(seconds, 0, LongestFrame));
+        mainThread.RunPosted();
+        World.RunStarts();
+        RunSteps();
+        World.RunFrames();
+        Tweens.Step();
+        World.Sequences.Step(endOfFrame: false);
+        World.RunStarts();
+        World.RunLateFrames();
+        World.Sequences.Step(endOfFrame: true);
+        World.RunStarts();
+        World.BuryTheDead();
+        World.LoadRequested();
+    }
+
+    /// <summary>Hands over what the player did; the next frame acts on it.</summary>
+    public void Hear(InputEvent input) => Input.Add(input);
+
+    /// <summary>False while the last picture is still right.</summary>
+    public bool NeedsDrawing => Screen.NeedsDrawing;
+
+    /// <summary>Draws the game's screen, its upper left corner at the canvas's origin.</summary>
+    /// <param name="scale">Pixels for one unit.</param>
+    public void Draw(SKCanvas canvas, float scale)
+    {
+        Screen.NeedsDrawing = false;
+    }
+
+    /// <summary>The window was minimised, or came back. No frame runs in between.</summary>
+    public void Pause(bool paused)
+    {
+        if (isPaused == paused || HasEnded)
+            return;
+
+        isPaused = paused;
+        World.TellAll(component => component.TellPaused(paused), activeOnly: true);
+    }
+
+    public void Focus(bool focused) => World.TellAll(component => component.TellFocused(focused), activeOnly: true);
+
+    /// <summary>Ends the run. It may take as long as a last save takes.</summary>
+    public void Quit()
+    {
+        if (HasEnded)
+            return;
+
+        World.TellAll(Component.Quitting, activeOnly: false);
+        HasEnded = true;
+        World.EndAll();
+        foreach (var part in parts.Values)
+            (part as IDisposable)?.Dispose();
+
+        mainThread.Leave();
+    }
+
+    void RunSteps()
+    {
+        stepsOwed += Clock.Delta;
+        while (stepsOwed >= StepLength)
+        {
+            stepsOwed -= StepLength;
+            World.RunSteps();
+        }
+    }
+
+    void RunHooks(StartMoment moment)
+    {
+        foreach (var assembly in Definition.Assemblies)
+        {
+            foreach (var hook in assembly.GetCustomAttributes<StartHookAttribute>().Where(hook => hook.Moment == moment))
+            {
+                var operation = hook.Type.GetMethod(hook.Operation, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])
+                    ?? throw new InvalidOperationException($"{hook.Type.Name} has no start operation '{hook.Operation}'");
+                operation.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+            }
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>
+/// Marks, beside the class, that its static operation runs once at every start:
+/// <c>[assembly: StartHook(typeof(GlobalVariables), nameof(GlobalVariables.Begin))]</c>
+/// </summary>
+[AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
+public sealed class StartHookAttribute(Type type, string operation, StartMoment moment = StartMoment.First) : Attribute
+{
+    public Type Type { get; } = type;
+
+    public string Operation { get; } = operation;
+
+    public StartMoment Moment { get; } = moment;
+}
+
+public enum StartMoment
+{
+    /// <summary>Before anything else: the place to make static collections.</summary>
+    First,
+
+    BeforeFirstScene,
+
+    /// <summary>When the first scene stands and is active.</summary>
+    AfterFirstScene,
+}

@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>The clocks, for everyone.</summary>
+public static class Time
+{
+    static Clock Clock => Runtime.Current.Clock;
+
+    /// <summary>Game time in seconds.</summary>
+    public static double Now => Clock.Now;
+
+    /// <summary>Length of this frame in game time.</summary>
+    public static float Delta => Clock.Delta;
+
+    /// <summary>Played time that the scale doesn't touch.</summary>
+    public static double Unscaled => Clock.Unscaled;
+
+    public static float UnscaledDelta => Clock.UnscaledDelta;
+
+    /// <summary>Speed of game time: 1 is normal, 0 stops it.</summary>
+    public static float Scale
+    {
+        get => Clock.Scale;
+        set => Clock.Scale = Math.Max(0, value);
+    }
+
+    /// <summary>Number of this frame, from 1 on.</summary>
+    public static int Frame => Clock.Frame;
+
+    /// <summary>Real seconds since the program began, minimised ones included.</summary>
+    public static double Real => Clock.Host.SecondsSinceStart;
+
+    public static DateTime UtcNow => Clock.Host.UtcNow;
+
+    /// <summary>The wall clock in the player's time zone.</summary>
+    public static DateTime LocalNow => ToLocal(UtcNow);
+
+    public static TimeZoneInfo Zone => Clock.Host.TimeZone;
+
+    public static DateTime ToLocal(DateTime utc) =>
+        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Zone), DateTimeKind.Local);
+}

@@ -1,0 +1,119 @@
+namespace Engine;
+
+/// <summary>A running timed sequence: the handle that starting one returns.</summary>
+public sealed class Sequence
+{
+    readonly SequenceRunner runner;
+    readonly IEnumerator<Wait> steps;
+    Wait waiting;
+    double due;
+    bool isStepping;
+
+    internal Sequence(SequenceRunner runner, Component owner, IEnumerator<Wait> steps)
+    {
+        this.runner = runner;
+        this.steps = steps;
+        Owner = owner;
+    }
+
+    public bool IsRunning { get; private set; } = true;
+
+    internal Component Owner { get; }
+
+    /// <summary>Ends the sequence where it stands; its <c>finally</c> blocks run inside the call.</summary>
+    public void Stop()
+    {
+        if (!IsRunning)
+            return;
+
+        IsRunning = false;
+        runner.Forget(this);
+
+        // One that ends itself first runs on to its next wait.
+        if (!isStepping)
+            CleanUp();
+    }
+
+    internal void Step()
+    {
+        isStepping = true;
+        var goesOn = false;
+        try
+        {
+            goesOn = steps.MoveNext();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"A sequence of {Owner.GetType().Name} on {Owner.Object.Path} failed", error);
+        }
+
+        isStepping = false;
+        if (!IsRunning)
+        {
+            CleanUp();
+            return;
+        }
+
+        if (goesOn)
+        {
+            Begin(steps.Current);
+            return;
+        }
+
+        IsRunning = false;
+        runner.Forget(this);
+        CleanUp();
+    }
+
+    internal bool IsDue(Clock clock, bool endOfFrame) => waiting.Kind switch
+    {
+        WaitKind.EndOfFrame => endOfFrame,
+        _ when endOfFrame => false,
+        WaitKind.Frames => clock.Frame >= due,
+        WaitKind.Seconds => clock.Now >= due,
+        WaitKind.UnscaledSeconds => clock.Unscaled >= due,
+        WaitKind.Condition => Holds((Func<bool>)waiting.Subject!),
+        WaitKind.Tween => waiting.Subject is not Tween { IsAlive: true },
+        WaitKind.Sequence => waiting.Subject is not Sequence { IsRunning: true },
+        WaitKind.Task => ((Task)waiting.Subject!).IsCompleted,
+        _ => true,
+    };
+
+    void Begin(Wait wait)
+    {
+        waiting = wait;
+        due = wait.Kind switch
+        {
+            WaitKind.Frames => runner.Clock.Frame + Math.Max(1, wait.Amount),
+            WaitKind.Seconds => runner.Clock.Now + wait.Amount - Clock.Rounding,
+            WaitKind.UnscaledSeconds => runner.Clock.Unscaled + wait.Amount - Clock.Rounding,
+            _ => 0,
+        };
+    }
+
+    bool Holds(Func<bool> condition)
+    {
+        try
+        {
+            return condition();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"A condition that {Owner.GetType().Name} on {Owner.Object.Path} waits for failed", error);
+            Stop();
+            return false;
+        }
+    }
+
+    void CleanUp()
+    {
+        try
+        {
+            steps.Dispose();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The end of a sequence of {Owner.GetType().Name} on {Owner.Object.Path} failed", error);
+        }
+    }
+}

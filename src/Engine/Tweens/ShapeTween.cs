@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>A motion that is not a straight way: arcs, paths, punches, shakes. Gets the start value and the progress.</summary>
+sealed class ShapeTween<T>(IPlaced? target, float seconds, Func<T> read, Action<T> write, Func<T, float, T> shape)
+    : Tween(target, seconds)
+{
+    T start = default!;
+
+    private protected override void TakeStart() => start = read();
+
+    private protected override void Apply(float eased) => write(shape(start, eased));
+}

@@ -1,0 +1,98 @@
+namespace Engine;
+
+/// <summary>All living tweens of a run, stepped in the order in which they were made.</summary>
+sealed class TweenList(Clock clock)
+{
+    readonly List<Tween?> living = [];
+    bool hasGaps;
+
+    public int Count => living.Count(static tween => tween is { IsAlive: true });
+
+    public void Add(Tween tween)
+    {
+        tween.BornInFrame = clock.Frame;
+        living.Add(tween);
+    }
+
+    public void Remove(Tween tween)
+    {
+        var place = living.LastIndexOf(tween);
+        if (place < 0)
+            return;
+
+        living[place] = null;
+        hasGaps = true;
+    }
+
+    public void Step()
+    {
+        if (hasGaps)
+        {
+            living.RemoveAll(static tween => tween is null);
+            hasGaps = false;
+        }
+
+        var count = living.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (living[i] is not { } tween)
+                continue;
+
+            if (tween.IsAlive && !tween.IsPaused && tween.BornInFrame < clock.Frame)
+                Advance(tween);
+
+            if (!tween.IsAlive && living[i] == tween)
+            {
+                living[i] = null;
+                hasGaps = true;
+            }
+        }
+    }
+
+    public void Kill(Func<Tween, bool> chosen, bool complete)
+    {
+        for (var i = 0; i < living.Count; i++)
+        {
+            if (living[i] is { IsAlive: true } tween && chosen(tween))
+                tween.Kill(complete);
+        }
+    }
+
+    public bool Any(Func<Tween, bool> chosen)
+    {
+        foreach (var tween in living)
+        {
+            if (tween is { IsAlive: true } && chosen(tween))
+                return true;
+        }
+
+        return false;
+    }
+
+    public void OwnerDestroyed(SceneObject owner)
+    {
+        if (owner.hasTweens)
+            Kill(tween => tween.Target == owner, complete: false);
+    }
+
+    public void OwnerHidden(SceneObject owner)
+    {
+        if (owner.hasTweens)
+            Kill(tween => tween.Target == owner && tween.DiesWithHiding, complete: false);
+    }
+
+    void Advance(Tween tween)
+    {
+        tween.Elapsed += tween.IsUnscaled ? clock.UnscaledDelta : clock.Delta;
+        try
+        {
+            if (tween.Seek(tween.Elapsed))
+                tween.Kill();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"A tween on {tween.Target?.Path ?? "nothing"} failed", error);
+            tween.Kill();
+        }
+    }
+}

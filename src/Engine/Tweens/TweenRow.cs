@@ -1,0 +1,146 @@
+namespace Engine;
+
+/// <summary>Several tweens one after another or together. A row is a tween itself: it can be eased, looped, paused and nested.</summary>
+public sealed class TweenRow : Tween
+{
+    readonly List<Item> items = [];
+    double lastStart;
+    double position;
+
+    public TweenRow(IPlaced? target = null) : base(target, 0) => base.With(Ease.Linear);
+
+    /// <summary>Begins when everything before it has ended.</summary>
+    public TweenRow Append(Tween tween) => Insert(Length, tween);
+
+    /// <summary>Begins together with the one added last.</summary>
+    public TweenRow Join(Tween tween) => Insert((float)lastStart, tween);
+
+    public TweenRow Insert(float atSecond, Tween tween)
+    {
+        if (double.IsInfinity(tween.Total))
+            throw new ArgumentException("An endless tween has no place in a row", nameof(tween));
+
+        Runtime.Current.Tweens.Remove(tween);
+        Add(new Item(atSecond, tween, null), tween.Total);
+        return this;
+    }
+
+    public TweenRow Interval(float seconds)
+    {
+        lastStart = Length;
+        Length += Math.Max(0, seconds);
+        return this;
+    }
+
+    public TweenRow Call(Action callback) => CallAt(Length, callback);
+
+    public TweenRow CallAt(float second, Action callback)
+    {
+        Add(new Item(second, null, callback), 0);
+        return this;
+    }
+
+    private protected override void Apply(float eased)
+    {
+        var aim = (double)eased * Length;
+        if (aim >= position)
+            GoForward(aim);
+        else
+            GoBack(aim);
+    }
+
+    private protected override void NextRun(bool fromStart)
+    {
+        if (fromStart)
+            Reset();
+    }
+
+    private protected override void Reset()
+    {
+        position = 0;
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            items[i].IsPassed = false;
+            items[i].Tween?.Rewind();
+        }
+    }
+
+    private protected override void Release()
+    {
+        foreach (var item in items)
+            item.Tween?.Kill();
+    }
+
+    void Add(Item item, double seconds)
+    {
+        // Kept in order of time; equal ones in the order of adding.
+        var place = items.Count;
+        while (place > 0 && items[place - 1].Start > item.Start)
+            place--;
+
+        items.Insert(place, item);
+        lastStart = item.Start;
+        Length = Math.Max(Length, (float)(item.Start + seconds));
+    }
+
+    void GoForward(double aim)
+    {
+        position = aim;
+        var reached = aim >= Length - Clock.Rounding ? double.PositiveInfinity : aim;
+        for (var i = 0; i < items.Count && IsAlive; i++)
+        {
+            var item = items[i];
+            if (item.Start > reached + Clock.Rounding)
+                return;
+
+            if (item.IsPassed)
+                continue;
+
+            if (item.Tween is null)
+            {
+                item.IsPassed = true;
+                Notify(item.Callback);
+            }
+            else
+            {
+                item.IsPassed = item.Tween.Seek(Math.Min(reached - item.Start, item.Tween.Total));
+            }
+        }
+    }
+
+    void GoBack(double aim)
+    {
+        position = aim;
+        for (var i = items.Count - 1; i >= 0 && IsAlive; i--)
+        {
+            var item = items[i];
+            if (item.Tween is null)
+            {
+                if (item.IsPassed && item.Start >= aim)
+                {
+                    item.IsPassed = false;
+                    Notify(item.Callback);
+                }
+            }
+            else if (item.Start + item.Tween.Total > aim)
+            {
+                item.IsPassed = false;
+                if (item.Start >= aim)
+                    item.Tween.Rewind();
+                else
+                    item.Tween.Seek(aim - item.Start);
+            }
+        }
+    }
+
+    sealed class Item(double start, Tween? tween, Action? callback)
+    {
+        public double Start { get; } = start;
+
+        public Tween? Tween { get; } = tween;
+
+        public Action? Callback { get; } = callback;
+
+        public bool IsPassed { get; set; }
+    }
+}

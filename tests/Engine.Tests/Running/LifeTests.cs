@@ -1,0 +1,231 @@
+namespace Engine.Tests.Running;
+
+public sealed class LifeTests
+{
+    readonly List<string> log = [];
+
+    T Put<T>(string name, SceneObject? parent = null, Action<T>? setUp = null) where T : Probe, new() =>
+        new SceneObject(name, parent).Add<T>(probe =>
+        {
+            probe.Name = name;
+            probe.Log = log;
+            setUp?.Invoke(probe);
+        });
+
+    [Fact]
+    public void Everything_is_created_before_the_first_part_is_active_and_parents_come_first()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var parent = Put<FrameProbe>("parent");
+            Put<FrameProbe>("child", parent);
+            Put<FrameProbe>("next");
+        });
+        game.Frame();
+
+        Assert.Equal("parent:created child:created next:created parent:active child:active next:active "
+            + "parent:started child:started next:started parent:frame child:frame next:frame parent:late child:late next:late",
+            string.Join(' ', log));
+    }
+
+    [Fact]
+    public void One_hidden_by_another_before_its_turn_is_created_but_never_active()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var a = Put<Probe>("a");
+            var b = Put<Probe>("b");
+            a.On["active"] = () => b.Object.SetActive(false);
+        });
+        game.Frame(3);
+
+        Assert.Equal(["a:created", "b:created", "a:active", "a:started"], log);
+    }
+
+    [Fact]
+    public void A_hidden_one_is_created_when_it_is_first_shown_and_started_before_its_first_frame()
+    {
+        Probe hidden = null!;
+        using var game = Stage.Play(_ =>
+        {
+            hidden = Put<FrameProbe>("hidden");
+            hidden.Object.SetActive(false);
+        });
+        game.Frame();
+        Assert.Empty(log);
+
+        hidden.Object.SetActive(true);
+        hidden.Object.SetActive(true);
+        Assert.Equal(["hidden:created", "hidden:active"], log);
+
+        game.Frame();
+        hidden.Object.SetActive(false);
+        hidden.Object.SetActive(true);
+        game.Frame();
+        Assert.Equal("hidden:created hidden:active hidden:started hidden:frame hidden:late hidden:inactive hidden:active hidden:frame hidden:late",
+            string.Join(' ', log));
+    }
+
+    [Fact]
+    public void Closing_one_panel_shows_the_next_inside_the_call_and_hiding_a_parent_keeps_own_switches()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var parent = Put<Probe>("parent");
+            var first = Put<Probe>("first", parent);
+            var second = Put<Probe>("second", parent);
+            second.Object.SetActive(false);
+            first.On["inactive"] = () => second.Object.SetActive(true);
+        });
+        log.Clear();
+
+        Scenes.FindObject("first")!.SetActive(false);
+        Assert.Equal(["first:inactive", "second:created", "second:active"], log);
+
+        Scenes.FindObject("parent")!.SetActive(false);
+        var hidden = Scenes.FindObject("second")!;
+        Assert.True(hidden.ActiveSelf);
+        Assert.False(hidden.IsActive);
+    }
+
+    [Fact]
+    public void A_destroyed_one_is_missing_at_once_and_hears_its_end_with_the_frame()
+    {
+        using var game = Stage.Play(_ => Put<Probe>("it"));
+        var probe = The<Probe>()!;
+        log.Clear();
+
+        probe.Object.Destroy();
+        Assert.False(probe.Exists());
+        Assert.Null(The<Probe>());
+        Assert.Null(Scenes.FindObject("it"));
+        Assert.Equal(["it:inactive"], log);
+
+        probe.Object.SetActive(false);
+        probe.Object.AddChild("late").Add<Probe>();
+        probe.Object.Destroy();
+        game.Frame(2);
+        Assert.Equal(["it:inactive", "it:destroyed"], log);
+    }
+
+    [Fact]
+    public void An_instance_is_the_created_one_else_a_hidden_one_else_none()
+    {
+        using var game = Stage.Play(_ => Put<Probe>("panel").Object.SetActive(false));
+        var panel = The<Probe>()!;
+        panel.Log.Add("kept");
+        Assert.Null(TheCreated<Probe>());
+
+        panel.Object.SetActive(true);
+        Assert.Equal(["kept", "panel:created", "panel:active"], log);
+        Assert.Same(panel, TheCreated<Probe>());
+
+        panel.Object.DestroyNow();
+        Assert.Null(The<Probe>());
+    }
+
+    [Fact]
+    public void A_reload_ends_the_old_scene_first_and_tells_the_survivors()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var bus = Put<Probe>("bus");
+            var popup = Put<Probe>("popup");
+            popup.On["inactive"] = () => popup.Say(The<FrameProbe>() is null ? "no bus" : "raised");
+            bus.Object.Add<FrameProbe>();
+            var survivor = Put<Survivor>("survivor");
+            survivor.On["created"] = () =>
+            {
+                if (Scenes.All<Survivor>().Count > 1)
+                    survivor.Object.DestroyNow();
+                else
+                    survivor.Object.Survive();
+            };
+        });
+
+        for (var i = 0; i < 2; i++)
+        {
+            log.Clear();
+            Scenes.Reload();
+            Assert.Empty(log);
+            game.Frame();
+            Assert.DoesNotContain("popup:raised", log);
+            Assert.Contains("popup:no bus", log);
+            Assert.DoesNotContain("survivor:active", log);
+            Assert.Equal(1, log.Count(line => line == "survivor:loaded"));
+            Assert.True(log.IndexOf("bus:destroyed") < log.IndexOf("popup:inactive"));
+            Assert.True(log.IndexOf("popup:destroyed") < log.IndexOf("popup:created"));
+            Assert.Single(Scenes.All<Survivor>());
+        }
+    }
+
+    [Fact]
+    public void All_hear_quit_before_the_first_goes_inactive_and_a_pause_stops_the_frames()
+    {
+        var game = Stage.Play(_ =>
+        {
+            Put<FrameProbe>("a");
+            Put<Probe>("b");
+        });
+        game.Frame();
+        log.Clear();
+
+        game.Runtime.Pause(true);
+        game.Advance(3600);
+        Assert.Empty(log);
+
+        game.Runtime.Pause(false);
+        game.Dispose();
+        Assert.Equal(["a:quit", "b:quit", "a:inactive", "a:destroyed", "b:inactive", "b:destroyed"], log);
+    }
+
+    [Fact]
+    public void A_failing_callback_stops_neither_the_others_nor_the_frame()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            Put<FrameProbe>("bad").On["frame"] = () => throw new InvalidOperationException("no");
+            Put<FrameProbe>("good");
+        });
+        var errors = new List<LogLine>();
+        Log.Written += errors.Add;
+        game.Frame();
+        Log.Written -= errors.Add;
+
+        Assert.Contains("good:frame", log);
+        Assert.Contains("bad", Assert.Single(errors).Text);
+    }
+
+    [Fact]
+    public void A_copy_is_built_by_the_same_look_code_and_takes_over_what_shows()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var row = new SceneObject("row").Add<Row>(row => row.Parts = 3);
+            row.Object.Transform.Size = new Vector2(100, 50);
+            row.Part.SetActive(false);
+        });
+
+        var original = The<Row>()!;
+        var copy = original.Object.Copy().Get<Row>()!;
+        Assert.NotSame(original.Part, copy.Part);
+        Assert.Same(copy.Object, copy.Part.Parent);
+        Assert.Equal(3, copy.Object.Children.Count);
+        Assert.False(copy.Part.ActiveSelf);
+        Assert.Equal(new Vector2(100, 50), copy.Object.Transform.Size);
+    }
+
+    sealed class Survivor : Probe;
+
+    sealed class Row : Component
+    {
+        public int Parts;
+        public SceneObject Part = null!;
+
+        protected override void BuildLook()
+        {
+            for (var i = 0; i < Parts; i++)
+                Part = Object.AddChild($"part{i}");
+        }
+    }
+}

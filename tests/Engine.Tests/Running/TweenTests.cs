@@ -1,0 +1,129 @@
+namespace Engine.Tests.Running;
+
+public sealed class TweenTests
+{
+    static HeadlessGame Play() => Stage.Play(_ => new SceneObject("it").Add<Probe>());
+
+    static SceneObject It => Scenes.FindObject("it")!;
+
+    [Theory]
+    [InlineData("end", "complete kill 1")]
+    [InlineData("kill", "kill 0.5")]
+    [InlineData("kill with completion", "complete kill 1")]
+    [InlineData("destroy", "kill 0.5")]
+    public void It_ends_once(string how, string expected)
+    {
+        using var game = Play();
+        var log = new List<string>();
+        var value = 0f;
+        var tween = Tweens.Value(It, 0, 1, 1, step => value = step).With(Ease.Linear)
+            .OnComplete(() => log.Add("complete")).OnKill(() => log.Add("kill"));
+        Assert.Equal(0, value);
+
+        game.Advance(0.5f);
+        Assert.Equal(0.5f, value, 0.001f);
+        switch (how)
+        {
+            case "end": game.Advance(1); break;
+            case "kill": tween.Kill(); break;
+            case "kill with completion": tween.Kill(complete: true); break;
+            case "destroy": It.Destroy(); break;
+        }
+
+        tween.Kill(complete: true);
+        game.Advance(1);
+        log.Add(value.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(expected, string.Join(' ', log));
+        Assert.False(tween.IsAlive);
+    }
+
+    [Fact]
+    public void A_row_plays_in_order_empty_parts_included_and_loops()
+    {
+        using var game = Play();
+        var log = new List<string>();
+        var inner = new TweenRow(It).Call(() => log.Add("inner"));
+        var row = new TweenRow(It)
+            .Call(() => log.Add("first"))
+            .Append(Tweens.Value(It, 0, 1, 0, _ => { }).OnComplete(() => log.Add("zero")))
+            .Append(inner)
+            .Append(Tweens.Value(It, 0, 1, 0.5f, _ => { }).OnStart(() => log.Add("long")))
+            .Join(Tweens.Later(It, 0.25f, () => log.Add("joined")))
+            .Call(() => log.Add("last"));
+        row.Loop(2).OnComplete(() => log.Add("complete"));
+        game.Advance(0.3f);
+        Assert.Equal("first zero inner long joined", string.Join(' ', log));
+
+        game.Advance(1);
+        Assert.Equal("first zero inner long joined last first zero inner long joined last complete", string.Join(' ', log));
+    }
+
+    [Fact]
+    public void To_and_fro_ends_where_it_began_and_pausing_from_its_own_step_holds_it()
+    {
+        using var game = Play();
+        It.ScaleTo(3, 0.2f).Loop(2, toAndFro: true);
+        game.Advance(0.2f);
+        Assert.Equal(3, It.Transform.Scale.X, 0.05f);
+        game.Advance(0.3f);
+        Assert.Equal(1, It.Transform.Scale.X, 0.001f);
+
+        var steps = 0;
+        Tween held = null!;
+        held = Tweens.Value(It, 0, 1, 1, _ => steps++).OnStep(() => held.Pause());
+        game.Frame(5);
+        Assert.Equal(1, steps);
+        held.Resume();
+        game.Frame(5);
+        Assert.Equal(2, steps);
+    }
+
+    [Fact]
+    public void Punches_and_shakes_come_back_to_where_they_began()
+    {
+        using var game = Play();
+        It.Transform.LocalPosition = new Vector3(5, 6, 7);
+        It.Punch(0.3f, 0.5f);
+        It.ShakePosition(new Vector3(10), 0.5f);
+        It.PunchAngles(new Vector3(0, 0, 20), 0.5f);
+        game.Advance(0.2f);
+        Assert.NotEqual(new Vector3(5, 6, 7), It.Transform.LocalPosition);
+        game.Advance(1);
+        Assert.Equal(Vector3.One, It.Transform.Scale);
+        Assert.Equal(new Vector3(5, 6, 7), It.Transform.LocalPosition);
+        Assert.Equal(0, It.Transform.Angles.Z, 0.001f);
+        Assert.False(Tweens.AnyOn(It));
+    }
+
+    [Fact]
+    public void Every_easing_begins_and_ends_where_it_should()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.True(Math.Abs(Easing.At(ease, 0)) < 0.001f, $"{ease} begins at {Easing.At(ease, 0)}");
+            Assert.True(Math.Abs(Easing.At(ease, 1) - 1) < 0.001f, $"{ease} ends at {Easing.At(ease, 1)}");
+        }
+    }
+
+    [Fact]
+    public void Steady_frames_allocate_nothing()
+    {
+        using var game = Play();
+        IEnumerator<Wait> Endless()
+        {
+            while (true)
+                yield return 0.05f;
+        }
+
+        for (var i = 0; i < 500; i++)
+        {
+            It.MoveXTo(100, 50);
+            The<Probe>()!.Run(Endless());
+        }
+
+        game.Frame(20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Frame(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
