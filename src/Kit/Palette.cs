@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Cabinet;
 
 /// <summary>The colours of the game. A piece needs one of them; its shades come from <see cref="Shades"/>.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Cabinet;
 
 /// <summary>The two functions that give every shade of a piece from its one base colour.</summary>
@@ -7,27 +5,27 @@ public static class Shades
 {
     const float Yellow = 70, Violet = 262;
 
-    extension(SKColor colour)
+    extension(SKColor color)
     {
         /// <summary>How bright the colour looks, from 0 to 1.</summary>
-        public float Luminance => (0.299f * colour.Red + 0.587f * colour.Green + 0.114f * colour.Blue) / 255;
+        public float Luminance => (0.299f * color.Red + 0.587f * color.Green + 0.114f * color.Blue) / 255;
 
-        public SKColor Fade(float alpha) => colour.WithAlpha((byte)MathF.Round(alpha * 255));
+        public SKColor Fade(float alpha) => color.WithAlpha((byte)MathF.Round(alpha * 255));
 
         public SKColor Mix(SKColor other, float share) => new(
-            Between(colour.Red, other.Red, share),
-            Between(colour.Green, other.Green, share),
-            Between(colour.Blue, other.Blue, share),
-            Between(colour.Alpha, other.Alpha, share));
+            Between(color.Red, other.Red, share),
+            Between(color.Green, other.Green, share),
+            Between(color.Blue, other.Blue, share),
+            Between(color.Alpha, other.Alpha, share));
 
-        public SKColor Light(float share) => colour.Mix(SKColors.White.WithAlpha(colour.Alpha), share);
+        public SKColor Light(float share) => color.Mix(SKColors.White.WithAlpha(color.Alpha), share);
 
         /// <summary>Darker, with the hue drawn towards violet the short way: black alone turns colours muddy.</summary>
         public SKColor Dark(float share)
         {
-            colour.ToHsl(out var hue, out var saturation, out var lightness);
+            color.ToHsl(out var hue, out var saturation, out var lightness);
             hue = (hue + 360 + TurnToViolet(hue) * share) % 360;
-            return SKColor.FromHsl(hue, saturation * (1 - 0.12f * share), lightness * (1 - 0.86f * share), colour.Alpha);
+            return SKColor.FromHsl(hue, saturation * (1 - 0.12f * share), lightness * (1 - 0.86f * share), color.Alpha);
         }
     }
 

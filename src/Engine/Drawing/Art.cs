@@ -12,6 +12,16 @@ public abstract record Art
     /// <summary>How far it is drawn, shadows and glow included, seen from its upper left corner.</summary>
     public virtual SKRect Bounds => SKRect.Create(Size);
 
+    /// <summary>
+    /// What is stretched when the piece is drawn at another size than its own. Bars and chips that change their width
+    /// name a narrow strip here, so that one short picture serves every width.
+    /// </summary>
+    public virtual SKRect Middle => SKRect.Create(Size);
+
     /// <summary>Draws the piece with its upper left corner at the canvas's origin.</summary>
     public abstract void Paint(SKCanvas canvas);
+
+    /// <summary>The size with a margin round it and, for what falls downwards, some more below.</summary>
+    protected SKRect Grown(float margin, float below = 0) =>
+        new(-margin, -margin, Size.Width + margin, Size.Height + margin + below);
 }

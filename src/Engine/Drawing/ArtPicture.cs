@@ -1,0 +1,58 @@
+namespace Engine;
+
+/// <summary>A piece of art painted at one scale, ready to be drawn again and again.</summary>
+public sealed class ArtPicture : IDisposable
+{
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    readonly Art art;
+    readonly float scale;
+    readonly SKImage image;
+    readonly SKRect area;
+
+    /// <summary>Paints the piece; its picture takes whole pixels, so that it stays sharp where it lies on them.</summary>
+    public ArtPicture(Art art, float scale)
+    {
+        this.art = art;
+        this.scale = scale;
+        var bounds = art.Bounds;
+        var pixels = SKRectI.Ceiling(new(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale), outwards: true);
+        area = new(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
+        image = Paint(art, scale, pixels);
+    }
+
+    public long Bytes => image.Info.BytesSize64;
+
+    /// <summary>Draws the piece with its upper left corner at the canvas's origin.</summary>
+    public void Draw(SKCanvas canvas, SKPaint? paint = null) => canvas.DrawImage(image, area, Smooth, paint);
+
+    /// <summary>Draws the piece at another size: only its <see cref="Art.Middle"/> is stretched.</summary>
+    public void Draw(SKCanvas canvas, SKSize size, SKPaint? paint = null)
+    {
+        canvas.Save();
+        canvas.Scale(1 / scale);
+        var wider = size - art.Size;
+        var place = new SKRect(area.Left * scale, area.Top * scale, (area.Right + wider.Width) * scale, (area.Bottom + wider.Height) * scale);
+        canvas.DrawImageNinePatch(image, MiddlePixels(), place, SKFilterMode.Linear, paint);
+        canvas.Restore();
+    }
+
+    public void Dispose() => image.Dispose();
+
+    static SKImage Paint(Art art, float scale, SKRectI pixels)
+    {
+        var info = new SKImageInfo(Math.Max(1, pixels.Width), Math.Max(1, pixels.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.Translate(-pixels.Left, -pixels.Top);
+        surface.Canvas.Scale(scale);
+        art.Paint(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    SKRectI MiddlePixels()
+    {
+        var middle = art.Middle;
+        middle.Offset(-area.Left, -area.Top);
+        return SKRectI.Round(new(middle.Left * scale, middle.Top * scale, middle.Right * scale, middle.Bottom * scale));
+    }
+}

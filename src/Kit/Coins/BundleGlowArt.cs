@@ -1,0 +1,20 @@
+namespace Cabinet;
+
+/// <summary>The white outline and pale gold glow behind a lifted bundle.</summary>
+public sealed record BundleGlowArt(int Coins) : Art
+{
+    const float Glow = 30;
+
+    /// <summary>As large as the bundle, so it lies exactly behind the coins.</summary>
+    public override SKSize Size => new(CoinHull.Diameter, CoinHull.Height + (Coins - 1) * SlotPlan.Step);
+
+    public override SKRect Bounds => Grown(Glow);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        using var place = canvas.Moved(CoinHull.Diameter / 2, Size.Height - CoinHull.Lean * CoinHull.Diameter / 2);
+        using var hull = CoinHull.Path(Coins);
+        canvas.Outline(hull, 18, SKColor.Parse("#FFF3B8").Fade(0.75f), blur: 7);
+        canvas.Outline(hull, 9, SKColors.White);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Cabinet;
+
+/// <summary>A coin seen from the front, as in bars, goals and lists.</summary>
+public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.Plain) : Art
+{
+    public override SKSize Size => new(2 * Radius, 2 * Radius);
+
+    public override SKRect Bounds => Grown(0.02f * Radius, below: Kind == CoinKind.Tied ? 0.1f * Radius : 0);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        using var place = canvas.Moved(Radius, Radius, Radius / 100);
+        PaintFace(canvas, Value, Kind, standing: false, front: true);
+    }
+
+    /// <summary>Draws the whole face round the origin with a radius of 100; only a front coin shows number and sign.</summary>
+    internal static void PaintFace(SKCanvas canvas, int value, CoinKind kind, bool standing, bool front)
+    {
+        var look = CoinLook.Of(value, kind);
+        var number = front ? Number(value, kind) : null;
+        CoinFace.Paint(canvas, look, standing);
+        if (number != null && kind != CoinKind.Iced)
+            CoinFace.PaintNumber(canvas, number, CoinFace.NumberFoot(look), look.Dark);
+
+        CoinFace.PaintShine(canvas);
+        PaintLoad(canvas, kind, number);
+        if (front)
+            SpecialFace.PaintSign(canvas, kind);
+    }
+
+    static void PaintLoad(SKCanvas canvas, CoinKind kind, string? number)
+    {
+        if (kind == CoinKind.Rainbow)
+            SpecialFace.PaintRainbow(canvas);
+        else if (kind == CoinKind.Iced)
+            SpecialFace.PaintIce(canvas, number);
+        else if (kind == CoinKind.Tied)
+            SpecialFace.PaintRopes(canvas);
+    }
+
+    static string? Number(int value, CoinKind kind) => kind switch
+    {
+        CoinKind.Hidden => "?",
+        CoinKind.Plain or CoinKind.Iced or CoinKind.Tied => value.ToString(CultureInfo.InvariantCulture),
+        _ => null,
+    };
+}

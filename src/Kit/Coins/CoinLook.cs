@@ -1,0 +1,70 @@
+namespace Cabinet;
+
+/// <summary>
+/// Colour and pattern of a coin. Fourteen neighbouring values never share a colour; every further
+/// fourteen get another pattern and another metal, so hundreds of values stay apart.
+/// </summary>
+public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKColor Accent, SKColor Edge)
+{
+    const float LightCoin = 0.72f;
+
+    static readonly (SKColor Color, CoinPattern Pattern)[] Looks =
+    [
+        (SKColor.Parse("#46BF3F"), CoinPattern.Ring),
+        (SKColor.Parse("#2B9DF4"), CoinPattern.Beads),
+        (SKColor.Parse("#F0453A"), CoinPattern.Blocks),
+        (SKColor.Parse("#FFCB1F"), CoinPattern.Ticks),
+        (SKColor.Parse("#A05CF2"), CoinPattern.Teeth),
+        (SKColor.Parse("#FF8A1E"), CoinPattern.Diamonds),
+        (SKColor.Parse("#10A596"), CoinPattern.TwoRings),
+        (SKColor.Parse("#FF77B4"), CoinPattern.Arcs),
+        (SKColor.Parse("#2443C8"), CoinPattern.Blocks),
+        (SKColor.Parse("#F4E7CF"), CoinPattern.Beads),
+        (SKColor.Parse("#AE1F50"), CoinPattern.Ticks),
+        (SKColor.Parse("#BCE636"), CoinPattern.Teeth),
+        (SKColor.Parse("#3C3D55"), CoinPattern.Diamonds),
+        (SKColor.Parse("#8FE3F2"), CoinPattern.Ring),
+    ];
+
+    static readonly SKColor[] Metals =
+        [SKColor.Parse("#FFD04A"), SKColor.Parse("#C9D6E8"), SKColor.Parse("#FF9E7A"), SKColor.Parse("#8AF0D0")];
+
+    /// <summary>Outline and number's edge.</summary>
+    public SKColor Dark => Color.Dark(0.58f);
+
+    public bool IsLight => Color.Luminance > LightCoin;
+
+    public static CoinLook Of(int value)
+    {
+        var (tier, index) = Math.DivRem(Math.Max(0, value - 1), Looks.Length);
+        var (color, pattern) = Looks[index];
+        return new(color, (CoinPattern)(((int)pattern + 3 * tier) % 8), AccentOf(color, tier), color);
+    }
+
+    public static CoinLook Of(int value, CoinKind kind) => kind switch
+    {
+        CoinKind.Hidden => Special("#7A6FA8", CoinPattern.Beads),
+        CoinKind.Bomb => Special("#FFB938", CoinPattern.Blocks) with { Accent = SKColor.Parse("#33263F") },
+        CoinKind.Key => Special("#22B8A6", CoinPattern.Diamonds),
+        CoinKind.Lock => Special("#8397B4", CoinPattern.TwoRings),
+        CoinKind.Rainbow => Special("#F7F2FF", CoinPattern.Ring) with { Edge = SKColor.Parse("#FFE3F4") },
+        CoinKind.Iced => Of(value) with { Edge = SKColor.Parse("#A9E2F8") },
+        _ => Of(value),
+    };
+
+    static CoinLook Special(string code, CoinPattern pattern)
+    {
+        var color = SKColor.Parse(code);
+        return new(color, pattern, color.Light(0.78f), color);
+    }
+
+    static SKColor AccentOf(SKColor color, int tier)
+    {
+        var light = color.Luminance > LightCoin;
+        if (tier == 0)
+            return light ? color.Dark(0.5f) : color.Light(0.78f);
+
+        var metal = Metals[(tier - 1) % Metals.Length];
+        return light ? metal.Dark(0.42f) : metal;
+    }
+}

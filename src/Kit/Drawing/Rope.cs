@@ -1,0 +1,42 @@
+namespace Cabinet;
+
+/// <summary>Twisted rope, laid along any path, and the bow that ends it.</summary>
+static class Rope
+{
+    static readonly SKColor Fibre = SKColor.Parse("#E3B36A");
+    static readonly SKColor Twist = SKColor.Parse("#A8702F");
+    static readonly SKColor Rim = SKColor.Parse("#6B3E17");
+
+    public static void Paint(SKCanvas canvas, SKPath course, float width)
+    {
+        canvas.Outline(course, width * 1.36f, Rim);
+        canvas.Outline(course, width, Fibre);
+        PaintTwists(canvas, course, width);
+    }
+
+    /// <summary>Two loops and the knot between them; <paramref name="size"/> is a little less than its width.</summary>
+    public static void PaintBow(SKCanvas canvas, float x, float y, float size)
+    {
+        using var place = canvas.Moved(x, y, size / 100);
+        using var loops = SKPath.ParseSvgPathData("M-2 5 A30 25 0 1 0 -62 5 A30 25 0 1 0 -2 5 Z M2 5 A30 25 0 1 0 62 5 A30 25 0 1 0 2 5 Z");
+        canvas.Outline(loops, 30, Rim);
+        canvas.Outline(loops, 20, Fibre);
+        canvas.Fill(Shape.Disc(0, 5, 25), Rim);
+        canvas.Fill(Shape.Disc(0, 5, 20), Brush.Down(SKColor.Parse("#F4CF8E"), SKColor.Parse("#C98F45")));
+    }
+
+    static void PaintTwists(SKCanvas canvas, SKPath course, float width)
+    {
+        using var mark = new SKPathBuilder();
+        mark.MoveTo(-0.32f * width, -0.46f * width);
+        mark.LineTo(-0.08f * width, -0.46f * width);
+        mark.LineTo(0.32f * width, 0.46f * width);
+        mark.LineTo(0.08f * width, 0.46f * width);
+        mark.Close();
+
+        using var twist = mark.Detach();
+        using var repeated = SKPathEffect.Create1DPath(twist, 0.62f * width, 0, SKPath1DPathEffectStyle.Rotate);
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, Color = Twist, PathEffect = repeated };
+        canvas.DrawPath(course, paint);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Cabinet;
+
+/// <summary>A painted icon with a soft shadow under it.</summary>
+public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
+{
+    public override SKSize Size => new(Length, Length);
+
+    public override SKRect Bounds => Grown(0.1f * Length, below: 0.06f * Length);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        using var picture = Load(Length * canvas.TotalMatrix.MapRadius(1));
+        using var shadow = Shadow > 0
+            ? SKImageFilter.CreateDropShadow(0, 0.045f * Length, 0.035f * Length, 0.035f * Length, Palette.Shadow.Fade(Shadow))
+            : null;
+        using var paint = new SKPaint { IsAntialias = true, ImageFilter = shadow };
+        canvas.DrawImage(picture, SKRect.Create(Size), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
+    }
+
+    /// <summary>Halves the picture until it is less than twice as large as it will be seen, which keeps small icons crisp.</summary>
+    SKImage Load(float pixels)
+    {
+        var picture = SKImage.FromEncodedData(AssetFiles.Find($"art/icons/{FileName(Icon)}.webp"));
+        while (picture.Width >= 2.1f * pixels && picture.Width > 2)
+        {
+            using var larger = picture;
+            picture = Halve(larger);
+        }
+
+        return picture;
+    }
+
+    static SKImage Halve(SKImage picture)
+    {
+        var half = new SKImageInfo(picture.Width / 2, picture.Height / 2);
+        using var surface = SKSurface.Create(half);
+        surface.Canvas.DrawImage(picture, SKRect.Create(half.Size), new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
+    }
+
+    /// <summary>The icon's name in small letters with hyphens.</summary>
+    static string FileName(Icon icon) =>
+        string.Concat(icon.ToString().Select((letter, index) => index > 0 && char.IsUpper(letter) ? $"-{letter}" : $"{letter}"))
+            .ToLowerInvariant();
+}
