@@ -3,8 +3,15 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>What the whole game shares while it runs: the player's save, the level in play, the configuration in force, and some switches.</summary>
 public static class GlobalVariables
 {
+    /// <summary>Null until the save is loaded.</summary>
     public static GameData GameData = null!;
+
+    /// <inheritdoc cref="GameData"/>
+    public static ChallengeGameData ChallengeGameData = null!;
+
+    /// <summary>Null until the splash screen shows.</summary>
     public static RemoteConfigData RemoteConfigRecord = null!;
+
     public static bool IsTutorialVariant2;
     public static bool IsHammerActive;
     public static bool IsFreeMoveActive;
@@ -21,7 +28,10 @@ public static class GlobalVariables
     public static int VudoTransitionDelay = 1;
     public static float EarningMoneyMultiplierValue = 1f;
     public static int InitialMeshMergeCounterValue = 3;
+
+    /// <summary>The level in play; null until there is one.</summary>
     public static LevelValuesVirtual CurrentLevelData = null!;
+
     public static bool IsRestarted;
     public static RestartLocation RestartLocation;
     public static string? CloudInstallationToken;

@@ -19,4 +19,31 @@ public sealed class DDASaveData : BaseData
     public int MicroOverrideChapterIndex = -1;
 
     public DDASaveData() => CheckNewFields();
+
+    /// <summary>A copy whose chapters can be dropped or replaced without touching this record's.</summary>
+    public DDASaveData CreateMigrationCopy()
+    {
+        var copy = (DDASaveData)MemberwiseClone();
+        copy.chapterPerfById = chapterPerfById is null ? null! : new(chapterPerfById);
+        return copy;
+    }
+
+    /// <summary>True for a new record that was marked as made without the difficulty engine.</summary>
+    public bool IsCleanDisabledState() => this is
+    {
+        CurrentChapterIndex: 0,
+        CurrentDifficulty: 1,
+        chapterPerfById: null or { Count: 0 },
+        LastDifficultyEvaluationChapterIndex: -1,
+        LastAttemptUtcTicks: 0,
+        StableCount: 0,
+        DifficultyIncreaseCount: 0,
+        DifficultyDecreaseCount: 0,
+        LastAppliedDDAVersion: 0,
+        PendingEvaluationRebaseChapterIndex: -1,
+        HasMicroCheckpointOverride: false,
+        MicroOverrideDifficulty: 1,
+        MicroOverrideCheckpointId: -1,
+        MicroOverrideChapterIndex: -1,
+    };
 }

@@ -16,4 +16,29 @@ public sealed class Target : BaseData
         isTargetReached = isReached;
         requiredItemCountForTargetReach = Math.Clamp(requiredItemCount, 1, 9999);
     }
+
+    public bool GetHasTargetReached() => isTargetReached;
+    public void SetIsTargetReached(bool value) => isTargetReached = value;
+    public int GetTargetNumber() => targetNumberValue;
+    public void SetTargetNumber(int value) => targetNumberValue = value;
+    public int GetRequiredItemCountForTargetReach() => requiredItemCountForTargetReach;
+    public int GetRemainingItemCount() => countForTargetReach;
+    public void SetRemainingItemCount(int value) => countForTargetReach = value;
+    public void ResetRemainingItemCount() => countForTargetReach = requiredItemCountForTargetReach;
+    public bool GetTargetReachCondition() => countForTargetReach >= requiredItemCountForTargetReach;
+
+    /// <summary>Takes over the number and whether it was reached, but no counts.</summary>
+    public void CopyFrom(Target other)
+    {
+        isTargetReached = other.isTargetReached;
+        targetNumberValue = other.targetNumberValue;
+    }
+
+    /// <summary>One more of the coins asked for. True when that reaches the target.</summary>
+    public bool IncreaseTargetCounter()
+    {
+        countForTargetReach = Math.Max(0, Math.Min(countForTargetReach + 1, requiredItemCountForTargetReach));
+        isTargetReached |= GetTargetReachCondition();
+        return GetTargetReachCondition();
+    }
 }
