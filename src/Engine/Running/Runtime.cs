@@ -28,6 +28,7 @@ public sealed class Runtime
         Clock = new Clock(host);
         Screen = new ScreenState();
         Tweens = new TweenList(Clock);
+        Preferences = new PreferenceFile(host.DataFolder);
         Random = new RandomSource((ulong?)host.Seed ?? (ulong)DateTime.UtcNow.Ticks);
         World = new World(this);
     }
@@ -51,6 +52,8 @@ public sealed class Runtime
     internal TweenList Tweens { get; }
 
     internal ScreenState Screen { get; }
+
+    internal PreferenceFile Preferences { get; }
 
     internal InputQueue Input { get; } = new();
 
@@ -121,6 +124,8 @@ public sealed class Runtime
 
         isPaused = paused;
         World.TellAll(component => component.TellPaused(paused), activeOnly: true);
+        if (paused)
+            Preferences.Flush();
     }
 
     public void Focus(bool focused) => World.TellAll(component => component.TellFocused(focused), activeOnly: true);
@@ -134,6 +139,7 @@ public sealed class Runtime
         World.TellAll(Component.Quitting, activeOnly: false);
         HasEnded = true;
         World.EndAll();
+        Preferences.Flush();
         foreach (var part in parts.Values)
             (part as IDisposable)?.Dispose();
 

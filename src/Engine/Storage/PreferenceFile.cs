@@ -9,17 +9,14 @@ public sealed class PreferenceFile
     const string FileName = "preferences.json";
 
     readonly Dictionary<string, Entry> entries = [];
-    readonly string? path;
+    readonly string path;
+    readonly bool wasRead;
     bool changed;
 
-    /// <summary>Without a folder the values live in memory only, and a flush says that it failed.</summary>
-    public PreferenceFile(string? folder)
+    public PreferenceFile(string folder)
     {
-        if (folder is null)
-            return;
-
         path = Path.Combine(folder, FileName);
-        Read(path);
+        wasRead = Read();
     }
 
     public IReadOnlyDictionary<string, PreferenceKind> Keys =>
@@ -52,16 +49,16 @@ public sealed class PreferenceFile
     /// <summary>Writes all values to the disk at once; false when that failed, and the old file still stands.</summary>
     public bool Flush()
     {
-        if (path is null)
-            return false;
         if (!changed)
             return true;
 
         try
         {
+            if (!wasRead)
+                throw new IOException("The old file could not be read and is left as it is.");
+
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            WriteWhole(path + ".tmp");
-            File.Move(path + ".tmp", path, overwrite: true);
+            Files.WriteWhole(path, Content());
             changed = false;
             return true;
         }
@@ -78,45 +75,47 @@ public sealed class PreferenceFile
         changed = true;
     }
 
-    void WriteWhole(string target)
+    byte[] Content()
     {
-        using var file = File.Create(target);
-        using (var text = new StreamWriter(file, new UTF8Encoding(false), leaveOpen: true))
-        using (var json = new JsonTextWriter(text))
+        var text = new StringWriter();
+        using var json = new JsonTextWriter(text) { Formatting = Formatting.Indented, FloatFormatHandling = FloatFormatHandling.Symbol };
+        json.WriteStartObject();
+        foreach (var (key, entry) in entries)
         {
-            json.Formatting = Formatting.Indented;
-            json.FloatFormatHandling = FloatFormatHandling.Symbol;
-            json.WriteStartObject();
-            foreach (var (key, entry) in entries)
-            {
-                json.WritePropertyName(key);
-                entry.Write(json);
-            }
-
-            json.WriteEndObject();
+            json.WritePropertyName(key);
+            entry.Write(json);
         }
 
-        file.Flush(flushToDisk: true);
+        json.WriteEndObject();
+        return Encoding.UTF8.GetBytes(text.ToString());
     }
 
-    void Read(string source)
+    bool Read()
     {
         try
         {
-            if (File.Exists(source))
-                ReadEntries(source);
+            if (File.Exists(path))
+                ReadEntries();
+
+            return true;
         }
         catch (JsonException error)
         {
             Log.Error("The preferences are damaged; they are put aside and begin anew", error);
             entries.Clear();
-            File.Move(source, source + ".damaged", overwrite: true);
+            File.Move(path, path + ".damaged", overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The preferences could not be read", error);
+            return false;
         }
     }
 
-    void ReadEntries(string source)
+    void ReadEntries()
     {
-        using var json = new JsonTextReader(new StreamReader(source)) { DateParseHandling = DateParseHandling.None };
+        using var json = new JsonTextReader(new StreamReader(path)) { DateParseHandling = DateParseHandling.None };
         if (!json.Read() || json.TokenType != JsonToken.StartObject)
             throw new JsonReaderException("The file holds no object.");
 

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Engine.Tests;
+namespace Engine.Tests.Storage;
 
 public sealed class JsonTests
 {
@@ -18,7 +18,7 @@ public sealed class JsonTests
     [InlineData("{'When':'2024-05-01T10:00:00+02:00'}", "noon", "2024-05-01T10:00:00+02:00")]
     [InlineData("{'Kind':'Silver'}", "'Kind':2", "'Kind':1")]
     [InlineData("{'Id':null /* a note */,'Price':5}", "'','Count':7,'Price':1.5", "null,'Count':7,'Price':5.0")]
-    public void ARecordIsReadAsTheGameMeansIt(string given, string part, string changed)
+    public void A_record_is_read_as_the_game_means_it(string given, string part, string changed)
     {
         var expected = Quoted(part == "" ? Defaults : Defaults.Replace(part, changed));
         Assert.Equal(expected, Json.Write(Json.Read<Offer>(Quoted(given))));
@@ -33,7 +33,7 @@ public sealed class JsonTests
     [InlineData("{'Count':[]}")]
     [InlineData("{'Shop':'Corner'}")]
     [InlineData("[]")]
-    public void MalformedTextIsOneKindOfError(string given) =>
+    public void Malformed_text_is_one_kind_of_error(string given) =>
         Assert.ThrowsAny<JsonException>(() => Json.Read<Offer>(Quoted(given)));
 
     [Theory]
@@ -49,7 +49,7 @@ public sealed class JsonTests
     [InlineData("[1,2]", "[1,'2']", false)]
     [InlineData("}}", "}}{}", false)]
     [InlineData("[1,2]", "[[[1,2]]]", false)]
-    public void AStrictReadTakesOnlyWhatTheGameWrites(string part, string changed, bool accepted)
+    public void A_strict_read_takes_only_what_the_game_writes(string part, string changed, bool accepted)
     {
         var text = Quoted(Defaults.Replace(part, changed));
         if (accepted)

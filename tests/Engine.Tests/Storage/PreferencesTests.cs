@@ -1,4 +1,4 @@
-namespace Engine.Tests;
+namespace Engine.Tests.Storage;
 
 public sealed class PreferencesTests : IDisposable
 {
@@ -9,7 +9,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void ValuesComeBackAfterARestartWithTheirKind()
+    public void Values_come_back_after_a_restart_with_their_kind()
     {
         var before = new PreferenceFile(folder);
         before.SetInt("HeartAmount", int.MinValue);
@@ -35,7 +35,21 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void AFailedFlushSaysSoAndKeepsTheOldFile()
+    public void Closing_the_program_writes_them()
+    {
+        using var game = Stage.Play(_ => { });
+        Preferences.SetInt("Level", 3);
+
+        game.Restart();
+        Assert.Equal(3, Preferences.GetInt("Level"));
+
+        Preferences.SetInt("Level", 4);
+        game.Kill();
+        Assert.Equal(3, Preferences.GetInt("Level"));
+    }
+
+    [Fact]
+    public void A_failed_flush_says_so_and_keeps_the_old_file()
     {
         var preferences = new PreferenceFile(folder);
         preferences.SetInt("Level", 1);
@@ -56,7 +70,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"Level\": 1")]
     [InlineData("[1]")]
     [InlineData("{\"Level\": 99999999999}")]
-    public void ADamagedFileIsPutAsideAndTheGameStarts(string content)
+    public void A_damaged_file_is_put_aside_and_the_game_starts(string content)
     {
         System.IO.File.WriteAllText(File, content);
 

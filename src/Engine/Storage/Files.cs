@@ -1,0 +1,72 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>File work that survives a crash or a power cut, and says what went wrong in the same words on every system.</summary>
+public static partial class Files
+{
+    // .NET hands on the system's own error number: a result code on Windows, errno elsewhere.
+    const int WindowsSharing = unchecked((int)0x80070020);
+    const int WindowsLock = unchecked((int)0x80070021);
+    const int WindowsHandleDiskFull = unchecked((int)0x80070027);
+    const int WindowsDiskFull = unchecked((int)0x80070070);
+
+    /// <summary>Puts the content in place in one step: whoever reads the file finds the old content or the new, whole.</summary>
+    public static void WriteWhole(string path, ReadOnlySpan<byte> content)
+    {
+        var temporary = path + ".tmp";
+        using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+
+        File.Move(temporary, path, overwrite: true);
+        FlushFolderOf(path);
+    }
+
+    /// <summary>Makes a created, moved or deleted name last. Where the system does that by itself, nothing happens.</summary>
+    public static void FlushFolderOf(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+
+        var folder = OpenFolder(Path.GetDirectoryName(Path.GetFullPath(path))!, 0);
+        if (folder < 0)
+            return;
+
+        FlushToDevice(folder);
+        CloseFolder(folder);
+    }
+
+    public static FileFault FaultOf(Exception error) => error switch
+    {
+        FileNotFoundException or DirectoryNotFoundException => FileFault.Missing,
+        UnauthorizedAccessException or System.Security.SecurityException => FileFault.Denied,
+        IOException => FaultOf(error.HResult),
+        _ => FileFault.Other,
+    };
+
+    static FileFault FaultOf(int code) => code switch
+    {
+        WindowsSharing => FileFault.Sharing,
+        WindowsLock => FileFault.Locked,
+        WindowsDiskFull or WindowsHandleDiskFull => FileFault.DiskFull,
+        _ when OperatingSystem.IsWindows() => FileFault.Other,
+        11 or 35 => FileFault.Sharing, // would block: another program holds the file (Linux, macOS)
+        27 or 28 or 69 or 122 => FileFault.DiskFull, // file too large, no space, quota exceeded (macOS, Linux)
+        _ => FileFault.Other,
+    };
+
+    [LibraryImport("libc", EntryPoint = "open", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int OpenFolder(string path, int flags);
+
+    [LibraryImport("libc", EntryPoint = "fsync")]
+    private static partial int FlushToDevice(int descriptor);
+
+    [LibraryImport("libc", EntryPoint = "close")]
+    private static partial int CloseFolder(int descriptor);
+}
+
+/// <summary>Why a file operation failed.</summary>
+public enum FileFault { Other, Missing, Denied, Sharing, Locked, DiskFull }
