@@ -51,6 +51,23 @@ public sealed class HeadlessGame : IDisposable
         return condition();
     }
 
+    /// <summary>Draws the screen as it stands.</summary>
+    /// <param name="scale">1 = 1080 × 1920 pixels.</param>
+    public SKImage Draw(float scale = 1)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)(Screen.Width * scale), (int)(Screen.Height * scale)));
+        surface.Canvas.Clear(SKColors.Black);
+        Runtime.Draw(surface.Canvas, scale);
+        return surface.Snapshot();
+    }
+
+    public void SavePicture(string file, float scale = 1)
+    {
+        using var picture = Draw(scale);
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, png.ToArray());
+    }
+
     /// <summary>Closes the program and starts it again on the same data folder.</summary>
     public void Restart()
     {

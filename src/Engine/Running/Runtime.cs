@@ -114,6 +114,7 @@ public sealed class Runtime
     public void Draw(SKCanvas canvas, float scale)
     {
         Screen.NeedsDrawing = false;
+        Part<ScenePainter>().Draw(World, canvas, scale);
     }
 
     /// <summary>The window was minimised, or came back. No frame runs in between.</summary>

@@ -1,0 +1,81 @@
+namespace Engine;
+
+/// <summary>What a visual draws with: the canvas, its own size, and how visible it is.</summary>
+public sealed class Pen
+{
+    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly ArtCache cache;
+
+    internal Pen(ArtCache cache) => this.cache = cache;
+
+    public SKCanvas Canvas { get; internal set; } = null!;
+
+    /// <summary>Size of the visual's rectangle.</summary>
+    public SKSize Size { get; internal set; }
+
+    /// <summary>The visual's colour, with the transparency of its groups in it.</summary>
+    public SKColor Color { get; internal set; } = SKColors.White;
+
+    /// <summary>Pixels for one unit of the screen: pictures made for it are sharp.</summary>
+    public float PixelScale { get; internal set; } = 1;
+
+    /// <summary>Draws a piece of the look from its kept picture.</summary>
+    public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
+
+    /// <summary>The same in a rectangle: a piece with a stretchable middle keeps its edges, others are scaled.</summary>
+    public void Draw(Art art, SKRect into)
+    {
+        if (Color.Alpha == 0 || into.Width <= 0 || into.Height <= 0)
+            return;
+
+        paint.Color = SKColors.White.WithAlpha(Color.Alpha);
+        paint.ColorFilter = Tints.For(Color);
+        var size = art.Size;
+        var isStretched = !art.Middle.IsEmpty && into.Size != size;
+        var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
+        var picture = cache.Get(art, PixelScale * Detail(stretch * CanvasScale()));
+
+        Canvas.Save();
+        Canvas.Translate(into.Left, into.Top);
+        if (isStretched)
+        {
+            picture.Draw(Canvas, into.Size, paint);
+        }
+        else
+        {
+            if (into.Size != size)
+                Canvas.Scale(into.Width / size.Width, into.Height / size.Height);
+
+            picture.Draw(Canvas, paint);
+        }
+
+        Canvas.Restore();
+    }
+
+    public void Draw(SKImage image, SKRect into)
+    {
+        paint.Color = SKColors.White.WithAlpha(Color.Alpha);
+        paint.ColorFilter = Tints.For(Color);
+        Canvas.DrawImage(image, into, Smooth, paint);
+    }
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>How much the objects above stretch this one, in units.</summary>
+    float CanvasScale()
+    {
+        var matrix = Canvas.TotalMatrix;
+        var area = MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY);
+        return MathF.Sqrt(area) / PixelScale;
+    }
+
+    /// <summary>Things that swell and shrink for a moment keep their picture; lasting changes get one of their own.</summary>
+    static float Detail(float stretch) => stretch switch
+    {
+        < 0.3f => 0.25f,
+        < 0.6f => 0.5f,
+        <= 1.3f => 1,
+        <= 2.2f => 2,
+        _ => 4,
+    };
+}

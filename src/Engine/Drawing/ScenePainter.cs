@@ -1,0 +1,208 @@
+namespace Engine;
+
+/// <summary>Draws the canvases of the loaded scenes, in their order.</summary>
+sealed class ScenePainter : IDisposable
+{
+    readonly ArtCache cache = new();
+    readonly Pen pen;
+    readonly List<Canvas> canvases = [];
+
+    public ScenePainter() => pen = new Pen(cache);
+
+    public void Draw(World world, SKCanvas target, float scale)
+    {
+        pen.Canvas = target;
+        pen.PixelScale = scale;
+        CollectCanvases(world);
+
+        target.Save();
+        target.Scale(scale);
+        target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
+        foreach (var canvas in canvases)
+            DrawCanvas(canvas);
+
+        target.Restore();
+    }
+
+    public void Dispose() => cache.Dispose();
+
+    void CollectCanvases(World world)
+    {
+        canvases.Clear();
+        foreach (var component in world.Instances.AllOf(typeof(Canvas)))
+        {
+            var canvas = (Canvas)component;
+            if (canvas.Object.IsActive && canvas.Enabled && IsDrawnByItself(canvas) && IsShown(canvas))
+                canvases.Add(canvas);
+        }
+
+        SortStable();
+    }
+
+    void SortStable()
+    {
+        for (var i = 1; i < canvases.Count; i++)
+        {
+            var moved = canvases[i];
+            var place = i;
+            for (; place > 0 && canvases[place - 1].Order > moved.Order; place--)
+                canvases[place] = canvases[place - 1];
+
+            canvases[place] = moved;
+        }
+    }
+
+    static bool IsDrawnByItself(Canvas canvas) =>
+        canvas.OverridesOrder || canvas.Object.Parent?.GetInParents<Canvas>() is null;
+
+    static bool IsShown(Canvas canvas)
+    {
+        for (var at = canvas.Object; at is not null; at = at.Parent)
+        {
+            if (at.Get<Canvas>() is { IsDrawn: false })
+                return false;
+        }
+
+        return true;
+    }
+
+    void DrawCanvas(Canvas canvas)
+    {
+        var target = pen.Canvas;
+        target.Save();
+
+        // From the screen (y down from the upper left corner) to the parent of the canvas, by way of the world.
+        target.Translate(0, Screen.Height);
+        if (canvas.Object.Parent is { } parent)
+            ConcatParents(parent);
+
+        DrawObject(canvas.Object, InheritedAlpha(canvas.Object), isTop: true);
+        target.Restore();
+    }
+
+    void ConcatParents(SceneObject at)
+    {
+        if (at.Parent is { } parent)
+            ConcatParents(parent);
+
+        Concat(at.Transform);
+    }
+
+    static float InheritedAlpha(SceneObject at)
+    {
+        var alpha = 1f;
+        while (true)
+        {
+            if (at.Parent is not { } parent || at.Get<Group>() is { IgnoresParents: true })
+                return alpha;
+
+            at = parent;
+            alpha *= at.Get<Group>()?.Alpha ?? 1;
+        }
+    }
+
+    void DrawObject(SceneObject drawn, float alpha, bool isTop = false)
+    {
+        if (!drawn.IsActive)
+            return;
+
+        Mask? mask = null;
+        var hasVisual = false;
+        foreach (var component in drawn.components)
+        {
+            switch (component)
+            {
+                case Canvas canvas when !isTop && (canvas.OverridesOrder || !canvas.IsDrawn):
+                    return;
+                case Group { Enabled: true } group:
+                    alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+                    break;
+                case Mask { Enabled: true } found:
+                    mask = found;
+                    break;
+                case Visual { Enabled: true }:
+                    hasVisual = true;
+                    break;
+            }
+        }
+
+        if (alpha <= 0)
+            return;
+
+        var target = pen.Canvas;
+        target.Save();
+        Concat(drawn.Transform);
+        if (hasVisual)
+            DrawVisuals(drawn, alpha);
+
+        if (mask is not null)
+            Clip(drawn.Transform, mask);
+
+        // Drawing changes nothing in the tree, so plain indexing is safe and free.
+        for (var i = 0; i < drawn.children.Count; i++)
+            DrawObject(drawn.children[i], alpha);
+
+        target.Restore();
+    }
+
+    void DrawVisuals(SceneObject drawn, float alpha)
+    {
+        var size = drawn.Transform.Size;
+        var pivot = drawn.Transform.Pivot;
+        var left = -pivot.X * size.X;
+        var top = -(1 - pivot.Y) * size.Y;
+        pen.Size = new SKSize(size.X, size.Y);
+        pen.Canvas.Translate(left, top);
+        for (var i = 0; i < drawn.components.Count; i++)
+        {
+            if (drawn.components[i] is not Visual { Enabled: true } visual)
+                continue;
+
+            pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
+            try
+            {
+                visual.Paint(pen);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{visual.GetType().Name} of {drawn.Path} couldn't be drawn", error);
+                visual.Enabled = false;
+            }
+        }
+
+        pen.Canvas.Translate(-left, -top);
+    }
+
+    void Clip(Transform at, Mask mask)
+    {
+        var size = at.Size;
+        var area = SKRect.Create(-at.Pivot.X * size.X, -(1 - at.Pivot.Y) * size.Y, size.X, size.Y);
+        if (mask.Radius <= 0)
+        {
+            pen.Canvas.ClipRect(area, SKClipOperation.Intersect, antialias: true);
+            return;
+        }
+
+        using var rounded = new SKRoundRect(area, mask.Radius);
+        pen.Canvas.ClipRoundRect(rounded, SKClipOperation.Intersect, antialias: true);
+    }
+
+    /// <summary>An object's place as a flat matrix: turns around x and y show as squeezing, as a card's do.</summary>
+    void Concat(Transform at)
+    {
+        var place = at.LocalPosition;
+        var scale = at.Scale;
+        if (at.LocalRotation == Quaternion.Identity)
+        {
+            pen.Canvas.Translate(place.X, -place.Y);
+            if (scale.X != 1 || scale.Y != 1)
+                pen.Canvas.Scale(scale.X, scale.Y);
+
+            return;
+        }
+
+        var right = Vector3.Transform(new Vector3(scale.X, 0, 0), at.LocalRotation);
+        var up = Vector3.Transform(new Vector3(0, scale.Y, 0), at.LocalRotation);
+        pen.Canvas.Concat(new SKMatrix(right.X, -up.X, place.X, -right.Y, up.Y, -place.Y, 0, 0, 1));
+    }
+}

@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>
+/// Draws everything below its object, later siblings on top. Undrawn, it takes no touches, but its components run on.
+/// A canvas inside another one keeps its place in the order unless it overrides it.
+/// </summary>
+public sealed class Canvas : Component
+{
+    bool isDrawn = true;
+    int order;
+    bool overridesOrder;
+
+    /// <summary>The drawing switch, apart from the object's own.</summary>
+    public bool IsDrawn
+    {
+        get => isDrawn;
+        set
+        {
+            isDrawn = value;
+            Object.World.Runtime.Screen.NeedsDrawing = true;
+        }
+    }
+
+    /// <summary>From -100 to 32767: higher ones are drawn later, and touched first.</summary>
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = Math.Clamp(value, -100, 32767);
+            Object.World.Runtime.Screen.NeedsDrawing = true;
+        }
+    }
+
+    /// <summary>Lets a canvas inside another one be drawn by its own order.</summary>
+    public bool OverridesOrder
+    {
+        get => overridesOrder;
+        set
+        {
+            overridesOrder = value;
+            Object.World.Runtime.Screen.NeedsDrawing = true;
+        }
+    }
+
+    /// <summary>A canvas as large as the screen, at the root of the scene.</summary>
+    public static Canvas Add(string name, int order = 0, SceneObject? parent = null)
+    {
+        var at = new SceneObject(name, parent);
+        at.Transform.Size = Screen.Size;
+        at.Transform.Position = new Vector3(Screen.Size / 2, 0);
+        return at.Add<Canvas>(canvas => canvas.Order = order);
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Canvas)original;
+        (isDrawn, order, overridesOrder) = (other.isDrawn, other.order, other.overridesOrder);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>The game's screen: always 1080 × 1920 units, y up from the lower left corner, whatever the window measures.</summary>
+public static class Screen
+{
+    public const float Width = 1080;
+    public const float Height = 1920;
+
+    public static Vector2 Size => new(Width, Height);
+
+    /// <summary>The part that no notch or rounded corner hides: on a desktop all of it.</summary>
+    public static SKRect SafeArea => new(0, 0, Width, Height);
+
+    /// <summary>Asks for a new picture; needed only where something draws what the layer can't see changing.</summary>
+    public static void Redraw() => Runtime.Current.Screen.NeedsDrawing = true;
+}

@@ -1,0 +1,43 @@
+namespace Engine;
+
+/// <summary>A component that draws into its object's rectangle.</summary>
+public abstract class Visual : Component
+{
+    SKColor color = SKColors.White;
+
+    /// <summary>Tint and transparency; white leaves the look as it is.</summary>
+    public SKColor Color
+    {
+        get => color;
+        set
+        {
+            if (color == value)
+                return;
+
+            color = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>Whether a touch ends here or falls through.</summary>
+    public bool CatchesTouches { get; set; } = true;
+
+    /// <summary>What it would like to measure; layouts ask for it. None by default.</summary>
+    public virtual Vector2 PreferredSize => Vector2.Zero;
+
+    /// <summary>Origin at the upper left corner of the rectangle, y down.</summary>
+    protected abstract void Draw(Pen pen);
+
+    protected void Redraw() => Object.World.Runtime.Screen.NeedsDrawing = true;
+
+    /// <summary>The look measures something else now: layouts above have to look again.</summary>
+    protected void SizeChanged() => Object.World.LayoutChanged(Object);
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Visual)original;
+        (Color, CatchesTouches) = (other.Color, other.CatchesTouches);
+    }
+
+    internal void Paint(Pen pen) => Draw(pen);
+}
