@@ -1,0 +1,17 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>One of the six numbers that say how far the player is, with the value a new player has. None ever falls below it.</summary>
+sealed record CheckpointValue(string Name, int Fresh, Func<PlayerData, int> Of)
+{
+    public static readonly CheckpointValue[] All =
+    [
+        new(nameof(PlayerData.CheckPointStage), 1, player => player.CheckPointStage),
+        new(nameof(PlayerData.CheckPointRealStage), 1, player => player.CheckPointRealStage),
+        new(nameof(PlayerData.LastReachedCheckPointRealStageIndex), 0, player => player.LastReachedCheckPointRealStageIndex),
+        new(nameof(PlayerData.TableStartCheckPointStage), 1, player => player.TableStartCheckPointStage),
+        new(nameof(PlayerData.TableStartRealCheckPointStage), 1, player => player.TableStartRealCheckPointStage),
+        new(nameof(PlayerData.TableStartLastReachedCheckPointRealStageIndex), 0, player => player.TableStartLastReachedCheckPointRealStageIndex),
+    ];
+
+    public string Path => $"GameData.Player.{Name}";
+}

@@ -1,0 +1,2 @@
+// One game per process: the tests of an assembly run in turn.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
