@@ -31,7 +31,7 @@ public sealed class Pen
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
         paint.ColorFilter = Tints.For(Color);
         var size = art.Size;
-        var isStretched = !art.Middle.IsEmpty && into.Size != size;
+        var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
         var picture = cache.Get(art, PixelScale * Detail(stretch * CanvasScale()));
 
