@@ -31,6 +31,9 @@ sealed partial class KitSheet : IDisposable
     {
         canvas.Fill(Shape.Box(0, 0, Width, Height + 300), Brush.Down(Palette.LightBackdrop.Dark(0.04f), Palette.Backdrop, Palette.DeepBackdrop));
         DrawCoins(40);
+        DrawSlots(804);
+        DrawButtons(1900);
+        DrawSheets(2338);
     }
 
     void Heading(string text, float y) =>

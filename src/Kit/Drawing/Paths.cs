@@ -1,0 +1,9 @@
+namespace Cabinet;
+
+/// <summary>Outlines written as vector drawings write them: M move, L H V lines, C Q curves, A arcs, Z close.</summary>
+static class Paths
+{
+    public static SKPath Of(string data) => SKPath.ParseSvgPathData(data);
+
+    public static SKPath Of(FormattableString data) => SKPath.ParseSvgPathData(FormattableString.Invariant(data));
+}

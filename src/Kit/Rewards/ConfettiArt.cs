@@ -1,0 +1,15 @@
+namespace Cabinet;
+
+/// <summary>One scrap of confetti, a strip or a disc.</summary>
+public sealed record ConfettiArt(SKColor Color, bool Round) : Art
+{
+    public static readonly SKColor[] Colors =
+    [
+        Palette.Red, Palette.Gold, Palette.Green, Palette.Blue, Palette.Pink, Palette.Purple, Palette.Orange, Palette.Teal,
+    ];
+
+    public override SKSize Size => Round ? new(24, 24) : new(34, 19);
+
+    public override void Paint(SKCanvas canvas) =>
+        canvas.Fill(Shape.Box(0, 0, Size.Width, Size.Height, Round ? 12 : 3), Brush.Down(Color.Light(0.4f), Color, Color.Dark(0.2f)));
+}

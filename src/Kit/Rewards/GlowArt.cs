@@ -1,0 +1,10 @@
+namespace Cabinet;
+
+/// <summary>A round light behind something precious, brightest from the middle to where the thing's edge lies.</summary>
+public sealed record GlowArt(float Radius, SKColor Color, float Edge = 0) : Art
+{
+    public override SKSize Size => new(2 * Radius, 2 * Radius);
+
+    public override void Paint(SKCanvas canvas) =>
+        canvas.Fill(Shape.Disc(Radius, Radius, Radius), Brush.Outwards((Color, Edge), (Color.Fade(0), 1)));
+}

@@ -1,0 +1,22 @@
+namespace Cabinet;
+
+/// <summary>Rays of light round a middle, fading outwards; they turn behind a prize.</summary>
+public sealed record RaysArt(float Radius, SKColor Color, float Strength = 0.5f, int Count = 14) : Art
+{
+    public override SKSize Size => new(2 * Radius, 2 * Radius);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        using var place = canvas.Moved(Radius, Radius);
+        var spread = Radius * MathF.Tan(MathF.PI / Count / 2);
+        using var ray = Paths.Of($"M0 0 L{-spread} {-Radius} H{spread} Z");
+        var light = Brush.Around(0, 0, Radius, (Color.Fade(Strength), 0), (Color.Fade(0.6f * Strength), 0.45f), (Color.Fade(0), 1));
+        for (var i = 0; i < Count; i++)
+        {
+            canvas.Fill(ray, light);
+            canvas.RotateDegrees(360f / Count);
+        }
+
+        canvas.Fill(Shape.Disc(0, 0, 0.8f * Radius), Brush.Outwards(Color.Fade(MathF.Min(1, 1.5f * Strength)), Color.Fade(0)));
+    }
+}

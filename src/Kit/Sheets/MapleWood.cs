@@ -1,0 +1,40 @@
+namespace Cabinet;
+
+/// <summary>The slab of maple that boards and sheets are made of.</summary>
+static class MapleWood
+{
+    const float Lip = 16;
+    const int GrainLines = 46;
+
+    /// <summary>Shadow, lip and face. The lip reaches below the given height.</summary>
+    public static void Paint(SKCanvas canvas, float width, float height, float radius, bool grained)
+    {
+        var face = Shape.Box(0, 0, width, height, radius);
+        canvas.Shadow(Shape.Box(8, 14, width - 16, height, radius), 20, 22, grained ? 0.42f : 0.5f);
+        canvas.Fill(Shape.Box(0, Lip / 2, width, height + Lip / 2, radius),
+            Brush.Down(Palette.MapleLip, Palette.DeepMapleLip).Between(height - 55, height + Lip));
+        canvas.Fill(face, Brush.Down(Palette.LightMaple, Palette.Maple, Palette.DeepMaple));
+        if (grained)
+            PaintGrain(canvas, face);
+
+        canvas.Outline(face.Inset(3), 4, Brush.Down(
+            SKColors.White.Fade(0.88f), SKColors.White.Fade(0.15f), SKColors.White.Fade(0.3f)));
+    }
+
+    /// <summary>Light and dark waves from edge to edge; the same in every board.</summary>
+    static void PaintGrain(SKCanvas canvas, Shape board)
+    {
+        var chance = new Random(4);
+        float Within(float range) => (chance.NextSingle() - 0.5f) * range;
+
+        using var clip = canvas.Within(board);
+        for (var i = 0; i < GrainLines; i++)
+        {
+            var y = board.Height * i / GrainLines + 20 * chance.NextSingle();
+            using var wave = Paths.Of(
+                $"M0 {y} C{0.3f * board.Width} {y + Within(46)} {0.6f * board.Width} {y + Within(46)} {board.Width} {y + Within(30)}");
+            var color = SKColor.Parse(i % 3 == 0 ? "#FFF0D4" : "#B57B42");
+            canvas.Outline(wave, 2 + 4 * chance.NextSingle(), color.Fade(0.13f + 0.08f * chance.NextSingle()));
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Cabinet;
+
+/// <summary>The light that a completed slot throws on the board; it lies under the slot.</summary>
+public sealed record CompletedGlowArt : Art
+{
+    public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
+
+    public override SKRect Bounds => Grown(56);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        var outline = Shape.Box(-4, -4, SlotPlan.Width + 8, SlotPlan.Height + 8, SlotPlan.Radius + 4);
+        for (var i = 0; i < 3; i++)
+            canvas.Outline(outline, 10 + 8 * i, Palette.Glow.Fade(0.55f), blur: 5 + 4 * i);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Cabinet;
+
+/// <summary>How a slot lies in the board, apart from its coins.</summary>
+public enum SlotLook
+{
+    /// <summary>A velvet hollow with a slit at every place.</summary>
+    Open,
+
+    /// <summary>A blue lid with a padlock: it opens for coins.</summary>
+    Locked,
+
+    /// <summary>A purple lid with an hourglass.</summary>
+    ForRent,
+
+    /// <summary>A plain wooden lid, quiet on purpose: nothing can be done yet.</summary>
+    Closed,
+}
+
+/// <summary>A slot of the board. Coins, prices and texts are drawn on top.</summary>
+public sealed record SlotArt(SlotLook Look) : Art
+{
+    static readonly SKColor Depth = SKColor.Parse("#150B28");
+    static readonly SKColor Wood = SKColor.Parse("#DDB37B");
+
+    static readonly Shape Outline = Shape.Box(0, 0, SlotPlan.Width, SlotPlan.Height, SlotPlan.Radius);
+
+    public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
+
+    public override SKRect Bounds => Grown(6);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        switch (Look)
+        {
+            case SlotLook.Open:
+                PaintHollow(canvas);
+                PaintSlits(canvas);
+                break;
+            case SlotLook.Locked:
+                PaintLid(canvas, SKColor.Parse("#7C93C9"));
+                PaintGroove(canvas, 14, SKColors.Black.Fade(0.16f), SKColors.White.Fade(0.28f));
+                canvas.DrawCentred(new IconArt(Icon.Lock, 108, 0.35f), SlotPlan.Width / 2, 150);
+                break;
+            case SlotLook.ForRent:
+                PaintLid(canvas, SKColor.Parse("#A077E6"));
+                PaintGroove(canvas, 14, SKColors.Black.Fade(0.16f), SKColors.White.Fade(0.28f));
+                canvas.DrawCentred(new IconArt(Icon.Hourglass, 100, 0.35f), SlotPlan.Width / 2, 172);
+                break;
+            case SlotLook.Closed:
+                PaintLid(canvas, Wood, shine: 0.7f);
+                PaintGroove(canvas, 16, SKColor.Parse("#B9854E").Fade(0.55f), SKColor.Parse("#FFE7C2").Fade(0.7f));
+                PaintEngravedLock(canvas, SlotPlan.Width / 2, SlotPlan.Height / 2 - 16);
+                break;
+        }
+    }
+
+    static void PaintHollow(SKCanvas canvas)
+    {
+        canvas.Fill(
+            Shape.Box(-3, -2, SlotPlan.Width + 6, SlotPlan.Height + 7, SlotPlan.Radius + 3),
+            Brush.Down(Palette.MapleLip.Fade(0), SKColor.Parse("#FFE9C6")).Between(SlotPlan.Height - 120, SlotPlan.Height + 6));
+        canvas.Fill(
+            Shape.Box(-3, -4, SlotPlan.Width + 6, 0.6f * SlotPlan.Height, SlotPlan.Radius + 3),
+            Brush.Down(Palette.DeepMapleLip.Fade(0.75f), Palette.DeepMapleLip.Fade(0)).Between(-4, 120));
+        canvas.Fill(Outline, Brush.Down(Palette.DeepVelvet, Palette.Velvet, Palette.LightVelvet));
+        canvas.InnerShadow(Outline, 16, 12, Depth.Fade(0.62f));
+        canvas.InnerShadow(Outline, 0, 5, Depth.Fade(0.5f));
+    }
+
+    /// <summary>One slit per place, at the coin's foot. The rear place never shows, and the last two are cut short by the curve.</summary>
+    static void PaintSlits(SKCanvas canvas)
+    {
+        for (var place = 1; place < SlotPlan.Places; place++)
+        {
+            var width = place switch { SlotPlan.Places - 1 => 58, SlotPlan.Places - 2 => 74, _ => 86 };
+            var left = (SlotPlan.Width - width) / 2;
+            var top = SlotPlan.FaceCentre(place).Y + 55;
+            canvas.Fill(Shape.Pill(left, top, width, 7), SKColor.Parse("#1A0F2E").Fade(0.6f));
+            canvas.Fill(Shape.Pill(left + 1, top + 6, width - 2, 2.5f), SKColor.Parse("#A394D0").Fade(0.28f));
+        }
+    }
+
+    static void PaintLid(SKCanvas canvas, SKColor color, float shine = 1)
+    {
+        canvas.Fill(Outline.Inset(-3), Brush.Down(Palette.DeepMapleLip.Fade(0.8f), Palette.MapleLip.Fade(0.5f)));
+        canvas.Fill(Outline, Brush.Down(color.Light(0.16f), color, color.Dark(0.08f)));
+        canvas.Outline(Outline.Inset(2.5f), 4, Brush.Down(
+            SKColors.White.Fade(0.6f * shine), SKColors.White.Fade(0.05f), color.Dark(0.5f).Fade(0.35f * shine)));
+    }
+
+    static void PaintGroove(SKCanvas canvas, float inset, SKColor top, SKColor bottom) =>
+        canvas.Outline(Outline.Inset(inset), 3, Brush.Down(top, bottom));
+
+    static void PaintEngravedLock(SKCanvas canvas, float x, float y)
+    {
+        var seat = Shape.Disc(x, y, 38);
+        canvas.Fill(seat, Brush.Down(SKColor.Parse("#B07A45"), SKColor.Parse("#C99660")));
+        canvas.Outline(seat, 3, Brush.Down(Palette.DeepMapleLip.Fade(0.8f), SKColor.Parse("#FFE7C2")));
+
+        var brass = SKColor.Parse("#F4DDB6");
+        using var place = canvas.Moved(x, y, 0.34f);
+        using var shackle = Paths.Of("M-27 0 V-20 A27 30 0 0 1 27 -20 V0");
+        canvas.Outline(shackle, 14, brass);
+        canvas.Fill(Shape.Box(-42, -8, 84, 60, 14), brass);
+    }
+}
