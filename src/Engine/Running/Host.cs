@@ -27,6 +27,12 @@ public abstract class Host
 
     public virtual bool HasNetwork => false;
 
+    /// <summary>
+    /// A field of the screen (in its units, y up) wants typed text; null: none does any more. Texts are only heard in between,
+    /// so that keyboards on the screen and input methods come and go at the right place.
+    /// </summary>
+    public virtual void TypeInto(SKRect? field) { }
+
     public virtual bool OpenAddress(string address) => false;
 
     /// <summary>The program asks to be closed.</summary>
@@ -34,13 +40,13 @@ public abstract class Host
 }
 
 /// <param name="InstallationId">Stays the same for one installation.</param>
-/// <param name="Language">Two-letter code of the system's language.</param>
+/// <param name="Language">Two-letter code of the system's language; "en" when it names none.</param>
 public sealed record DeviceFacts(string Model, string System, string Language, int MemoryMegabytes, string Processor, string Graphics, string Version, string InstallationId)
 {
     public static DeviceFacts OfThisMachine() => new(
         "Desktop",
         global::System.Runtime.InteropServices.RuntimeInformation.OSDescription,
-        global::System.Globalization.CultureInfo.CurrentUICulture.TwoLetterISOLanguageName,
+        global::System.Globalization.CultureInfo.CurrentUICulture is { Name: not "" } culture ? culture.TwoLetterISOLanguageName : "en",
         (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
         $"{Environment.ProcessorCount} cores",
         "",
