@@ -1,0 +1,20 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>A slot kind that merges when all its places hold coins of one value.</summary>
+public interface IMerge
+{
+    /// <summary>Looks anew, remembers the answer and shows it.</summary>
+    bool IsMergeableSlot();
+
+    bool AllowsCompletedSlotMerge(VudoUsageType vudoUsageType);
+
+    bool GetIsMerging();
+
+    void SetIsMerging(bool value);
+
+    void Merge(bool isCombo);
+
+    void PlayMergeableParticle();
+
+    void StopMergeableParticle();
+}

@@ -1,0 +1,17 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The bus of the developers' cheats.</summary>
+[Order(-1000)]
+public sealed class GameEventManagerHack : EventBus<GameEventManagerHack.GameHackEventTypes>
+{
+    public static GameEventManagerHack? Instance => The<GameEventManagerHack>();
+
+    public enum GameHackEventTypes
+    {
+        GameHackSpawnLastCoins,
+        GameHackSpawnRainbowCoins,
+        GameHackSpawnStickedCoins,
+        GameHackSpawnIcedCoins,
+        GameHackSpawnHiddenCoins,
+    }
+}

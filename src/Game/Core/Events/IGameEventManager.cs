@@ -1,0 +1,9 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What all buses have in common.</summary>
+public interface IGameEventManager
+{
+    void InitializeEventsList();
+
+    void RemoveAllListeners();
+}

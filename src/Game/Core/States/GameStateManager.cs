@@ -1,0 +1,64 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Asks for and changes the game's state. Nothing moves until the save is ready.</summary>
+[Order(-900)]
+public sealed class GameStateManager : Component
+{
+    public static GameStateManager? Instance => The<GameStateManager>();
+
+    /// <summary>Hears the new state first, before anyone who waits for one state only.</summary>
+    public event Action<GameStates>? OnGameStateChange;
+
+    /// <summary>Hears the new state after <see cref="OnGameStateChange"/> and before the main bus.</summary>
+    public event Action<GameStates>? OnGameStateEntered;
+
+    static GameStateData Data => Runtime.Current.Part<GameStateData>();
+
+    /// <summary>Enters a state, be it the current one, and tells everyone before it returns.</summary>
+    public void ChangeState(GameStates newGameState)
+    {
+        if (!SaveLoadController.IsGameDataReady)
+            return;
+
+        var before = GetCurrentGameState();
+        Data.ChangeState(newGameState);
+        OnGameStateChange?.Invoke(newGameState);
+        OnGameStateEntered?.Invoke(newGameState);
+        GameEventManager.Instance?.Raise(new GameStateChangedEParams(newGameState, GetPreviousGameState()), EventTypes.GAME_STATE_CHANGED);
+
+        if (newGameState == GameStates.MAIN_MENU && before != GameStates.MAIN_MENU)
+            GlobalVariables.GameData.HomePageEntryCount++;
+    }
+
+    public GameStates GetCurrentGameState() => Data.CurrentGameState;
+
+    public GameStates GetPreviousGameState() => Data.PrevGameState;
+
+    public bool CheckGameState(GameStates state) => Data.CurrentGameState == state;
+
+    /// <summary>Goes back to the state before the current one.</summary>
+    public void ReturnPreviousState()
+    {
+        if (!SaveLoadController.IsGameDataReady || Data.GameStates.Count == 0)
+            return;
+
+        if (Data.GameStates.Count > 1)
+            Data.RemoveCurrentState();
+
+        ChangeState(Data.GameStates[0]);
+        if (Data.GameStates.Count > 1)
+            Data.RemoveCurrentState();
+    }
+
+    public int GameStatesCount() => Data.GameStates.Count;
+
+    public void RemoveCurrentState() => Data.RemoveCurrentState();
+
+    /// <param name="index">0 is the newest entry.</param>
+    public GameStates GetGameStateLevelBased(int index) => Data.GameStates[index];
+
+    public IReadOnlyList<GameStates> GetGameStates() => Data.GameStates;
+}
+
+/// <param name="GameState">The new state.</param>
+public sealed record GameStateChangedEParams(GameStates GameState, GameStates PreviousGameState);

@@ -1,0 +1,13 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Plain lines for developers.</summary>
+public sealed class LogManager : Component
+{
+    public static LogManager? Instance => The<LogManager>();
+
+    public void DebugLog(string text)
+    {
+        if (LevelManager.Instance is { BuildType: BuildTypes.DEVELOPMENT })
+            Log.Info(text);
+    }
+}

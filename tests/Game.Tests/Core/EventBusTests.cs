@@ -1,0 +1,89 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Core;
+
+public sealed class EventBusTests
+{
+    readonly List<string> heard = [];
+
+    static HeadlessGame Play() =>
+        new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => scene.Add<GameEventManager>())]));
+
+    void A(object? parameter) => heard.Add($"A{parameter}");
+
+    void B(object? parameter) => heard.Add($"B{parameter}");
+
+    void C(object? parameter) => heard.Add($"C{parameter}");
+
+    [Fact]
+    public void A_raise_walks_the_list_as_it_stood_at_its_start()
+    {
+        using var game = Play();
+        var bus = GameEventManager.Instance!;
+        void Changing(object? parameter)
+        {
+            A(parameter);
+            bus.UnSubscribe(EventTypes.DEAL, B);
+            bus.Subscribe(EventTypes.DEAL, C);
+        }
+
+        bus.Subscribe(EventTypes.DEAL, Changing);
+        bus.Subscribe(EventTypes.DEAL, B);
+        bus.Raise(1, EventTypes.DEAL);
+        Assert.Equal(["A1", "B1"], heard);
+
+        heard.Clear();
+        bus.UnSubscribe(EventTypes.DEAL, Changing);
+        bus.Raise(null, EventTypes.DEAL);
+        Assert.Equal(["C"], heard);
+    }
+
+    [Fact]
+    public void A_listener_may_stand_twice_and_leaves_with_both()
+    {
+        using var game = Play();
+        var bus = GameEventManager.Instance!;
+        bus.Subscribe(EventTypes.MERGE, A);
+        bus.Subscribe(EventTypes.MERGE, B);
+        bus.Subscribe(EventTypes.MERGE, A);
+        bus.Raise(null, EventTypes.MERGE);
+        Assert.Equal(["A", "B", "A"], heard);
+
+        heard.Clear();
+        bus.UnSubscribe(EventTypes.MERGE, A);
+        bus.Raise(null, EventTypes.MERGE);
+        Assert.Equal(["B"], heard);
+    }
+
+    [Fact]
+    public void A_failing_listener_ends_the_raise_and_reaches_the_raiser()
+    {
+        using var game = Play();
+        var bus = GameEventManager.Instance!;
+        static void Fail(object? parameter) => throw new InvalidOperationException("no");
+        bus.Subscribe(EventTypes.MERGE, A);
+        bus.Subscribe(EventTypes.MERGE, Fail);
+        bus.Subscribe(EventTypes.MERGE, B);
+
+        Assert.Throws<InvalidOperationException>(() => bus.Raise(null, EventTypes.MERGE));
+        Assert.Equal(["A"], heard);
+        bus.UnSubscribe(EventTypes.MERGE, Fail);
+        bus.Raise(null, EventTypes.MERGE);
+        Assert.Equal(["A", "A", "B"], heard);
+    }
+
+    [Fact]
+    public void The_bus_dies_with_its_scene()
+    {
+        using var game = Play();
+        var old = GameEventManager.Instance!;
+        old.Subscribe(EventTypes.MERGE, A);
+        Scenes.Reload();
+        game.Frame();
+
+        Assert.NotSame(old, GameEventManager.Instance);
+        old.Raise(null, EventTypes.MERGE);
+        GameEventManager.Instance!.Raise(null, EventTypes.MERGE);
+        Assert.Empty(heard);
+    }
+}
