@@ -73,7 +73,7 @@ public sealed class RemoteConfigData
     public bool HeaderActive = true;
     public bool IngameElementDeal = true;
     public bool NewInGameElementsActive;
-    public InGameElementsSetup InGameElementsSetup = new();
+    public InGameElementsSetup InGameElementsSetup = InGameElementsSetup.CreateDefault();
     public bool InGameBoostersActive = true;
     public int NMMPlayPriceEndless = 250;
     public int LevelUpRewardAmount = 10;

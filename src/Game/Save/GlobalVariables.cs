@@ -13,6 +13,10 @@ public static class GlobalVariables
     public static RemoteConfigData RemoteConfigRecord = null!;
 
     public static bool IsTutorialVariant2;
+
+    /// <summary>The slot whose front coins are lifted.</summary>
+    public static SlotBase? HoldedSlotBase;
+
     public static bool IsHammerActive;
     public static bool IsFreeMoveActive;
     public static int HoldedVudoIndex;

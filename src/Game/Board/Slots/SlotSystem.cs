@@ -7,4 +7,11 @@ public sealed partial class SlotSystem : Component
 
     /// <summary>The kind that answers taps and saves.</summary>
     public SlotBase? CurrentActiveSlot;
+
+    /// <summary>What the slot costs now.</summary>
+    public float CurrentPrice;
+
+    public bool IsValidSlotType(params ReadOnlySpan<SlotType> slotTypes) => slotTypes.Contains(SlotType);
+
+    public float GetSlotCurrentPrice() => CurrentPrice;
 }

@@ -8,9 +8,6 @@ public sealed class LocalizationSetup;
 /// <summary>The volume of each sound.</summary>
 public sealed class SoundDatas;
 
-/// <summary>Which elements may appear on the board.</summary>
-public sealed class InGameElementsSetup;
-
 /// <summary>How the difficulty follows the player's results.</summary>
 public sealed class DDARemoteSettingsData;
 

@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The door through which the game reports what happens. Nobody listens behind it yet.</summary>
+public sealed partial class EventManager : Component
+{
+    public static EventManager? Instance => The<EventManager>();
+
+    /// <summary>Tells the publisher how many of a booster the player has.</summary>
+    public void SetBoosterBalanceForVrelIfReady(ItemName item, int amount) { }
+}

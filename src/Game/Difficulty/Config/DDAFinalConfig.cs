@@ -1,0 +1,49 @@
+using Quenmarsh.Vellacor.Endless.DDASystem.DDAControllers;
+using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What the difficulty engine wants of the level in play.</summary>
+public sealed partial class DDAFinalConfig
+{
+    /// <summary>The numbers of elements.</summary>
+    public DDAIGEParams? IGE { get; set; }
+
+    /// <summary>What depends on how often the player has tried the level.</summary>
+    public DDAMicroParams? Micro { get; set; }
+
+    public bool IsFreePassTypeEnabled(DDA_FreePassType type) =>
+        Micro is { } micro
+        && micro.ActiveRules.HasFlag(DDA_MicroRules.FreePass)
+        && (int)micro.FreePassType <= byte.MaxValue
+        && micro.FreePassType.HasFlag(type);
+
+    public bool TryGetHiddenVudoFreePass([NotNullWhen(true)] out DDA_VudoFreePassEntry? entry) =>
+        TryGetFreePass(DDA_FreePassType.HiddenVudo, Micro?.HiddenVudoFreePassEntries, out entry);
+
+    public bool TryGetRainbowVudoFreePass([NotNullWhen(true)] out DDA_VudoFreePassEntry? entry) =>
+        TryGetFreePass(DDA_FreePassType.RainbowVudo, Micro?.RainbowVudoFreePassEntries, out entry);
+
+    public bool TryGetStickyVudoFreePass([NotNullWhen(true)] out DDA_VudoFreePassEntry? entry) =>
+        TryGetFreePass(DDA_FreePassType.StickyVudo, Micro?.StickyVudoFreePassEntries, out entry);
+
+    public bool TryGetIcedVudoFreePass([NotNullWhen(true)] out DDA_IcedVudoFreePassEntry? entry) =>
+        TryGetFreePass(DDA_FreePassType.IcedVudo, Micro?.IcedVudoFreePassEntries, out entry);
+
+    public bool TryGetFreePassInGameElementGroupLimit(out int limit)
+    {
+        var isGranted = TryGetFreePass(
+            DDA_FreePassType.InGameElementGroupLimit, Micro?.InGameElementGroupLimitFreePassEntries, out var entry);
+        limit = entry?.MaxElementGroupCountByDeal ?? 0;
+        return isGranted;
+    }
+
+    /// <summary>The first pass of a kind whose attempts include the current one.</summary>
+    bool TryGetFreePass<TEntry>(DDA_FreePassType type, List<TEntry>? entries, [NotNullWhen(true)] out TEntry? entry)
+        where TEntry : DDA_FreePassEntry
+    {
+        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
+        entry = IsFreePassTypeEnabled(type) ? entries?.FirstOrDefault(pass => pass?.Covers(attempt) == true) : null;
+        return entry is not null;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The difficulty engine. It doesn't decide anything yet, so levels use their own numbers.</summary>
+public sealed partial class DDAController : Component
+{
+    public static DDAController? Instance => The<DDAController>();
+
+    /// <summary>What the engine wants of the level in play; null while it wants nothing.</summary>
+    public DDAFinalConfig? CurrentConfig { get; set; }
+}

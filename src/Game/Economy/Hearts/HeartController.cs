@@ -1,0 +1,11 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Counts the player's hearts. Until it exists in a scene, the stored number speaks.</summary>
+public sealed partial class HeartController : Component
+{
+    public const string preferenceKeyPrefix = "HeartEndless_";
+
+    public static HeartController? Instance => The<HeartController>();
+
+    public int currentHeartAmount;
+}

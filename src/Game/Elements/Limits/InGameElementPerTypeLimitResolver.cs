@@ -1,0 +1,20 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Cuts the count of an element to the limits in force.</summary>
+public static class InGameElementPerTypeLimitResolver
+{
+    /// <summary>Those of the difficulty engine while it runs and has some, else those of the element stage.</summary>
+    public static InGameElementPerTypeLimits? GetActiveLimits()
+    {
+        if (GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 }
+            && DDAController.Instance?.CurrentConfig?.IGE?.PerTypeLimits is { } limits)
+            return limits;
+
+        return IngameElementLimiterController.Instance is { InGameElementLimiter: not null } limiter
+            ? limiter.GetLimiterBalance(InGameElementStage.GetActiveStage())?.PerTypeLimits
+            : null;
+    }
+
+    public static int Clamp(InGameElementLimitType type, int configuredCount, InGameElementPerTypeLimits? explicitLimits = null) =>
+        (explicitLimits ?? GetActiveLimits())?.Clamp(type, configuredCount) ?? Math.Max(0, configuredCount);
+}

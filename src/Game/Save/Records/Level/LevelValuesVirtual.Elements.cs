@@ -1,0 +1,182 @@
+using Quenmarsh.Vellacor.Endless.DDASystem.DDAControllers;
+using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// How many elements a deal may bring. The first of these that has an answer gives it: a free pass for this attempt,
+/// the difficulty engine, the balance of the stage, the level itself.
+/// </summary>
+partial class LevelValuesVirtual
+{
+    static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
+
+    static DDAFinalConfig? Difficulty => Config is { DDAVersion: not 0 } ? DDAController.Instance?.CurrentConfig : null;
+
+    public static int ClampElementCount(InGameElementLimitType type, int configuredCount) =>
+        InGameElementPerTypeLimitResolver.Clamp(type, configuredCount);
+
+    /// <summary>All kinds together.</summary>
+    public int GetMaxInGameElementGroupCountByDeal()
+    {
+        if (Difficulty is { } difficulty && difficulty.TryGetFreePassInGameElementGroupLimit(out var limit))
+            return limit;
+
+        if (Config is { DDAVersion: not 0 })
+            return Difficulty?.IGE?.MaxElementGroupCountByDeal ?? 0;
+
+        return Config is { IngameElementDeal: true }
+            ? IngameElementLimiterController.Instance?.GetLimiterBalance(CheckpointStage)?.MaxElementGroupCountByDeal ?? 0
+            : 0;
+    }
+
+    public int GetMaxHiddenVudoGroupCountWithDeal() =>
+        GroupCountOf(InGameElementLimitType.HiddenVudo, MaxHiddenVudoGroupCountWithDeal);
+
+    public float GetPercentageOfHiddenVudoDeal() =>
+        NumbersOf(InGameElementLimitType.HiddenVudo)?.Percentage ?? PercentageOfHiddenVudoDeal;
+
+    public int GetMaxHiddenVudoCountWithDeal() =>
+        NumbersOf(InGameElementLimitType.HiddenVudo)?.CountInGroup ?? MaxHiddenVudoCountWithDeal;
+
+    public int GetCanDealRainbowVudoAfterSlotX() => 0;
+    public int GetMaxRainbowVudoGroupCountWithDeal() => GroupCountOf(InGameElementLimitType.RainbowVudo);
+    public float GetPercentageOfRainbowVudoDeal() => NumbersOf(InGameElementLimitType.RainbowVudo)?.Percentage ?? 0;
+    public int GetMaxRainbowVudoCountWithDeal() => NumbersOf(InGameElementLimitType.RainbowVudo)?.CountInGroup ?? 0;
+
+    public int GetCanDealIcedVudoAfterSlotX() => 0;
+    public int GetMaxIcedVudoGroupCountWithDeal() => GroupCountOf(InGameElementLimitType.IcedVudo);
+    public float GetPercentageOfIcedVudoDeal() => NumbersOf(InGameElementLimitType.IcedVudo)?.Percentage ?? 0;
+    public int GetMaxIcedVudoCountWithDeal() => NumbersOf(InGameElementLimitType.IcedVudo)?.CountInGroup ?? 0;
+    public int GetMaxIcedCounter() => NumbersOf(InGameElementLimitType.IcedVudo)?.IcedCounter ?? 0;
+
+    public int GetCanDealStickedVudoAfterSlotX() => 0;
+    public int GetMaxStickedVudoGroupCountWithDeal() => GroupCountOf(InGameElementLimitType.StickedVudo);
+    public float GetPercentageOfStickedVudoDeal() => NumbersOf(InGameElementLimitType.StickedVudo)?.Percentage ?? 0;
+    public int GetMaxStickedVudoCountWithDeal() => NumbersOf(InGameElementLimitType.StickedVudo)?.CountInGroup ?? 0;
+
+    public int GetMaxShutteredVudoGroupCountWithDeal() => ClampElementCount(
+        InGameElementLimitType.ShutteredVudo,
+        OfShutters(difficulty => difficulty.MaxGroupCountByDeal, balance => balance.MaxVudoGroupCountByDeal, MaxShutteredVudoGroupCountWithDeal));
+
+    public float GetPercentageOfShutteredVudoDeal() =>
+        OfShutters(difficulty => difficulty.PercentageOfVudoDeal, balance => balance.PercentageOfVudoDeal, PercentageOfShutteredVudoDeal);
+
+    public int GetMaxShutteredVudoCountWithDeal() =>
+        OfShutters(difficulty => difficulty.MaxVudoCountInOneGroupByDeal, balance => balance.MaxVudoCountInOneGroupByDeal, MaxShutteredVudoCountWithDeal);
+
+    public int GetMinShutteredVudoCountWithDeal() =>
+        OfShutters(difficulty => difficulty.MinVudoCountInOneGroupByDeal, balance => Math.Max(0, balance.MinVudoCountInOneGroupByDeal), 0);
+
+    /// <summary>The difficulty engine has no say in this one.</summary>
+    public ShutterState GetShutteredVudoInitialState()
+    {
+        if (!InGameElementsActivation.IsShutterVudoGroupActive)
+            return ShutterState.Open;
+
+        return GetCurrentShutterBalance() switch
+        {
+            null => ShutteredVudoInitialState,
+            { PlaceShutteredVudoGroup: true } balance => balance.VudoInitialState,
+            _ => ShutterState.Open,
+        };
+    }
+
+    /// <summary>The shutter balance of the element stage; null when balances don't drive the deal.</summary>
+    public ShutterBalance? GetCurrentShutterBalance() =>
+        Config is { IngameElementDeal: true }
+            ? ShutterBalanceController.Instance?.GetBalance(InGameElementStage.GetActiveStage())
+            : null;
+
+    /// <summary>What the difficulty engine says about shuttered coins; null when that is nothing usable.</summary>
+    public DDAShutteredVudoSettings? GetCurrentDDAShutteredVudoSettings() =>
+        Difficulty?.IGE?.ShutteredVudo is { } settings && settings.IsValid() ? settings : null;
+
+    public int GetMaxGlassBlockerCountWithDeal() =>
+        InGameElementsActivation.IsGlassBlockerActive
+            ? ClampElementCount(InGameElementLimitType.GlassBlocker, MaxGlassBlockerCountWithDeal)
+            : 0;
+
+    public float GetPercentageOfGlassBlockerDeal() =>
+        InGameElementsActivation.IsGlassBlockerActive ? PercentageOfGlassBlockerDeal : 0;
+
+    public float GetGlassBlockerCoveredVudoPercentage() =>
+        InGameElementsActivation.IsGlassBlockerActive ? GlassBlockerCoveredVudoPercentage : -1;
+
+    static int CheckpointStage => GetSetPlayerDataValues.GetCheckPointStage();
+
+    /// <summary>A free pass is a gift and isn't cut to the limits; everything else is.</summary>
+    static int GroupCountOf(InGameElementLimitType kind, int ownCount = 0) =>
+        FreePassOf(kind)?.Groups ?? ClampElementCount(kind, DifficultyOf(kind)?.Groups ?? BalanceOf(kind)?.Groups ?? ownCount);
+
+    static DealNumbers? NumbersOf(InGameElementLimitType kind) => FreePassOf(kind) ?? DifficultyOf(kind) ?? BalanceOf(kind);
+
+    static DealNumbers? FreePassOf(InGameElementLimitType kind)
+    {
+        if (Difficulty is not { } difficulty)
+            return null;
+
+        DDA_VudoFreePassEntry? pass = null;
+        _ = kind switch
+        {
+            InGameElementLimitType.HiddenVudo => difficulty.TryGetHiddenVudoFreePass(out pass),
+            InGameElementLimitType.RainbowVudo => difficulty.TryGetRainbowVudoFreePass(out pass),
+            InGameElementLimitType.StickedVudo => difficulty.TryGetStickyVudoFreePass(out pass),
+            _ => difficulty.TryGetIcedVudoFreePass(out var iced) && (pass = iced) is not null,
+        };
+
+        return pass is null ? null : new(
+            pass.MaxVudoGroupCountByDeal,
+            pass.PercentageOfVudoDeal,
+            pass.MaxVudoCountInOneGroupByDeal,
+            (pass as DDA_IcedVudoFreePassEntry)?.MaxIcedCounter ?? 0);
+    }
+
+    static DealNumbers? DifficultyOf(InGameElementLimitType kind) => (Difficulty?.IGE, kind) switch
+    {
+        (null, _) => null,
+        ({ } wanted, InGameElementLimitType.HiddenVudo) => new(
+            wanted.HiddenVudoMaxVudoGroupCountByDeal, wanted.HiddenVudoPercentageOfVudoDeal, wanted.HiddenVudoMaxVudoCountInOneGroupByDeal),
+        ({ } wanted, InGameElementLimitType.RainbowVudo) => new(
+            wanted.RainbowVudoMaxVudoGroupCountByDeal, wanted.RainbowVudoPercentageOfVudoDeal, wanted.RainbowVudoMaxVudoCountInOneGroupByDeal),
+        ({ } wanted, InGameElementLimitType.StickedVudo) => new(
+            wanted.StickedVudoMaxVudoGroupCountByDeal, wanted.StickedVudoPercentageOfVudoDeal, wanted.StickedVudoMaxVudoCountInOneGroupByDeal),
+        ({ } wanted, _) => new(
+            wanted.IcedVudoMaxVudoGroupCountByDeal, wanted.IcedVudoPercentageOfVudoDeal, wanted.IcedVudoMaxVudoCountInOneGroupByDeal, wanted.MaxIcedCounter),
+    };
+
+    static DealNumbers? BalanceOf(InGameElementLimitType kind)
+    {
+        if (Config is not { IngameElementDeal: true })
+            return null;
+
+        VudoBalanceController? controller = kind switch
+        {
+            InGameElementLimitType.HiddenVudo => HiddenVudoBalanceController.Instance,
+            InGameElementLimitType.RainbowVudo => RainbowVudoBalanceController.Instance,
+            InGameElementLimitType.StickedVudo => StickedVudoBalanceController.Instance,
+            _ => IcedVudoBalanceController.Instance,
+        };
+
+        return controller?.GetVudoBalance(CheckpointStage) is { } balance
+            ? new(balance.MaxVudoGroupCountByDeal, balance.PercentageOfVudoDeal, balance.MaxVudoCountInOneGroupByDeal, balance.MaxIceCounter)
+            : null;
+    }
+
+    T OfShutters<T>(Func<DDAShutteredVudoSettings, T> fromDifficulty, Func<ShutterBalance, T> fromBalance, T own) where T : struct
+    {
+        if (!InGameElementsActivation.IsShutterVudoGroupActive)
+            return default;
+
+        if (GetCurrentDDAShutteredVudoSettings() is { } settings)
+            return settings.IsActive ? fromDifficulty(settings) : default;
+
+        if (GetCurrentShutterBalance() is { } balance)
+            return balance.PlaceShutteredVudoGroup ? fromBalance(balance) : default;
+
+        return own;
+    }
+
+    /// <summary>How many groups of a special coin a deal may bring, how likely, how many coins each, and how thick their ice.</summary>
+    readonly record struct DealNumbers(int Groups, float Percentage, int CountInGroup, int IcedCounter = 0);
+}

@@ -1,0 +1,33 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Save;
+
+/// <summary>A running game of a new player, with whatever a test puts into its scene.</summary>
+sealed class PlayingPlayer : IDisposable
+{
+    readonly HeadlessGame game;
+
+    public PlayingPlayer(Action<Scene>? scene = null)
+    {
+        game = new(new GameDefinition("Test", [new SceneRecipe("Game", scene ?? (_ => { }))]));
+        GlobalVariables.GameData = new GameData(1, 1, default, default, 1, default, default, 1, 1);
+        GlobalVariables.CurrentLevelData = Level;
+        GlobalVariables.RemoteConfigRecord = Config;
+    }
+
+    public GameData Save => GlobalVariables.GameData;
+
+    public PlayerData Player => Save.Player;
+
+    public LevelValuesVirtual Level { get; } = new();
+
+    public RemoteConfigData Config { get; } = new();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        GlobalVariables.GameData = null!;
+        GlobalVariables.CurrentLevelData = null!;
+        GlobalVariables.RemoteConfigRecord = null!;
+    }
+}
