@@ -42,7 +42,7 @@ public static class Json
     {
         using var reader = Reader(text);
         if (reader.Read() && reader.TokenType != JsonToken.Null)
-            RecordReader.Fill(reader, record, serializer);
+            JsonRecordReader.Fill(reader, record, serializer);
     }
 
     /// <summary>

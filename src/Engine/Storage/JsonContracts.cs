@@ -22,7 +22,7 @@ sealed class JsonContracts : DefaultContractResolver
     protected override JsonObjectContract CreateObjectContract(Type type)
     {
         var contract = base.CreateObjectContract(type);
-        contract.Converter ??= new RecordReader();
+        contract.Converter ??= new JsonRecordReader();
         return contract;
     }
 

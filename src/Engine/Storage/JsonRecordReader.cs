@@ -7,7 +7,7 @@ namespace Engine;
 /// Reads JSON objects as the game means them. The library would match names in any letter case, add to default lists
 /// and let the last of two equal members win.
 /// </summary>
-sealed class RecordReader : JsonConverter
+sealed class JsonRecordReader : JsonConverter
 {
     public override bool CanWrite => false;
 
@@ -81,7 +81,7 @@ sealed class RecordReader : JsonConverter
     }
 
     static bool IsRecord(Type type, JsonSerializer serializer) =>
-        serializer.ContractResolver.ResolveContract(type) is JsonObjectContract { Converter: RecordReader };
+        serializer.ContractResolver.ResolveContract(type) is JsonObjectContract { Converter: JsonRecordReader };
 
     static JsonObjectContract Contract(Type type, JsonSerializer serializer) =>
         (JsonObjectContract)serializer.ContractResolver.ResolveContract(type);
