@@ -5,7 +5,7 @@ sealed class ScenePainter : IDisposable
 {
     readonly ArtCache cache = new();
     readonly Pen pen;
-    readonly List<Canvas> canvases = [];
+    readonly CanvasOrder order = new();
 
     public ScenePainter() => pen = new Pen(cache);
 
@@ -13,58 +13,17 @@ sealed class ScenePainter : IDisposable
     {
         pen.Canvas = target;
         pen.PixelScale = scale;
-        CollectCanvases(world);
 
         target.Save();
         target.Scale(scale);
         target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
-        foreach (var canvas in canvases)
+        foreach (var canvas in order.Of(world))
             DrawCanvas(canvas);
 
         target.Restore();
     }
 
     public void Dispose() => cache.Dispose();
-
-    void CollectCanvases(World world)
-    {
-        canvases.Clear();
-        foreach (var component in world.Instances.AllOf(typeof(Canvas)))
-        {
-            var canvas = (Canvas)component;
-            if (canvas.Object.IsActive && canvas.Enabled && IsDrawnByItself(canvas) && IsShown(canvas))
-                canvases.Add(canvas);
-        }
-
-        SortStable();
-    }
-
-    void SortStable()
-    {
-        for (var i = 1; i < canvases.Count; i++)
-        {
-            var moved = canvases[i];
-            var place = i;
-            for (; place > 0 && canvases[place - 1].Order > moved.Order; place--)
-                canvases[place] = canvases[place - 1];
-
-            canvases[place] = moved;
-        }
-    }
-
-    static bool IsDrawnByItself(Canvas canvas) =>
-        canvas.OverridesOrder || canvas.Object.Parent?.GetInParents<Canvas>() is null;
-
-    static bool IsShown(Canvas canvas)
-    {
-        for (var at = canvas.Object; at is not null; at = at.Parent)
-        {
-            if (at.Get<Canvas>() is { IsDrawn: false })
-                return false;
-        }
-
-        return true;
-    }
 
     void DrawCanvas(Canvas canvas)
     {

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class Group : Component
 {
     float alpha = 1;
+    bool interactable = true;
 
     public float Alpha
     {
@@ -16,7 +17,18 @@ public sealed class Group : Component
     }
 
     /// <summary>False: the controls below look and act disabled.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value)
+                return;
+
+            interactable = value;
+            ShowStates(Object);
+        }
+    }
 
     /// <summary>False: touches fall through everything below.</summary>
     public bool CatchesTouches { get; set; } = true;
@@ -28,5 +40,14 @@ public sealed class Group : Component
     {
         var other = (Group)original;
         (Alpha, Interactable, CatchesTouches, IgnoresParents) = (other.Alpha, other.Interactable, other.CatchesTouches, other.IgnoresParents);
+    }
+
+    static void ShowStates(SceneObject at)
+    {
+        for (var i = 0; i < at.components.Count; i++)
+            (at.components[i] as Control)?.ShowState();
+
+        for (var i = 0; i < at.children.Count; i++)
+            ShowStates(at.children[i]);
     }
 }

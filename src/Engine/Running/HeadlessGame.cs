@@ -4,7 +4,7 @@ namespace Engine;
 /// The game without window, sound device or wall clock: a test or a tool says how much time passes, taps, looks at pictures
 /// and starts the program again on the same data.
 /// </summary>
-public sealed class HeadlessGame : IDisposable
+public sealed partial class HeadlessGame : IDisposable
 {
     const float FrameLength = 1 / 60f;
 

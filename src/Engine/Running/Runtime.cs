@@ -31,6 +31,7 @@ public sealed class Runtime
         Preferences = new PreferenceFile(host.DataFolder);
         Random = new RandomSource((ulong?)host.Seed ?? (ulong)DateTime.UtcNow.Ticks);
         World = new World(this);
+        Pointer = new PointerState(World);
     }
 
     public static Runtime Current => current ?? throw new InvalidOperationException("No game is running");
@@ -55,7 +56,7 @@ public sealed class Runtime
 
     internal PreferenceFile Preferences { get; }
 
-    internal InputQueue Input { get; } = new();
+    internal PointerState Pointer { get; }
 
     /// <summary>The one instance of a part of the layer in this run, made when first asked for.</summary>
     public T Part<T>() where T : class, new()
@@ -91,6 +92,8 @@ public sealed class Runtime
         Clock.Advance(Math.Clamp(seconds, 0, LongestFrame));
         mainThread.RunPosted();
         World.RunStarts();
+        Pointer.Step();
+        World.RunStarts();
         RunSteps();
         World.RunFrames();
         Tweens.Step();
@@ -104,7 +107,7 @@ public sealed class Runtime
     }
 
     /// <summary>Hands over what the player did; the next frame acts on it.</summary>
-    public void Hear(InputEvent input) => Input.Add(input);
+    public void Hear(InputEvent input) => Pointer.Hear(input);
 
     /// <summary>False while the last picture is still right.</summary>
     public bool NeedsDrawing => Screen.NeedsDrawing;

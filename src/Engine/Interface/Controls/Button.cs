@@ -1,0 +1,14 @@
+namespace Engine;
+
+/// <summary>Calls back when it is tapped.</summary>
+public class Button : Control, IPointerClick
+{
+    /// <summary>Whom to call: <c>button.Clicked += Buy;</c> Setting it to null forgets everyone.</summary>
+    public Action? Clicked { get; set; }
+
+    public virtual void PointerClick(PointerEvent pointer)
+    {
+        if (IsInteractable)
+            Clicked?.Invoke();
+    }
+}

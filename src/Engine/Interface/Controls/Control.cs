@@ -1,0 +1,79 @@
+namespace Engine;
+
+/// <summary>Something the player can operate. It has no look: whoever draws it follows its state.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp
+{
+    bool interactable = true;
+    bool isPressed;
+    ControlState shown;
+
+    /// <summary>The control's own switch. Groups above can disable it as well.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>True when neither its own switch nor a group above disables it.</summary>
+    public bool IsInteractable => interactable && Enabled && IsAllowedByGroups();
+
+    public ControlState State => !IsInteractable ? ControlState.Disabled : isPressed ? ControlState.Pressed : ControlState.Normal;
+
+    /// <summary>Told with every change of the state. Everything begins as <see cref="ControlState.Normal"/>.</summary>
+    public Action<ControlState>? StateChanged { get; set; }
+
+    public virtual void PointerDown(PointerEvent pointer)
+    {
+        isPressed = true;
+        ShowState();
+    }
+
+    public virtual void PointerUp(PointerEvent pointer)
+    {
+        isPressed = false;
+        ShowState();
+    }
+
+    protected override void WhenActive() => ShowState();
+
+    protected override void WhenInactive()
+    {
+        isPressed = false;
+        ShowState();
+    }
+
+    protected override void TakeOver(Component original) => interactable = ((Control)original).interactable;
+
+    internal void ShowState()
+    {
+        var state = State;
+        if (shown == state)
+            return;
+
+        shown = state;
+        StateChanged?.Invoke(state);
+    }
+
+    bool IsAllowedByGroups()
+    {
+        for (var at = Object; at is not null; at = at.Parent)
+        {
+            if (at.Get<Group>() is not { Enabled: true } group)
+                continue;
+
+            if (!group.Interactable)
+                return false;
+
+            if (group.IgnoresParents)
+                return true;
+        }
+
+        return true;
+    }
+}
+
+public enum ControlState { Normal, Pressed, Disabled }

@@ -1,0 +1,107 @@
+namespace Engine;
+
+/// <summary>Finds what a finger touches: whatever is drawn on top at that point and catches touches.</summary>
+sealed class HitTest(World world)
+{
+    readonly CanvasOrder order = new();
+
+    public SceneObject? At(Vector2 place)
+    {
+        var canvases = order.Of(world);
+        for (var i = canvases.Count - 1; i >= 0; i--)
+        {
+            var top = canvases[i].Object;
+            if (TryEnter(top.Parent, place, out var point) && Find(top, point, CatchesAbove(top), isTop: true) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    static bool CatchesAbove(SceneObject at)
+    {
+        if (at.Get<Group>() is { Enabled: true, IgnoresParents: true })
+            return true;
+
+        for (var above = at.Parent; above is not null; above = above.Parent)
+        {
+            if (above.Get<Group>() is not { Enabled: true } group)
+                continue;
+
+            if (!group.CatchesTouches)
+                return false;
+
+            if (group.IgnoresParents)
+                return true;
+        }
+
+        return true;
+    }
+
+    static SceneObject? Find(SceneObject at, Vector2 pointAbove, bool catches, bool isTop = false)
+    {
+        if (!at.IsActive)
+            return null;
+
+        Mask? mask = null;
+        var isTouchable = false;
+        foreach (var component in at.components)
+        {
+            switch (component)
+            {
+                case Canvas canvas when !isTop && (canvas.OverridesOrder || !canvas.IsDrawn):
+                    return null;
+                case Group { Enabled: true } group:
+                    catches = group.CatchesTouches && (catches || group.IgnoresParents);
+                    break;
+                case Mask { Enabled: true } found:
+                    mask = found;
+                    break;
+                case Visual { Enabled: true, CatchesTouches: true }:
+                    isTouchable = true;
+                    break;
+            }
+        }
+
+        if (!TryEnter(at.Transform, pointAbove, out var point))
+            return null;
+
+        var isInside = Covers(at.Transform, point);
+        if (mask is null || isInside)
+        {
+            for (var i = at.children.Count - 1; i >= 0; i--)
+            {
+                if (Find(at.children[i], point, catches) is { } found)
+                    return found;
+            }
+        }
+
+        return isTouchable && catches && isInside ? at : null;
+    }
+
+    static bool Covers(Transform at, Vector2 point)
+    {
+        var corner = at.Corner;
+        var size = at.Size;
+        return point.X >= corner.X && point.Y >= corner.Y && point.X <= corner.X + size.X && point.Y <= corner.Y + size.Y;
+    }
+
+    /// <summary>From the world into an object's own measures.</summary>
+    static bool TryEnter(SceneObject? at, Vector2 place, out Vector2 point)
+    {
+        point = place;
+        return at is null || (TryEnter(at.Parent, place, out var above) && TryEnter(at.Transform, above, out point));
+    }
+
+    /// <summary>From the parent's measures into the object's own, as it is drawn: flat. Nobody touches what has no width.</summary>
+    static bool TryEnter(Transform at, Vector2 pointAbove, out Vector2 point)
+    {
+        var place = at.LocalPosition;
+        var way = pointAbove - new Vector2(place.X, place.Y);
+        var right = Vector3.Transform(new Vector3(at.Scale.X, 0, 0), at.LocalRotation);
+        var up = Vector3.Transform(new Vector3(0, at.Scale.Y, 0), at.LocalRotation);
+        var area = right.X * up.Y - up.X * right.Y;
+        point = area == 0 ? default : new Vector2(way.X * up.Y - up.X * way.Y, right.X * way.Y - way.X * right.Y) / area;
+        return area != 0;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>Hears a press that was let go on the same thing.</summary>
+public interface IPointerClick
+{
+    void PointerClick(PointerEvent pointer);
+}

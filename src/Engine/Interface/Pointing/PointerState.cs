@@ -1,0 +1,224 @@
+namespace Engine;
+
+/// <summary>Turns what the host heard since the last frame into presses, clicks, drags and keys.</summary>
+sealed class PointerState(World world)
+{
+    /// <summary>How far a finger strays while it only means to tap.</summary>
+    const float DragThreshold = 25;
+
+    readonly Queue<InputEvent> waiting = new();
+    readonly HitTest hitTest = new(world);
+    readonly PointerEvent told = new();
+    bool enabled = true;
+
+    SceneObject? pressTaker;
+    SceneObject? clickTaker;
+    SceneObject? dragTaker;
+    bool isDragging;
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled && !value)
+                Interrupt();
+
+            enabled = value;
+        }
+    }
+
+    public Vector2 Place { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    public bool WasPressed { get; private set; }
+
+    public bool WasReleased { get; private set; }
+
+    public void Hear(InputEvent input) => waiting.Enqueue(input);
+
+    public SceneObject? Find(Vector2 place) => hitTest.At(place);
+
+    public void Step()
+    {
+        WasPressed = false;
+        WasReleased = false;
+
+        // Two taps within one slow frame are heard in two frames, or the board would miss one.
+        while (waiting.TryPeek(out var input) && !(WasReleased && input.Kind == InputKind.Press))
+        {
+            waiting.Dequeue();
+            if (Enabled)
+                Take(input);
+            else if (input.Kind <= InputKind.Release)
+                Place = input.Place;
+        }
+    }
+
+    void Take(InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Press:
+                Press(input.Place);
+                break;
+            case InputKind.Move:
+                MoveTo(input.Place);
+                break;
+            case InputKind.Release:
+                Release(input.Place);
+                break;
+            case InputKind.Wheel:
+                told.Place = Place = input.Place;
+                told.Wheel = input.Amount;
+                Tell<IPointerWheel>(TakerOf<IPointerWheel>(Find(Place)), static (taker, pointer) => taker.WheelTurned(pointer));
+                break;
+            case InputKind.KeyDown when input.Key == InputKey.Back:
+                BackButton.Press(world);
+                break;
+        }
+    }
+
+    void Press(Vector2 place)
+    {
+        if (IsDown)
+            Interrupt();
+
+        Place = place;
+        IsDown = true;
+        WasPressed = true;
+        isDragging = false;
+        var pressed = Find(place);
+        told.Pressed = pressed;
+        told.Place = told.PressedAt = place;
+        told.Delta = Vector2.Zero;
+        told.isClickCancelled = false;
+        pressTaker = TakerOf<IPointerDown>(pressed, orElse: typeof(IPointerUp));
+        clickTaker = TakerOf<IPointerClick>(pressed);
+        dragTaker = TakerOf<IPointerDrag>(pressed);
+        Tell<IPointerDown>(pressTaker, static (taker, pointer) => taker.PointerDown(pointer));
+        Tell<IPointerDrag>(dragTaker, static (taker, pointer) => taker.DragMayBegin(pointer));
+    }
+
+    void MoveTo(Vector2 place)
+    {
+        var way = place - Place;
+        Place = place;
+        told.Place = place;
+        if (!IsDown || dragTaker is null)
+            return;
+
+        if (!isDragging)
+        {
+            way = place - told.PressedAt;
+            var length = way.Length();
+            if (length < DragThreshold)
+                return;
+
+            // What is dragged follows from here on, without a jump.
+            way *= 1 - DragThreshold / length;
+            BeginDrag();
+        }
+
+        told.Delta = way;
+        Tell<IPointerDrag>(dragTaker, static (taker, pointer) => taker.Dragged(pointer));
+    }
+
+    void BeginDrag()
+    {
+        isDragging = true;
+        told.Delta = Vector2.Zero;
+        if (dragTaker != clickTaker)
+        {
+            told.CancelClick();
+            if (dragTaker != pressTaker)
+                EndPress();
+        }
+
+        Tell<IPointerDrag>(dragTaker, static (taker, pointer) => taker.DragBegan(pointer));
+    }
+
+    void Release(Vector2 place)
+    {
+        if (!IsDown)
+            return;
+
+        if (place != Place)
+            MoveTo(place);
+
+        IsDown = false;
+        WasReleased = true;
+        EndPress();
+        if (!told.isClickCancelled && clickTaker is not null && TakerOf<IPointerClick>(Find(place)) == clickTaker)
+            Tell<IPointerClick>(clickTaker, static (taker, pointer) => taker.PointerClick(pointer));
+
+        EndDrag();
+    }
+
+    /// <summary>Ends a press without a click.</summary>
+    void Interrupt()
+    {
+        if (!IsDown)
+            return;
+
+        IsDown = false;
+        told.CancelClick();
+        EndPress();
+        EndDrag();
+    }
+
+    void EndPress()
+    {
+        var taker = pressTaker;
+        pressTaker = null;
+        Tell<IPointerUp>(taker, static (taker, pointer) => taker.PointerUp(pointer));
+    }
+
+    void EndDrag()
+    {
+        var taker = dragTaker;
+        dragTaker = null;
+        if (!isDragging)
+            return;
+
+        isDragging = false;
+        told.Delta = Vector2.Zero;
+        Tell<IPointerDrag>(taker, static (taker, pointer) => taker.DragEnded(pointer));
+    }
+
+    /// <summary>The nearest object, from the touched one upwards, that hears this kind of thing.</summary>
+    static SceneObject? TakerOf<T>(SceneObject? touched, Type? orElse = null)
+    {
+        for (var at = touched; at is not null; at = at.Parent)
+        {
+            foreach (var component in at.components)
+            {
+                if (component.enabled && (component is T || orElse?.IsInstanceOfType(component) == true))
+                    return at;
+            }
+        }
+
+        return null;
+    }
+
+    void Tell<T>(SceneObject? taker, Action<T, PointerEvent> call)
+    {
+        // Whoever hears it may add components, or take some away.
+        for (var i = 0; taker is { IsActive: true } && i < taker.components.Count; i++)
+        {
+            var component = taker.components[i];
+            if (!component.enabled || component is not T hearing)
+                continue;
+
+            try
+            {
+                call(hearing, told);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{component.GetType().Name} of {taker.Path} failed to handle the pointer", error);
+            }
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace Engine;
+
+/// <summary>A finger and a keyboard for tests. Every movement takes its frames, as a real one would.</summary>
+partial class HeadlessGame
+{
+    Vector2 finger;
+
+    /// <summary>Taps the middle of a thing. What covers it there gets the tap.</summary>
+    public void Tap(IPlaced thing) => Tap(MiddleOf(thing));
+
+    public void Tap(Vector2 place)
+    {
+        Press(place);
+        Release();
+    }
+
+    public void Press(IPlaced thing) => Press(MiddleOf(thing));
+
+    public void Press(Vector2 place) => Act(InputKind.Press, place);
+
+    public void MoveTo(Vector2 place) => Act(InputKind.Move, place);
+
+    public void Release() => Act(InputKind.Release, finger);
+
+    /// <summary>Presses, moves and lets go. A quick drag flings what it drags.</summary>
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.2f)
+    {
+        Press(from);
+        var steps = Math.Max(1, (int)MathF.Round(seconds / FrameLength));
+        for (var step = 1; step <= steps; step++)
+            MoveTo(Vector2.Lerp(from, to, (float)step / steps));
+
+        Release();
+    }
+
+    /// <summary>Drags from the middle of a thing on by so many units.</summary>
+    public void Drag(IPlaced thing, Vector2 by, float seconds = 0.2f) => Drag(MiddleOf(thing), MiddleOf(thing) + by, seconds);
+
+    /// <param name="steps">Above 0 = towards the top.</param>
+    public void Wheel(IPlaced thing, float steps)
+    {
+        Runtime.Hear(new InputEvent(InputKind.Wheel, MiddleOf(thing), steps));
+        Frame();
+    }
+
+    public void Type(string text)
+    {
+        Runtime.Hear(new InputEvent(InputKind.Text, Text: text));
+        Frame();
+    }
+
+    public void Key(InputKey key)
+    {
+        Runtime.Hear(new InputEvent(InputKind.KeyDown, Key: key));
+        Frame();
+    }
+
+    void Act(InputKind kind, Vector2 place)
+    {
+        finger = place;
+        Runtime.Hear(new InputEvent(kind, place));
+        Frame();
+    }
+
+    static Vector2 MiddleOf(IPlaced thing)
+    {
+        var at = thing.Object;
+        if (!at.IsActive)
+            throw new InvalidOperationException($"{at.Path} isn't shown, so nobody can touch it");
+
+        var middle = at.Transform.ToWorld(new Vector3(at.Transform.Corner + at.Transform.Size / 2, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+}

@@ -1,0 +1,164 @@
+namespace Engine.Tests.Interface;
+
+public sealed class PointerTests
+{
+    readonly List<string> log = [];
+
+    Button Put(string name, SceneObject parent, float x = 0, float y = 0, float width = 200, float height = 100)
+    {
+        var at = parent.AddChild(name);
+        at.Transform.Size = new Vector2(width, height);
+        at.Transform.AnchoredPosition = new Vector2(x, y);
+        at.Add<TouchArea>();
+        return at.Add<Button>(button => button.Clicked += () => log.Add(name));
+    }
+
+    public static TheoryData<string, Action<Button, Button>, string> Coverings => new()
+    {
+        { "later siblings lie on top", (_, _) => { }, "over" },
+        { "order among siblings", (under, _) => under.Object.SetAsLastSibling(), "under" },
+        { "hidden", (_, over) => over.Object.SetActive(false), "under" },
+        { "touches fall through", (_, over) => over.Object.Get<TouchArea>()!.CatchesTouches = false, "under" },
+        { "touches fall through a group", (_, over) => over.Object.Add<Group>(group => group.CatchesTouches = false), "under" },
+        { "undrawn canvas", (_, over) => over.Object.Add<Canvas>(canvas => canvas.IsDrawn = false), "under" },
+        { "lifted by a canvas", (under, _) => under.Object.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, 1)), "under" },
+        { "moved aside", (_, over) => over.Object.Transform.AnchoredPosition = new Vector2(101, 0), "under" },
+        { "turned by a quarter", (_, over) => (over.Object.Transform.Angles, over.Object.Transform.AnchoredPosition) = (new Vector3(0, 0, 90), new Vector2(51, 0)), "under" },
+        { "shrunk to nothing", (_, over) => over.Object.Transform.Scale = Vector3.Zero, "under" },
+        { "disabled, yet in the way", (_, over) => over.Interactable = false, "" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Coverings))]
+    public void A_tap_hits_what_lies_on_top(string _, Action<Button, Button> change, string hit)
+    {
+        Button under = null!, over = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            under = Put("under", page);
+            over = Put("over", page);
+        });
+        change(under, over);
+
+        game.Tap(under);
+        Assert.Equal(hit, string.Join(' ', log));
+    }
+
+    [Fact]
+    public void A_mask_hides_from_fingers_what_it_hides_from_eyes()
+    {
+        Button inside = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var window = Canvas.Add("page").Object.AddChild("window");
+            window.Transform.Size = new Vector2(100, 100);
+            window.Add<Mask>();
+            inside = Put("inside", window, x: 100);
+        });
+
+        game.Tap(inside);
+        Assert.Empty(log);
+
+        game.Tap(new Vector2(Screen.Width / 2 + 40, Screen.Height / 2));
+        Assert.Equal(["inside"], log);
+    }
+
+    [Fact]
+    public void Only_letting_go_on_the_same_button_is_a_click_and_its_look_follows()
+    {
+        Button first = null!, second = null!;
+        Group group = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            group = page.Object.Add<Group>();
+            first = Put("first", page);
+            second = Put("second", page, y: 300);
+            first.StateChanged += state => log.Add(state.ToString());
+        });
+
+        game.Press(first);
+        game.MoveTo(new Vector2(540, 1260));
+        game.Release();
+        Assert.Equal(["Pressed", "Normal"], log);
+
+        log.Clear();
+        group.Interactable = false;
+        game.Tap(first);
+        group.Interactable = true;
+        Assert.Equal(["Disabled", "Normal"], log);
+
+        log.Clear();
+        game.Press(first);
+        Pointer.Enabled = false;
+        game.Release();
+        game.Tap(second);
+        Pointer.Enabled = true;
+        game.Tap(second);
+        Assert.Equal(["Pressed", "Normal", "second"], log);
+    }
+
+    [Fact]
+    public void The_board_hears_every_tap_and_whether_it_met_the_interface()
+    {
+        using var game = Stage.Play(scene =>
+        {
+            Put("button", Canvas.Add("page"));
+            scene.Add<Watcher>(watcher => watcher.Log = log);
+        });
+
+        // Two taps within one slow frame.
+        foreach (var x in new[] { 540f, 100f })
+        {
+            game.Runtime.Hear(new InputEvent(InputKind.Press, new Vector2(x, 960)));
+            game.Runtime.Hear(new InputEvent(InputKind.Release, new Vector2(x, 960)));
+        }
+
+        game.Frame(3);
+        Assert.Equal(["button", "540 covered", "100 free"], log);
+    }
+
+    [Fact]
+    public void The_back_button_closes_the_topmost_open_thing()
+    {
+        Closing low = null!, high = null!, unseen = null!;
+        using var game = Stage.Play(_ =>
+        {
+            Closing Open(string name, int order) => Canvas.Add(name, order).Object.Add<Closing>(closing => (closing.Name, closing.Log) = (name, log));
+            high = Open("high", 5);
+            low = Open("low", 1);
+            unseen = Open("unseen", 9);
+            unseen.Object.Get<Canvas>()!.IsDrawn = false;
+        });
+
+        for (var i = 0; i < 3; i++)
+            game.Key(InputKey.Back);
+
+        Assert.Equal(["high", "low"], log);
+    }
+
+    sealed class Watcher : Component
+    {
+        public List<string> Log = [];
+
+        protected override void EachFrame()
+        {
+            if (Pointer.WasPressed)
+                Log.Add($"{Pointer.Place.X} {(Pointer.IsOverInterface ? "covered" : "free")}");
+        }
+    }
+
+    sealed class Closing : Component, IBackPressed
+    {
+        public string Name = "";
+        public List<string> Log = [];
+
+        public bool BackPressed()
+        {
+            Log.Add(Name);
+            Object.SetActive(false);
+            return true;
+        }
+    }
+}
