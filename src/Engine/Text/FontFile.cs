@@ -5,22 +5,34 @@ namespace Engine;
 /// <summary>One font file: HarfBuzz shapes with it, Skia draws with it.</summary>
 sealed class FontFile
 {
+    readonly Font shaper;
+
     public FontFile(string path)
     {
-        Typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException("No font to be read", path);
+        Typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"'{path}' is no font that can be read");
         using var blob = Blob.FromFile(path);
         using var face = new Face(blob, 0);
         UnitsPerEm = face.UnitsPerEm;
-        Shaper = new Font(face);
-        Shaper.SetScale(UnitsPerEm, UnitsPerEm);
-        Shaper.SetFunctionsOpenType();
+        shaper = new Font(face);
+        shaper.SetScale(UnitsPerEm, UnitsPerEm);
+        shaper.SetFunctionsOpenType();
     }
 
     public SKTypeface Typeface { get; }
 
-    public Font Shaper { get; }
-
     public int UnitsPerEm { get; }
 
-    public bool Has(int character) => Shaper.TryGetNominalGlyph(character, out _);
+    public bool Has(int character) => shaper.TryGetNominalGlyph(character, out _);
+
+    public void Shape(HarfBuzzSharp.Buffer characters, Feature[] features) => shaper.Shape(characters, features);
+
+    /// <summary>The inked part of a glyph at size 1, seen from its origin, y down.</summary>
+    public SKRect Ink(ushort glyph)
+    {
+        if (!shaper.TryGetGlyphExtents(glyph, out var ink))
+            return default;
+
+        float unit = UnitsPerEm;
+        return SKRect.Create(ink.XBearing / unit, -ink.YBearing / unit, ink.Width / unit, -ink.Height / unit);
+    }
 }

@@ -1,9 +1,17 @@
 namespace Engine;
 
-/// <summary>Where a line of text stands relative to its given place.</summary>
+/// <summary>Where the lines of a text stand in its room.</summary>
 public enum TextAlign
 {
     Left,
     Centre,
     Right,
+}
+
+/// <summary>At what height a text stands in its room.</summary>
+public enum TextRise
+{
+    Top,
+    Middle,
+    Bottom,
 }

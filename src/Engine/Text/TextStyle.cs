@@ -5,13 +5,19 @@ namespace Engine;
 /// </summary>
 public sealed record TextStyle(string Face, float Size, SKColor Color)
 {
+    readonly float? outlineWidth;
+
     /// <summary>The colour at the letters' feet; with it, the text is a gradient from <see cref="Color"/> downwards.</summary>
     public SKColor? LowerColor { get; init; }
 
     public SKColor? Outline { get; init; }
 
     /// <summary>How far the outline reaches beyond the letters.</summary>
-    public float OutlineWidth { get; init; } = Math.Max(3, Size * 0.075f);
+    public float OutlineWidth
+    {
+        get => outlineWidth ?? Math.Max(3, Size * 0.075f);
+        init => outlineWidth = value;
+    }
 
     /// <summary>How far the outline is drawn out downwards, which makes the letters look thick.</summary>
     public float Depth { get; init; }
@@ -23,4 +29,7 @@ public sealed record TextStyle(string Face, float Size, SKColor Color)
 
     /// <summary>Extra room between two characters.</summary>
     public float Spacing { get; init; }
+
+    /// <summary>From one line to the next, as a share of the size.</summary>
+    public float LineHeight { get; init; } = 1.2f;
 }

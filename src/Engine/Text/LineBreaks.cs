@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>Where a line may end: after blanks and hyphens, and between Chinese or Japanese characters.</summary>
+static class LineBreaks
+{
+    /// <summary>French sets a blank before these; they still belong to the word.</summary>
+    const string StaysWithWord = "!?:;%»";
+
+    const string NeverFirst = StaysWithWord + ",.)]}’”›…‥、。，．・：；？！％）］｝〉》」』】〕〗々〃ー～ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶヽヾゝゞ";
+
+    const string NeverLast = "([{‘“‹«$£¥＄（［｛〈《「『【〔〖";
+
+    public static bool IsBlank(char character) => character is ' ' or '\t' or '\u3000' or '\u200B';
+
+    /// <summary>May a new line begin with the character at <paramref name="index"/>?</summary>
+    public static bool CanBreakBefore(string text, int index)
+    {
+        var (before, after) = (text[index - 1], text[index]);
+        if (IsBlank(after))
+            return false;
+
+        if (IsBlank(before))
+            return !StaysWithWord.Contains(after);
+
+        if (before is '-' or '–' or '—')
+            return index > 1 && char.IsLetter(after) && char.IsLetter(text[index - 2]);
+
+        return (IsEastAsian(before) || IsEastAsian(after)) && !char.IsDigit(before)
+            && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+    }
+
+    /// <summary>Korean isn't among them: it puts blanks between its words.</summary>
+    static bool IsEastAsian(char character) =>
+        character is >= '\u2E80' and <= '\uA4CF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF' or >= '\uD840' and <= '\uD87F';
+}

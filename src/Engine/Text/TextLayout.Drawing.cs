@@ -1,0 +1,158 @@
+namespace Engine;
+
+partial class TextLayout
+{
+    /// <summary>From this size on letters move smoothly instead of staying sharp on whole pixels.</summary>
+    const float LargeSize = 48;
+
+    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    static readonly SKPaint wholeTextPaint = new();
+
+    Piece[]? pieces;
+    Piece[]? letterPieces;
+    Letter[]? letters;
+    SKShader? gradient;
+    SKColor gradientTop;
+
+    /// <summary>The characters in reading order. Blanks are among them, line breaks aren't.</summary>
+    public IReadOnlyList<Letter> Letters => letters ??= MakeLetters();
+
+    /// <summary>All that is drawn, outlines and shadows included.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            var bounds = SKRect.Empty;
+            foreach (var letter in Letters)
+            {
+                if (letter.IsVisible)
+                    bounds = bounds.IsEmpty ? letter.Bounds : SKRect.Union(bounds, letter.Bounds);
+            }
+
+            var around = Style.Outline is null ? 1 : Style.OutlineWidth * DressScale + 1;
+            var below = Math.Max(Style.Outline is null ? 0 : Style.Depth, Style.Shadow is null ? 0 : Style.ShadowDrop) * DressScale;
+            return new SKRect(bounds.Left - around, bounds.Top - around, bounds.Right + around, bounds.Bottom + around + below);
+        }
+    }
+
+    /// <summary>Draws the text with the upper left corner of its room at the canvas's origin.</summary>
+    /// <param name="color">Replaces the style's colour.</param>
+    /// <param name="shown">How many characters show; the others keep their room.</param>
+    /// <param name="pose">Moves single letters.</param>
+    public void Draw(SKCanvas canvas, SKColor? color = null, float alpha = 1, int shown = int.MaxValue, Func<Letter, LetterPose>? pose = null)
+    {
+        var face = color ?? Style.Color;
+        alpha *= face.Alpha / 255f;
+        face = face.WithAlpha(255);
+        if (alpha <= 0 || shown <= 0 || Characters.Length == 0)
+            return;
+
+        // Coats that lie on each other would shine through.
+        var isDressed = Style.Outline is not null || Style.Shadow is not null;
+        if (alpha < 1 && isDressed)
+        {
+            wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
+            canvas.SaveLayer(wholeTextPaint);
+            DrawCoats(canvas, face, 1, shown, pose);
+            canvas.Restore();
+            return;
+        }
+
+        DrawCoats(canvas, face, alpha, shown, pose);
+    }
+
+    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, int shown, Func<Letter, LetterPose>? pose)
+    {
+        var byLetter = pose is not null || shown < Characters.Length;
+        var drawn = byLetter ? letterPieces ??= MakePieces(byLetter: true) : pieces ??= MakePieces(byLetter: false);
+        if (Style.Shadow is { } shadow)
+            DrawCoat(canvas, drawn, new Coat(shadow, alpha, Style.ShadowDrop * DressScale), shown, pose);
+
+        if (Style.Outline is { } outline)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = Style.OutlineWidth * DressScale * 2;
+            for (var down = Style.Depth * DressScale; down > 0; down -= 2)
+                DrawCoat(canvas, drawn, new Coat(outline, alpha, down), shown, pose);
+
+            DrawCoat(canvas, drawn, new Coat(outline, alpha, 0), shown, pose);
+            paint.Style = SKPaintStyle.Fill;
+        }
+
+        DrawCoat(canvas, drawn, new Coat(color, alpha, 0) { IsFace = true }, shown, pose);
+    }
+
+    void DrawCoat(SKCanvas canvas, Piece[] drawn, Coat coat, int shown, Func<Letter, LetterPose>? pose)
+    {
+        foreach (var piece in drawn)
+        {
+            if (piece.Letter is { } letter && letter.Index >= shown)
+                continue;
+
+            var placed = piece.Letter is { } posed && pose is not null ? pose(posed) : new LetterPose(SKMatrix.Identity);
+            var alpha = coat.Alpha * placed.Alpha * (piece.Color?.Alpha ?? 255) / 255f;
+            if (alpha <= 0)
+                continue;
+
+            canvas.Save();
+            canvas.Translate(0, coat.Down);
+            if (!placed.Place.IsIdentity)
+                canvas.Concat(placed.Place);
+
+            canvas.Translate(piece.X, piece.Baseline);
+            Dip(coat, piece, alpha);
+            if (piece.Blob is { } blob)
+                canvas.DrawText(blob, 0, 0, paint);
+            else if (coat.IsFace)
+                DrawPicture(canvas, piece, alpha);
+
+            paint.Shader = null;
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Gives the paint the colour for a piece.</summary>
+    void Dip(Coat coat, Piece piece, float alpha)
+    {
+        var color = coat.IsFace ? piece.Color?.WithAlpha(255) ?? coat.Color : coat.Color;
+        paint.Color = color.WithAlpha(ToByte(alpha * color.Alpha / 255f));
+        if (!coat.IsFace || piece.Color is not null || Style.LowerColor is not { } lower)
+            return;
+
+        if (gradient is null || gradientTop != coat.Color)
+        {
+            gradient = SKShader.CreateLinearGradient(new(0, -2 * HalfCapital * Size), default, [coat.Color, lower], SKShaderTileMode.Clamp);
+            gradientTop = coat.Color;
+        }
+
+        paint.Shader = gradient;
+        paint.Color = SKColors.White.WithAlpha(ToByte(alpha));
+    }
+
+    static void DrawPicture(SKCanvas canvas, Piece piece, float alpha)
+    {
+        var picture = piece.Picture!;
+        canvas.Scale(piece.Size * PictureHeight / picture.Size.Height);
+        canvas.Translate(0, -picture.Size.Height * (0.5f + HalfCapital / PictureHeight));
+        if (alpha < 1)
+        {
+            wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
+            canvas.SaveLayer(wholeTextPaint);
+        }
+
+        picture.Paint(canvas);
+        if (alpha < 1)
+            canvas.Restore();
+    }
+
+    static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);
+
+    readonly record struct Coat(SKColor Color, float Alpha, float Down)
+    {
+        /// <summary>The uppermost coat, the letters themselves.</summary>
+        public bool IsFace { get; init; }
+    }
+
+    /// <summary>What is drawn at once: the letters of a line that share a colour, a single letter, or a picture.</summary>
+    readonly record struct Piece(SKTextBlob? Blob, Art? Picture, SKColor? Color, float X, float Baseline, float Size, Letter? Letter);
+}

@@ -1,0 +1,195 @@
+namespace Engine;
+
+/// <summary>
+/// A text set in lines, ready to be measured and drawn any number of times. Places count from the room's upper left corner, y down.
+/// </summary>
+public sealed partial class TextLayout
+{
+    /// <summary>Half the height of capitals. Texts are centred on them, for accents and tails would make them jump.</summary>
+    const float HalfCapital = 0.352f;
+
+    /// <summary>Pictures among the letters stand out a little above and below.</summary>
+    internal const float PictureHeight = 1.15f;
+
+    /// <summary>Sizes between the bounds are tried out this finely.</summary>
+    const float SizeStep = 0.25f;
+
+    readonly ShapedText shaped;
+    readonly List<TextLine> lines = [];
+    bool hasBrokenWord;
+
+    TextLayout(ShapedText shaped, TextStyle style, TextRoom room, float size)
+    {
+        this.shaped = shaped;
+        Style = style;
+        Room = room;
+        Size = size;
+        BreakLines();
+        PlaceLines();
+    }
+
+    public TextStyle Style { get; }
+
+    public TextRoom Room { get; }
+
+    /// <summary>The text without its tags.</summary>
+    public string Characters => shaped.Text.Characters;
+
+    /// <summary>The size it is set at: the style's, or a smaller one that fits.</summary>
+    public float Size { get; }
+
+    /// <summary>Width of the longest line.</summary>
+    public float Width { get; private set; }
+
+    /// <summary>Height of all lines.</summary>
+    public float Height { get; private set; }
+
+    public IReadOnlyList<TextLine> Lines => lines;
+
+    /// <summary>Is the text larger than its room?</summary>
+    public bool Overflows => Width > Room.Width + 0.01f || Height > Room.Height + 0.01f;
+
+    /// <param name="tags">Players' names and other foreign texts are shown as they are, without reading tags in them.</param>
+    public static TextLayout Of(string text, TextStyle style, TextRoom? room = null, bool tags = true) =>
+        Of(Shape(text, style.Face, tags), style, room ?? TextRoom.Endless);
+
+    internal static ShapedText Shape(string text, string face, bool tags) =>
+        new(tags ? MarkedText.Read(text) : new(text), face, TextSettings.Current.Language);
+
+    internal static TextLayout Of(ShapedText shaped, TextStyle style, TextRoom room)
+    {
+        var layout = new TextLayout(shaped, style, room, style.Size);
+        if (room.SmallestSize > 0 && room.SmallestSize < style.Size && !layout.IsGood)
+            layout = Shrink(shaped, style, room);
+
+        return room.IsCut && layout.Overflows ? Cut(layout) : layout;
+    }
+
+    bool IsGood => !Overflows && !hasBrokenWord;
+
+    /// <summary>The largest size that fits, else the smallest allowed.</summary>
+    static TextLayout Shrink(ShapedText shaped, TextStyle style, TextRoom room)
+    {
+        var best = new TextLayout(shaped, style, room, room.SmallestSize);
+        var (low, high) = (room.SmallestSize, style.Size);
+        while (best.IsGood && high - low > SizeStep)
+        {
+            var size = (low + high) / 2;
+            var tried = new TextLayout(shaped, style, room, size);
+            if (tried.IsGood)
+                (best, low) = (tried, size);
+            else
+                high = size;
+        }
+
+        return best;
+    }
+
+    /// <summary>As much of the text as fits with dots behind it.</summary>
+    static TextLayout Cut(TextLayout whole)
+    {
+        var best = whole;
+        var (low, high) = (0, whole.Characters.Length);
+        while (high - low > 1)
+        {
+            var length = (low + high) / 2;
+            var text = whole.shaped.Text.Shorten(length);
+            var tried = new TextLayout(new ShapedText(text, whole.Style.Face, TextSettings.Current.Language), whole.Style, whole.Room, whole.Size);
+            if (tried.Overflows)
+                high = length;
+            else
+                (best, low) = (tried, length);
+        }
+
+        return best;
+    }
+
+    /// <summary>Outlines, shadows and spacing shrink with the letters.</summary>
+    float DressScale => Size / Style.Size;
+
+    float Advance(int index) => shaped.Advance(index, Size, Style.Spacing * DressScale);
+
+    void BreakLines()
+    {
+        var text = Characters;
+        var start = 0;
+        var width = 0f;
+        var canBreakAt = 0;
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '\n')
+            {
+                AddLine(start, i);
+                start = i + 1;
+                width = 0;
+                continue;
+            }
+
+            if (i > start && MayBreakBefore(i))
+                canBreakAt = i;
+
+            width += Advance(i);
+            if (!Room.Wraps || i == start || width - Style.Spacing * DressScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
+                continue;
+
+            if (canBreakAt <= start)
+            {
+                if (!shaped.IsLetter(i) || shaped.Text.Look(i).StaysTogether)
+                    continue;
+
+                canBreakAt = i;
+                hasBrokenWord = true;
+            }
+
+            AddLine(start, canBreakAt);
+            start = canBreakAt;
+            width = 0;
+            i = start - 1;
+        }
+
+        AddLine(start, text.Length);
+    }
+
+    bool MayBreakBefore(int index) =>
+        LineBreaks.CanBreakBefore(Characters, index)
+        && !(shaped.Text.Look(index - 1).StaysTogether && shaped.Text.Look(index).StaysTogether);
+
+    void AddLine(int start, int end)
+    {
+        while (end > start && LineBreaks.IsBlank(Characters[end - 1]))
+            end--;
+
+        var width = 0f;
+        var largest = end == start ? Size : 0;
+        for (var i = start; i < end; i++)
+        {
+            width += Advance(i);
+            largest = Math.Max(largest, shaped.Text.Look(i).SizeIn(Size));
+        }
+
+        width = Math.Max(0, width - Style.Spacing * DressScale);
+        lines.Add(new TextLine(start, end, width, largest * Style.LineHeight) { Baseline = Height + largest * (Style.LineHeight / 2 + HalfCapital) });
+        Width = Math.Max(Width, width);
+        Height += largest * Style.LineHeight;
+    }
+
+    void PlaceLines()
+    {
+        var across = float.IsFinite(Room.Width) ? Room.Width : Width;
+        var spare = float.IsFinite(Room.Height) ? Room.Height - Height : 0;
+        var top = (int)Room.Rise / 2f * spare;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            lines[i] = line with { Left = (int)Room.Align / 2f * (across - line.Width), Baseline = line.Baseline + top };
+        }
+    }
+}
+
+/// <summary>One line of a text that was set: its characters, blanks at the end left out, and where they stand.</summary>
+public readonly record struct TextLine(int Start, int End, float Width, float Height)
+{
+    public float Left { get; init; }
+
+    public float Baseline { get; init; }
+}

@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>What the tags round a character ask for.</summary>
+sealed record TextLook
+{
+    /// <summary>Stands in the text where a picture goes.</summary>
+    public const char PictureSign = '\uFFFC';
+
+    public static readonly TextLook Plain = new();
+
+    /// <summary>A share of the text's size, or units if <see cref="IsFixedSize"/>.</summary>
+    public float Size { get; init; } = 1;
+
+    public bool IsFixedSize { get; init; }
+
+    public bool IsBold { get; init; }
+
+    /// <summary>No line may end inside.</summary>
+    public bool StaysTogether { get; init; }
+
+    public SKColor? Color { get; init; }
+
+    public Art? Picture { get; init; }
+
+    public float SizeIn(float textSize) => IsFixedSize ? Size : Size * textSize;
+
+    public bool HasShapeOf(TextLook other) =>
+        ReferenceEquals(this, other) || (Size == other.Size && IsFixedSize == other.IsFixedSize && IsBold == other.IsBold && Picture == other.Picture);
+}
