@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -8,42 +9,44 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public abstract class BaseData
 {
-    public List<string>? CurrentFieldNames;
+    static readonly ConcurrentDictionary<Type, PublicFields> fieldsOfTypes = new();
+
+    public string[]? CurrentFieldNames;
 
     /// <summary>The fields this record had when it was last checked; a loaded save brings back those of its version.</summary>
-    public List<string>? PreviousFieldNames;
+    public string[]? PreviousFieldNames;
 
     /// <summary>The types of the current fields. They are only told, never looked up.</summary>
-    public List<string>? CurrentFieldTypes;
+    public string[]? CurrentFieldTypes;
 
     /// <summary>Gives the fields that are new since this record was saved their first values, here and in the records below.</summary>
     public void CheckNewFields()
     {
+        var known = PreviousFieldNames is { Length: > 0 } ? PreviousFieldNames.ToHashSet() : null;
         GetFieldInfos();
+
         BaseData? fresh = null;
-        foreach (var field in PublicFieldsOf(GetType()))
+        foreach (var field in fieldsOfTypes[GetType()].Fields)
         {
             CheckRecordsIn(field.GetValue(this));
+            if (known is null || known.Contains(field.Name))
+                continue;
 
-            if (PreviousFieldNames is { Count: > 0 } && !PreviousFieldNames.Contains(field.Name))
-            {
-                fresh ??= (BaseData)Activator.CreateInstance(GetType())!;
-                field.SetValue(this, field.GetValue(fresh));
-            }
+            fresh ??= (BaseData)Activator.CreateInstance(GetType())!;
+            field.SetValue(this, field.GetValue(fresh));
         }
 
         PreviousFieldNames = CurrentFieldNames;
     }
 
     /// <summary>Notes the record's public fields and their types, and returns the names.</summary>
-    public List<string> GetFieldInfos()
+    public string[] GetFieldInfos()
     {
-        var fields = PublicFieldsOf(GetType());
-        CurrentFieldTypes = [.. fields.Select(field => field.FieldType.ToString())];
-        return CurrentFieldNames = [.. fields.Select(field => field.Name)];
+        // All records of a type share these, so that a save holds them once.
+        var fields = fieldsOfTypes.GetOrAdd(GetType(), static type => new(type.GetFields(BindingFlags.Public | BindingFlags.Instance)));
+        CurrentFieldTypes = fields.Types;
+        return CurrentFieldNames = fields.Names;
     }
-
-    static FieldInfo[] PublicFieldsOf(Type record) => record.GetFields(BindingFlags.Public | BindingFlags.Instance);
 
     static void CheckRecordsIn(object? value)
     {
@@ -60,5 +63,12 @@ public abstract class BaseData
         // A missing entry ends the round: the save is refused for it later, with the place named.
         foreach (var record in records.TakeWhile(record => record is not null))
             record!.CheckNewFields();
+    }
+
+    sealed class PublicFields(FieldInfo[] fields)
+    {
+        public readonly FieldInfo[] Fields = fields;
+        public readonly string[] Names = [.. fields.Select(field => field.Name)];
+        public readonly string[] Types = [.. fields.Select(field => field.FieldType.ToString())];
     }
 }

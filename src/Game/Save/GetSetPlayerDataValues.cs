@@ -90,6 +90,14 @@ public static partial class GetSetPlayerDataValues
 
     public static bool IsPiggyBankFull() => GetPiggyBankMoneyAmount() >= Config.PiggyBankMoneyLimit;
 
+    /// <summary>Notes, at once, whether the player owns the game without ads: 1 for yes.</summary>
+    public static void SetRKMVersion(int value)
+    {
+        GlobalVariables.GameData?.HasPermanentNoAds = value == 1;
+        Preferences.SetInt("Rkm_Version", value);
+        Preferences.Flush();
+    }
+
     public static CampaignIAPState GetCampaignIAPState() => Player switch
     {
         { IAP_Count: < 1 } => CampaignIAPState.NoIap,

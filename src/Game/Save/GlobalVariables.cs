@@ -12,6 +12,9 @@ public static class GlobalVariables
     /// <summary>Null until the splash screen shows.</summary>
     public static RemoteConfigData RemoteConfigRecord = null!;
 
+    /// <summary>How the configuration came in, for the report on a change of the difficulty engine.</summary>
+    public static DDAStartupMigrationDiagnostics? DDAStartupMigrationDiagnostics;
+
     public static bool IsTutorialVariant2;
 
     /// <summary>The slot whose front coins are lifted.</summary>
@@ -76,8 +79,15 @@ public static class GlobalVariables
     public static bool AncientAdventureFailPendingOnRestart;
     public static bool IsIAPRewardVisualPending;
     public const string QuitFromInGameKey = "QuitFromInGame";
+    public static bool DebugForceNoAdsDisabled;
+    public static int StartingLevelFromSettingsPanel;
+
+    /// <summary>What the splash screen had to be freed from.</summary>
+    public static SecenePassingWaitingReason WaitingReason;
 }
 
 public enum VudoTransitionSpeedType { Normal, Slow }
 
 public enum RestartLocation { None, NoMoreMoves, Settings, MainScreen, LevelQuit, GameQuit, ReturnHomePage }
+
+public enum SecenePassingWaitingReason : byte { NONE, FIRE_BASE, TELEMETRY }

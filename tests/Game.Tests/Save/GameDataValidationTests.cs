@@ -89,7 +89,7 @@ public class GameDataValidationTests
     public void An_older_save_gets_what_it_lacks()
     {
         var save = SavedPlayer.Create();
-        save.Player.PreviousFieldNames!.Remove(nameof(PlayerData.CheckPointStage));
+        save.Player.PreviousFieldNames = [.. save.Player.PreviousFieldNames!.Except([nameof(PlayerData.CheckPointStage)])];
         save.Player.CheckPointStage = 0;
         save.Board().Slots[1].VudoShutterStates = null!;
         save.Board().SlotInitialDatasForCheckpoint = null!;
@@ -122,7 +122,7 @@ public class GameDataValidationTests
             _ => save.Board().Slots[1],
         };
         owner.CheckNewFields();
-        owner.PreviousFieldNames!.Remove(field);
+        owner.PreviousFieldNames = [.. owner.PreviousFieldNames!.Except([field])];
 
         var error = Assert.Throws<InvalidDataException>(() => GameDataValidation.PrepareForLoad(save));
 

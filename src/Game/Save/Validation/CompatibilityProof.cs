@@ -80,7 +80,7 @@ sealed class CompatibilityProof
     void KeepOrBegin(CheckpointValue value, PlayerData player)
     {
         var before = value.Of(player);
-        var isNew = before == 0 && player.PreviousFieldNames is { Count: > 0 } names && !names.Contains(value.Name);
+        var isNew = before == 0 && player.PreviousFieldNames is { Length: > 0 } names && !names.Contains(value.Name);
         promises.Add((value.Path, () => value.Of(player) == before || (isNew && value.Of(player) == value.Fresh)));
     }
 }
