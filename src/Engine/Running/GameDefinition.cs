@@ -5,4 +5,8 @@ namespace Engine;
 /// <summary>What the layer must know of a game to run it.</summary>
 /// <param name="Scenes">In the order of their indexes; the first one starts.</param>
 /// <param name="Assemblies">Whose start hooks run and whose static fields begin anew with each start.</param>
-public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies);
+public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies)
+{
+    /// <summary>What shows beside the screen where the window is wider or higher, for a window of that size in units.</summary>
+    public Func<SKSize, Art>? Backdrop { get; init; }
+}

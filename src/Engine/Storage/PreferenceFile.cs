@@ -6,16 +6,14 @@ namespace Engine;
 /// <summary>The preferences of one data folder: held in memory, written whole on a flush.</summary>
 public sealed class PreferenceFile
 {
-    const string FileName = "preferences.json";
-
     readonly Dictionary<string, Entry> entries = [];
     readonly string path;
     readonly bool wasRead;
     bool changed;
 
-    public PreferenceFile(string folder)
+    public PreferenceFile(string folder, string name = "preferences.json")
     {
-        path = Path.Combine(folder, FileName);
+        path = Path.Combine(folder, name);
         wasRead = Read();
     }
 

@@ -1,0 +1,99 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Drawing by the GPU, through OpenGL.</summary>
+sealed unsafe class GpuSurface : WindowSurface
+{
+    const int StencilBits = 8;
+    const uint Rgba8 = 0x8058;
+    const uint RendererName = 0x1F01;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+
+    /// <summary>Skia calls it at any time, so it must live as long as the context.</summary>
+    readonly GRGlGetProcedureAddressDelegate find;
+    readonly GRContext drawing;
+
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+    SKCanvas? canvas;
+    SKSizeI size;
+
+    public GpuSurface(SDL_Window* window)
+    {
+        this.window = window;
+        context = SDL_GL_CreateContext(window);
+        if (context == null)
+            throw new NotSupportedException(SDL_GetError());
+
+        // Asked for EGL's functions on a system without EGL, SDL answers with addresses that crash.
+        find = name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
+        using var functions = GRGlInterface.CreateOpenGl(find);
+        drawing = functions is null ? null! : GRContext.CreateGl(functions);
+        if (drawing is null)
+        {
+            SDL_GL_DestroyContext(context);
+            throw new NotSupportedException("The OpenGL driver is too old");
+        }
+
+        Name = Ask(RendererName);
+    }
+
+    public override string Name { get; }
+
+    /// <summary>To be called before the window is made.</summary>
+    public static void Prepare()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+    }
+
+    public override SKCanvas Begin(SKSizeI pixels)
+    {
+        if (canvas is not null && size == pixels)
+            return canvas;
+
+        DropTarget();
+        size = pixels;
+        target = new GRBackendRenderTarget(pixels.Width, pixels.Height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(drawing, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException($"The GPU can't draw {pixels.Width} × {pixels.Height} pixels");
+        return canvas = surface.Canvas;
+    }
+
+    public override void Show()
+    {
+        drawing.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public override bool Follow(int refreshes) => SDL_GL_SetSwapInterval(refreshes);
+
+    public override void Dispose()
+    {
+        DropTarget();
+        drawing.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+
+    void DropTarget()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        canvas = null;
+    }
+
+    static string Ask(uint what)
+    {
+        var ask = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        return ask == null ? "" : Marshal.PtrToStringUTF8(ask(what)) ?? "";
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>Writes the log to standard output and to the data folder, where this run's and the last one's are kept.</summary>
+sealed class LogFile : IDisposable
+{
+    const string Name = "log.txt";
+    const string LastName = "log.last.txt";
+    const string ErrorName = "log.error.txt";
+
+    /// <summary>A program that runs for weeks starts a new file now and then.</summary>
+    const long LongestFile = 2 << 20;
+
+    readonly Lock writing = new();
+    readonly string? folder;
+    StreamWriter? file;
+
+    /// <param name="folder">None: standard output only.</param>
+    public LogFile(string? folder)
+    {
+        this.folder = folder;
+        Begin();
+        Log.Written += Write;
+    }
+
+    /// <summary>Keeps the story so far under a name of its own, which outlives the next starts.</summary>
+    public string? KeepStory()
+    {
+        if (file is null)
+            return null;
+
+        lock (writing)
+        {
+            var kept = Path.Combine(folder!, ErrorName);
+            File.Copy(Path.Combine(folder!, Name), kept, overwrite: true);
+            return kept;
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        file?.Dispose();
+    }
+
+    void Begin()
+    {
+        if (folder is null)
+            return;
+
+        try
+        {
+            file?.Dispose();
+            file = null;
+            var path = Path.Combine(folder, Name);
+            if (File.Exists(path))
+                File.Move(path, Path.Combine(folder, LastName), overwrite: true);
+
+            file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.WriteLine($"The log can't be written: {error.Message}");
+        }
+    }
+
+    void Write(LogLine line)
+    {
+        var mark = line.Level switch { LogLevel.Error => "ERROR ", LogLevel.Warning => "WARNING ", _ => "" };
+        var text = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {mark}{line.Text}");
+        lock (writing)
+        {
+            Console.WriteLine(text);
+            if (file is null)
+                return;
+
+            try
+            {
+                file.WriteLine(text);
+                if (file.BaseStream.Length > LongestFile)
+                    Begin();
+            }
+            catch (IOException)
+            {
+                // A full disk takes no log either; standard output has the line.
+            }
+        }
+    }
+}

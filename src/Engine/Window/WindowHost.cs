@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using System.Net.NetworkInformation;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The real surroundings: the machine's clock, network, clipboard and browser.</summary>
+sealed class WindowHost : Host
+{
+    static readonly TimeSpan NetworkNewsLast = TimeSpan.FromSeconds(5);
+
+    readonly WindowSettings settings;
+    readonly Stopwatch sinceCreation = Stopwatch.StartNew();
+    readonly double secondsBefore;
+    readonly TimeSpan clockLead;
+    DateTime networkAsked;
+    bool hasNetwork;
+
+    public WindowHost(WindowSettings settings, string dataFolder, DeviceFacts device)
+    {
+        this.settings = settings;
+        DataFolder = dataFolder;
+        Device = device;
+        using var process = Process.GetCurrentProcess();
+        secondsBefore = Math.Max(0, (DateTime.Now - process.StartTime).TotalSeconds);
+        clockLead = settings.UtcAtStart is { } start ? start - DateTime.UtcNow : TimeSpan.Zero;
+    }
+
+    public override DateTime UtcNow => DateTime.UtcNow + clockLead;
+
+    public override double SecondsSinceStart => secondsBefore + sinceCreation.Elapsed.TotalSeconds;
+
+    public override string DataFolder { get; }
+
+    public override int? Seed => settings.Seed;
+
+    public override bool IsDeveloper => settings.IsDeveloper;
+
+    public override DeviceFacts Device { get; }
+
+    public override string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public override bool HasNetwork
+    {
+        get
+        {
+            if (DateTime.UtcNow - networkAsked > NetworkNewsLast)
+            {
+                hasNetwork = NetworkInterface.GetIsNetworkAvailable();
+                networkAsked = DateTime.UtcNow;
+            }
+
+            return hasNetwork;
+        }
+    }
+
+    public bool IsClosing { get; private set; }
+
+    /// <summary>The field that wants typed text, in units of the screen.</summary>
+    public event Action<SKRect?>? TypingChanged;
+
+    public override void TypeInto(SKRect? field) => TypingChanged?.Invoke(field);
+
+    /// <summary>Opens pages and mail only: an address may come from outside, and must not start programs.</summary>
+    public override bool OpenAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto" && SDL_OpenURL(address);
+
+    public override void Close() => IsClosing = true;
+}

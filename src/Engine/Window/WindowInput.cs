@@ -1,0 +1,68 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Turns what the system reports into what the game understands. Fingers arrive as the mouse does.</summary>
+sealed class WindowInput(Action<InputEvent> tell)
+{
+    Vector2? moved;
+
+    public void Hear(in SDL_Event happened, ScreenPlace screen, float density)
+    {
+        if (happened.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
+        {
+            // Mice report up to a thousand moves a second; the game needs the last one before its frame.
+            moved = Place(happened.motion.x, happened.motion.y);
+            return;
+        }
+
+        InputEvent heard = happened.Type switch
+        {
+            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMain(happened.button) => new(InputKind.Press, Place(happened.button.x, happened.button.y)),
+            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMain(happened.button) => new(InputKind.Release, Place(happened.button.x, happened.button.y)),
+            SDL_EventType.SDL_EVENT_MOUSE_WHEEL => new(InputKind.Wheel, Place(happened.wheel.mouse_x, happened.wheel.mouse_y), happened.wheel.y),
+            SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text, Text: happened.text.GetText()),
+            SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(happened.key) is var key and not InputKey.None => new(InputKind.KeyDown, Key: key),
+            _ => default,
+        };
+        if (heard == default)
+            return;
+
+        TellMove();
+        tell(heard);
+
+        Vector2 Place(float x, float y) => screen.ToScreen(x * density, y * density);
+    }
+
+    /// <summary>To be called when everything before a frame was heard.</summary>
+    public void TellMove()
+    {
+        if (moved is { } place)
+            tell(new InputEvent(InputKind.Move, place));
+
+        moved = null;
+    }
+
+    static bool IsMain(SDL_MouseButtonEvent button) => button.Button == SDLButton.SDL_BUTTON_LEFT;
+
+    static InputKey KeyOf(SDL_KeyboardEvent pressed) => pressed.key switch
+    {
+        SDL_Keycode.SDLK_BACKSPACE => InputKey.Backspace,
+        SDL_Keycode.SDLK_DELETE => InputKey.Delete,
+        SDL_Keycode.SDLK_LEFT => InputKey.Left,
+        SDL_Keycode.SDLK_RIGHT => InputKey.Right,
+        SDL_Keycode.SDLK_HOME => InputKey.Home,
+        SDL_Keycode.SDLK_END => InputKey.End,
+        // A key that is held down moves the cursor on, but confirms or closes one thing only.
+        _ when pressed.repeat => InputKey.None,
+        SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => InputKey.Back,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => InputKey.Enter,
+        _ when (pressed.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) == 0 => InputKey.None,
+        SDL_Keycode.SDLK_A => InputKey.SelectAll,
+        SDL_Keycode.SDLK_C => InputKey.Copy,
+        SDL_Keycode.SDLK_X => InputKey.Cut,
+        SDL_Keycode.SDLK_V => InputKey.Paste,
+        _ => InputKey.None,
+    };
+}

@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>What the engine must know of this game.</summary>
+public static class VellacorGame
+{
+    public static GameDefinition Definition { get; } = new(
+        "Vellacor",
+        [new("Demo", DemoScene.Build)],
+        typeof(VellacorGame).Assembly);
+}
