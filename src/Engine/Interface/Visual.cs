@@ -22,7 +22,10 @@ public abstract class Visual : Component
     /// <summary>Whether a touch ends here or falls through.</summary>
     public bool CatchesTouches { get; set; } = true;
 
-    /// <summary>What it would like to measure; layouts ask for it. None by default.</summary>
+    /// <summary>
+    /// What it would like to measure; layouts ask for it. None by default. What wraps tells its width without line breaks
+    /// and its height at the present width: layouts settle all widths first.
+    /// </summary>
     public virtual Vector2 PreferredSize => Vector2.Zero;
 
     /// <summary>Origin at the upper left corner of the rectangle, y down.</summary>

@@ -15,6 +15,9 @@ public sealed class SceneObject : IPlaced
     internal bool active;
     internal bool dying;
     internal bool hasTweens;
+    internal bool isLayoutMarked;
+    internal int layoutRound;
+    internal Vector2 settledSize;
 
     /// <summary>A new object below <paramref name="parent"/>, or at the root of the scene that is being built or played.</summary>
     public SceneObject(string name, SceneObject? parent = null)
@@ -176,6 +179,7 @@ public sealed class SceneObject : IPlaced
             return;
 
         activeSelf = on;
+        World.LayoutChanged(parent);
         World.Refresh(this);
     }
 
@@ -240,6 +244,8 @@ public sealed class SceneObject : IPlaced
 
         return copy;
     }
+
+    internal bool TakesPartInLayout => activeSelf && !dying && Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true };
 
     internal List<SceneObject> Siblings => parent?.children ?? scene!.roots;
 

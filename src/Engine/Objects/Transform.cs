@@ -232,6 +232,9 @@ public sealed class Transform
         owner.World.LayoutChanged(owner);
     }
 
+    /// <summary>Its size follows that of the parent.</summary>
+    internal bool IsStretched => anchorMin != anchorMax;
+
     Transform? Parent => owner.parent?.Transform;
 
     Vector2 Stretch => anchorMin == anchorMax || Parent is not { } parent ? Vector2.Zero : (anchorMax - anchorMin) * parent.Size;

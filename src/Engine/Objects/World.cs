@@ -135,7 +135,6 @@ sealed partial class World
             return;
 
         SetFlags(changed, active);
-        LayoutChanged(changed.parent);
         var told = Rent();
         Collect(changed, told);
         Wake(told);

@@ -80,6 +80,7 @@ public sealed class Runtime
         RunHooks(StartMoment.BeforeFirstScene);
         World.Load(0);
         RunHooks(StartMoment.AfterFirstScene);
+        World.Layouts.Settle();
     }
 
     /// <summary>One frame of the game. Drawing is the host's own affair.</summary>
@@ -100,10 +101,12 @@ public sealed class Runtime
         World.Sequences.Step(endOfFrame: false);
         World.RunStarts();
         World.RunLateFrames();
+        World.Layouts.Settle();
         World.Sequences.Step(endOfFrame: true);
         World.RunStarts();
         World.BuryTheDead();
         World.LoadRequested();
+        World.Layouts.Settle();
     }
 
     /// <summary>Hands over what the player did; the next frame acts on it.</summary>

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>Makes its object as wide or high as its content: the things in its layout, a text, a picture.</summary>
+public sealed class ContentFitter : LayoutPart
+{
+    public bool Width { get; set => Set(ref field, value); }
+
+    public bool Height { get; set => Set(ref field, value); }
+
+    internal bool Fits(int axis) => Enabled && (axis == 0 ? Width : Height);
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (ContentFitter)original;
+        (Width, Height) = (other.Width, other.Height);
+    }
+}

@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>Places things in rows of equal cells, from the upper left.</summary>
+public sealed class GridLayout : Layout
+{
+    public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
+
+    /// <summary>Room between columns and between rows.</summary>
+    public Vector2 Spacing { get; set => Set(ref field, value); }
+
+    /// <summary>Cells in a row; 0 = as many as fit.</summary>
+    public int Columns { get; set => Set(ref field, value); }
+
+    /// <summary>A last row that isn't full follows the alignment by itself, instead of keeping to the columns.</summary>
+    public bool AlignsLastRow { get; set => Set(ref field, value); }
+
+    internal override float Needed(int axis)
+    {
+        var count = Members().Count;
+        var cells = axis == 1 ? Rows(count) : Columns > 0 ? Math.Min(Columns, count) : ColumnsThatFit;
+        return Padding.Sum(axis) + Length(cells, axis);
+    }
+
+    internal override void Arrange(int axis)
+    {
+        var things = Members();
+        var columns = Columns > 0 ? Columns : ColumnsThatFit;
+        var room = Object.Transform.Size[axis] - Padding.Sum(axis);
+        var widest = Math.Min(columns, things.Count);
+        for (var i = 0; i < things.Count; i++)
+        {
+            var cells = axis == 1 ? Rows(things.Count)
+                : AlignsLastRow ? Math.Min(columns, things.Count - i / columns * columns)
+                : widest;
+            var first = Padding.Before(axis) + (room - Length(cells, axis)) * Align.Before(axis);
+            var cell = axis == 0 ? i % columns : i / columns;
+            Put(things[i], axis, first + cell * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
+        }
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        var other = (GridLayout)original;
+        (CellSize, Spacing, Columns, AlignsLastRow) = (other.CellSize, other.Spacing, other.Columns, other.AlignsLastRow);
+    }
+
+    int ColumnsThatFit
+    {
+        get
+        {
+            var room = Object.Transform.Width - Padding.Sum(0) + Spacing.X;
+            var step = CellSize.X + Spacing.X;
+            return step <= 0 ? 1 : Math.Max(1, (int)(room / step + 0.001f));
+        }
+    }
+
+    int Rows(int count)
+    {
+        var columns = Columns > 0 ? Columns : ColumnsThatFit;
+        return (count + columns - 1) / columns;
+    }
+
+    float Length(int cells, int axis) => cells <= 0 ? 0 : cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis];
+}

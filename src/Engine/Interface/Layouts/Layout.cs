@@ -1,0 +1,103 @@
+namespace Engine;
+
+/// <summary>
+/// Places the things below its object. It looks again by itself, late in the frame in which something changed;
+/// whoever needs the numbers at once calls <see cref="Now"/>.
+/// </summary>
+public abstract class Layout : LayoutPart
+{
+    readonly List<SceneObject> members = [];
+
+    public Edges Padding { get; set => Set(ref field, value); }
+
+    /// <summary>Where the things stand when there is more room than they need.</summary>
+    public Align Align { get; set => Set(ref field, value); }
+
+    /// <summary>Settles every layout that has something to do, and that of <paramref name="changed"/> in any case.</summary>
+    public static void Now(IPlaced? changed = null)
+    {
+        var layouts = Runtime.Current.World.Layouts;
+        if (changed is not null)
+            layouts.Mark(changed.Object);
+
+        layouts.Settle();
+    }
+
+    /// <summary>The size that the thing's content needs, or that its <see cref="LayoutElement"/> asks for; its own where nothing tells.</summary>
+    public static Vector2 PreferredSize(IPlaced thing)
+    {
+        var at = thing.Object;
+        return new Vector2(Needed(at, 0) ?? at.Transform.Width, Needed(at, 1) ?? at.Transform.Height);
+    }
+
+    /// <summary>What the layout needs for its things on one axis (0 = width, 1 = height).</summary>
+    internal abstract float Needed(int axis);
+
+    internal abstract void Arrange(int axis);
+
+    internal static float? Needed(SceneObject at, int axis)
+    {
+        if (at.Get<LayoutElement>() is { Enabled: true } element && element.Preferred(axis) is { } asked)
+            return asked;
+
+        if (at.Get<Layout>() is { Enabled: true } layout)
+            return layout.Needed(axis);
+
+        float? needed = null;
+        foreach (var component in at.components)
+        {
+            if (component is Visual { Enabled: true } visual && visual.PreferredSize[axis] is > 0 and var size)
+                needed = Math.Max(needed ?? 0, size);
+        }
+
+        return needed;
+    }
+
+    /// <summary>The thing's size, as its own fitter makes it.</summary>
+    internal static float Fitted(SceneObject at, int axis)
+    {
+        foreach (var component in at.components)
+        {
+            if (component is AspectFitter aspect && aspect.Decides(axis))
+                return aspect.Size(axis);
+
+            if (component is ContentFitter content && content.Fits(axis))
+                return Needed(at, axis) ?? at.Transform.Size[axis];
+        }
+
+        return at.Transform.Size[axis];
+    }
+
+    /// <summary>The things to place, in order. Good until the next call.</summary>
+    private protected List<SceneObject> Members()
+    {
+        members.Clear();
+        foreach (var child in Object.children)
+        {
+            if (child.TakesPartInLayout)
+                members.Add(child);
+        }
+
+        return members;
+    }
+
+    /// <param name="offset">From the left or upper edge.</param>
+    private protected static void Put(SceneObject thing, int axis, float offset, float size)
+    {
+        var at = thing.Transform;
+        var whole = at.Size;
+        whole[axis] = size;
+        at.SetAnchor(0, 1);
+        at.SizeDelta = whole;
+
+        var place = at.AnchoredPosition;
+        place[axis] = axis == 0 ? offset + size * at.Pivot.X : -offset - size * (1 - at.Pivot.Y);
+        at.AnchoredPosition = place;
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Layout)original;
+        (Padding, Align) = (other.Padding, other.Align);
+    }
+}
