@@ -3,12 +3,22 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>Upper and lower case as a language has it: a Turkish "i" becomes "İ". Tags stay as they are.</summary>
-public static partial class LetterCase
+public enum LetterCase
 {
-    public static string Upper(string text, string language, bool tags = true) => Change(text, tags, Culture(language).TextInfo.ToUpper);
+    AsWritten,
+    Upper,
+    Lower,
+}
 
-    public static string Lower(string text, string language, bool tags = true) => Change(text, tags, Culture(language).TextInfo.ToLower);
+public static partial class LetterCaseExtensions
+{
+    /// <summary>The text in this case, as a language has it: a Turkish "i" becomes "İ". Tags stay as they are.</summary>
+    public static string Apply(this LetterCase letterCase, string text, string language, bool tags = true) => letterCase switch
+    {
+        LetterCase.Upper => Change(text, tags, Culture(language).TextInfo.ToUpper),
+        LetterCase.Lower => Change(text, tags, Culture(language).TextInfo.ToLower),
+        _ => text,
+    };
 
     static string Change(string text, bool tags, Func<string, string> change) =>
         tags && text.Contains('<') ? TagOrWords().Replace(text, piece => piece.Value is ['<', .., '>'] ? piece.Value : change(piece.Value)) : change(text);

@@ -39,12 +39,14 @@ partial class TextLayout
     /// <param name="color">Replaces the style's colour.</param>
     /// <param name="shown">How many characters show; the others keep their room.</param>
     /// <param name="pose">Moves single letters.</param>
-    public void Draw(SKCanvas canvas, SKColor? color = null, float alpha = 1, int shown = int.MaxValue, Func<Letter, LetterPose>? pose = null)
+    public void Draw(SKCanvas canvas, SKColor? color = null, float alpha = 1, int shown = int.MaxValue, Func<Letter, LetterPose>? pose = null) =>
+        Draw(canvas, color ?? Style.Color, alpha, new Manner(shown, pose, null));
+
+    internal void Draw(SKCanvas canvas, SKColor face, float alpha, Manner manner)
     {
-        var face = color ?? Style.Color;
         alpha *= face.Alpha / 255f;
         face = face.WithAlpha(255);
-        if (alpha <= 0 || shown <= 0 || Characters.Length == 0)
+        if (alpha <= 0 || manner.Shown <= 0 || Characters.Length == 0)
             return;
 
         // Coats that lie on each other would shine through.
@@ -53,43 +55,43 @@ partial class TextLayout
         {
             wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
             canvas.SaveLayer(wholeTextPaint);
-            DrawCoats(canvas, face, 1, shown, pose);
+            DrawCoats(canvas, face, 1, manner);
             canvas.Restore();
             return;
         }
 
-        DrawCoats(canvas, face, alpha, shown, pose);
+        DrawCoats(canvas, face, alpha, manner);
     }
 
-    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, int shown, Func<Letter, LetterPose>? pose)
+    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, Manner manner)
     {
-        var byLetter = pose is not null || shown < Characters.Length;
+        var byLetter = manner.Pose is not null || manner.Shown < Characters.Length;
         var drawn = byLetter ? letterPieces ??= MakePieces(byLetter: true) : pieces ??= MakePieces(byLetter: false);
         if (Style.Shadow is { } shadow)
-            DrawCoat(canvas, drawn, new Coat(shadow, alpha, Style.ShadowDrop * DressScale), shown, pose);
+            DrawCoat(canvas, drawn, new Coat(shadow, alpha, Style.ShadowDrop * DressScale), manner);
 
         if (Style.Outline is { } outline)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
             paint.StrokeWidth = Style.OutlineWidth * DressScale * 2;
             for (var down = Style.Depth * DressScale; down > 0; down -= 2)
-                DrawCoat(canvas, drawn, new Coat(outline, alpha, down), shown, pose);
+                DrawCoat(canvas, drawn, new Coat(outline, alpha, down), manner);
 
-            DrawCoat(canvas, drawn, new Coat(outline, alpha, 0), shown, pose);
+            DrawCoat(canvas, drawn, new Coat(outline, alpha, 0), manner);
             paint.Style = SKPaintStyle.Fill;
         }
 
-        DrawCoat(canvas, drawn, new Coat(color, alpha, 0) { IsFace = true }, shown, pose);
+        DrawCoat(canvas, drawn, new Coat(color, alpha, 0) { IsFace = true }, manner);
     }
 
-    void DrawCoat(SKCanvas canvas, Piece[] drawn, Coat coat, int shown, Func<Letter, LetterPose>? pose)
+    void DrawCoat(SKCanvas canvas, Piece[] drawn, Coat coat, Manner manner)
     {
         foreach (var piece in drawn)
         {
-            if (piece.Letter is { } letter && letter.Index >= shown)
+            if (piece.Letter is { } letter && letter.Index >= manner.Shown)
                 continue;
 
-            var placed = piece.Letter is { } posed && pose is not null ? pose(posed) : new LetterPose(SKMatrix.Identity);
+            var placed = piece.Letter is { } posed && manner.Pose is { } pose ? pose(posed) : new LetterPose(SKMatrix.Identity);
             var alpha = coat.Alpha * placed.Alpha * (piece.Color?.Alpha ?? 255) / 255f;
             if (alpha <= 0)
                 continue;
@@ -104,7 +106,7 @@ partial class TextLayout
             if (piece.Blob is { } blob)
                 canvas.DrawText(blob, 0, 0, paint);
             else if (coat.IsFace)
-                DrawPicture(canvas, piece, alpha);
+                DrawPicture(canvas, piece, alpha, manner.Pen);
 
             paint.Shader = null;
             canvas.Restore();
@@ -129,23 +131,30 @@ partial class TextLayout
         paint.Color = SKColors.White.WithAlpha(ToByte(alpha));
     }
 
-    static void DrawPicture(SKCanvas canvas, Piece piece, float alpha)
+    static void DrawPicture(SKCanvas canvas, Piece piece, float alpha, Pen? pen)
     {
         var picture = piece.Picture!;
         canvas.Scale(piece.Size * PictureHeight / picture.Size.Height);
         canvas.Translate(0, -picture.Size.Height * (0.5f + HalfCapital / PictureHeight));
-        if (alpha < 1)
+        if (pen is not null)
         {
-            wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
-            canvas.SaveLayer(wholeTextPaint);
+            var color = pen.Color;
+            pen.Color = SKColors.White.WithAlpha(ToByte(alpha));
+            pen.Draw(picture);
+            pen.Color = color;
+            return;
         }
 
+        wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
+        canvas.SaveLayer(wholeTextPaint);
         picture.Paint(canvas);
-        if (alpha < 1)
-            canvas.Restore();
+        canvas.Restore();
     }
 
     static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);
+
+    /// <param name="Pen">Draws pictures among the letters from their kept copies.</param>
+    internal readonly record struct Manner(int Shown, Func<Letter, LetterPose>? Pose, Pen? Pen);
 
     readonly record struct Coat(SKColor Color, float Alpha, float Down)
     {

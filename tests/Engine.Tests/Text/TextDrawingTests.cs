@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Tests.Text;
 
-public class TextDrawingTests
+public sealed class TextDrawingTests
 {
     static readonly TextStyle plain = new("text", 40, SKColors.Black);
     static readonly TextStyle dressed = new("display", 60, SKColors.White) { Outline = SKColors.Green, Depth = 4, Shadow = SKColors.Black };
@@ -11,7 +11,7 @@ public class TextDrawingTests
     [InlineData("display", "HIH", 0)]
     [InlineData("text", "HIH", 0)]
     [InlineData("text", "HIH", 40)]
-    public void CentresCapitals(string face, string text, float maxWidth)
+    public void Centres_capitals(string face, string text, float maxWidth)
     {
         var ink = Ink(Draw(canvas => TextPainter.Draw(canvas, text, 150, 100, new TextStyle(face, 80, SKColors.Black), maxWidth: maxWidth)));
 
@@ -21,7 +21,7 @@ public class TextDrawingTests
     }
 
     [Fact]
-    public void OverlaidSentencesCoverEachOther()
+    public void Overlaid_sentences_cover_each_other()
     {
         const string Hidden = "<color=#00000000>";
         var room = new TextRoom(290) { Align = TextAlign.Centre };
@@ -35,7 +35,7 @@ public class TextDrawingTests
     }
 
     [Fact]
-    public void ShowsTheBeginningInItsPlace()
+    public void Shows_the_beginning_in_its_place()
     {
         var layout = TextLayout.Of("MERGED", dressed);
         var whole = Ink(Draw(canvas => layout.Draw(canvas)));
@@ -46,7 +46,7 @@ public class TextDrawingTests
     }
 
     [Fact]
-    public void FadesADressedTextAsOnePiece()
+    public void Fades_a_dressed_text_as_one_piece()
     {
         var layout = TextLayout.Of("I", dressed with { Size = 150 });
         var letter = layout.Letters[0].Bounds;

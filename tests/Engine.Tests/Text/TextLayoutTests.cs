@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Tests.Text;
 
-public class TextLayoutTests
+public sealed class TextLayoutTests
 {
     static readonly TextStyle sentence = new("text", 40, SKColors.Black);
 
@@ -19,7 +19,7 @@ public class TextLayoutTests
     [InlineData("数字を集めよう。十枚", "数字を集めよう", "数字を集めよ|う。十枚")]
     [InlineData("これは「金貨」です", "これは「", "これは|「金貨」|です")]
     [InlineData("동전을 정리하세요", "동전을 정리하세", "동전을|정리하세요")]
-    public void BreaksLines(string text, string widest, string lines)
+    public void Breaks_lines(string text, string widest, string lines)
     {
         var layout = TextLayout.Of(text, sentence, new TextRoom(TextPainter.Width(widest, sentence)));
 
@@ -42,7 +42,7 @@ public class TextLayoutTests
     [InlineData("name", "สมชาย", "en", "NotoSansThai-Black")]
     [InlineData("name", "अमित", "en", "NotoSansDevanagari-Black")]
     [InlineData("name", "Łukasz 東京 🐱", "en", "Nunito-Black NotoSansTC-Black Nunito-Black NotoEmoji-Bold")]
-    public void FindsFontsThatHaveEveryCharacter(string face, string text, string language, string fonts)
+    public void Finds_fonts_that_have_every_character(string face, string text, string language, string fonts)
     {
         var shaped = new ShapedText(MarkedText.Read(text), face, language);
 
@@ -59,7 +59,7 @@ public class TextLayoutTests
     [InlineData("Lea (אבג) 12", "Lea (גבא) 12")]
     [InlineData("אבג Lea Fox דה", "הד Lea Fox גבא")]
     [InlineData("אבג (Lea)", ")Lea( גבא")]
-    public void OrdersRightToLeftNames(string name, string shown)
+    public void Orders_right_to_left_names(string name, string shown)
     {
         var layout = TextLayout.Of(name, sentence, tags: false);
 
@@ -72,7 +72,7 @@ public class TextLayoutTests
     [InlineData("<size=112%><b>Two</b></size><br>lines", "Two\nlines")]
     [InlineData("<color=#F00>no colour</color>", "<color=#F00>no colour")]
     [InlineData("I <3 coins <really>", "I <3 coins <really>")]
-    public void ReadsTags(string text, string characters)
+    public void Reads_tags(string text, string characters)
     {
         Assert.Equal(characters, TextLayout.Of(text, sentence).Characters);
         Assert.Equal(text, TextLayout.Of(text, sentence, tags: false).Characters);
@@ -84,7 +84,7 @@ public class TextLayoutTests
     [InlineData("Play with friends", 200, 60, true, false, false)]
     [InlineData("Play with a great many friends", 120, 60, true, true, false)]
     [InlineData("Play with a great many friends", 120, 60, true, false, true)]
-    public void FitsItsRoom(string text, float width, float height, bool shrinks, bool overflows, bool isCut)
+    public void Fits_its_room(string text, float width, float height, bool shrinks, bool overflows, bool isCut)
     {
         var room = new TextRoom(width, height) { SmallestSize = 20, Wraps = false, IsCut = isCut };
         var layout = TextLayout.Of(text, sentence, room);
@@ -99,6 +99,6 @@ public class TextLayoutTests
     [InlineData("title ıi", "tr", "TİTLE Iİ")]
     [InlineData("<color=yellow>title</color> <3", "en", "<color=yellow>TITLE</color> <3")]
     [InlineData("title", "no-such-language", "TITLE")]
-    public void ChangesCase(string text, string language, string upper) =>
-        Assert.Equal(upper, LetterCase.Upper(text, language));
+    public void Changes_case(string text, string language, string upper) =>
+        Assert.Equal(upper, LetterCase.Upper.Apply(text, language));
 }

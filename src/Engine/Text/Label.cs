@@ -1,0 +1,199 @@
+namespace Engine;
+
+/// <summary>Shows a text in its object's rectangle. On an object without size, the text stands round its position.</summary>
+public sealed class Label : Visual
+{
+    static readonly TextStyle plain = new("text", 36, SKColors.White);
+
+    ShapedText? shaped;
+    TextLayout? layout;
+    TextRoom room = new();
+    string language = "";
+    TextLayout? lastText;
+    SKColor lastFace;
+    SKMatrix lastMatrix;
+
+    public Label() => CatchesTouches = false;
+
+    public string Text { get; set => Reshape(ref field, value); } = "";
+
+    /// <summary>The dress. Its colour becomes the label's.</summary>
+    public TextStyle Style
+    {
+        get;
+        set
+        {
+            if (field.Face == value.Face)
+                Rearrange(ref field, value);
+            else
+                Reshape(ref field, value);
+
+            Color = value.Color;
+        }
+    } = plain;
+
+    /// <summary>The size asked for. A text that had to shrink stands at the size of its <see cref="Layout"/>.</summary>
+    public float FontSize
+    {
+        get => Style.Size;
+        set => Style = Style with { Size = value, Color = Color };
+    }
+
+    /// <summary>A text too large for the rectangle may shrink down to this size. 0 = it never shrinks.</summary>
+    public float SmallestSize { get; set => Rearrange(ref field, value); }
+
+    public TextAlign Align { get; set => Rearrange(ref field, value); } = TextAlign.Centre;
+
+    public TextRise Rise { get; set => Rearrange(ref field, value); } = TextRise.Middle;
+
+    /// <summary>Long lines go on below. Otherwise only line breaks in the text count.</summary>
+    public bool Wraps { get; set => Rearrange(ref field, value); } = true;
+
+    /// <summary>A text that doesn't fit ends with dots.</summary>
+    public bool IsCut { get; set => Rearrange(ref field, value); }
+
+    /// <summary>Room left free inside the rectangle: left, top, right, bottom.</summary>
+    public Vector4 Margins { get; set => Rearrange(ref field, value); }
+
+    public LetterCase Case { get; set => Reshape(ref field, value); }
+
+    /// <summary>Off for players' names and other foreign texts: they show as they were typed.</summary>
+    public bool ReadsTags { get; set => Reshape(ref field, value); } = true;
+
+    /// <summary>How many characters show. The others keep their room.</summary>
+    public int ShownCharacters { get; set => Change(ref field, value); } = int.MaxValue;
+
+    /// <summary>
+    /// Moves single letters, for curved and animated texts. It is asked at every drawing, in the places of <see cref="Layout"/>;
+    /// whoever changes its answers calls <see cref="MoveLetters"/>.
+    /// </summary>
+    public Func<Letter, LetterPose>? Pose { get; set => Change(ref field, value); }
+
+    /// <summary>The text as it stands in the rectangle, for whoever asks for its lines, letters or size.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            var size = Inside;
+            if (layout is null || room.Width != Endless(size.X) || room.Height != Endless(size.Y) || language != TextSettings.Current.Language)
+            {
+                room = RoomFor(size.X, size.Y);
+                layout = TextLayout.Of(Shaped(), Style, room);
+            }
+
+            return layout;
+        }
+    }
+
+    /// <summary>Its width on one line, and the height it needs at the rectangle's width.</summary>
+    public override Vector2 PreferredSize
+    {
+        get
+        {
+            var width = TextLayout.Of(Shaped(), Style, TextRoom.Endless).Width;
+            return new(MathF.Ceiling(width) + Margins.X + Margins.Z, PreferredHeight(Object.Transform.Width));
+        }
+    }
+
+    /// <summary>A label for a text on one or more lines, standing round the middle of its parent.</summary>
+    public static Label Add(SceneObject parent, string text, TextStyle style, string name = "Text") =>
+        parent.AddChild(name).Add<Label>(label => (label.Text, label.Style) = (text, style));
+
+    /// <summary>The height the text needs in a rectangle of this width.</summary>
+    public float PreferredHeight(float width) =>
+        TextLayout.Of(Shaped(), Style, RoomFor(width - Margins.X - Margins.Z, 0) with { SmallestSize = 0 }).Height + Margins.Y + Margins.W;
+
+    public void MoveLetters() => Redraw();
+
+    protected override void Draw(Pen pen)
+    {
+        var text = Layout;
+        var canvas = pen.Canvas;
+        canvas.Save();
+        canvas.Translate(
+            Margins.X - (float.IsFinite(room.Width) ? 0 : (int)Align / 2f * text.Width),
+            Margins.Y - (float.IsFinite(room.Height) ? 0 : (int)Rise / 2f * text.Height));
+
+        var face = Color.WithAlpha(255);
+        if (IsSwelling(text, face, canvas.TotalMatrix) && ShownCharacters >= text.Characters.Length && Pose is null)
+            DrawKept(pen, new TextArt(text, face));
+        else
+            text.Draw(canvas, face, pen.Color.Alpha / 255f, new(ShownCharacters, Pose, pen));
+
+        canvas.Restore();
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Label)original;
+        (Text, Style, Case, ReadsTags) = (other.Text, other.Style, other.Case, other.ReadsTags);
+        (SmallestSize, Align, Rise, Wraps, IsCut, Margins) = (other.SmallestSize, other.Align, other.Rise, other.Wraps, other.IsCut, other.Margins);
+        base.TakeOver(original);
+    }
+
+    Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
+
+    /// <summary>Is the same text stretched or turned otherwise than at its last drawing?</summary>
+    bool IsSwelling(TextLayout text, SKColor face, SKMatrix matrix)
+    {
+        matrix.TransX = matrix.TransY = 0;
+        var isSwelling = text == lastText && face == lastFace && matrix != lastMatrix;
+        (lastText, lastFace, lastMatrix) = (text, face, matrix);
+        return isSwelling;
+    }
+
+    /// <summary>
+    /// Letters are costly to draw at a new size or angle. While the text swells or turns, a kept picture stands in for them;
+    /// one more frame after that makes it sharp again.
+    /// </summary>
+    void DrawKept(Pen pen, TextArt text)
+    {
+        var color = pen.Color;
+        pen.Color = SKColors.White.WithAlpha(color.Alpha);
+        pen.Draw(text);
+        pen.Color = color;
+        Redraw();
+    }
+
+    ShapedText Shaped()
+    {
+        var spoken = TextSettings.Current.Language;
+        if (shaped is null || language != spoken)
+        {
+            language = spoken;
+            shaped = TextLayout.Shape(Case.Apply(Text, spoken, ReadsTags), Style.Face, ReadsTags);
+        }
+
+        return shaped;
+    }
+
+    TextRoom RoomFor(float width, float height) =>
+        new(Endless(width), Endless(height)) { Align = Align, Rise = Rise, Wraps = Wraps, SmallestSize = SmallestSize, IsCut = IsCut };
+
+    static float Endless(float length) => length > 0 ? length : float.PositiveInfinity;
+
+    void Reshape<T>(ref T kept, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(kept, value))
+            return;
+
+        shaped = null;
+        Rearrange(ref kept, value);
+    }
+
+    void Rearrange<T>(ref T kept, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(kept, value))
+            return;
+
+        kept = value;
+        layout = null;
+        SizeChanged();
+    }
+
+    void Change<T>(ref T kept, T value)
+    {
+        kept = value;
+        Redraw();
+    }
+}
