@@ -1,68 +1,62 @@
+using System.Text;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Save;
 
 public class NewFieldsTests
 {
+    static readonly RecordFormat format = new(typeof(GameData));
+
     [Fact]
     public void Fields_that_an_older_save_lacks_get_their_first_values_everywhere_in_it()
     {
-        var slot = SavedWithout(new SlotVirtual { SlotOpenPrice = 25 }, nameof(SlotVirtual.RentRemainingTimeToClose), nameof(SlotVirtual.GlassBlockerId));
-        var level = SavedWithout(new LevelValuesVirtual { Slots = [slot], AdaptiveDiscount = true }, nameof(LevelValuesVirtual.WoodenSlotRules));
-        var player = SavedWithout(new PlayerData { Level = 12, TimerLevel = 0 }, nameof(PlayerData.CheckPointStage), nameof(PlayerData.DrillOfferData));
-        var save = SavedWithout(new GameData { Player = player }, nameof(GameData.IAPPlayerDataList), nameof(GameData.LavaQuestClaims), nameof(GameData.QualityData));
-        player.SlotVirtuals[1] = level;
-
+        var save = SavedPlayer.Create();
+        save.Player.TimerLevel = 0;
+        save.Player.TimerTableLevel = 12;
+        save.Board().CurrentTableSlotCount = 9;
+        save.Board().Slots[1].SlotOpenPrice = 25;
         save.CheckNewFields();
+        save.Board().Slots.Add(new SlotVirtual());
 
-        Assert.Empty(save.IAPPlayerDataList);
-        Assert.Null(save.LavaQuestClaims);
-        Assert.Equal(60, save.QualityData.FPS);
-        Assert.Equal(1, player.CheckPointStage);
-        Assert.NotNull(player.DrillOfferData);
-        Assert.Empty(level.WoodenSlotRules);
-        Assert.Equal(60, slot.RentRemainingTimeToClose);
-        Assert.Equal("", slot.GlassBlockerId);
+        var older = SavedByAnOlderVersion(
+            save, "TimerTableLevel", "DrillOfferData", "IAPPlayerDataList", "LavaQuestClaims", "CurrentTableSlotCount", "RentRemainingTimeToClose");
+        Assert.Equal((0, 0, null), (older.Player.TimerTableLevel, older.Board().CurrentTableSlotCount, older.IAPPlayerDataList));
 
-        Assert.Equal((12, 0, true, 25), (player.Level, player.TimerLevel, level.AdaptiveDiscount, slot.SlotOpenPrice));
-    }
+        older.CheckNewFields();
 
-    [Fact]
-    public void A_record_that_never_noted_its_fields_keeps_its_values_and_notes_them_now()
-    {
-        var slot = new SlotVirtual { RentRemainingTimeToClose = 0 };
+        Assert.Empty(older.IAPPlayerDataList);
+        Assert.Null(older.LavaQuestClaims);
+        Assert.Equal(1, older.Player.TimerTableLevel);
+        Assert.NotNull(older.Player.DrillOfferData);
+        Assert.Equal(15, older.Board().CurrentTableSlotCount);
 
-        slot.CheckNewFields();
+        // The last slot was new when it was saved and had noted no fields, so nobody can tell what it lacks.
+        Assert.Equal([60, 60, 0], older.Board().Slots.Select(slot => slot.RentRemainingTimeToClose));
 
-        Assert.Equal(0, slot.RentRemainingTimeToClose);
-        Assert.Contains(nameof(SlotVirtual.RentRemainingTimeToClose), slot.PreviousFieldNames!);
-        Assert.Contains(nameof(BaseData.PreviousFieldNames), slot.PreviousFieldNames!);
-        Assert.DoesNotContain("PiggyBankMoneyAmount", new GameData().PreviousFieldNames!);
+        Assert.Equal((7, 0, 25), (older.Player.CheckPointRealStage, older.Player.TimerLevel, older.Board().Slots[1].SlotOpenPrice));
     }
 
     [Fact]
     public void A_missing_level_hides_the_ones_behind_it_and_nothing_else()
     {
-        var hidden = SavedWithout(new LevelValuesVirtual(), nameof(LevelValuesVirtual.CurrentTableSlotCount));
-        var player = SavedWithout(new PlayerData(), nameof(PlayerData.CheckPointRealStage));
-        player.SlotVirtuals = new() { [1] = null!, [2] = hidden };
+        var save = SavedPlayer.Create();
+        save.CheckNewFields();
+        var older = SavedByAnOlderVersion(save, "TimerTableLevel", "CurrentTableSlotCount");
+        older.Player.SlotVirtuals = new() { [0] = null!, [1] = older.Board() };
 
-        player.CheckNewFields();
+        older.CheckNewFields();
 
-        Assert.Equal(0, hidden.CurrentTableSlotCount);
-        Assert.Equal(1, player.CheckPointRealStage);
+        Assert.Equal((0, 1), (older.Board().CurrentTableSlotCount, older.Player.TimerTableLevel));
     }
 
-    /// <summary>The record as it is read from a save of a version that didn't have these fields.</summary>
-    static T SavedWithout<T>(T record, params string[] fields) where T : BaseData
+    /// <summary>Writes the save under other names for some fields and reads it back, as if they had come later.</summary>
+    static GameData SavedByAnOlderVersion(GameData save, params string[] laterFields)
     {
-        record.PreviousFieldNames = [.. record.GetFieldInfos().Except(fields)];
-        foreach (var name in fields)
-        {
-            var field = typeof(T).GetField(name)!;
-            field.SetValue(record, field.FieldType.IsValueType ? Activator.CreateInstance(field.FieldType) : null);
-        }
+        var bytes = format.Write(save);
+        var content = Encoding.Latin1.GetString(bytes.AsSpan(8));
+        foreach (var name in laterFields)
+            content = content.Replace(name, new string('x', name.Length));
 
-        return record;
+        return (GameData)format.Read(RecordFormat.Seal(Encoding.Latin1.GetBytes(content)));
     }
 }

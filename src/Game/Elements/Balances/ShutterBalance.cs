@@ -20,6 +20,8 @@ public sealed class ShutterBalance(int stage)
 
     public int MaxVudoCountInOneGroupByDeal;
     public ShutterState VudoInitialState;
+
+    public ShutterBalance() : this(0) { }
 }
 
 public enum DDAShutteredSlotPlacementMode { Random, HighestTopVudo, OneBelowHighest, ExcludeTopTwo }

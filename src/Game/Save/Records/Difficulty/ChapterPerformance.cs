@@ -30,6 +30,8 @@ public sealed class ChapterPerformance(int chapterId)
     public int SessionsInChapter;
     public int LastCountedPlayerSession = -1;
 
+    public ChapterPerformance() : this(0) { }
+
     /// <summary>Fails in a row, as far as they matter.</summary>
     public int RecentFails => Math.Min(FailStreak, 3);
 

@@ -57,16 +57,16 @@ partial class LevelValuesVirtual
 
     public int GetMaxShutteredVudoGroupCountWithDeal() => ClampElementCount(
         InGameElementLimitType.ShutteredVudo,
-        OfShutters(difficulty => difficulty.MaxGroupCountByDeal, balance => balance.MaxVudoGroupCountByDeal, MaxShutteredVudoGroupCountWithDeal));
+        OfShutters(wanted => wanted.MaxGroupCountByDeal, balance => balance.MaxVudoGroupCountByDeal, MaxShutteredVudoGroupCountWithDeal));
 
     public float GetPercentageOfShutteredVudoDeal() =>
-        OfShutters(difficulty => difficulty.PercentageOfVudoDeal, balance => balance.PercentageOfVudoDeal, PercentageOfShutteredVudoDeal);
+        OfShutters(wanted => wanted.PercentageOfVudoDeal, balance => balance.PercentageOfVudoDeal, PercentageOfShutteredVudoDeal);
 
-    public int GetMaxShutteredVudoCountWithDeal() =>
-        OfShutters(difficulty => difficulty.MaxVudoCountInOneGroupByDeal, balance => balance.MaxVudoCountInOneGroupByDeal, MaxShutteredVudoCountWithDeal);
+    public int GetMaxShutteredVudoCountWithDeal() => OfShutters(
+        wanted => wanted.MaxVudoCountInOneGroupByDeal, balance => balance.MaxVudoCountInOneGroupByDeal, MaxShutteredVudoCountWithDeal);
 
-    public int GetMinShutteredVudoCountWithDeal() =>
-        OfShutters(difficulty => difficulty.MinVudoCountInOneGroupByDeal, balance => Math.Max(0, balance.MinVudoCountInOneGroupByDeal), 0);
+    public int GetMinShutteredVudoCountWithDeal() => OfShutters(
+        wanted => wanted.MinVudoCountInOneGroupByDeal, balance => Math.Max(0, balance.MinVudoCountInOneGroupByDeal), 0);
 
     /// <summary>The difficulty engine has no say in this one.</summary>
     public ShutterState GetShutteredVudoInitialState()
@@ -117,13 +117,13 @@ partial class LevelValuesVirtual
             return null;
 
         DDA_VudoFreePassEntry? pass = null;
-        _ = kind switch
+        switch (kind)
         {
-            InGameElementLimitType.HiddenVudo => difficulty.TryGetHiddenVudoFreePass(out pass),
-            InGameElementLimitType.RainbowVudo => difficulty.TryGetRainbowVudoFreePass(out pass),
-            InGameElementLimitType.StickedVudo => difficulty.TryGetStickyVudoFreePass(out pass),
-            _ => difficulty.TryGetIcedVudoFreePass(out var iced) && (pass = iced) is not null,
-        };
+            case InGameElementLimitType.HiddenVudo: difficulty.TryGetHiddenVudoFreePass(out pass); break;
+            case InGameElementLimitType.RainbowVudo: difficulty.TryGetRainbowVudoFreePass(out pass); break;
+            case InGameElementLimitType.StickedVudo: difficulty.TryGetStickyVudoFreePass(out pass); break;
+            case InGameElementLimitType.IcedVudo when difficulty.TryGetIcedVudoFreePass(out var iced): pass = iced; break;
+        }
 
         return pass is null ? null : new(
             pass.MaxVudoGroupCountByDeal,
@@ -132,18 +132,32 @@ partial class LevelValuesVirtual
             (pass as DDA_IcedVudoFreePassEntry)?.MaxIcedCounter ?? 0);
     }
 
-    static DealNumbers? DifficultyOf(InGameElementLimitType kind) => (Difficulty?.IGE, kind) switch
+    static DealNumbers? DifficultyOf(InGameElementLimitType kind)
     {
-        (null, _) => null,
-        ({ } wanted, InGameElementLimitType.HiddenVudo) => new(
-            wanted.HiddenVudoMaxVudoGroupCountByDeal, wanted.HiddenVudoPercentageOfVudoDeal, wanted.HiddenVudoMaxVudoCountInOneGroupByDeal),
-        ({ } wanted, InGameElementLimitType.RainbowVudo) => new(
-            wanted.RainbowVudoMaxVudoGroupCountByDeal, wanted.RainbowVudoPercentageOfVudoDeal, wanted.RainbowVudoMaxVudoCountInOneGroupByDeal),
-        ({ } wanted, InGameElementLimitType.StickedVudo) => new(
-            wanted.StickedVudoMaxVudoGroupCountByDeal, wanted.StickedVudoPercentageOfVudoDeal, wanted.StickedVudoMaxVudoCountInOneGroupByDeal),
-        ({ } wanted, _) => new(
-            wanted.IcedVudoMaxVudoGroupCountByDeal, wanted.IcedVudoPercentageOfVudoDeal, wanted.IcedVudoMaxVudoCountInOneGroupByDeal, wanted.MaxIcedCounter),
-    };
+        if (Difficulty?.IGE is not { } wanted)
+            return null;
+
+        return kind switch
+        {
+            InGameElementLimitType.HiddenVudo => new(
+                wanted.HiddenVudoMaxVudoGroupCountByDeal,
+                wanted.HiddenVudoPercentageOfVudoDeal,
+                wanted.HiddenVudoMaxVudoCountInOneGroupByDeal),
+            InGameElementLimitType.RainbowVudo => new(
+                wanted.RainbowVudoMaxVudoGroupCountByDeal,
+                wanted.RainbowVudoPercentageOfVudoDeal,
+                wanted.RainbowVudoMaxVudoCountInOneGroupByDeal),
+            InGameElementLimitType.StickedVudo => new(
+                wanted.StickedVudoMaxVudoGroupCountByDeal,
+                wanted.StickedVudoPercentageOfVudoDeal,
+                wanted.StickedVudoMaxVudoCountInOneGroupByDeal),
+            _ => new(
+                wanted.IcedVudoMaxVudoGroupCountByDeal,
+                wanted.IcedVudoPercentageOfVudoDeal,
+                wanted.IcedVudoMaxVudoCountInOneGroupByDeal,
+                wanted.MaxIcedCounter),
+        };
+    }
 
     static DealNumbers? BalanceOf(InGameElementLimitType kind)
     {

@@ -7,4 +7,6 @@ public sealed class QuaternionDataType(float x, float y, float z, float w)
     public float Y = y;
     public float Z = z;
     public float W = w;
+
+    public QuaternionDataType() : this(0, 0, 0, 0) { }
 }

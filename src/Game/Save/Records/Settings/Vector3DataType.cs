@@ -7,5 +7,7 @@ public sealed class Vector3DataType(float x, float y, float z)
     public float Y = y;
     public float Z = z;
 
+    public Vector3DataType() : this(0, 0, 0) { }
+
     public static Vector3DataType From(Vector3 vector) => new(vector.X, vector.Y, vector.Z);
 }
