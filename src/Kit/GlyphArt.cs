@@ -37,7 +37,7 @@ public sealed record GlyphArt(Glyph Glyph, float Length, SKColor Color, float Th
     public override void Paint(SKCanvas canvas)
     {
         using var place = canvas.Moved(0, 0, Length / 100);
-        using var lines = Paths.Of(Lines(Glyph));
+        using var lines = Contour.Of(Lines(Glyph));
         if (Outline is { } outline)
             PaintOutline(canvas, lines, outline);
 

@@ -1,14 +1,22 @@
 using Gallery;
 
-if (args is not ["kit", "--png", var file])
+Dictionary<string, Func<ArtSheet>> sheets = new()
 {
-    Console.Error.WriteLine("""
-        Draws parts of the game's look.
+    ["kit"] = () => new KitSheet(),
+    ["scenery"] = () => new ScenerySheet(),
+};
 
-            dotnet run --project tools/Gallery -- kit --png FILE    every piece of the kit on one sheet
-        """);
-    return 1;
+if (args is [var name, "--png", var file] && sheets.TryGetValue(name, out var create))
+{
+    using var sheet = create();
+    sheet.Save(file);
+    return 0;
 }
 
-KitSheet.Save(file);
-return 0;
+Console.Error.WriteLine("""
+    Draws parts of the game's look.
+
+        dotnet run --project tools/Gallery -- kit --png FILE        every piece of the kit
+        dotnet run --project tools/Gallery -- scenery --png FILE    home page, backdrop and offers
+    """);
+return 1;

@@ -53,6 +53,7 @@ public sealed class ArtPicture : IDisposable
     {
         var middle = art.Middle;
         middle.Offset(-area.Left, -area.Top);
-        return SKRectI.Round(new(middle.Left * scale, middle.Top * scale, middle.Right * scale, middle.Bottom * scale));
+        var pixels = SKRectI.Round(new(middle.Left * scale, middle.Top * scale, middle.Right * scale, middle.Bottom * scale));
+        return SKRectI.Create(pixels.Left, pixels.Top, Math.Max(1, pixels.Width), Math.Max(1, pixels.Height));
     }
 }

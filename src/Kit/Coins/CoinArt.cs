@@ -24,8 +24,12 @@ public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.P
 
         CoinFace.PaintShine(canvas);
         PaintLoad(canvas, kind, number);
-        if (front)
-            SpecialFace.PaintSign(canvas, kind);
+        if (!front)
+            return;
+
+        // Signs stand upright even where the face leans back.
+        canvas.Scale(1, standing ? 1 / CoinHull.Lean : 1);
+        SpecialFace.PaintSign(canvas, kind);
     }
 
     static void PaintLoad(SKCanvas canvas, CoinKind kind, string? number)

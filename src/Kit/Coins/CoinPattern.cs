@@ -36,7 +36,7 @@ static class CoinPatterns
                 Repeat(canvas, 16, "M-11 0 L0 -8.5 L11 0 L0 8.5 Z", color);
                 break;
             case CoinPattern.Arcs:
-                using (var arc = Paths.Of("M-12 5 A12 12 0 0 1 12 5"))
+                using (var arc = Contour.Of("M-12 5 A12 12 0 0 1 12 5"))
                     Around(canvas, 18, () => canvas.Outline(arc, 5, color));
                 break;
         }
@@ -44,7 +44,7 @@ static class CoinPatterns
 
     static void Repeat(SKCanvas canvas, int count, string outline, SKColor color)
     {
-        using var path = Paths.Of(outline);
+        using var path = Contour.Of(outline);
         Around(canvas, count, () => canvas.Fill(path, color));
     }
 

@@ -28,7 +28,7 @@ static class SpecialFace
         canvas.Outline(Shape.Disc(0, 0, 95), 9, Brush.Down(
             SKColors.White, SKColor.Parse("#CFF2FF").Fade(0.7f), SKColors.White.Fade(0.9f)));
 
-        using var cracks = Paths.Of(
+        using var cracks = Contour.Of(
             "M-58 -30 L-30 -14 L-34 12 L-8 30 M-30 -14 L-6 -30 M60 8 L36 22 L40 48 M36 22 L14 14");
         canvas.Outline(cracks, 5, SKColors.White.Fade(0.95f));
         if (number != null)
@@ -43,7 +43,7 @@ static class SpecialFace
     {
         foreach (var course in (string[])["M-54 -80 V70", "M54 -80 V70", "M-84 52 Q0 82 84 52"])
         {
-            using var path = Paths.Of(course);
+            using var path = Contour.Of(course);
             Rope.Paint(canvas, path, 17);
         }
 

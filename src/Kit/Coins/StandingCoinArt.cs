@@ -50,7 +50,7 @@ public sealed record StandingCoinArt(int Value, bool Front, CoinKind Kind = Coin
     {
         foreach (var x in (float[])[-42.7f, 42.7f])
         {
-            using var course = Paths.Of($"M{x} -66 V-44");
+            using var course = Contour.Of($"M{x} -66 V-44");
             Rope.Paint(canvas, course, 13.4f);
         }
     }

@@ -1,27 +1,21 @@
 namespace Cabinet;
 
 /// <summary>The white-ringed pill of a count or a short word. Red asks for attention, blue counts.</summary>
-public sealed record BadgeArt(float Width, float Height, SKColor Color) : Art
+public sealed record BadgeArt(float Height, SKColor Color) : PillShapedArt(Height)
 {
     const float Ring = 3.5f;
 
-    public override SKSize Size => new(Width, Height);
-
     public override SKRect Bounds => Grown(16);
 
-    public override SKRect Middle => SKRect.Create(Height / 2, 0, Width - Height, Height);
+    public TextStyle Text => new("display", 0.58f * Height, SKColors.White) { Shadow = Palette.Shadow.Fade(0.35f), ShadowDrop = 1.5f };
 
-    /// <summary>As wide as the text on it needs.</summary>
-    public static BadgeArt For(string text, float height, SKColor color) =>
-        new(MathF.Max(height, TextPainter.Width(text, Text(height)) + height / 2), height, color);
-
-    public static TextStyle Text(float height) => new("display", 0.58f * height, SKColors.White) { Shadow = Palette.Shadow.Fade(0.35f), ShadowDrop = 1.5f };
+    /// <summary>How wide the badge is with a text on it; a single digit makes it a disc.</summary>
+    public float WidthFor(string text) => MathF.Max(Height, TextPainter.Width(text, Text) + Height / 2);
 
     public override void Paint(SKCanvas canvas)
     {
-        var pill = Shape.Pill(0, 0, Width, Height);
-        canvas.Fill(pill.Inset(-Ring), Palette.Shadow.Fade(0.35f), blur: 4);
-        canvas.Fill(pill.Inset(-Ring), SKColors.White);
-        canvas.Fill(pill, Brush.Down(Color.Light(0.2f), Color, Color.Dark(0.12f)));
+        canvas.Fill(Pill.Inset(-Ring), Palette.Shadow.Fade(0.35f), blur: 4);
+        canvas.Fill(Pill.Inset(-Ring), SKColors.White);
+        canvas.Fill(Pill, Brush.Down(Color.Light(0.2f), Color, Color.Dark(0.12f)));
     }
 }

@@ -18,7 +18,7 @@ static class Rope
     public static void PaintBow(SKCanvas canvas, float x, float y, float size)
     {
         using var place = canvas.Moved(x, y, size / 100);
-        using var loops = Paths.Of("M-2 5 A30 25 0 1 0 -62 5 A30 25 0 1 0 -2 5 Z M2 5 A30 25 0 1 0 62 5 A30 25 0 1 0 2 5 Z");
+        using var loops = Contour.Of("M-2 5 A30 25 0 1 0 -62 5 A30 25 0 1 0 -2 5 Z M2 5 A30 25 0 1 0 62 5 A30 25 0 1 0 2 5 Z");
         canvas.Outline(loops, 30, Rim);
         canvas.Outline(loops, 20, Fibre);
         canvas.Fill(Shape.Disc(0, 5, 25), Rim);

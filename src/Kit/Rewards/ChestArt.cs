@@ -72,12 +72,12 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
 
     void PaintLid(SKCanvas canvas)
     {
-        using var lid = Paths.Of("M-45 -4 V-18 C-45 -38 -34 -44 -22 -44 H22 C34 -44 45 -38 45 -18 V-4 Z");
+        using var lid = Contour.Of("M-45 -4 V-18 C-45 -38 -34 -44 -22 -44 H22 C34 -44 45 -38 45 -18 V-4 Z");
         canvas.Outline(lid, Outline, Wood.Dark(0.6f));
         canvas.Fill(lid, Brush.Down(Wood.Light(0.32f), Wood, Wood.Dark(0.2f)));
 
         using var clip = canvas.Within(lid);
-        using var shine = Paths.Of("M-38 -30 C-34 -39 -28 -40 -20 -40 H20");
+        using var shine = Contour.Of("M-38 -30 C-34 -39 -28 -40 -20 -40 H20");
         PaintBands(canvas, -44, -4);
         canvas.Fill(Shape.Box(-50, -13, 100, 12), Metal.Dark(0.55f));
         canvas.Fill(Shape.Box(-50, -11.5f, 100, 9), Plating);
@@ -98,7 +98,7 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
     void PaintRaisedLid(SKCanvas canvas)
     {
         using var above = canvas.Within(Shape.Box(-70, -90, 140, 86));
-        using var lid = Paths.Of("M-40 0 C-42 -8 -46 -20 -46 -30 C-46 -50 -35 -57 -21 -57 H21 C35 -57 46 -50 46 -30 C46 -20 42 -8 40 0 Z");
+        using var lid = Contour.Of("M-40 0 C-42 -8 -46 -20 -46 -30 C-46 -50 -35 -57 -21 -57 H21 C35 -57 46 -50 46 -30 C46 -20 42 -8 40 0 Z");
         canvas.Outline(lid, Outline, Metal.Dark(0.62f));
         canvas.Fill(lid, Plating);
         canvas.Scale(0.84f, 0.84f, 0, -4);

@@ -9,7 +9,7 @@ public sealed record RaysArt(float Radius, SKColor Color, float Strength = 0.5f,
     {
         using var place = canvas.Moved(Radius, Radius);
         var spread = Radius * MathF.Tan(MathF.PI / Count / 2);
-        using var ray = Paths.Of($"M0 0 L{-spread} {-Radius} H{spread} Z");
+        using var ray = Contour.Of($"M0 0 L{-spread} {-Radius} H{spread} Z");
         var light = Brush.Around(0, 0, Radius, (Color.Fade(Strength), 0), (Color.Fade(0.6f * Strength), 0.45f), (Color.Fade(0), 1));
         for (var i = 0; i < Count; i++)
         {

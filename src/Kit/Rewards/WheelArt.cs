@@ -29,7 +29,7 @@ public sealed record WheelArt(float Radius) : Art
     static void PaintSector(SKCanvas canvas, SKColor color, float turn)
     {
         using var place = canvas.Moved(0, 0, turn: turn);
-        using var sector = Paths.Of("M0 0 L-32.9 -79.5 A86 86 0 0 1 32.9 -79.5 Z");
+        using var sector = Contour.Of("M0 0 L-32.9 -79.5 A86 86 0 0 1 32.9 -79.5 Z");
         canvas.Fill(sector, color);
         canvas.Outline(sector, 3, SKColors.White.Fade(0.7f));
     }
@@ -52,7 +52,7 @@ public sealed record WheelArt(float Radius) : Art
 
     static void PaintPointer(SKCanvas canvas)
     {
-        using var pointer = Paths.Of("M-17 -112 H17 L0 -72 Z");
+        using var pointer = Contour.Of("M-17 -112 H17 L0 -72 Z");
         canvas.Outline(pointer, 10, SKColors.White);
         canvas.Fill(pointer, Palette.Red);
         canvas.Outline(pointer, 4, Palette.Red);

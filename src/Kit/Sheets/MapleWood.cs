@@ -31,7 +31,7 @@ static class MapleWood
         for (var i = 0; i < GrainLines; i++)
         {
             var y = board.Height * i / GrainLines + 20 * chance.NextSingle();
-            using var wave = Paths.Of(
+            using var wave = Contour.Of(
                 $"M0 {y} C{0.3f * board.Width} {y + Within(46)} {0.6f * board.Width} {y + Within(46)} {board.Width} {y + Within(30)}");
             var color = SKColor.Parse(i % 3 == 0 ? "#FFF0D4" : "#B57B42");
             canvas.Outline(wave, 2 + 4 * chance.NextSingle(), color.Fade(0.13f + 0.08f * chance.NextSingle()));

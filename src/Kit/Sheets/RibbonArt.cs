@@ -34,9 +34,9 @@ public sealed record RibbonArt(float Width, SKColor Color, float Height = 128) :
 
         var edge = Width / 2;
         var foot = Height + TailDrop - 8;
-        using var tail = Paths.Of(
+        using var tail = Contour.Of(
             $"M{edge - TailStart} {TailDrop} H{edge + TailReach} L{edge + TailReach - 28} {TailDrop + Height / 2 - 4} L{edge + TailReach} {foot} H{edge - TailStart} Z");
-        using var fold = Paths.Of($"M{edge} {Height - 2} H{edge - TailStart} V{foot} Z");
+        using var fold = Contour.Of($"M{edge} {Height - 2} H{edge - TailStart} V{foot} Z");
         canvas.Shadow(tail, 8, 7, 0.35f);
         canvas.Fill(tail, Brush.Down(Color.Dark(0.28f), Color.Dark(0.42f)));
         canvas.Outline(tail, 2, Color.Dark(0.5f));

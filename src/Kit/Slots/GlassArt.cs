@@ -32,7 +32,7 @@ public sealed record GlassArt : Art
     static void PaintReflections(SKCanvas canvas, Shape pane)
     {
         using var clip = canvas.Within(pane);
-        using var slants = Paths.Of(
+        using var slants = Contour.Of(
             "M160 -12 H234 L44 407 H-30 Z M260 -12 H286 L96 407 H70 Z M420 -12 H460 L270 407 H230 Z");
         canvas.Fill(slants, Brush.Down(SKColors.White.Fade(0.46f), SKColors.White.Fade(0.1f)));
     }

@@ -22,18 +22,18 @@ public sealed record IceArt : Art
     static void PaintReflectionsAndCracks(SKCanvas canvas)
     {
         using var clip = canvas.Within(Block);
-        using var reflections = Paths.Of(
+        using var reflections = Contour.Of(
             "M-20 170 L198 30 V74 L-20 214 Z M-20 240 L198 100 V118 L-20 258 Z");
         canvas.Fill(reflections, SKColors.White.Fade(0.22f));
 
-        using var cracks = Paths.Of(
+        using var cracks = Contour.Of(
             "M0 250 L44 262 L58 300 L96 316 M58 300 L40 330 M178 190 L140 206 L128 240 M140 206 L118 190");
         canvas.Outline(cracks, 4, SKColors.White.Fade(0.9f));
     }
 
     static void PaintSnow(SKCanvas canvas)
     {
-        using var cap = Paths.Of("""
+        using var cap = Contour.Of("""
             M8 52 C14 6 50 -14 89 -14 C128 -14 164 6 170 52 C162 70 152 60 146 44 C138 78 120 66 114 40
             C106 56 88 56 80 38 C68 84 50 70 46 42 C36 62 18 76 8 52 Z
             """);

@@ -24,7 +24,7 @@ public sealed record RopesArt : Art
 
     static void PaintRope(SKCanvas canvas, string course)
     {
-        using var path = Paths.Of(course);
+        using var path = Contour.Of(course);
         using (canvas.Moved(0, 7))
             canvas.Outline(path, 22, Palette.Shadow.Fade(0.4f), blur: 4);
 

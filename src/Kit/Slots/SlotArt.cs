@@ -16,8 +16,11 @@ public enum SlotLook
     Closed,
 }
 
-/// <summary>A slot of the board. Coins, prices and texts are drawn on top.</summary>
-public sealed record SlotArt(SlotLook Look) : Art
+/// <summary>
+/// A slot of the board. Coins, prices and texts are drawn on top; an open slot shows slits at the places
+/// that no coin takes, and the shadow of the front coin.
+/// </summary>
+public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
 {
     static readonly SKColor Depth = SKColor.Parse("#150B28");
     static readonly SKColor Wood = SKColor.Parse("#DDB37B");
@@ -35,6 +38,7 @@ public sealed record SlotArt(SlotLook Look) : Art
             case SlotLook.Open:
                 PaintHollow(canvas);
                 PaintSlits(canvas);
+                PaintCoinShadow(canvas);
                 break;
             case SlotLook.Locked:
                 PaintLid(canvas, SKColor.Parse("#7C93C9"));
@@ -68,9 +72,9 @@ public sealed record SlotArt(SlotLook Look) : Art
     }
 
     /// <summary>One slit per place, at the coin's foot. The rear place never shows, and the last two are cut short by the curve.</summary>
-    static void PaintSlits(SKCanvas canvas)
+    void PaintSlits(SKCanvas canvas)
     {
-        for (var place = 1; place < SlotPlan.Places; place++)
+        for (var place = Math.Max(1, Coins); place < SlotPlan.Places; place++)
         {
             var width = place switch { SlotPlan.Places - 1 => 58, SlotPlan.Places - 2 => 74, _ => 86 };
             var left = (SlotPlan.Width - width) / 2;
@@ -78,6 +82,17 @@ public sealed record SlotArt(SlotLook Look) : Art
             canvas.Fill(Shape.Pill(left, top, width, 7), SKColor.Parse("#1A0F2E").Fade(0.6f));
             canvas.Fill(Shape.Pill(left + 1, top + 6, width - 2, 2.5f), SKColor.Parse("#A394D0").Fade(0.28f));
         }
+    }
+
+    void PaintCoinShadow(SKCanvas canvas)
+    {
+        if (Coins == 0)
+            return;
+
+        var foot = SlotPlan.FaceCentre(Coins - 1).Y + 9;
+        using var clip = canvas.Within(Outline);
+        canvas.Fill(Shape.Oval(SlotPlan.Width / 2, foot, CoinHull.Diameter / 2 + 1, CoinHull.Lean * CoinHull.Diameter / 2),
+            SKColor.Parse("#12071F").Fade(0.6f), blur: 7);
     }
 
     static void PaintLid(SKCanvas canvas, SKColor color, float shine = 1)
@@ -99,7 +114,7 @@ public sealed record SlotArt(SlotLook Look) : Art
 
         var brass = SKColor.Parse("#F4DDB6");
         using var place = canvas.Moved(x, y, 0.34f);
-        using var shackle = Paths.Of("M-27 0 V-20 A27 30 0 0 1 27 -20 V0");
+        using var shackle = Contour.Of("M-27 0 V-20 A27 30 0 0 1 27 -20 V0");
         canvas.Outline(shackle, 14, brass);
         canvas.Fill(Shape.Box(-42, -8, 84, 60, 14), brass);
     }

@@ -21,8 +21,7 @@ partial class KitSheet
         var ribbon = new RibbonArt(520, Palette.Red, 112);
         Put(ribbon, x + 100, y - 52);
         Text("TITLE", x + 360, y - 52 + ribbon.TextCentre, ribbon.Title(66));
-        PutCentred(new ButtonArt(88, 88, Palette.Red) { Radius = 30 }, x + 696, y + 20);
-        PutCentred(GlyphArt.OnButton(Glyph.Close, 55, Palette.Red), x + 696, y + 16);
+        SquareButton(x + 652, y - 24, 88, Palette.Red, GlyphArt.OnButton(Glyph.Close, 55, Palette.Red));
 
         Text("Text on the sheet is ink.", x + 360, y + 112, new("text", 38, Palette.Ink));
         Tile(x + 46, y + 158, TileArt.Gold, length => new IconArt(Icon.Coin, length, 0.35f), "500");
@@ -53,9 +52,10 @@ partial class KitSheet
         PutCentred(KnobArt.Slider, x + 448, y + 286);
 
         Put(new FieldArt(268, 88), x, y + 350);
-        TextPainter.Draw(canvas, "Mila", x + 26, y + 395, new("text", 38, Palette.Ink), TextAlign.Left);
+        Text("Mila", x + 26, y + 395, new("text", 38, Palette.Ink), TextAlign.Left);
+        Canvas.Line(x + 112, y + 370, x + 112, y + 418, 4, Palette.Blue);
         Put(new FieldArt(264, 88), x + 284, y + 350);
-        TextPainter.Draw(canvas, "Your name", x + 310, y + 395, new("text", 38, Palette.SoftInk.Fade(0.75f)), TextAlign.Left);
+        Text("Your name", x + 310, y + 395, new("text", 38, Palette.SoftInk.Fade(0.75f)), TextAlign.Left);
 
         Chip(x + 94, y + 486, "2d 04h", 56, Palette.EventPill);
         Chip(x + 304, y + 486, "09:41", 56, Palette.Red);
@@ -80,12 +80,9 @@ partial class KitSheet
 
     void Bar(float x, float y, float width, float height, float share, SKColor color)
     {
-        Put(new BarArt(width, height), x, y);
+        Put(new BarArt(height), x, y, width);
         var fill = new FillArt(height, color);
-        canvas.Save();
-        canvas.Translate(x + FillArt.Inset, y + FillArt.Inset);
-        pictures.Get(fill, 1).Draw(canvas, new SKSize(fill.Length(width, share), fill.Size.Height));
-        canvas.Restore();
+        Put(fill, x + FillArt.Inset, y + FillArt.Inset, fill.Length(width, share));
     }
 
     void Toggle(float x, float y, bool on)
@@ -109,10 +106,10 @@ partial class KitSheet
         Put(row, x, y);
         PutCentred(new MedalArt(rank, 68), left + 54, y + 58);
         Put(new AvatarArt(animal, 88, color), left + 104, y + 13);
-        TextPainter.Draw(canvas, name, left + 214, y + 34, new("name", 36, Palette.Ink), TextAlign.Left);
-        TextPainter.Draw(canvas, $"{score}/30", right, y + 34, new("display", 34, row.Mine ? SKColor.Parse("#A0560A") : Palette.SoftInk), TextAlign.Right);
+        Text(name, left + 214, y + 34, new("name", 36, Palette.Ink), TextAlign.Left);
+        Text($"{score}/30", right, y + 34, new("display", 34, row.Mine ? SKColor.Parse("#A0560A") : Palette.SoftInk), TextAlign.Right);
         Bar(left + 214, y + 66, bar, 34, score / 30f, color);
-        Turned(new IconArt(Icon.Rocket, 62), left + 210 + (bar - 10) * score / 30, y + 82, 45);
+        PutCentred(new IconArt(Icon.Rocket, 62), left + 210 + (bar - 10) * score / 30, y + 82, 45);
     }
 
     void DrawTiles(float x, float y)
@@ -123,7 +120,7 @@ partial class KitSheet
 
         Put(new ButtonArt(140, 140, Palette.Pink) { Radius = 40 }, x + 434, y);
         PutCentred(new WheelArt(54), x + 504, y + 62);
-        PutCentred(new BadgeArt(106, 38, Palette.Pill), x + 504, y + 144);
+        Put(new BadgeArt(38, Palette.Pill), x + 451, y + 125, 106);
         Text("FREE", x + 504, y + 144.5f, new("display", 28, SKColors.White));
         Badge("1", x + 562, y + 10, 46, Palette.Red);
 
@@ -141,14 +138,5 @@ partial class KitSheet
     {
         Put(ButtonArt.Booster(134), x, y);
         PutCentred(sign, x + 67, y + 61);
-    }
-
-    void Turned(Art art, float x, float y, float angle)
-    {
-        canvas.Save();
-        canvas.Translate(x, y);
-        canvas.RotateDegrees(angle);
-        PutCentred(art, 0, 0);
-        canvas.Restore();
     }
 }

@@ -83,7 +83,8 @@ partial class KitSheet
 
     void OpenSlot(int column, float y, string caption, params Bundle[] bundles)
     {
-        Slot(column, y, SlotLook.Open, caption);
+        Put(new SlotArt(SlotLook.Open, bundles.Where(bundle => !bundle.Lifted).Sum(bundle => bundle.Count)), SlotX(column), y);
+        SlotCaption(caption, column, y);
         var count = bundles.Sum(bundle => bundle.Count);
         var place = 0;
         foreach (var bundle in bundles)

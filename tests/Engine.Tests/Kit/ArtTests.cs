@@ -1,0 +1,115 @@
+using SkiaSharp;
+
+namespace Engine.Tests.Kit;
+
+public sealed class ArtTests
+{
+    static readonly Art[] Pieces =
+    [
+        .. Enum.GetValues<CoinKind>().SelectMany(kind => (Art[])[new CoinArt(188, 70, kind), new StandingCoinArt(188, true, kind)]),
+        .. Enum.GetValues<SlotLook>().Select(look => new SlotArt(look, 10)),
+        .. Enum.GetValues<Glyph>().Select(glyph => GlyphArt.Booster(glyph, 96)),
+        .. Enumerable.Range(0, PlankArt.Count).Select(index => new PlankArt(index)),
+        new BundleGlowArt(10), new BundleShadowArt(), new BundleShadowArt(Lifted: true), RingedCoinArt.Goal(16),
+        new SlotRingArt(Palette.Purple), new CompletedRingArt(), new CompletedGlowArt(), new ShutterArt(), new IceArt(),
+        new RopesArt(), new GlassArt(), StrikesArt.OnIce,
+        new ButtonArt(506, 132, Palette.Green), new ButtonArt(72, 72, Palette.Red, Pressed: true), new PlusArt(50), new AdBadgeArt(64),
+        new BadgeArt(50, Palette.Red), new PillArt(72, Palette.Pill), new ChipArt(50, Palette.EventPill), new BarArt(34),
+        new FillArt(34, Palette.Blue), new ToggleArt(true), KnobArt.Slider, new FieldArt(268, 88), new TabsArt(500),
+        new TooltipArt(330, 116, 60), new TooltipArt(330, 116, 60, PointsUp: true),
+        new SheetArt(920, 700), new BoardArt(1040, 1271), new PanelArt(600, 300), new RibbonArt(520, Palette.Red), new TileArt(200, 210, TileArt.Gold),
+        new RowArt(588, 116, Mine: true), new PodiumArt(262, 118, 1), new OfferArt(1016, 390, Palette.Purple), new CellArt(138, 142), new WareArt(322, 386),
+        new ChestArt(128, ChestTier.Royal), new ChestArt(128, ChestTier.Gold, Open: true), new CardPackArt(130, Palette.Purple),
+        new CardArt(102, Palette.Purple, Icon.Owl, 5), new CardArt(102, Palette.Purple, null, 1), new AvatarArt(Icon.Fox, 96, Palette.Teal),
+        new MedalArt(1, 64), new WheelArt(54), new BurstArt(68, Palette.Red), new SparkArt(30), new ConfettiArt(Palette.Red, Round: false),
+        new RaysArt(200, SKColors.White), new GlowArt(200, Palette.Glow), new CoinPileArt(210, 3), new FlagArt(52), new CloudArt(200), new CastleArt(),
+    ];
+
+    [Fact]
+    public void No_piece_is_cut_off_at_its_bounds() =>
+        Assert.Empty(Pieces.Where(art => InkOutside(art) > 6).Select(art => $"{art}: {InkOutside(art)}"));
+
+    [Fact]
+    public void Every_icon_has_its_picture()
+    {
+        foreach (var icon in Enum.GetValues<Icon>())
+            Assert.True(Ink(new IconArt(icon, 32), SKRectI.Create(60, 60)) > 100, icon.ToString());
+    }
+
+    [Fact]
+    public void No_two_coins_of_a_hundred_neighbours_look_alike()
+    {
+        for (var first = 1; first < 500; first += 50)
+            Assert.Equal(100, Enumerable.Range(first, 100).Select(CoinLook.Of).Distinct().Count());
+
+        Assert.Equal(14, Enumerable.Range(30, 14).Select(value => CoinLook.Of(value).Color).Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0.37f)]
+    public void A_bar_keeps_its_round_ends_at_any_length(float scale)
+    {
+        using var picture = new ArtPicture(new ChipArt(40, Palette.Red), scale);
+        var size = new SKSizeI((int)(300 * scale), (int)(40 * scale));
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        surface.Canvas.Scale(scale);
+        picture.Draw(surface.Canvas, new SKSize(300, 40));
+        using var pixels = surface.PeekPixels();
+
+        var quarter = (int)(10 * scale);
+        Assert.Equal(0, pixels.GetPixelColor(0, 0).Alpha);
+        Assert.Equal(255, pixels.GetPixelColor(quarter, size.Height / 2).Alpha);
+        Assert.Equal(255, pixels.GetPixelColor(size.Width - quarter, size.Height / 2).Alpha);
+        Assert.Equal(255, pixels.GetPixelColor(size.Width / 2, 2).Alpha);
+        Assert.Equal(0, pixels.GetPixelColor(size.Width - 1, 0).Alpha);
+    }
+
+    [Fact]
+    public void Art_is_painted_once_until_the_room_is_used_up()
+    {
+        const int PictureBytes = 100 * 100 * 4;
+        using var cache = new ArtCache(room: 2 * PictureBytes);
+        var first = cache.Get(new GlowArt(50, Palette.Gold), 1);
+        var second = cache.Get(new GlowArt(50, Palette.Red), 1);
+        Assert.Same(first, cache.Get(new GlowArt(50, Palette.Gold), 1));
+
+        cache.Get(new GlowArt(50, Palette.Blue), 1);
+        Assert.Same(first, cache.Get(new GlowArt(50, Palette.Gold), 1));
+        Assert.NotSame(second, cache.Get(new GlowArt(50, Palette.Red), 1));
+    }
+
+    /// <summary>The strongest alpha that a piece leaves outside its bounds.</summary>
+    static int InkOutside(Art art)
+    {
+        const int Margin = 40;
+        var bounds = SKRectI.Ceiling(art.Bounds, outwards: true);
+        var (width, height) = (bounds.Width + 2 * Margin, bounds.Height + 2 * Margin);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.Translate(Margin - bounds.Left, Margin - bounds.Top);
+        art.Paint(surface.Canvas);
+        surface.Canvas.ResetMatrix();
+        using var eraser = new SKPaint { BlendMode = SKBlendMode.Clear };
+        surface.Canvas.DrawRect(SKRect.Create(Margin, Margin, bounds.Width, bounds.Height), eraser);
+        using var pixels = surface.PeekPixels();
+        return Strongest(pixels);
+    }
+
+    static int Ink(Art art, SKRectI area)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height));
+        art.Paint(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        return Strongest(pixels);
+    }
+
+    static int Strongest(SKPixmap pixels)
+    {
+        var strongest = 0;
+        var bytes = pixels.GetPixelSpan();
+        for (var i = 3; i < bytes.Length; i += 4)
+            strongest = Math.Max(strongest, bytes[i]);
+
+        return strongest;
+    }
+}
