@@ -4,20 +4,48 @@ namespace Engine;
 sealed class CanvasOrder
 {
     readonly List<Canvas> canvases = [];
+    readonly List<(Rank Rank, Canvas Canvas)> inWorld = [];
+
+    /// <summary>What the last call found.</summary>
+    public List<Canvas> Latest => canvases;
 
     /// <summary>The list is good until the next call.</summary>
     public List<Canvas> Of(World world)
     {
         canvases.Clear();
-        foreach (var component in world.Instances.AllOf(typeof(Canvas)))
+        var camera = Camera.Shown;
+        var all = world.Instances.AllOf(typeof(Canvas));
+        for (var i = 0; i < all.Count; i++)
         {
-            var canvas = (Canvas)component;
-            if (canvas.Object.IsActive && canvas.Enabled && IsDrawnByItself(canvas) && IsShown(canvas))
+            var canvas = (Canvas)all[i];
+            if (!canvas.Object.IsActive || !canvas.Enabled || !IsDrawnByItself(canvas) || !IsShown(canvas))
+                continue;
+
+            if (!canvas.IsInWorld)
                 canvases.Add(canvas);
+            else if (camera is not null)
+                inWorld.Add((new Rank(canvas.Order, camera.View.Nearness(canvas.Object.Transform.Position), i), canvas));
         }
 
         SortStable();
+        if (inWorld.Count > 0)
+            AddInWorld(camera!.Order);
+
         return canvases;
+    }
+
+    /// <summary>The things of the world have one common place among the canvases of the screen.</summary>
+    void AddInWorld(int order)
+    {
+        inWorld.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        var place = 0;
+        while (place < canvases.Count && canvases[place].Order < order)
+            place++;
+
+        foreach (var (_, canvas) in inWorld)
+            canvases.Insert(place++, canvas);
+
+        inWorld.Clear();
     }
 
     void SortStable()

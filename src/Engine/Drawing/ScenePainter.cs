@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>Draws the canvases of the loaded scenes, in their order.</summary>
-sealed class ScenePainter : IDisposable
+/// <summary>Draws the canvases of the loaded scenes, in their order, and the world as one layer among them.</summary>
+sealed partial class ScenePainter : IDisposable
 {
     readonly ArtCache cache = new();
     readonly Pen pen;
@@ -17,8 +17,21 @@ sealed class ScenePainter : IDisposable
         target.Save();
         target.Scale(scale);
         target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
+        var camera = Camera.Shown;
         foreach (var canvas in order.Of(world))
-            DrawCanvas(canvas);
+        {
+            if (camera is not null && (canvas.IsInWorld || camera.Order <= canvas.Order))
+            {
+                DrawWorld(world, camera);
+                camera = null;
+            }
+
+            if (!canvas.IsInWorld)
+                DrawCanvas(canvas);
+        }
+
+        if (camera is not null)
+            DrawWorld(world, camera);
 
         target.Restore();
     }
@@ -114,22 +127,25 @@ sealed class ScenePainter : IDisposable
         pen.Canvas.Translate(left, top);
         for (var i = 0; i < drawn.components.Count; i++)
         {
-            if (drawn.components[i] is not Visual { Enabled: true } visual)
-                continue;
-
-            pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
-            try
-            {
-                visual.Paint(pen);
-            }
-            catch (Exception error)
-            {
-                Log.Error($"{visual.GetType().Name} of {drawn.Path} couldn't be drawn", error);
-                visual.Enabled = false;
-            }
+            if (drawn.components[i] is Visual { Enabled: true } visual)
+                Paint(visual, alpha);
         }
 
         pen.Canvas.Translate(-left, -top);
+    }
+
+    void Paint(Visual visual, float alpha)
+    {
+        pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
+        try
+        {
+            visual.Paint(pen);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{visual.GetType().Name} of {visual.Object.Path} couldn't be drawn", error);
+            visual.Enabled = false;
+        }
     }
 
     void Clip(Transform at, Mask mask)

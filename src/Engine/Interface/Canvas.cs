@@ -9,6 +9,7 @@ public sealed class Canvas : Component
     bool isDrawn = true;
     int order;
     bool overridesOrder;
+    bool standsInWorld;
 
     /// <summary>The drawing switch, apart from the object's own.</summary>
     public bool IsDrawn
@@ -43,6 +44,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Whether the canvas, or one above it, is a thing of the world: drawn among those, by order and nearness.</summary>
+    public bool IsInWorld => standsInWorld || Object.Parent?.GetInParents<Canvas>() is { IsInWorld: true };
+
     /// <summary>A canvas as large as the screen, at the root of the scene.</summary>
     public static Canvas Add(string name, int order = 0, SceneObject? parent = null)
     {
@@ -52,9 +56,22 @@ public sealed class Canvas : Component
         return at.Add<Canvas>(canvas => canvas.Order = order);
     }
 
+    /// <summary>
+    /// A canvas that hangs in the world and faces the viewer, for buttons and texts at things of the board.
+    /// Its middle is at the given place; inside, everything measures as on the screen.
+    /// </summary>
+    public static Canvas AddInWorld(string name, SceneObject? parent, Vector3 place = default)
+    {
+        var stand = new SceneObject(name, parent);
+        stand.Transform.LocalPosition = place;
+        stand.Transform.LocalRotation = View.Facing;
+        stand.Transform.Scale = new Vector3(1 / Camera.UnitAcross);
+        return stand.AddChild("Canvas").Add<Canvas>(canvas => canvas.standsInWorld = true);
+    }
+
     protected override void TakeOver(Component original)
     {
         var other = (Canvas)original;
-        (isDrawn, order, overridesOrder) = (other.isDrawn, other.order, other.overridesOrder);
+        (isDrawn, order, overridesOrder, standsInWorld) = (other.isDrawn, other.order, other.overridesOrder, other.standsInWorld);
     }
 }

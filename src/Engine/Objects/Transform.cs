@@ -207,6 +207,29 @@ public sealed class Transform
         return new Vector3(x, y, z) * (180 / MathF.PI);
     }
 
+    /// <summary>The object's place in the world, and what one unit to its right and one upwards make there.</summary>
+    internal (Vector3 Place, Vector3 Right, Vector3 Up) Plane
+    {
+        get
+        {
+            var (place, right, up) = (Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
+            for (var at = this; at is not null; at = at.Parent)
+            {
+                (place, right, up) = (place * at.scale, right * at.scale, up * at.scale);
+                if (at.rotation != Quaternion.Identity)
+                {
+                    place = Vector3.Transform(place, at.rotation);
+                    right = Vector3.Transform(right, at.rotation);
+                    up = Vector3.Transform(up, at.rotation);
+                }
+
+                place += at.LocalPosition;
+            }
+
+            return (place, right, up);
+        }
+    }
+
     internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) WorldPlace
     {
         get => (Position, Rotation, WorldScale);

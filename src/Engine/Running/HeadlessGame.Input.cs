@@ -68,7 +68,6 @@ partial class HeadlessGame
         if (!at.IsActive)
             throw new InvalidOperationException($"{at.Path} isn't shown, so nobody can touch it");
 
-        var middle = at.Transform.ToWorld(new Vector3(at.Transform.Corner + at.Transform.Size / 2, 0));
-        return new Vector2(middle.X, middle.Y);
+        return at.OnScreen(at.Transform.Corner + at.Transform.Size / 2);
     }
 }

@@ -11,12 +11,16 @@ sealed class HitTest(World world)
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
             var top = canvases[i].Object;
-            if (TryEnter(top.Parent, place, out var point) && Find(top, point, CatchesAbove(top), isTop: true) is { } found)
+            if (TryReach(canvases[i], place, out var point) && Find(top, point, CatchesAbove(top), isTop: true) is { } found)
                 return found;
         }
 
         return null;
     }
+
+    static bool TryReach(Canvas canvas, Vector2 place, out Vector2 point) => canvas.IsInWorld
+        ? Camera.Shown!.View.PlaneOf(canvas.Object.Parent!.Transform).TryEnter(place, out point)
+        : TryEnter(canvas.Object.Parent, place, out point);
 
     static bool CatchesAbove(SceneObject at)
     {
@@ -93,15 +97,12 @@ sealed class HitTest(World world)
         return at is null || (TryEnter(at.Parent, place, out var above) && TryEnter(at.Transform, above, out point));
     }
 
-    /// <summary>From the parent's measures into the object's own, as it is drawn: flat. Nobody touches what has no width.</summary>
+    /// <summary>From the parent's measures into the object's own, as it is drawn: flat.</summary>
     static bool TryEnter(Transform at, Vector2 pointAbove, out Vector2 point)
     {
         var place = at.LocalPosition;
-        var way = pointAbove - new Vector2(place.X, place.Y);
         var right = Vector3.Transform(new Vector3(at.Scale.X, 0, 0), at.LocalRotation);
         var up = Vector3.Transform(new Vector3(0, at.Scale.Y, 0), at.LocalRotation);
-        var area = right.X * up.Y - up.X * right.Y;
-        point = area == 0 ? default : new Vector2(way.X * up.Y - up.X * way.Y, right.X * way.Y - way.X * right.Y) / area;
-        return area != 0;
+        return new ScreenPlane(new(place.X, place.Y), new(right.X, right.Y), new(up.X, up.Y)).TryEnter(pointAbove, out point);
     }
 }

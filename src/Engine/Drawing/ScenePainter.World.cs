@@ -1,0 +1,92 @@
+namespace Engine;
+
+/// <summary>The world: its pictures and canvases from far to near.</summary>
+sealed partial class ScenePainter
+{
+    readonly List<(Rank Rank, Component Drawn, float Alpha)> things = [];
+
+    void DrawWorld(World world, Camera camera)
+    {
+        var view = camera.View;
+        CollectPictures(world, view);
+        CollectWorldCanvases(view);
+        things.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        foreach (var (_, drawn, alpha) in things)
+        {
+            pen.Canvas.Save();
+            if (drawn is Canvas canvas)
+                DrawInWorld(canvas, alpha, view);
+            else
+                DrawInWorld((WorldVisual)drawn, alpha, view);
+
+            pen.Canvas.Restore();
+        }
+
+        things.Clear();
+    }
+
+    void CollectPictures(World world, in View view)
+    {
+        var all = world.Instances.AllOf(typeof(WorldVisual));
+        for (var i = 0; i < all.Count; i++)
+        {
+            var visual = (WorldVisual)all[i];
+            if (!visual.Enabled || !visual.Object.IsActive)
+                continue;
+
+            var alpha = AlphaInWorld(visual.Object);
+            if (alpha > 0)
+                things.Add((new Rank(visual.Order, view.Nearness(visual.Object.Transform.Position), things.Count), visual, alpha));
+        }
+    }
+
+    void CollectWorldCanvases(in View view)
+    {
+        foreach (var canvas in order.Latest)
+        {
+            if (canvas.IsInWorld)
+                things.Add((new Rank(canvas.Order, view.Nearness(canvas.Object.Transform.Position), things.Count), canvas, InheritedAlpha(canvas.Object)));
+        }
+    }
+
+    /// <summary>None for what stands on a canvas, which draws it.</summary>
+    static float AlphaInWorld(SceneObject drawn)
+    {
+        var alpha = 1f;
+        var isFree = false;
+        for (var at = drawn; at is not null; at = at.Parent)
+        {
+            foreach (var component in at.components)
+            {
+                if (component is Canvas)
+                    return 0;
+
+                if (component is not Group { Enabled: true } group || isFree)
+                    continue;
+
+                alpha *= group.Alpha;
+                isFree = group.IgnoresParents;
+            }
+        }
+
+        return alpha;
+    }
+
+    void DrawInWorld(WorldVisual visual, float alpha, in View view)
+    {
+        var at = visual.Object.Transform;
+        var size = at.Size;
+        pen.Canvas.Concat(view.PictureOf(at).Matrix);
+        pen.Canvas.Translate(-at.Pivot.X * size.X, -(1 - at.Pivot.Y) * size.Y);
+        pen.Size = new SKSize(size.X, size.Y);
+        pen.KeepsToPixels = true;
+        Paint(visual, alpha);
+        pen.KeepsToPixels = false;
+    }
+
+    void DrawInWorld(Canvas canvas, float alpha, in View view)
+    {
+        pen.Canvas.Concat(view.PlaneOf(canvas.Object.Parent!.Transform).Matrix);
+        DrawObject(canvas.Object, alpha, isTop: true);
+    }
+}

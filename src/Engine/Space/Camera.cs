@@ -1,0 +1,89 @@
+namespace Engine;
+
+/// <summary>
+/// Looks down at the world steeply and without perspective. Its object's place is the point that shows in the middle of the
+/// screen; unturned, at zoom 1, it gives the view that the game's drawings are made for. Everything it sees is one layer
+/// among the canvases.
+/// </summary>
+public sealed class Camera : Component
+{
+    /// <summary>What one unit of height (y) measures on the screen.</summary>
+    public const float UnitUp = 30;
+
+    /// <summary>What one unit towards the viewer (z) measures, down the screen.</summary>
+    public const float UnitNear = 130;
+
+    /// <summary>What one unit across (x) measures. It follows from the other two, as in any true view.</summary>
+    public static readonly float UnitAcross = MathF.Sqrt(UnitUp * UnitUp + UnitNear * UnitNear);
+
+    float zoom = 1;
+    int order;
+
+    /// <summary>The camera being shown, the newest if there are several.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            var all = Runtime.Current.World.Instances.AllOf(typeof(Camera));
+            for (var i = all.Count - 1; i >= 0; i--)
+            {
+                if (all[i].Object.IsActive && all[i].Enabled)
+                    return (Camera)all[i];
+            }
+
+            return all.Count > 0 ? (Camera)all[^1] : null;
+        }
+    }
+
+    /// <summary>The one through which the world is seen now, if any.</summary>
+    internal static Camera? Shown => Main is { Enabled: true, Object.IsActive: true } camera ? camera : null;
+
+    /// <summary>2 shows everything twice as large.</summary>
+    public float Zoom
+    {
+        get => zoom;
+        set
+        {
+            zoom = Math.Max(0.01f, value);
+            Screen.Redraw();
+        }
+    }
+
+    /// <summary>The world's place among the canvases: those of this order and above cover it.</summary>
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            Screen.Redraw();
+        }
+    }
+
+    /// <summary>
+    /// The point of the ground that stands at a place of the drawings (from the upper left corner of the screen, y down)
+    /// as long as the camera is at its start.
+    /// </summary>
+    public static Vector3 Ground(float x, float y) => Area(x - Screen.Width / 2, y - Screen.Height / 2);
+
+    /// <summary>A width and a height of the drawings, laid on the ground.</summary>
+    public static Vector3 Area(float width, float height) => new(width / UnitAcross, 0, height / UnitNear);
+
+    /// <summary>Where a point of the world shows, in units of the screen.</summary>
+    public Vector2 ToScreen(Vector3 place) => View.ToScreen(place);
+
+    /// <summary>The line of sight through a point of the screen.</summary>
+    public Ray ToRay(Vector2 screenPoint) => View.ToRay(screenPoint);
+
+    /// <summary>The point at a given height that shows at a point of the screen.</summary>
+    public Vector3 ToWorld(Vector2 screenPoint, float height = 0) =>
+        ToRay(screenPoint).Meet(new Vector3(0, height, 0), Vector3.UnitY);
+
+    internal View View => new(Object.Transform.Position, Object.Transform.Rotation, zoom);
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Camera)original;
+        (zoom, order) = (other.zoom, other.order);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Lets presses find its object: a box around it, in the object's own units.</summary>
+public sealed class Collider : Component
+{
+    public Vector3 Middle { get; set; }
+
+    /// <summary>Things that lie on the ground need no height: see <see cref="Camera.Area"/>.</summary>
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    /// <summary>How far along the ray the box begins; null when it isn't met.</summary>
+    internal float? Meet(Ray ray)
+    {
+        var at = Object.Transform;
+        var start = at.ToLocal(ray.Start) - Middle;
+        var way = at.ToLocal(ray.Direction) - at.ToLocal(Vector3.Zero);
+        if (way == Vector3.Zero)
+            return null;
+
+        var (enters, leaves) = (float.NegativeInfinity, float.PositiveInfinity);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var half = Size[axis] / 2;
+            if (way[axis] == 0)
+            {
+                if (MathF.Abs(start[axis]) > half)
+                    return null;
+
+                continue;
+            }
+
+            var (a, b) = ((-half - start[axis]) / way[axis], (half - start[axis]) / way[axis]);
+            enters = Math.Max(enters, Math.Min(a, b));
+            leaves = Math.Min(leaves, Math.Max(a, b));
+        }
+
+        return enters <= leaves && leaves >= 0 ? enters : null;
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Collider)original;
+        (Middle, Size) = (other.Middle, other.Size);
+    }
+}

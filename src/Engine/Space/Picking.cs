@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Finds the things of the world under the pointer. Ask first whether the interface is in the way.</summary>
+public static class Picking
+{
+    /// <summary>The nearest shown object with a <see cref="Collider"/> in a layer, at a point of the screen.</summary>
+    public static SceneObject? At(Vector2 screenPoint, string layer)
+    {
+        if (Camera.Main is not { } camera)
+            return null;
+
+        var ray = camera.ToRay(screenPoint);
+        SceneObject? nearest = null;
+        var nearestDistance = float.PositiveInfinity;
+        var all = Runtime.Current.World.Instances.AllOf(typeof(Collider));
+        for (var i = 0; i < all.Count; i++)
+        {
+            var collider = (Collider)all[i];
+            if (!collider.Enabled || !collider.Object.IsActive || collider.Object.Layer != layer)
+                continue;
+
+            if (collider.Meet(ray) is { } distance && distance < nearestDistance)
+                (nearest, nearestDistance) = (collider.Object, distance);
+        }
+
+        return nearest;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>A piece of the look that stands in the world, its middle at its object's place.</summary>
+public sealed class WorldPicture : WorldVisual
+{
+    Art? art;
+
+    public Art? Art
+    {
+        get => art;
+        set
+        {
+            if (Equals(art, value))
+                return;
+
+            art = value;
+            Redraw();
+        }
+    }
+
+    public override Vector2 PreferredSize => art is null ? Vector2.Zero : new Vector2(art.Size.Width, art.Size.Height);
+
+    /// <summary>An object for one picture.</summary>
+    public static WorldPicture Add(SceneObject? parent, Art art, Vector3 place = default, string name = "Picture")
+    {
+        var at = new SceneObject(name, parent);
+        at.Transform.LocalPosition = place;
+        return at.Add<WorldPicture>(picture => picture.Art = art);
+    }
+
+    protected override void Draw(Pen pen)
+    {
+        if (art is null)
+            return;
+
+        var size = art.Size;
+        pen.Draw(art, (pen.Size.Width - size.Width) / 2 + Offset.X, (pen.Size.Height - size.Height) / 2 - Offset.Y);
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        Art = ((WorldPicture)original).Art;
+    }
+}
