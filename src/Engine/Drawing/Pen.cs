@@ -19,6 +19,9 @@ public sealed class Pen
     /// <summary>Pixels for one unit of the screen: pictures made for it are sharp.</summary>
     public float PixelScale { get; internal set; } = 1;
 
+    /// <summary>Pictures drawn upright and at their own size go to the nearest whole pixel, where they are sharp and quickly drawn.</summary>
+    internal bool KeepsToPixels { get; set; }
+
     /// <summary>Draws a piece of the look from its kept picture.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
 
@@ -37,6 +40,9 @@ public sealed class Pen
 
         Canvas.Save();
         Canvas.Translate(into.Left, into.Top);
+        if (KeepsToPixels)
+            GoToPixel();
+
         if (isStretched)
         {
             picture.Draw(Canvas, into.Size, paint);
@@ -60,6 +66,17 @@ public sealed class Pen
     }
 
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    void GoToPixel()
+    {
+        var matrix = Canvas.TotalMatrix;
+        if (matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.ScaleX != PixelScale || matrix.ScaleY != PixelScale)
+            return;
+
+        matrix.TransX = MathF.Round(matrix.TransX);
+        matrix.TransY = MathF.Round(matrix.TransY);
+        Canvas.SetMatrix(matrix);
+    }
 
     /// <summary>How much the objects above stretch this one, in units.</summary>
     float CanvasScale()

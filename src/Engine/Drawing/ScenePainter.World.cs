@@ -86,7 +86,7 @@ sealed partial class ScenePainter
 
     void DrawInWorld(Canvas canvas, float alpha, in View view)
     {
-        pen.Canvas.Concat(view.PlaneOf(canvas.Object.Parent!.Transform).Matrix);
+        pen.Canvas.Concat(view.PlaneAround(canvas).Matrix);
         DrawObject(canvas.Object, alpha, isTop: true);
     }
 }

@@ -41,7 +41,7 @@ sealed class InstanceTable
     public Component? FindCreated(Type type) =>
         entries.TryGetValue(type, out var entry) && entry.Created.Count > 0 ? entry.Created[^1] : null;
 
-    public IReadOnlyList<Component> AllOf(Type type) => entries.TryGetValue(type, out var entry) ? entry.Standing : [];
+    public IReadOnlyList<Component> AllOf(Type type) => entries.TryGetValue(type, out var entry) ? entry.Standing : Array.Empty<Component>();
 
     Entry EntryOf(Type type)
     {

@@ -30,10 +30,10 @@ readonly struct View
 
     public Vector2 ToScreen(Vector3 place) => Screen.Size / 2 + Project(place - middle);
 
-    /// <summary>How an object's own plane shows.</summary>
-    public ScreenPlane PlaneOf(Transform at)
+    /// <summary>How the plane shows in which an object lies: that of its parent.</summary>
+    public ScreenPlane PlaneAround(SceneObject child)
     {
-        var (place, toRight, toUp) = at.Plane;
+        var (place, toRight, toUp) = child.Parent?.Transform.Plane ?? (Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
         return new ScreenPlane(ToScreen(place), Project(toRight), Project(toUp));
     }
 

@@ -19,7 +19,7 @@ sealed class HitTest(World world)
     }
 
     static bool TryReach(Canvas canvas, Vector2 place, out Vector2 point) => canvas.IsInWorld
-        ? Camera.Shown!.View.PlaneOf(canvas.Object.Parent!.Transform).TryEnter(place, out point)
+        ? Camera.Shown!.View.PlaneAround(canvas).TryEnter(place, out point)
         : TryEnter(canvas.Object.Parent, place, out point);
 
     static bool CatchesAbove(SceneObject at)

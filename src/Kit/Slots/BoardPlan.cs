@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Cabinet;
+
+/// <summary>Where the slots of a table, and the coins in them, stand in the world.</summary>
+public static class BoardPlan
+{
+    /// <summary>From one slot of a row to the next, on the page.</summary>
+    public const float ColumnStep = 202;
+
+    /// <summary>From one row to the next, on the page.</summary>
+    public const float RowStep = 415;
+
+    const float Left = 47;
+    const float Top = 263;
+
+    /// <summary>What a slot covers of the ground: the size of the area that presses find.</summary>
+    public static Vector3 SlotArea => Camera.Area(SlotPlan.Width, SlotPlan.Height);
+
+    /// <summary>How a picture of a standing coin is shifted so that the middle of its face lies on the coin's place.</summary>
+    public static Vector2 CoinOffset => new(0, CoinHull.Edge / 2);
+
+    /// <summary>The middle of a slot; row 0 is the rear one.</summary>
+    public static Vector3 Slot(int column, int row) =>
+        Camera.Ground(Left + column * ColumnStep + SlotPlan.Width / 2, Top + row * RowStep + SlotPlan.Height / 2);
+
+    /// <summary>A coin's place in its slot, seen from the slot's middle.</summary>
+    public static Vector3 Place(int place) => Camera.Area(0, SlotPlan.FaceCentre(place).Y - SlotPlan.Height / 2);
+}
