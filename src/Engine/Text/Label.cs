@@ -9,9 +9,8 @@ public sealed class Label : Visual
     TextLayout? layout;
     TextRoom room = new();
     string language = "";
-    TextLayout? lastText;
-    SKColor lastFace;
-    SKMatrix lastMatrix;
+    TextArt? drawn;
+    SKMatrix drawnMatrix;
 
     public Label() => CatchesTouches = false;
 
@@ -116,7 +115,7 @@ public sealed class Label : Visual
 
         var face = Color.WithAlpha(255);
         if (IsSwelling(text, face, canvas.TotalMatrix) && ShownCharacters >= text.Characters.Length && Pose is null)
-            DrawKept(pen, new TextArt(text, face));
+            DrawKept(pen, drawn);
         else
             text.Draw(canvas, face, pen.Color.Alpha / 255f, new(ShownCharacters, Pose, pen));
 
@@ -134,11 +133,14 @@ public sealed class Label : Visual
     Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
 
     /// <summary>Is the same text stretched or turned otherwise than at its last drawing?</summary>
+    [MemberNotNull(nameof(drawn))]
     bool IsSwelling(TextLayout text, SKColor face, SKMatrix matrix)
     {
         matrix.TransX = matrix.TransY = 0;
-        var isSwelling = text == lastText && face == lastFace && matrix != lastMatrix;
-        (lastText, lastFace, lastMatrix) = (text, face, matrix);
+        var isSame = drawn is not null && drawn.Text == text && drawn.Color == face;
+        var isSwelling = isSame && matrix != drawnMatrix;
+        drawn = isSame ? drawn! : new TextArt(text, face);
+        drawnMatrix = matrix;
         return isSwelling;
     }
 

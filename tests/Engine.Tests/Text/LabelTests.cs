@@ -52,6 +52,29 @@ public sealed class LabelTests
         Assert.Equal("<B>IDA</B>", label.Layout.Characters);
     }
 
+    sealed record Coin : Art
+    {
+        public override SKSize Size => new(60, 60);
+
+        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.Gold });
+    }
+
+    [Fact]
+    public void Pictures_stand_among_the_letters()
+    {
+        using var game = Play(out var label);
+        TextSettings.Current.FindPicture = name => name == "Coin5" ? new Coin() : null;
+        label.Text = """I<sprite="Coins" name="Coin5">I""";
+
+        var letters = label.Layout.Letters;
+        Assert.Equal(3, letters.Count);
+        Assert.InRange(letters[1].Bounds.MidX, letters[0].Bounds.Right + 20, letters[2].Bounds.Left - 20);
+
+        using var picture = game.Draw();
+        using var pixels = picture.PeekPixels();
+        Assert.Equal(SKColors.Gold, pixels.GetPixelColor((int)Screen.Width / 2, (int)Screen.Height / 2));
+    }
+
     static HeadlessGame Play(out Label label)
     {
         Label made = null!;
