@@ -16,6 +16,9 @@ public sealed class Pen
     /// <summary>The visual's colour, with the transparency of its groups in it.</summary>
     public SKColor Color { get; internal set; } = SKColors.White;
 
+    /// <summary>What is drawn keeps its outline and transparency, but shows this colour alone.</summary>
+    public SKColor? Silhouette { get; set; }
+
     /// <summary>Pixels for one unit of the screen: pictures made for it are sharp.</summary>
     public float PixelScale { get; internal set; } = 1;
 
@@ -32,7 +35,7 @@ public sealed class Pen
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
-        paint.ColorFilter = Tints.For(Color);
+        paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color);
         var size = art.Size;
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
@@ -61,7 +64,7 @@ public sealed class Pen
     public void Draw(SKImage image, SKRect into)
     {
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
-        paint.ColorFilter = Tints.For(Color);
+        paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color);
         Canvas.DrawImage(image, into, Smooth, paint);
     }
 

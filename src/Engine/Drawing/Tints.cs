@@ -3,17 +3,29 @@ namespace Engine;
 /// <summary>Colour filters by colour, made once.</summary>
 static class Tints
 {
-    static readonly Dictionary<uint, SKColorFilter> made = [];
+    /// <summary>Colours that change over time leave many behind; then the collection begins anew.</summary>
+    const int Most = 500;
 
+    static readonly Dictionary<(uint Color, SKBlendMode Mode), SKColorFilter> made = [];
+
+    /// <summary>Multiplies with the colour; white changes nothing.</summary>
     public static SKColorFilter? For(SKColor color)
     {
         var solid = color.WithAlpha(255);
-        if (solid == SKColors.White)
-            return null;
+        return solid == SKColors.White ? null : Get(solid, SKBlendMode.Modulate);
+    }
 
-        if (!made.TryGetValue((uint)solid, out var filter))
-            made[(uint)solid] = filter = SKColorFilter.CreateBlendMode(solid, SKBlendMode.Modulate);
+    /// <summary>Puts the colour in place of all others.</summary>
+    public static SKColorFilter Flat(SKColor color) => Get(color, SKBlendMode.SrcIn);
 
-        return filter;
+    static SKColorFilter Get(SKColor color, SKBlendMode mode)
+    {
+        if (made.TryGetValue(((uint)color, mode), out var filter))
+            return filter;
+
+        if (made.Count == Most)
+            made.Clear();
+
+        return made[((uint)color, mode)] = SKColorFilter.CreateBlendMode(color, mode);
     }
 }

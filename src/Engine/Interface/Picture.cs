@@ -1,24 +1,37 @@
 namespace Engine;
 
-/// <summary>Shows a piece of the look in its object's rectangle.</summary>
-public sealed class Picture : Visual
+/// <summary>Shows a piece of the look in its object's rectangle, or a part of it.</summary>
+public sealed partial class Picture : Visual
 {
-    Art? art;
-
     public Art? Art
     {
-        get => art;
+        get;
         set
         {
-            if (Equals(art, value))
+            if (Equals(field, value))
                 return;
 
-            art = value;
+            field = value;
             SizeChanged();
         }
     }
 
-    public override Vector2 PreferredSize => art is null ? Vector2.Zero : new Vector2(art.Size.Width, art.Size.Height);
+    /// <summary>As large as the rectangle allows without distorting it, in the middle.</summary>
+    public bool KeepsAspect { get; set => Show(ref field, value); }
+
+    /// <summary>Shows the piece in this one colour, for shadows and flashes; none = as it is painted.</summary>
+    public SKColor? Silhouette { get; set => Show(ref field, value); }
+
+    /// <summary>From where the picture fills up, when only a part of it shows.</summary>
+    public FillFrom FillFrom { get; set => Show(ref field, value); }
+
+    /// <summary>How much of it shows, from 0 to 1.</summary>
+    public float FillAmount { get; set => Show(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
+    /// <summary>Where a round filling begins, in degrees clockwise from the top.</summary>
+    public float FillAngle { get; set => Show(ref field, value); }
+
+    public override Vector2 PreferredSize => Art is null ? Vector2.Zero : new Vector2(Art.Size.Width, Art.Size.Height);
 
     /// <summary>An object for one picture, as large as the piece.</summary>
     public static Picture Add(SceneObject parent, Art art, string name = "Picture")
@@ -30,13 +43,45 @@ public sealed class Picture : Visual
 
     protected override void Draw(Pen pen)
     {
-        if (art is not null)
-            pen.Draw(art, SKRect.Create(pen.Size.Width, pen.Size.Height));
+        if (Art is null || FillAmount <= 0)
+            return;
+
+        pen.Silhouette = Silhouette;
+        if (FillAmount < 1)
+        {
+            pen.Canvas.Save();
+            ClipToFilled(pen);
+            pen.Draw(Art, Place(pen.Size));
+            pen.Canvas.Restore();
+        }
+        else
+        {
+            pen.Draw(Art, Place(pen.Size));
+        }
+
+        pen.Silhouette = null;
     }
 
     protected override void TakeOver(Component original)
     {
         base.TakeOver(original);
-        Art = ((Picture)original).Art;
+        var other = (Picture)original;
+        (Art, KeepsAspect, Silhouette) = (other.Art, other.KeepsAspect, other.Silhouette);
+        (FillFrom, FillAmount, FillAngle) = (other.FillFrom, other.FillAmount, other.FillAngle);
+    }
+
+    SKRect Place(SKSize room)
+    {
+        var whole = SKRect.Create(room);
+        return KeepsAspect && Art!.Size is { Width: > 0, Height: > 0 } size ? whole.AspectFit(size) : whole;
+    }
+
+    void Show<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Redraw();
     }
 }

@@ -194,13 +194,17 @@ sealed class PointerState(World world)
         {
             foreach (var component in at.components)
             {
-                if (component.enabled && (component is T || orElse?.IsInstanceOfType(component) == true))
+                if (component.enabled && (component is T || orElse?.IsInstanceOfType(component) == true) && !LetsDragsPass<T>(component))
                     return at;
             }
         }
 
         return null;
     }
+
+    /// <summary>A progress bar in a list doesn't keep the list from scrolling.</summary>
+    static bool LetsDragsPass<T>(Component component) =>
+        typeof(T) == typeof(IPointerDrag) && component is Control { IsInteractable: false };
 
     void Tell<T>(SceneObject? taker, Action<T, PointerEvent> call)
     {

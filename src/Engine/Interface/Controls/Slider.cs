@@ -1,0 +1,104 @@
+namespace Engine;
+
+/// <summary>A number along a bar. One that isn't interactable is a progress bar.</summary>
+public class Slider : Control, IPointerDrag
+{
+    float value;
+
+    public float Low { get; set => SetBound(ref field, value); }
+
+    public float High { get; set => SetBound(ref field, value); } = 1;
+
+    /// <summary>Stops at whole numbers only.</summary>
+    public bool IsWhole { get; set => SetBound(ref field, value); }
+
+    /// <summary>The part of the bar that grows with the value, from the left edge of its parent.</summary>
+    public SceneObject? Filled { get; set => SetPart(ref field, value); }
+
+    /// <summary>What the player holds; it stands at the value's place in its parent.</summary>
+    public SceneObject? Knob { get; set => SetPart(ref field, value); }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            if (Set(value))
+                Changed?.Invoke(this.value);
+        }
+    }
+
+    /// <summary>The value as a share of the way from <see cref="Low"/> to <see cref="High"/>.</summary>
+    public float Share
+    {
+        get => High == Low ? 0 : (value - Low) / (High - Low);
+        set => Value = float.Lerp(Low, High, value);
+    }
+
+    public Action<float>? Changed { get; set; }
+
+    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    public void SetSilently(float newValue) => Set(newValue);
+
+    public override void PointerDown(PointerEvent pointer)
+    {
+        base.PointerDown(pointer);
+        Follow(pointer);
+    }
+
+    public virtual void Dragged(PointerEvent pointer) => Follow(pointer);
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        var other = (Slider)original;
+        (Low, High, IsWhole) = (other.Low, other.High, other.IsWhole);
+        Set(other.value);
+    }
+
+    void Follow(PointerEvent pointer)
+    {
+        var way = (Knob?.Parent ?? Object).Transform;
+        if (IsInteractable && way.Width > 0)
+            Share = (way.ToLocal(new Vector3(pointer.Place, 0)).X - way.Corner.X) / way.Width;
+    }
+
+    bool Set(float newValue)
+    {
+        newValue = Math.Clamp(newValue, Math.Min(Low, High), Math.Max(Low, High));
+        if (IsWhole)
+            newValue = MathF.Round(newValue);
+
+        if (value == newValue)
+            return false;
+
+        value = newValue;
+        PlaceParts();
+        return true;
+    }
+
+    void SetBound<T>(ref T bound, T newBound)
+    {
+        bound = newBound;
+        Set(value);
+        PlaceParts();
+    }
+
+    void SetPart(ref SceneObject? part, SceneObject? newPart)
+    {
+        part = newPart;
+        PlaceParts();
+    }
+
+    void PlaceParts()
+    {
+        if (Filled is not null)
+            Filled.Transform.AnchorMax = Filled.Transform.AnchorMax with { X = Share };
+
+        if (Knob is null)
+            return;
+
+        Knob.Transform.AnchorMin = Knob.Transform.AnchorMin with { X = Share };
+        Knob.Transform.AnchorMax = Knob.Transform.AnchorMax with { X = Share };
+    }
+}

@@ -1,0 +1,155 @@
+namespace Engine.Tests.Interface;
+
+public sealed class ScrollViewTests
+{
+    readonly List<string> log = [];
+    ScrollView view = null!;
+    SceneObject page = null!;
+
+    /// <summary>A window of 400 × 500 in the middle of the screen, on ten buttons of 100.</summary>
+    HeadlessGame PlayList(Action<ScrollView>? setUp = null) => Stage.Play(_ =>
+    {
+        page = Canvas.Add("page");
+        view = AddList(page, setUp);
+    });
+
+    ScrollView AddList(SceneObject parent, Action<ScrollView>? setUp = null)
+    {
+        var window = parent.AddChild("list");
+        window.Transform.Size = new Vector2(400, 500);
+        var list = window.Add(setUp);
+        list.Content.Add<VerticalLayout>();
+        for (var i = 0; i < 10; i++)
+        {
+            var row = list.Content.AddChild($"row {i}");
+            row.Transform.Size = new Vector2(400, 100);
+            row.Add<TouchArea>();
+            row.Add<Button>(button =>
+            {
+                button.Clicked += () => log.Add(row.Name);
+                button.StateChanged += state => log.Add(state.ToString());
+            });
+        }
+
+        return list;
+    }
+
+    [Fact]
+    public void A_drag_on_a_button_scrolls_the_list_and_is_no_click()
+    {
+        using var game = PlayList();
+        var row = view.Content.Children[2];
+        game.Drag(row, new Vector2(0, 10));
+        Assert.Equal(["Pressed", "Normal", "row 2"], log);
+        Assert.Equal(1, view.PositionY);
+
+        log.Clear();
+        game.Press(row);
+        game.MoveTo(new Vector2(540, 1060));
+        game.MoveTo(new Vector2(540, 1135));
+        Assert.Equal(["Pressed", "Normal"], log);
+        Assert.Equal(0.7f, view.PositionY, 0.001f);
+
+        game.Release();
+        Assert.Equal(["Pressed", "Normal"], log);
+    }
+
+    [Fact]
+    public void A_flung_list_rolls_on_gives_way_at_its_end_and_a_tap_only_stops_it()
+    {
+        using var game = PlayList();
+        var middle = new Vector2(540, 960);
+        game.Drag(middle, middle + new Vector2(0, 150), 0.1f);
+        var letGo = view.PositionY;
+        game.Frame(5);
+        Assert.InRange(view.PositionY, 0, letGo - 0.1f);
+
+        log.Clear();
+        game.Tap(middle);
+        Assert.DoesNotContain(log, line => line.StartsWith("row", StringComparison.Ordinal));
+        var stopped = view.PositionY;
+        game.Advance(1);
+        Assert.Equal(stopped, view.PositionY);
+
+        game.Press(middle);
+        game.MoveTo(middle + new Vector2(0, 900));
+        Assert.InRange(view.PositionY, -0.3f, -0.1f);
+        game.Release();
+        game.Advance(1);
+        Assert.Equal(0, view.PositionY, 0.001f);
+
+        game.Draw(0.1f).Dispose();
+        game.Frame();
+        Assert.False(game.Runtime.NeedsDrawing);
+    }
+
+    [Fact]
+    public void Drags_go_to_the_list_that_moves_their_way()
+    {
+        ScrollView inner = null!;
+        using var game = PlayList();
+        inner = AddList(view.Content.Children[0], list => (list.ScrollsX, list.ScrollsY) = (true, false));
+        inner.Object.Transform.Size = new Vector2(300, 100);
+        inner.Content.Transform.Width = 900;
+        inner.Content.Get<VerticalLayout>()!.Remove();
+        game.Frame();
+
+        game.Drag(inner, new Vector2(-200, 0), 1);
+        Assert.True(inner.PositionX > 0.2f);
+        Assert.Equal(1, view.PositionY);
+
+        game.Drag(inner, new Vector2(0, 100), 1);
+        Assert.True(view.PositionY < 0.9f);
+    }
+
+    [Fact]
+    public void Positions_bring_rows_into_view_and_locks_hold_the_list()
+    {
+        var scrolled = 0;
+        using var game = PlayList(list => list.Scrolled += () => scrolled++);
+        view.PositionY = 0;
+        Assert.Equal(500, view.Content.Transform.AnchoredPosition.Y);
+
+        view.ScrollTo(view.Content.Children[4], 0.5f);
+        game.Advance(1);
+        Assert.Equal(0.6f, view.PositionY, 0.001f);
+        game.Tap(new Vector2(540, 960));
+        Assert.Contains("row 4", log);
+        Assert.InRange(scrolled, 20, 40);
+
+        game.Wheel(view, 1);
+        game.Advance(1);
+        Assert.Equal(0.6f + 160 / 500f, view.PositionY, 0.01f);
+
+        view.ScrollsY = false;
+        game.Drag(view, new Vector2(0, 200));
+        Assert.Equal(0.6f + 160 / 500f, view.PositionY, 0.01f);
+    }
+
+    [Fact]
+    public void A_faster_list_changes_the_movement_it_hears()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var window = Canvas.Add("page").Object.AddChild("list");
+            window.Transform.Size = new Vector2(400, 500);
+            view = window.Add<FastList>();
+            view.Content.AddChild("long").Transform.Size = new Vector2(400, 2000);
+            view.Content.Add<VerticalLayout>();
+        });
+
+        game.Drag(view, new Vector2(0, 125), 0.2f);
+        Assert.Equal(200, view.Content.Transform.AnchoredPosition.Y, 1f);
+    }
+
+    sealed class FastList : ScrollView
+    {
+        public FastList() => HasInertia = false;
+
+        public override void Dragged(PointerEvent pointer)
+        {
+            pointer.Delta *= 2;
+            base.Dragged(pointer);
+        }
+    }
+}
