@@ -25,6 +25,7 @@ sealed unsafe class WindowGame : IDisposable
 
     double nextLookForStarts;
     int drawnFrames;
+    bool hasTakenInput;
 
     public WindowGame(GameDefinition definition, WindowSettings settings, DataClaim claim, string folder)
     {
@@ -119,17 +120,26 @@ sealed unsafe class WindowGame : IDisposable
 
         picture.Draw(window.Surface.Begin(window.Pixels), runtime, now);
         window.Surface.Show();
-        if (drawnFrames++ == 0)
-            WelcomePlayer();
-
+        drawnFrames++;
+        NoteStart();
         return true;
     }
 
-    void WelcomePlayer()
+    /// <summary>Says how long the player waited.</summary>
+    void NoteStart()
     {
-        Log.Info($"First picture after {Now * 1000:0} ms");
-        if (settings.Icon is { } icon)
-            window.SetIcon(icon);
+        if (drawnFrames == 1)
+        {
+            Log.Info($"First picture after {Now * 1000:0} ms");
+            if (settings.Icon is { } icon)
+                window.SetIcon(icon);
+        }
+
+        if (hasTakenInput || !runtime.TakesInput)
+            return;
+
+        hasTakenInput = true;
+        Log.Info($"First screen that takes input after {Now * 1000:0} ms");
     }
 
     void Listen()

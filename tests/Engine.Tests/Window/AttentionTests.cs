@@ -1,0 +1,37 @@
+namespace Engine.Tests.Window;
+
+public class AttentionTests
+{
+    /// <summary>The same change arrives in another order on every system; the game hears one.</summary>
+    [Theory]
+    [InlineData("minimised, unfocused, focused, restored", "unfocused paused resumed focused")]
+    [InlineData("unfocused, minimised, restored, focused", "unfocused paused resumed focused")]
+    [InlineData("minimised, restored", "unfocused paused resumed focused")]
+    [InlineData("focused, unfocused, minimised, restored", "unfocused paused resumed")]
+    [InlineData("focused, unfocused, focused", "unfocused focused")]
+    [InlineData("asleep", "paused resumed")]
+    [InlineData("minimised, asleep", "unfocused paused")]
+    public void TheGameHearsOneOrder(string reported, string heard)
+    {
+        var log = new List<string>();
+        var attention = new Attention(focused => log.Add(focused ? "focused" : "unfocused"), paused => log.Add(paused ? "paused" : "resumed"));
+        attention.See(DateTime.UnixEpoch);
+        attention.See(DateTime.UnixEpoch.AddSeconds(0.1));
+        foreach (var report in reported.Split(", "))
+            Report(attention, report);
+
+        Assert.Equal(heard, string.Join(' ', log));
+    }
+
+    static void Report(Attention attention, string report)
+    {
+        if (report == "minimised")
+            attention.Minimised();
+        else if (report == "restored")
+            attention.Restored();
+        else if (report == "asleep")
+            attention.See(DateTime.UnixEpoch.AddHours(8));
+        else
+            attention.FocusChanged(report == "focused");
+    }
+}

@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Engine.Tests.Window;
+
+public class ScreenPlaceTests
+{
+    [Theory]
+    [InlineData(1080, 1920, 0, 0)]
+    [InlineData(360, 640, 0, 0)]
+    [InlineData(1920, 1080, 656, 0)]
+    [InlineData(540, 1200, 0, 120)]
+    public void TheScreenIsTheLargestPartOfTheWindowInItsShape(int width, int height, int left, int top)
+    {
+        var place = ScreenPlace.In(new SKSizeI(width, height));
+
+        Assert.Equal((left, top), (place.Left, place.Top));
+        Near(new Vector2(0, Screen.Height), place.ToScreen(left, top));
+        Near(new Vector2(Screen.Width, 0), place.ToScreen(width - left, height - top));
+    }
+
+    static void Near(Vector2 expected, Vector2 actual) => Assert.True((expected - actual).Length() < 2, $"{actual} instead of {expected}");
+}
