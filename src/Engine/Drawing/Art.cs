@@ -18,6 +18,9 @@ public abstract record Art
     /// </summary>
     public virtual SKRect Middle => SKRect.Create(Size);
 
+    /// <summary>How finely the kept picture is painted: 1 is sharp, soft lights and shades do with less.</summary>
+    public virtual float Detail => 1;
+
     /// <summary>Draws the piece with its upper left corner at the canvas's origin.</summary>
     public abstract void Paint(SKCanvas canvas);
 

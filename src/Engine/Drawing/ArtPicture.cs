@@ -13,6 +13,7 @@ public sealed class ArtPicture : IDisposable
     /// <summary>Paints the piece; its picture takes whole pixels, so that it stays sharp where it lies on them.</summary>
     public ArtPicture(Art art, float scale)
     {
+        scale *= art.Detail;
         this.art = art;
         this.scale = scale;
         var bounds = art.Bounds;

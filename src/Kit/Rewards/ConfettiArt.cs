@@ -10,6 +10,9 @@ public sealed record ConfettiArt(SKColor Color, bool Round) : Art
 
     public override SKSize Size => Round ? new(24, 24) : new(34, 19);
 
+    /// <summary>A clear margin keeps its edges smooth while it tumbles.</summary>
+    public override SKRect Bounds => Grown(1);
+
     public override void Paint(SKCanvas canvas) =>
         canvas.Fill(Shape.Box(0, 0, Size.Width, Size.Height, Round ? 12 : 3), Brush.Down(Color.Light(0.4f), Color, Color.Dark(0.2f)));
 }

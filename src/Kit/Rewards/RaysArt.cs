@@ -5,6 +5,8 @@ public sealed record RaysArt(float Radius, SKColor Color, float Strength = 0.5f,
 {
     public override SKSize Size => new(2 * Radius, 2 * Radius);
 
+    public override float Detail => 0.5f;
+
     public override void Paint(SKCanvas canvas)
     {
         using var place = canvas.Moved(Radius, Radius);

@@ -8,6 +8,8 @@ public sealed record BackdropArt(float Width, float Height) : Art
 
     public override SKSize Size => new(Width, Height);
 
+    public override float Detail => 0.5f;
+
     public override void Paint(SKCanvas canvas)
     {
         var page = Shape.Box(0, 0, Width, Height);

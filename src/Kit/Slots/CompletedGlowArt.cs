@@ -7,6 +7,8 @@ public sealed record CompletedGlowArt : Art
 
     public override SKRect Bounds => Grown(56);
 
+    public override float Detail => 0.5f;
+
     public override void Paint(SKCanvas canvas)
     {
         var outline = Shape.Box(-4, -4, SlotPlan.Width + 8, SlotPlan.Height + 8, SlotPlan.Radius + 4);

@@ -5,11 +5,8 @@ public sealed record GlassArt : Art
 {
     const float Margin = 10;
 
-    /// <summary>From the left edge of one slot to that of the next.</summary>
-    public const float SlotStep = 202;
-
     /// <summary>Both slots together, so the pane lies right when its corner is the left slot's.</summary>
-    public override SKSize Size => new(SlotStep + SlotPlan.Width, SlotPlan.Height);
+    public override SKSize Size => new(BoardPlan.ColumnStep + SlotPlan.Width, SlotPlan.Height);
 
     public override SKRect Bounds => Grown(30, below: 12);
 

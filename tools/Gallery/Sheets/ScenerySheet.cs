@@ -26,10 +26,11 @@ sealed class ScenerySheet() : ArtSheet(2160, 1920)
 
     void DrawScene()
     {
-        Put(new LandscapeArt(), 0, 0);
+        Put(new SkyArt(), 0, 0);
         foreach (var (x, y, width) in ((float, float, float)[])[(144, 166, 224), (760, 260, 189), (464, 136, 118), (42, 498, 165), (901, 574, 177)])
             Put(new CloudArt(width), x, y);
 
+        Put(new HillsArt(), 0, 0);
         Put(new CastleArt(), 0, 0);
         foreach (var (place, width) in CastleArt.Flags)
             Put(new FlagArt(width), place.X, place.Y);
@@ -41,7 +42,8 @@ sealed class ScenerySheet() : ArtSheet(2160, 1920)
 
     void DrawTopBar()
     {
-        Put(new AvatarArt(Icon.Fox, 96, Palette.Purple), 24, 22);
+        Put(new ButtonArt(96, 96, Palette.Purple), 24, 22);
+        Put(AvatarArt.Portrait(Icon.Fox, 76), 34, 30);
         Badge("37", 108, 106, 38, Palette.Blue);
         Amount(156, 34, 230, 72, Icon.Heart, "FULL", sellsMore: false);
         Amount(424, 34, 330, 72, Icon.Coin, "12,450", sellsMore: true);
@@ -159,7 +161,12 @@ sealed class ScenerySheet() : ArtSheet(2160, 1920)
 
     void DrawWin(float x, float y)
     {
-        PutCentred(new RaysArt(420, SKColors.White, 0.35f, 16), x, y);
+        using (Canvas.Within(Shape.Box(0, y - 290, PageWidth, 800)))
+        {
+            Put(new DimmingArt(DimmingArt.UnderRays), 0, 0);
+            PutCentred(new RaysArt(900, SKColor.Parse("#7E5BE6"), 0.62f, 16), x, y);
+        }
+
         PutCentred(new GlowArt(260, Palette.Glow, 0.55f), x, y);
         PutCentred(new RingedCoinArt(16, 168, 22, Palette.Gold), x, y);
         PutCentred(new IconArt(Icon.Crown, 170, 0.4f), x, y - 202);

@@ -1,16 +1,15 @@
 namespace Cabinet;
 
-/// <summary>Sky, hills and the meadow behind the castle of the home page.</summary>
-public sealed record LandscapeArt : Art
+/// <summary>The hills and the meadow behind the castle of the home page.</summary>
+public sealed record HillsArt : Art
 {
-    const float Width = 1080;
-    const float Height = 1920;
+    /// <summary>The whole home page.</summary>
+    public override SKSize Size => new(1080, 1920);
 
-    public override SKSize Size => new(Width, Height);
+    public override SKRect Bounds => new(0, 780, 1080, 1920);
 
     public override void Paint(SKCanvas canvas)
     {
-        PaintSky(canvas);
         PaintHill(canvas, "M-10 900 C180 760 330 840 520 900 Q805 924 1090 800 V1930 H-10 Z", 760, "#A5D6C8", "#7CC0AE");
         PaintHill(canvas, "M-10 980 C260 840 620 900 800 940 Q945 956 1090 880 V1930 H-10 Z", 840, "#93D08E", "#62B377");
         PaintMeadow(canvas);
@@ -19,23 +18,6 @@ public sealed record LandscapeArt : Art
         Greenery.PaintTree(canvas, 190, 1052, 120);
         Greenery.PaintTree(canvas, 1010, 1110, 156);
         Greenery.PaintTree(canvas, 892, 1050, 118);
-    }
-
-    static void PaintSky(SKCanvas canvas)
-    {
-        var page = Shape.Box(0, 0, Width, Height);
-        var glow = SKColor.Parse("#FFF6D0");
-        canvas.Fill(page, Brush.Down((Palette.Sky, 0), (SKColor.Parse("#9BDBE6"), 0.55f), (SKColor.Parse("#FFF2CF"), 1)).Between(0, 1100));
-        canvas.Fill(page, Brush.Around(540, 640, 640, (SKColor.Parse("#FFFBE0").Fade(0.95f), 0), (glow.Fade(0.35f), 0.45f), (glow.Fade(0), 1)));
-
-        using var middle = canvas.Moved(540, 600);
-        using var ray = Contour.Of("M0 0 L-70 -900 H70 Z");
-        var light = Brush.Around(0, 0, 760, (SKColors.White.Fade(0.3f), 0), (SKColors.White.Fade(0), 1));
-        for (var i = 0; i < 16; i++)
-        {
-            canvas.RotateDegrees(22.5f);
-            canvas.Fill(ray, light);
-        }
     }
 
     static void PaintHill(SKCanvas canvas, string outline, float top, string upper, string lower)

@@ -1,0 +1,31 @@
+namespace Cabinet;
+
+/// <summary>The sky of the home page, with pale rays from behind the castle.</summary>
+public sealed record SkyArt : Art
+{
+    const float Width = 1080;
+
+    /// <summary>Down to where the hills hide it.</summary>
+    const float Height = 1160;
+
+    public override SKSize Size => new(Width, Height);
+
+    public override float Detail => 0.5f;
+
+    public override void Paint(SKCanvas canvas)
+    {
+        var page = Shape.Box(0, 0, Width, Height);
+        var glow = SKColor.Parse("#FFF6D0");
+        canvas.Fill(page, Brush.Down((Palette.Sky, 0), (SKColor.Parse("#9BDBE6"), 0.55f), (SKColor.Parse("#FFF2CF"), 1)).Between(0, 1100));
+        canvas.Fill(page, Brush.Around(540, 640, 640, (SKColor.Parse("#FFFBE0").Fade(0.95f), 0), (glow.Fade(0.35f), 0.45f), (glow.Fade(0), 1)));
+
+        using var middle = canvas.Moved(540, 600);
+        using var ray = Contour.Of("M0 0 L-70 -900 H70 Z");
+        var light = Brush.Around(0, 0, 760, (SKColors.White.Fade(0.3f), 0), (SKColors.White.Fade(0), 1));
+        for (var i = 0; i < 16; i++)
+        {
+            canvas.RotateDegrees(22.5f);
+            canvas.Fill(ray, light);
+        }
+    }
+}
