@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace Cabinet;
+
+/// <summary>The bursts and showers that all pages share. Change a copy where a place needs more, less or other pieces.</summary>
+public static class Effects
+{
+    static readonly Art[] Stars = [new SparkArt(36)];
+
+    static readonly Art[] Scraps =
+        [.. ConfettiArt.Colors.SelectMany(color => (Art[])[new ConfettiArt(color, false), new ConfettiArt(color, true)])];
+
+    /// <summary>Something new was made: twelve sparkles fly out of its rim.</summary>
+    public static readonly ParticleEffect Sparkles = new(Stars)
+    {
+        Burst = 12,
+        Life = (0.45f, 0.8f),
+        Distance = 60,
+        Speed = (320, 700),
+        Drag = 4,
+        Size = (0.45f, 1.1f),
+        Spin = (-90, 90),
+        SizeByAge = SwellAndShrink,
+    };
+
+    /// <summary>The ring of light that goes with the sparkles.</summary>
+    public static readonly ParticleEffect LightRing = new(new LightRingArt(150))
+    {
+        Burst = 1,
+        Life = 0.45f,
+        SizeByAge = static age => Easing.At(Ease.OutCubic, 0.35f + 0.65f * age),
+        AlphaByAge = static age => 1 - age * age,
+    };
+
+    /// <summary>A coin has landed.</summary>
+    public static readonly ParticleEffect Landing = Sparkles with
+    {
+        Burst = 4,
+        Direction = (20, 160),
+        Speed = (150, 380),
+        Size = (0.3f, 0.7f),
+        Life = (0.3f, 0.5f),
+    };
+
+    /// <summary>Sparkles that come and go all over something precious, until they are stopped.</summary>
+    public static readonly ParticleEffect Twinkling = new(Stars)
+    {
+        Rate = 4.5f,
+        Life = (0.7f, 1.2f),
+        Area = new Vector2(SlotPlan.Width, SlotPlan.Height),
+        Size = (0.4f, 1.1f),
+        Spin = (-20, 20),
+        SizeByAge = SwellAndShrink,
+    };
+
+    /// <summary>What remains of a flying reward for a moment.</summary>
+    public static readonly ParticleEffect Trail = Twinkling with
+    {
+        Rate = 70,
+        Life = (0.3f, 0.7f),
+        Area = new Vector2(40, 40),
+        Size = (0.2f, 0.6f),
+        StaysBehind = true,
+    };
+
+    /// <summary>Falls over the whole page from its upper edge, until it is stopped.</summary>
+    public static readonly ParticleEffect ConfettiRain = new(Scraps)
+    {
+        Rate = 45,
+        Life = (3.5f, 5),
+        Area = new Vector2(1200, 60),
+        Direction = (250, 290),
+        Speed = (150, 420),
+        Gravity = 320,
+        Drag = 0.9f,
+        Size = (0.9f, 1.5f),
+        Angle = (0, 360),
+        Spin = (-200, 200),
+        Tumble = (-1.4f, 1.4f),
+    };
+
+    /// <summary>Shot upwards, it spreads and sails down.</summary>
+    public static readonly ParticleEffect ConfettiShot = ConfettiRain with
+    {
+        Rate = 0,
+        Burst = 60,
+        Life = (2.2f, 3.4f),
+        Area = default,
+        Direction = (50, 130),
+        Speed = (900, 3200),
+        Gravity = 900,
+        Drag = 2.2f,
+    };
+
+    /// <summary>Something heavy was set down or taken away.</summary>
+    public static readonly ParticleEffect Dust = new(new GlowArt(40, Palette.LightCream.Fade(0.75f), 0.2f))
+    {
+        Burst = 14,
+        Life = (0.4f, 0.8f),
+        Distance = (55, 85),
+        Speed = (80, 280),
+        Drag = 3,
+        Gravity = -60,
+        Size = (0.5f, 1.1f),
+        SizeByAge = static age => 0.5f + 0.7f * age,
+        AlphaByAge = static age => 1 - age,
+    };
+
+    /// <summary>Pieces of something that broke: ice, wood, glass.</summary>
+    public static ParticleEffect Shards(params Art[] pieces) => new(pieces)
+    {
+        Burst = 16,
+        Life = (0.6f, 1),
+        Distance = (10, 70),
+        Speed = (180, 620),
+        Gravity = 1500,
+        Size = (0.4f, 1),
+        Angle = (0, 360),
+        Spin = (-400, 400),
+    };
+
+    static float SwellAndShrink(float age) => MathF.Sin(MathF.PI * MathF.Sqrt(age));
+}

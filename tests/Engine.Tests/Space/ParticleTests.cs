@@ -1,0 +1,144 @@
+using SkiaSharp;
+
+namespace Engine.Tests.Space;
+
+public sealed class ParticleTests
+{
+    sealed record Dot : Art
+    {
+        public override SKSize Size => new(10, 10);
+
+        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.White });
+    }
+
+    static readonly ParticleEffect Burst = new(new Dot()) { Burst = 20, Life = (0.5f, 0.9f), Speed = 100 };
+    static readonly ParticleEffect Stream = new(new Dot()) { Rate = 60, Life = 0.5f, Speed = 200 };
+
+    static SKRectI Seen(HeadlessGame game)
+    {
+        using var picture = game.Draw();
+        using var pixels = picture.PeekPixels();
+        var seen = SKRectI.Empty;
+        for (var y = 0; y < pixels.Height; y += 3)
+        {
+            for (var x = 0; x < pixels.Width; x += 3)
+            {
+                if (pixels.GetPixelColor(x, y).Red > 60)
+                    seen = seen.IsEmpty ? new(x, y, x + 3, y + 3) : SKRectI.Union(seen, new(x, y, x + 3, y + 3));
+            }
+        }
+
+        return seen;
+    }
+
+    [Fact]
+    public void A_burst_flies_with_those_below_it_and_tells_its_end_once()
+    {
+        Particles burst = null!;
+        var ends = 0;
+        using var game = Stage.Play(_ =>
+        {
+            burst = Particles.Add(Canvas.Add("page"), Burst);
+            Particles.Add(burst.Object.AddChild("holder"), Burst with { Delay = 1, Life = 0.5f });
+            burst.Ended = () => ends++;
+        });
+        game.Advance(0.5f);
+        Assert.Equal((false, 0), (burst.IsAlive, ends));
+
+        var random = Chance.State;
+        burst.Play();
+        Assert.False(Seen(game).IsEmpty);
+        game.Advance(0.4f);
+        Assert.InRange(Seen(game).Width, 60, 100);
+
+        // Between the two bursts nothing is seen, but more is to come.
+        game.Advance(0.55f);
+        Assert.Equal((true, true), (burst.IsAlive, Seen(game).IsEmpty));
+        game.Advance(0.1f);
+        Assert.False(Seen(game).IsEmpty);
+        Assert.Equal(0, ends);
+
+        game.Advance(2);
+        Assert.Equal((false, 1), (burst.IsAlive, ends));
+        Assert.Equal(random, Chance.State);
+    }
+
+    [Fact]
+    public void A_stream_runs_until_it_is_stopped_and_a_hidden_one_is_gone()
+    {
+        using var game = Stage.Play(scene =>
+        {
+            scene.Add<Camera>();
+            Particles.Add(null, Stream).PlaysWhenShown = true;
+        });
+        var stream = The<Particles>()!;
+        game.Advance(3);
+        Assert.InRange(Seen(game).Width, 150, 220);
+
+        stream.Stop();
+        game.Advance(0.3f);
+        Assert.True(stream.IsAlive);
+        game.Advance(0.3f);
+        Assert.False(stream.IsAlive);
+
+        stream.Play();
+        game.Advance(0.3f);
+        stream.Object.SetActive(false);
+        Assert.False(stream.IsAlive);
+
+        stream.Object.SetActive(true);
+        game.Advance(0.3f);
+        stream.Clear();
+        Assert.True(Seen(game).IsEmpty);
+    }
+
+    [Fact]
+    public void A_mask_clips_them_and_a_trail_stays_where_it_was_thrown()
+    {
+        SceneObject window = null!;
+        using var game = Stage.Play(_ =>
+        {
+            window = Canvas.Add("page").Object.AddChild("window");
+            window.Transform.Size = new Vector2(60, 60);
+            window.Add<Mask>();
+            Particles.Add(window, Stream).Play();
+        });
+        game.Advance(1);
+        Assert.InRange(Seen(game).Width, 55, 63);
+
+        window.Get<Mask>()!.Enabled = false;
+        var trail = window.GetInChildren<Particles>()!;
+        trail.Restart();
+        trail.Effect = Stream with { Speed = 0, StaysBehind = true };
+        trail.Clear();
+        trail.MoveXTo(1040, 0.4f).With(Ease.Linear);
+        game.Advance(0.4f);
+        Assert.InRange(Seen(game).Width, 480, 520);
+    }
+
+    [Fact]
+    public void A_steady_stream_allocates_nothing()
+    {
+        using var game = Stage.Play(scene =>
+        {
+            scene.Add<Camera>();
+            Particles.Add(null, Stream).Play();
+            Particles.Add(Canvas.Add("page"), Stream with { Spin = 90, Tumble = 1 }).Play();
+        });
+        using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
+        var canvas = surface.Canvas;
+        void Run(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                game.Frame();
+                game.Runtime.Draw(canvas, 1);
+            }
+        }
+
+        Run(120);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
