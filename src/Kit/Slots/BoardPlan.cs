@@ -5,6 +5,9 @@ namespace Cabinet;
 /// <summary>Where the slots of a table, and the coins in them, stand in the world.</summary>
 public static class BoardPlan
 {
+    /// <summary>Slots in a row.</summary>
+    public const int Columns = 5;
+
     /// <summary>From one slot of a row to the next, on the page.</summary>
     public const float ColumnStep = 202;
 

@@ -68,7 +68,12 @@ public class PlayerDataFacadeTests
             slots.SlotSystems = [Slot(SlotType.SlotOpened), Slot(SlotType.SlotOpened), Slot(SlotType.SlotLocked, 40), Slot(SlotType.SlotLocked, 90)];
             scene.Add<TableManager>().currentActiveTable = scene.Add<TableController>(table => table.SlotController = slots);
 
-            SlotSystem Slot(SlotType type, float price = 0) => scene.Add<SlotSystem>(slot => (slot.SlotType, slot.CurrentPrice) = (type, price));
+            SlotSystem Slot(SlotType type, int price = 0)
+            {
+                var slot = scene.Add<SlotSystem>(slot => slot.SlotType = type);
+                slot.SlotLocked.slotPriceInCheckPointSystem = price;
+                return slot;
+            }
         });
 
         Assert.Equal((2, -1), (GetOpenedSlotCount(), GetNextSlotPrice()));

@@ -16,4 +16,28 @@ public sealed class SlotPlacePoint : Component
 
     /// <summary>Forgets the coin without touching it.</summary>
     public void DeleteVudoReference() => attachedVudo = null;
+
+    public void DestroyVudoForMerge() => DestroyThisOldVudo();
+
+    public void DestroyThisOldVudo()
+    {
+        var coin = attachedVudo;
+        attachedVudo = null;
+        coin?.DestroySequence();
+    }
+
+    /// <summary>Clears away coins that still lie here although the place holds another.</summary>
+    public void DestroyCoinsWithoutReference()
+    {
+        foreach (var coin in Object.AllInChildren<VudoBase>())
+        {
+            if (coin == attachedVudo)
+                continue;
+
+            if (coin.MemberOfSlotPlacePoint == this)
+                coin.MemberOfSlotPlacePoint = null;
+
+            coin.DestroySequence();
+        }
+    }
 }

@@ -1,0 +1,4 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>An ordinary coin.</summary>
+public sealed class VudoIngame : VudoBase;

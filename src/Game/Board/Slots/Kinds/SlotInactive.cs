@@ -1,0 +1,9 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>A position that takes no part in play.</summary>
+public sealed partial class SlotInactive : SlotBase
+{
+    public override void OnSlotSave() { }
+
+    public override void ClickOnSlot() { }
+}
