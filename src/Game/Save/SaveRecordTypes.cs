@@ -1,0 +1,7 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The records that save files may hold: these and whatever their fields reach. Nothing else is ever created from a file.</summary>
+public static class SaveRecordTypes
+{
+    public static readonly RecordFormat Format = new(typeof(GameData));
+}

@@ -1,0 +1,157 @@
+namespace Quenmarsh.SaveLoadManager;
+
+/// <summary>
+/// Writes of a snapshot: the record is serialised once, and exactly these bytes are written and compared, to one file or
+/// two, now or by a worker.
+/// </summary>
+partial class DataManager
+{
+    /// <summary>Saves a migrated record. When it can't be told whether it took the old one's place, the failure says so.</summary>
+    /// <exception cref="MigrationCommitUncertainException"/>
+    public void SaveMigration<T>(T data, string fileName, Action<T>? validate = null, Action<T>? prepareExisting = null, bool recovering = false)
+        where T : class => Run("Migration", () => Commit(Freeze(data, validate), fileName, validate, prepareExisting, recovering));
+
+    /// <summary>Saves the same bytes as the main save and as its backup.</summary>
+    /// <param name="mainCommitted">Called between the two. From then on the save holds, even if the backup fails.</param>
+    public void SavePaired<T>(T data, string main, string backup, Action<T>? validate, Action<T>? prepareExisting, Action mainCommitted) where T : class
+    {
+        RequireDistinct(main, backup);
+        CommitPair(() => Freeze(data, validate), main, backup, validate, prepareExisting, mainCommitted);
+    }
+
+    /// <summary>Serialises the record now and returns the rest of the save as a job for a worker.</summary>
+    /// <param name="verifyRecoverySource">Called by the worker first; it stops the save by throwing.</param>
+    public Func<SaveFileReport?> PrepareBackgroundSave<T>(
+        T data,
+        string fileName,
+        Action<T>? validate = null,
+        Action<T>? prepareExisting = null,
+        bool recovering = false,
+        Action? verifyRecoverySource = null) where T : class
+    {
+        // The worker must not ask the game for its folder.
+        directory = DirectoryPath;
+        var bytes = format.Write(data);
+        return () =>
+        {
+            verifyRecoverySource?.Invoke();
+            return Run("Save", () =>
+            {
+                var snapshot = new Snapshot<T>(Decode<T>(bytes, prepare: null), bytes);
+                Write(snapshot.Record, fileName, validate, prepareExisting, recovering, bytes);
+                if (CanRemember(bytes, prepareExisting ?? validate))
+                    verifiedSources.Remember(FileOf(fileName).Main, bytes, validate);
+
+                return activeReport;
+            });
+        };
+    }
+
+    /// <summary>Like <see cref="SavePaired"/>, as a job for a worker.</summary>
+    /// <param name="captured">The record as it is being saved, whatever happens to the original meanwhile.</param>
+    public Func<SaveFileReport?> PrepareBackgroundPair<T>(
+        T data,
+        string main,
+        string backup,
+        Action<T>? validate,
+        Action<T>? prepareExisting,
+        out Func<T> captured) where T : class
+    {
+        RequireDistinct(main, backup);
+        directory = DirectoryPath;
+        var bytes = format.Write(data);
+        var frozen = new Lazy<T>(() => (T)format.Read(bytes));
+        captured = () => frozen.Value;
+        return () => CommitPair(() => new Snapshot<T>(frozen.Value, bytes), main, backup, validate, prepareExisting, mainCommitted: () => { });
+    }
+
+    /// <summary>The bytes of a record, and the record decoded from them.</summary>
+    sealed record Snapshot<T>(T Record, byte[] Bytes);
+
+    static void RequireDistinct(string main, string backup)
+    {
+        if (main == backup)
+            throw new ArgumentException("Paired save requires distinct destinations.");
+    }
+
+    Snapshot<T> Freeze<T>(T data, Action<T>? validate) where T : class
+    {
+        Enter(SaveStage.Validate);
+        if (data is null)
+            throw new InvalidDataException("Cannot save a null migration root.");
+
+        validate?.Invoke(data);
+        var bytes = Serialize(data);
+        return new Snapshot<T>(Decode<T>(bytes, prepare: null), bytes);
+    }
+
+    SaveFileReport? CommitPair<T>(
+        Func<Snapshot<T>> freeze,
+        string main,
+        string backup,
+        Action<T>? validate,
+        Action<T>? prepareExisting,
+        Action mainCommitted) where T : class
+    {
+        lock (fileLock)
+        {
+            try
+            {
+                var snapshot = Run("Migration", () =>
+                {
+                    var frozen = freeze();
+                    Commit(frozen, main, validate, prepareExisting, recovering: false);
+                    return frozen;
+                });
+                mainCommitted();
+                var report = Run("Migration", () =>
+                {
+                    Commit(snapshot, backup, validate, prepareExisting, recovering: true);
+                    return activeReport;
+                });
+
+                verifiedSources.Clear();
+                if (CanRemember(snapshot.Bytes, prepareExisting ?? validate))
+                {
+                    verifiedSources.Remember(FileOf(main).Main, snapshot.Bytes, validate);
+                    verifiedSources.Remember(FileOf(backup).Main, snapshot.Bytes, validate);
+                }
+
+                return report;
+            }
+            catch (Exception)
+            {
+                verifiedSources.Clear();
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Writes a snapshot, once more if another program held the file just then.</summary>
+    void Commit<T>(Snapshot<T> snapshot, string fileName, Action<T>? validate, Action<T>? prepareExisting, bool recovering) where T : class
+    {
+        var hasPromotionStarted = false;
+        for (var attempt = 1; ; attempt++)
+        {
+            Note(report => report.Attempts = attempt);
+            try
+            {
+                Write(snapshot.Record, fileName, validate, prepareExisting, recovering, snapshot.Bytes, () => hasPromotionStarted = true);
+                VerifyFrozenBytes(FileOf(fileName).Main, snapshot.Bytes, SaveStage.MainReadback);
+                return;
+            }
+            catch (IOException error) when (attempt == 1 && Files.FaultOf(error) is FileFault.Sharing or FileFault.Locked)
+            {
+                Note(report => report.RetryError = SaveFileReport.ClassifyError(error));
+            }
+            catch (Exception error) when (hasPromotionStarted)
+            {
+                throw new MigrationCommitUncertainException(error);
+            }
+        }
+    }
+
+    /// <summary>Checks a copy of its own, since preparing a record may change it.</summary>
+    bool CanRemember<T>(byte[] bytes, Action<T>? prepare) where T : class =>
+        verifiedSources.Fit(prepare) && Passes((T)format.Read(bytes), prepare);
+}

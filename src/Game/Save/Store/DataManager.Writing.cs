@@ -1,0 +1,172 @@
+namespace Quenmarsh.SaveLoadManager;
+
+partial class DataManager
+{
+    /// <summary>The verified write behind every save.</summary>
+    /// <param name="recovering">Writes also over a save that can't be read.</param>
+    /// <param name="snapshot">The exact bytes to write, when the record was serialised before.</param>
+    /// <param name="beforePromotion">Called when everything is ready to take the place of the old save.</param>
+    void Write<T>(
+        T data,
+        string fileName,
+        Action<T>? validate,
+        Action<T>? prepareExisting,
+        bool recovering,
+        byte[]? snapshot = null,
+        Action? beforePromotion = null) where T : class
+    {
+        Enter(SaveStage.Validate);
+        if (data is null)
+            throw new InvalidDataException("Cannot save a null root.");
+
+        validate?.Invoke(data);
+        var file = FileOf(fileName);
+        if (Exists(file.Reset))
+            throw new InvalidDataException("A pending reset must finish before saving.");
+
+        prepareExisting ??= validate;
+        var isRemembered = verifiedSources.Fit(prepareExisting);
+        if (!isRemembered)
+            verifiedSources.Clear();
+
+        PreservePrevious(file, validate, prepareExisting, recovering, isRemembered);
+
+        // What an interrupted write left would be older than the save from now on, yet be found before the previous one.
+        if (recovering && Exists(file.Temporary))
+            files.Delete(file.Temporary);
+
+        var temporary = recovering ? file.Repair : file.Temporary;
+        var bytes = snapshot ?? Serialize(data);
+        Enter(SaveStage.Write);
+        WriteBytes(temporary, bytes);
+        if (snapshot is not null)
+            VerifyFrozenBytes(temporary, snapshot, SaveStage.TempReadback);
+        else
+            isRemembered &= ReadBack(temporary, data, validate, prepareExisting);
+
+        beforePromotion?.Invoke();
+        Promote(temporary, file.Main, validate);
+        if (isRemembered && snapshot is null)
+            verifiedSources.Remember(file.Main, bytes, validate);
+        else
+            verifiedSources.Forget(file.Main);
+    }
+
+    /// <summary>Copies what is valid now to the previous companion, and refuses to go on when there is a save but none valid.</summary>
+    void PreservePrevious<T>(SaveFile file, Action<T>? validate, Action<T>? prepareExisting, bool recovering, bool isRemembered) where T : class
+    {
+        if (!file.Candidates.Any(Exists))
+            return;
+
+        var bytes = isRemembered ? ReadVerifiedSource(file.Main, validate) : null;
+        if (bytes is null)
+        {
+            try
+            {
+                var existing = LoadCandidates(file.Candidates, prepareExisting, file);
+                if (existing.Path == file.Previous)
+                    return;
+
+                bytes = existing.Bytes;
+            }
+            catch (FileNotFoundException)
+            {
+                return;
+            }
+            catch (InvalidDataException) when (recovering)
+            {
+                return;
+            }
+        }
+
+        WriteVerifiedBytes(bytes, file.Previous, SaveStage.PreservePrevious);
+    }
+
+    byte[] Serialize(object data)
+    {
+        Enter(SaveStage.Serialize);
+        return format.Write(data);
+    }
+
+    /// <summary>Reads a written record back as if it had been loaded. Says whether its bytes may be trusted from now on.</summary>
+    bool ReadBack<T>(string path, T data, Action<T>? validate, Action<T>? prepareExisting) where T : class
+    {
+        var record = Read(path, validate, SaveStage.TempReadback);
+        Enter(SaveStage.TempReadback);
+        if (record.GetType() != data.GetType())
+            throw new InvalidDataException("Written save root type changed.");
+
+        return Equals(prepareExisting, validate) || Passes(record, prepareExisting);
+    }
+
+    static bool Passes<T>(T record, Action<T>? prepare)
+    {
+        try
+        {
+            prepare?.Invoke(record);
+            return true;
+        }
+        catch (Exception)
+        {
+            return false;
+        }
+    }
+
+    void WriteBytes(string path, byte[] bytes)
+    {
+        using var stream = files.Create(path);
+        stream.Write(bytes);
+        Enter(SaveStage.Flush);
+        files.Flush(stream);
+    }
+
+    void WriteVerifiedBytes(byte[] bytes, string path, SaveStage stage)
+    {
+        Enter(stage);
+        WriteBytes(path, bytes);
+        VerifyFrozenBytes(path, bytes, stage);
+    }
+
+    void CopyAndVerify<T>(string source, string destination, Action<T>? prepare, SaveStage copy, SaveStage? readback = null) where T : class
+    {
+        Enter(copy);
+        WriteBytes(destination, ReadBytes(source));
+        Read(destination, prepare, readback ?? copy);
+    }
+
+    /// <summary>Puts a verified file in the place of the save.</summary>
+    void Promote<T>(string source, string destination, Action<T>? prepare) where T : class
+    {
+        if (!Exists(destination))
+        {
+            Enter(SaveStage.Move);
+            files.Move(source, destination);
+            return;
+        }
+
+        Enter(SaveStage.Replace);
+        try
+        {
+            files.Replace(source, destination);
+        }
+        catch (Exception error) when (error is IOException or NotSupportedException)
+        {
+            // The source stays until the copy was read back, so there is a whole save at every moment.
+            Note(report => report.ReplaceFallback = true);
+            CopyAndVerify(source, destination, prepare, SaveStage.FallbackCopy, SaveStage.MainReadback);
+            TryDelete(source);
+        }
+    }
+
+    /// <summary>A copy that stays behind does no harm.</summary>
+    void TryDelete(string path)
+    {
+        try
+        {
+            files.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+        }
+    }
+}

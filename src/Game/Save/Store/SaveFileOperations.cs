@@ -1,0 +1,45 @@
+namespace Quenmarsh.SaveLoadManager;
+
+/// <summary>The file work of the save store; a test puts a failing one in its place.</summary>
+public class SaveFileOperations
+{
+    /// <summary>Opens an existing file; others may read it meanwhile.</summary>
+    public virtual Stream OpenRead(string path) => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
+
+    /// <summary>Creates or empties a file that nobody else may open meanwhile.</summary>
+    public virtual Stream Create(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None);
+    }
+
+    /// <summary>Renames a file; fails when the destination exists.</summary>
+    public virtual void Move(string source, string destination)
+    {
+        File.Move(source, destination);
+        Files.FlushFolderOf(destination);
+    }
+
+    /// <summary>Puts a file in the place of an existing one, in one step.</summary>
+    public virtual void Replace(string source, string destination)
+    {
+        File.Replace(source, destination, destinationBackupFileName: null);
+        Files.FlushFolderOf(destination);
+    }
+
+    /// <summary>Deletes a file; a missing one is no error.</summary>
+    public virtual void Delete(string path)
+    {
+        if (File.Exists(path))
+            File.Delete(path);
+    }
+
+    /// <summary>Flushes a file through to the device.</summary>
+    public virtual void Flush(Stream stream)
+    {
+        if (stream is FileStream file)
+            file.Flush(flushToDisk: true);
+        else
+            stream.Flush();
+    }
+}
