@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Tests.Interface;
 
-public sealed class ControlTests
+public sealed class ControlTests : WithoutErrors
 {
     readonly List<string> log = [];
 
@@ -59,6 +59,107 @@ public sealed class ControlTests
         game.Advance(0.6f);
         Assert.Equal(["13", "14", "15", "16", "17", "18", "19", "20"], log);
         Assert.Equal(640, slider.Knob.Transform.Position.X);
+    }
+
+    [Fact]
+    public void A_field_takes_what_its_filter_lets_through_and_the_keys_that_edit()
+    {
+        InputField field = null!;
+        Button elsewhere = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            elsewhere = Put<Button>(page, 1080, 1920);
+            field = Put<InputField>(page, 400, 80, made =>
+            {
+                made.LengthLimit = 8;
+                made.Filter = (_, _, letter) => char.IsDigit(letter) ? '\0' : char.ToUpperInvariant(letter);
+                made.Changed += log.Add;
+                made.Finished += text => log.Add($"finished {text}");
+            });
+        });
+        game.Type("unheard");
+        game.Tap(field);
+        game.Type("a1b\n2é👩‍🚀c");
+        game.Key(InputKey.Backspace);
+        Assert.Equal(["ABÉ👩‍🚀", "ABÉ"], log);
+
+        log.Clear();
+        game.Key(InputKey.Home);
+        game.Key(InputKey.Right);
+        game.Key(InputKey.Delete);
+        game.Key(InputKey.SelectAll);
+        game.Key(InputKey.Copy);
+        game.Key(InputKey.End);
+        game.Key(InputKey.Paste);
+        game.Key(InputKey.Enter);
+        game.Type("unheard");
+        Assert.Equal(["AÉ", "AÉAÉ", "finished AÉAÉ"], log);
+
+        log.Clear();
+        field.SetSilently("new");
+        game.Tap(field);
+        game.Tap(new Vector2(10, 10));
+        Assert.Equal(["finished new"], log);
+        Assert.False(field.IsTyping);
+
+        // A text longer than the field moves along: what is typed stays in view, and is tapped where it shows.
+        field.SetSilently("MMMMMMMMMMMMMMMMMMMMMMMMMMMMMM");
+        field.LengthLimit = 0;
+        game.Tap(field);
+        game.Key(InputKey.End);
+        game.Tap(field.OnScreen(new Vector2(195, 0)));
+        game.Type("z");
+        Assert.EndsWith("MZ", field.Text);
+    }
+
+    [Fact]
+    public void A_choice_opens_above_everything_and_closes_with_a_tap_elsewhere_or_the_back_button()
+    {
+        DropDown choice = null!;
+        using var game = Stage.Play(_ =>
+        {
+            choice = Put<DropDown>(Canvas.Add("page"), 300, 80, made => (made.Options, made.Changed) = (["one", "two", "three"], option => log.Add($"{option}")));
+            Put<Button>(Canvas.Add("above", order: 5), 300, 10).Object.Transform.AnchoredPosition = new Vector2(0, -160);
+        });
+
+        game.Tap(choice);
+        game.Tap(Scenes.FindObject("two")!);
+        Assert.Equal("two", choice.Caption.Text);
+
+        game.Tap(choice);
+        game.Tap(new Vector2(10, 10));
+        Assert.False(choice.IsOpen);
+
+        game.Tap(choice);
+        game.Key(InputKey.Back);
+        Assert.False(choice.IsOpen);
+        Assert.Equal(["1"], log);
+    }
+
+    [Fact]
+    public void After_the_last_page_of_a_carousel_comes_the_first()
+    {
+        Carousel carousel = null!;
+        using var game = Stage.Play(_ =>
+        {
+            carousel = Put<Carousel>(Canvas.Add("page"), 500, 300, made => made.PageChanged += page => log.Add($"{page}"));
+            for (var i = 0; i < 3; i++)
+                carousel.Object.AddChild($"page {i}").Transform.Size = new Vector2(500, 300);
+        });
+
+        game.Drag(carousel, new Vector2(200, 0));
+        game.Advance(0.5f);
+        Assert.Equal(540, carousel.Object.Children[2].Transform.Position.X, 0.5f);
+        Assert.Equal(1040, carousel.Object.Children[0].Transform.Position.X, 0.5f);
+
+        carousel.GoOn(2);
+        game.Advance(0.5f);
+        game.Drag(carousel, new Vector2(-200, 0), 2);
+        game.Advance(0.5f);
+        carousel.GoTo(0, seconds: 0);
+        Assert.Equal(["2", "1", "0"], log);
+        Assert.Equal(540, carousel.Object.Children[0].Transform.Position.X, 0.5f);
     }
 
     sealed record Block : Art

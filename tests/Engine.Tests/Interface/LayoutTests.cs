@@ -1,6 +1,6 @@
 namespace Engine.Tests.Interface;
 
-public sealed class LayoutTests
+public sealed class LayoutTests : WithoutErrors
 {
     static SceneObject Block(SceneObject parent, float width, float height, Action<LayoutElement>? asks = null)
     {

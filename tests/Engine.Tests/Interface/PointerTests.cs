@@ -1,6 +1,6 @@
 namespace Engine.Tests.Interface;
 
-public sealed class PointerTests
+public sealed class PointerTests : WithoutErrors
 {
     readonly List<string> log = [];
 

@@ -1,6 +1,6 @@
 namespace Engine.Tests.Interface;
 
-public sealed class ScrollViewTests
+public sealed class ScrollViewTests : WithoutErrors
 {
     readonly List<string> log = [];
     ScrollView view = null!;

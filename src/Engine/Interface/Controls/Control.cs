@@ -48,6 +48,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     protected override void TakeOver(Component original) => interactable = ((Control)original).interactable;
 
+    /// <summary>A progress bar doesn't keep the list around it from scrolling.</summary>
+    internal virtual bool TakesDrags => IsInteractable;
+
     internal void ShowState()
     {
         var state = State;

@@ -89,7 +89,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
     public virtual void DragBegan(PointerEvent pointer)
     {
         pointer.CancelClick();
-        outer = FindOuter(pointer.Place - pointer.PressedAt);
+        outer = FindOuter(pointer);
         if (outer is not null)
         {
             outer.DragBegan(pointer);
@@ -121,7 +121,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
 
     public virtual void WheelTurned(PointerEvent pointer)
     {
-        if (!ScrollsY && FindOuter(Vector2.UnitY) is { } above)
+        if (!ScrollsY && Around(Object, isAcross: false) is { } above)
         {
             above.WheelTurned(pointer);
             return;
@@ -167,14 +167,10 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         (ScrollsX, ScrollsY, Ends, HasInertia) = (other.ScrollsX, other.ScrollsY, other.Ends, other.HasInertia);
     }
 
-    /// <summary>A drag across this view's own direction belongs to a list around it, if there is one.</summary>
-    ScrollView? FindOuter(Vector2 way)
+    /// <summary>The nearest list around an object that a movement to the side, or one up or down, scrolls.</summary>
+    internal static ScrollView? Around(SceneObject inside, bool isAcross)
     {
-        var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y);
-        if (isAcross ? ScrollsX : ScrollsY)
-            return null;
-
-        for (var at = Object.Parent; at is not null; at = at.Parent)
+        for (var at = inside.Parent; at is not null; at = at.Parent)
         {
             if (at.Get<ScrollView>() is { Enabled: true } view && (isAcross ? view.ScrollsX : view.ScrollsY))
                 return view;
@@ -182,6 +178,10 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
 
         return null;
     }
+
+    /// <summary>A drag that isn't of this view's own direction belongs to a list around it, if there is one.</summary>
+    ScrollView? FindOuter(PointerEvent pointer) =>
+        (pointer.GoesAcross ? ScrollsX : ScrollsY) ? null : Around(Object, pointer.GoesAcross);
 }
 
 public enum ScrollEnds

@@ -58,9 +58,9 @@ public class Slider : Control, IPointerDrag
 
     void Follow(PointerEvent pointer)
     {
-        var way = (Knob?.Parent ?? Object).Transform;
-        if (IsInteractable && way.Width > 0)
-            Share = (way.ToLocal(new Vector3(pointer.Place, 0)).X - way.Corner.X) / way.Width;
+        var way = Knob?.Parent ?? Object;
+        if (IsInteractable && way.Transform.Width > 0)
+            Share = (way.FromScreen(pointer.Place).X - way.Transform.Corner.X) / way.Transform.Width;
     }
 
     bool Set(float newValue)

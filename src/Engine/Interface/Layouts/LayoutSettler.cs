@@ -44,8 +44,7 @@ sealed class LayoutSettler
                 continue;
 
             top.layoutRound = round;
-            Arrange(top, 0);
-            Arrange(top, 1);
+            Arrange(top);
         }
 
         foreach (var thing in changed)
@@ -68,6 +67,19 @@ sealed class LayoutSettler
     }
 
     /// <summary>All widths are settled before the first height: the height of a text follows from its width.</summary>
+    static void Arrange(SceneObject top)
+    {
+        try
+        {
+            Arrange(top, 0);
+            Arrange(top, 1);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{top.Path} couldn't be laid out", error);
+        }
+    }
+
     static void Arrange(SceneObject top, int axis)
     {
         var size = top.Transform.Size;

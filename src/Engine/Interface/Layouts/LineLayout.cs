@@ -110,8 +110,11 @@ public abstract class LineLayout(int along) : Layout
         var needed = Needed(thing, axis);
         return flexible > 0
             ? new Wish(needed ?? 0, flexible, Yields: true)
-            : new Wish(needed ?? Fitted(thing, axis), 0, Yields: needed is not null);
+            : new Wish(needed ?? Fitted(thing, axis), 0, Yields: needed is not null && !IsPicture(thing));
     }
+
+    /// <summary>Texts and groups of things can do with less; a picture would be distorted.</summary>
+    static bool IsPicture(SceneObject thing) => thing.Get<Picture>() is not null && thing.Get<Layout>() is null;
 
     /// <param name="Yields">Gets less than its size when there isn't room for all.</param>
     readonly record struct Wish(float Size, float Flexible, bool Yields);

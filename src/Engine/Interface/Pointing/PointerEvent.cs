@@ -20,6 +20,9 @@ public sealed class PointerEvent
     /// <summary>The topmost thing that was pressed.</summary>
     public SceneObject? Pressed { get; internal set; }
 
+    /// <summary>Has it moved to the side since the press, rather than up or down?</summary>
+    internal bool GoesAcross => MathF.Abs(Place.X - PressedAt.X) > MathF.Abs(Place.Y - PressedAt.Y);
+
     /// <summary>The press has become something else: letting go is no click any more.</summary>
     public void CancelClick() => isClickCancelled = true;
 }

@@ -56,6 +56,8 @@ sealed class PointerState(World world)
         }
     }
 
+    TypingState Typing => world.Runtime.Part<TypingState>();
+
     void Take(InputEvent input)
     {
         switch (input.Kind)
@@ -74,6 +76,12 @@ sealed class PointerState(World world)
                 told.Wheel = input.Amount;
                 Tell<IPointerWheel>(TakerOf<IPointerWheel>(Find(Place)), static (taker, pointer) => taker.WheelTurned(pointer));
                 break;
+            case InputKind.Text when Typing.Field is { } field:
+                World.Guard(field, _ => field.Type(input.Text ?? ""));
+                break;
+            case InputKind.KeyDown when Typing.Field is { } field:
+                World.Guard(field, _ => field.Press(input.Key));
+                break;
             case InputKind.KeyDown when input.Key == InputKey.Back:
                 BackButton.Press(world);
                 break;
@@ -90,6 +98,7 @@ sealed class PointerState(World world)
         WasPressed = true;
         isDragging = false;
         var pressed = Find(place);
+        Typing.PressedAt(pressed);
         told.Pressed = pressed;
         told.Place = told.PressedAt = place;
         told.Delta = Vector2.Zero;
@@ -202,9 +211,7 @@ sealed class PointerState(World world)
         return null;
     }
 
-    /// <summary>A progress bar in a list doesn't keep the list from scrolling.</summary>
-    static bool LetsDragsPass<T>(Component component) =>
-        typeof(T) == typeof(IPointerDrag) && component is Control { IsInteractable: false };
+    static bool LetsDragsPass<T>(Component component) => typeof(T) == typeof(IPointerDrag) && component is Control { TakesDrags: false };
 
     void Tell<T>(SceneObject? taker, Action<T, PointerEvent> call)
     {

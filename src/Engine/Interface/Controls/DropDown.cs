@@ -1,0 +1,76 @@
+namespace Engine;
+
+/// <summary>One choice out of several: a tap opens the list of them, another one chooses or closes it.</summary>
+public partial class DropDown : Control, IPointerClick, IBackPressed
+{
+    int value;
+
+    public IReadOnlyList<string> Options
+    {
+        get;
+        set
+        {
+            field = value;
+            Close();
+            ShowValue();
+        }
+    } = [];
+
+    /// <summary>Index of the chosen option.</summary>
+    public int Value
+    {
+        get => value;
+        set
+        {
+            if (this.value == value)
+                return;
+
+            SetSilently(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    public Action<int>? Changed { get; set; }
+
+    public bool IsOpen => list is not null;
+
+    /// <summary>Chooses without telling <see cref="Changed"/>.</summary>
+    public void SetSilently(int option)
+    {
+        value = option;
+        ShowValue();
+    }
+
+    public virtual void PointerClick(PointerEvent pointer)
+    {
+        if (IsInteractable)
+            Open();
+    }
+
+    public bool BackPressed()
+    {
+        var wasOpen = IsOpen;
+        Close();
+        return wasOpen;
+    }
+
+    protected override void WhenInactive()
+    {
+        Close();
+        base.WhenInactive();
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        var other = (DropDown)original;
+        Options = other.Options;
+        SetSilently(other.value);
+    }
+
+    void Choose(int option)
+    {
+        Close();
+        Value = option;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>One line of text under the player's hands: its caret, what is selected, and what keys do to it.</summary>
+sealed class EditedText
+{
+    int anchor;
+
+    public string Text { get; private set; } = "";
+
+    public int Caret { get; private set; }
+
+    public (int Start, int End) Selection => (Math.Min(anchor, Caret), Math.Max(anchor, Caret));
+
+    public string Selected => Text[Selection.Start..Selection.End];
+
+    public int LengthLimit { get; set; }
+
+    /// <inheritdoc cref="InputField.Filter"/>
+    public Func<string, int, char, char>? Filter { get; set; }
+
+    public void Set(string text)
+    {
+        Text = text;
+        anchor = Caret = text.Length;
+    }
+
+    /// <summary>Puts what was typed or pasted in the selection's place, as far as it is allowed and there is room.</summary>
+    public void Insert(string typed)
+    {
+        Erase();
+        for (var i = 0; i < typed.Length; i++)
+        {
+            var length = char.IsSurrogatePair(typed, i) ? 2 : 1;
+            var character = Allowed(typed.Substring(i, length));
+            i += length - 1;
+            if (character.Length == 0 || (LengthLimit > 0 && Text.Length + character.Length > LengthLimit))
+                continue;
+
+            Text = Text.Insert(Caret, character);
+            anchor = Caret += character.Length;
+        }
+    }
+
+    /// <summary>Takes away the selection, if there is any.</summary>
+    public bool Erase()
+    {
+        var (start, end) = Selection;
+        Text = Text.Remove(start, end - start);
+        anchor = Caret = start;
+        return end > start;
+    }
+
+    /// <summary>Takes away the selection, else the character beside the caret.</summary>
+    public void Erase(int way)
+    {
+        if (anchor == Caret)
+            anchor = Beside(way);
+
+        Erase();
+    }
+
+    /// <summary>One character on, or to that end of what was selected.</summary>
+    public void Step(int way)
+    {
+        var (start, end) = Selection;
+        PlaceCaret(start == end ? Beside(way) : way < 0 ? start : end);
+    }
+
+    public void PlaceCaret(int index, bool selects = false)
+    {
+        Caret = Math.Clamp(index, 0, Text.Length);
+        if (!selects)
+            anchor = Caret;
+    }
+
+    public void SelectAll() => (anchor, Caret) = (0, Text.Length);
+
+    /// <summary>The places at which a caret can stand: never inside what a reader calls one character.</summary>
+    public IEnumerable<int> Stops()
+    {
+        var stop = 0;
+        for (; stop < Text.Length; stop += StringInfo.GetNextTextElementLength(Text, stop))
+            yield return stop;
+
+        yield return stop;
+    }
+
+    int Beside(int way) => way < 0
+        ? Stops().LastOrDefault(stop => stop < Caret)
+        : Stops().FirstOrDefault(stop => stop > Caret, Text.Length);
+
+    string Allowed(string character)
+    {
+        if (char.IsControl(character[0]) || char.IsSurrogate(character[0]) != character.Length > 1)
+            return "";
+
+        if (Filter is null)
+            return character;
+
+        var passed = string.Concat(character.Select((part, index) => Filter(Text, Caret + index, part)));
+        return passed.Contains('\0') ? "" : passed;
+    }
+}

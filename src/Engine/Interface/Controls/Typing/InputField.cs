@@ -1,0 +1,162 @@
+namespace Engine;
+
+/// <summary>A line of text that the player types. A tap begins; Enter, Escape or a tap elsewhere ends it.</summary>
+public partial class InputField : Control, IPointerClick, IPointerDrag
+{
+    readonly EditedText edited = new();
+
+    public string Text
+    {
+        get => edited.Text;
+        set
+        {
+            if (edited.Text == value)
+                return;
+
+            SetSilently(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>Told with every character that comes or goes.</summary>
+    public Action<string>? Changed { get; set; }
+
+    /// <summary>Told when the player has finished typing, in whichever way.</summary>
+    public Action<string>? Finished { get; set; }
+
+    /// <summary>Asked for every typed character, with the text so far and the place: gives back what to take instead, 0 for nothing.</summary>
+    public Func<string, int, char, char>? Filter
+    {
+        get => edited.Filter;
+        set => edited.Filter = value;
+    }
+
+    /// <summary>How many characters the player can type; 0 = no limit.</summary>
+    public int LengthLimit
+    {
+        get => edited.LengthLimit;
+        set => edited.LengthLimit = value;
+    }
+
+    public bool IsTyping => Typing.Field == this;
+
+    /// <summary>Sets the text without telling <see cref="Changed"/>.</summary>
+    public void SetSilently(string text)
+    {
+        edited.Set(text);
+        ShowText();
+    }
+
+    public void BeginTyping()
+    {
+        if (!IsInteractable || !Object.IsActive)
+            return;
+
+        Typing.Begin(this);
+        ShowText();
+    }
+
+    public void EndTyping() => Typing.End(this);
+
+    public virtual void PointerClick(PointerEvent pointer)
+    {
+        if (IsTyping)
+            return;
+
+        BeginTyping();
+        PlaceCaret(pointer, selects: false);
+    }
+
+    public override void PointerDown(PointerEvent pointer)
+    {
+        base.PointerDown(pointer);
+        if (IsTyping)
+            PlaceCaret(pointer, selects: false);
+    }
+
+    public virtual void Dragged(PointerEvent pointer) => PlaceCaret(pointer, selects: true);
+
+    protected override void WhenInactive()
+    {
+        EndTyping();
+        base.WhenInactive();
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        var other = (InputField)original;
+        (LengthLimit, Hint.Text) = (other.LengthLimit, other.Hint.Text);
+        SetSilently(other.Text);
+    }
+
+    /// <summary>A drag marks text only while typing; else it may scroll the list around the field.</summary>
+    internal override bool TakesDrags => IsTyping;
+
+    internal void Type(string typed) => Edit(text => text.Insert(typed));
+
+    internal void Press(InputKey key)
+    {
+        var host = Object.World.Runtime.Host;
+        switch (key)
+        {
+            case InputKey.Back or InputKey.Enter:
+                EndTyping();
+                break;
+            case InputKey.Backspace:
+                Edit(static text => text.Erase(-1));
+                break;
+            case InputKey.Delete:
+                Edit(static text => text.Erase(1));
+                break;
+            case InputKey.Left:
+                Edit(static text => text.Step(-1));
+                break;
+            case InputKey.Right:
+                Edit(static text => text.Step(1));
+                break;
+            case InputKey.Home:
+                Edit(static text => text.PlaceCaret(0));
+                break;
+            case InputKey.End:
+                Edit(static text => text.PlaceCaret(int.MaxValue));
+                break;
+            case InputKey.SelectAll:
+                Edit(static text => text.SelectAll());
+                break;
+            case InputKey.Copy or InputKey.Cut when edited.Selected is not "" and var selected:
+                host.Clipboard = selected;
+                if (key == InputKey.Cut)
+                    Edit(static text => text.Erase());
+                break;
+            case InputKey.Paste:
+                Edit(text => text.Insert(host.Clipboard));
+                break;
+        }
+    }
+
+    internal void TypingEnded()
+    {
+        edited.PlaceCaret(edited.Caret);
+        ShowText();
+        Finished?.Invoke(Text);
+    }
+
+    TypingState Typing => Object.World.Runtime.Part<TypingState>();
+
+    void Edit(Action<EditedText> edit)
+    {
+        var before = Text;
+        edit(edited);
+        ShowText();
+        if (Text != before)
+            Changed?.Invoke(Text);
+    }
+
+    void PlaceCaret(PointerEvent pointer, bool selects)
+    {
+        var x = Label.Object.FromScreen(pointer.Place).X - Label.Object.Transform.Corner.X;
+        edited.PlaceCaret(edited.Stops().MinBy(stop => MathF.Abs(Label.Layout.CaretBefore(stop) - x)), selects);
+        ShowText();
+    }
+}
