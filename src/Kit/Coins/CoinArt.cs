@@ -19,8 +19,11 @@ public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.P
         var look = CoinLook.Of(value, kind);
         var number = front ? Number(value, kind) : null;
         CoinFace.Paint(canvas, look, standing);
+        if (kind is CoinKind.OpenShutter or CoinKind.ClosedShutter)
+            SpecialFace.PaintShutter(canvas, isClosed: kind == CoinKind.ClosedShutter);
+
         if (number != null && kind != CoinKind.Iced)
-            CoinFace.PaintNumber(canvas, number, CoinFace.NumberFoot(look), look.Dark);
+            CoinFace.PaintNumber(canvas, number, CoinFace.NumberFoot(look), kind == CoinKind.ClosedShutter ? SpecialFace.SteelOutline : look.Dark);
 
         CoinFace.PaintShine(canvas);
         PaintLoad(canvas, kind, number);
@@ -45,7 +48,7 @@ public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.P
     static string? Number(int value, CoinKind kind) => kind switch
     {
         CoinKind.Hidden => "?",
-        CoinKind.Plain or CoinKind.Iced or CoinKind.Tied => value.ToString(CultureInfo.InvariantCulture),
-        _ => null,
+        CoinKind.Rainbow or CoinKind.Bomb or CoinKind.Key or CoinKind.Lock => null,
+        _ => value.ToString(CultureInfo.InvariantCulture),
     };
 }

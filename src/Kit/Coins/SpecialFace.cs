@@ -3,6 +3,9 @@ namespace Cabinet;
 /// <summary>What special coins carry on their face: ice, ropes, a colour wheel or a sign.</summary>
 static class SpecialFace
 {
+    /// <summary>Round the number on a closed shutter.</summary>
+    public static readonly SKColor SteelOutline = SKColor.Parse("#3D4A60");
+
     static readonly SKColor IceOutline = SKColor.Parse("#2E78B4");
 
     static readonly SKColor[] Rainbow =
@@ -48,6 +51,25 @@ static class SpecialFace
         }
 
         Rope.PaintBow(canvas, 0, 68, 54);
+    }
+
+    /// <summary>A steel shutter behind the number, let down or rolled up.</summary>
+    public static void PaintShutter(SKCanvas canvas, bool isClosed)
+    {
+        const float SlatHeight = 24;
+        var gap = SKColor.Parse("#5E6E84");
+        var field = Shape.Disc(0, 0, 74);
+        var bottom = isClosed ? field.Bottom : field.Top + SlatHeight;
+        using (canvas.Within(field))
+        {
+            for (var y = field.Top; y < bottom; y += SlatHeight)
+            {
+                canvas.Fill(Shape.Box(-74, y, 148, SlatHeight), Brush.Down(SKColor.Parse("#F2F6FB"), SKColor.Parse("#93A4B8")));
+                canvas.Fill(Shape.Box(-74, y + SlatHeight - 3, 148, 4), gap);
+            }
+        }
+
+        canvas.Outline(field, 4, gap);
     }
 
     /// <summary>The sign that stands in the middle instead of a number, if the kind has one.</summary>

@@ -20,6 +20,8 @@ public sealed record ToggleArt(bool On) : Art
         canvas.Fill(track.Lower(3), SKColors.White.Fade(0.7f));
         canvas.Fill(track, Brush.Down(color.Dark(0.22f), color));
         canvas.InnerShadow(track, 6, 5, Palette.Shadow.Fade(0.4f));
-        canvas.DrawCentred(new GlyphArt(On ? Glyph.Check : Glyph.Close, 34, SKColors.White.Fade(0.95f), 17), On ? 36 : Width - 36, Height / 2);
+
+        var sign = new GlyphArt(On ? Glyph.Check : Glyph.Close, 34, SKColors.White.Fade(0.95f), 17);
+        canvas.DrawCentred(sign, On ? 36 : Width - 36, Height / 2);
     }
 }

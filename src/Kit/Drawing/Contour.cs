@@ -1,7 +1,7 @@
 namespace Cabinet;
 
 /// <summary>Outlines written as vector drawings write them: M move, L H V lines, C Q curves, A arcs, Z close.</summary>
-static class Contour
+public static class Contour
 {
     public static SKPath Of(string data) => SKPath.ParseSvgPathData(data);
 

@@ -21,16 +21,17 @@ public sealed record CardArt(float Width, SKColor Color, Icon? Picture, int Star
             PaintMissing(canvas, card.Inset(Frame * Width));
 
         for (var i = 0; i < Stars; i++)
-            canvas.DrawCentred(new IconArt(Icon.Star, 0.25f * Width), Width * (0.5f + 0.25f * (i - (Stars - 1) / 2f) * StarSpread), 0.83f * Size.Height);
+            canvas.DrawCentred(new IconArt(Icon.Star, 0.25f * Width), Width / 2 + (i - (Stars - 1) / 2f) * StarStep, 0.83f * Size.Height);
     }
 
     /// <summary>Four and five stars move together to stay on the card.</summary>
-    float StarSpread => Stars > 3 ? 3f / Stars : 1;
+    float StarStep => 0.25f * Width * MathF.Min(1, 3f / Stars);
 
     void PaintPicture(SKCanvas canvas, Shape field, Icon picture)
     {
         canvas.Fill(field, Brush.Down(Color.Light(0.45f), Color, Color.Dark(0.12f)));
-        canvas.Fill(Shape.Disc(Width / 2, 0.42f * Size.Height, 0.4f * Width), Brush.Outwards(SKColors.White.Fade(0.8f), SKColors.White.Fade(0)));
+        canvas.Fill(Shape.Disc(Width / 2, 0.42f * Size.Height, 0.4f * Width),
+            Brush.Outwards(SKColors.White.Fade(0.8f), SKColors.White.Fade(0)));
         canvas.DrawCentred(new IconArt(picture, 0.66f * Width, 0.35f), Width / 2, 0.41f * Size.Height);
     }
 

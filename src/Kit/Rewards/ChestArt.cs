@@ -98,7 +98,8 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
     void PaintRaisedLid(SKCanvas canvas)
     {
         using var above = canvas.Within(Shape.Box(-70, -90, 140, 86));
-        using var lid = Contour.Of("M-40 0 C-42 -8 -46 -20 -46 -30 C-46 -50 -35 -57 -21 -57 H21 C35 -57 46 -50 46 -30 C46 -20 42 -8 40 0 Z");
+        using var lid = Contour.Of(
+            "M-40 0 C-42 -8 -46 -20 -46 -30 C-46 -50 -35 -57 -21 -57 H21 C35 -57 46 -50 46 -30 C46 -20 42 -8 40 0 Z");
         canvas.Outline(lid, Outline, Metal.Dark(0.62f));
         canvas.Fill(lid, Plating);
         canvas.Scale(0.84f, 0.84f, 0, -4);

@@ -9,5 +9,6 @@ public sealed record HaloArt(float Radius, SKColor Color) : Art
 
     public override void Paint(SKCanvas canvas) => canvas.Fill(
         Shape.Disc(Radius, Radius, Radius),
-        Brush.Outwards((Color.Fade(0), 0.62f), (Color.Fade(0.5f), 0.76f), (SKColors.White, 0.86f), (Color.Fade(0.5f), 0.92f), (Color.Fade(0), 1)));
+        Brush.Outwards(
+            (Color.Fade(0), 0.62f), (Color.Fade(0.5f), 0.76f), (SKColors.White, 0.86f), (Color.Fade(0.5f), 0.92f), (Color.Fade(0), 1)));
 }

@@ -13,14 +13,18 @@ public sealed record CastleArt : Art
 
     static readonly Tower[] RearTowers =
     [
-        new(355, 1045, 70, 26, [2, 2, 14, 14, 2, 2, 14, 14, 2, 2, 14], new(84, 150, Palette.Purple), new(34, 56, 120)),
-        new(725, 1045, 70, 26, [8, 8, Cream, Cream, 8, 8, Cream, Cream, 8, 8, Cream, Cream, 8], new(84, 150, Palette.Teal), new(34, 56, 120)),
+        new(355, 1045, 70, 26, [2, 2, 14, 14, 2, 2, 14, 14, 2, 2, 14],
+            new(84, 150, Palette.Purple), new(34, 56, 120)),
+        new(725, 1045, 70, 26, [8, 8, Cream, Cream, 8, 8, Cream, Cream, 8, 8, Cream, Cream, 8],
+            new(84, 150, Palette.Teal), new(34, 56, 120)),
     ];
 
     static readonly Tower[] FrontTowers =
     [
-        new(262, 1120, 84, 28, [3, 3, Cream, Cream, 3, 3, Cream], new(100, 160, Palette.Blue), new(40, 64, 118)),
-        new(818, 1120, 84, 28, [1, 1, 12, 12, 1, 1], new(100, 160, Palette.Red), new(40, 64, 110)),
+        new(262, 1120, 84, 28, [3, 3, Cream, Cream, 3, 3, Cream],
+            new(100, 160, Palette.Blue), new(40, 64, 118)),
+        new(818, 1120, 84, 28, [1, 1, 12, 12, 1, 1],
+            new(100, 160, Palette.Red), new(40, 64, 110)),
     ];
 
     /// <summary>Where the flags are tied to their poles, and how wide they are.</summary>
@@ -69,8 +73,9 @@ public sealed record CastleArt : Art
         using var place = canvas.Moved(x, y);
         canvas.Line(0, 6 - height, 0, -height - 0.62f * radius, MathF.Max(4, 0.06f * radius), SKColor.Parse("#8A5A33"));
 
+        var (waist, bend) = (0.36f * radius, -0.42f * height);
         using var cone = Contour.Of(
-            $"M0 {-height} Q{0.36f * radius} {-0.42f * height} {radius} 0 A{radius} {Lean * radius} 0 0 1 {-radius} 0 Q{-0.36f * radius} {-0.42f * height} 0 {-height} Z");
+            $"M0 {-height} Q{waist} {bend} {radius} 0 A{radius} {Lean * radius} 0 0 1 {-radius} 0 Q{-waist} {bend} 0 {-height} Z");
         canvas.Outline(cone, 4, color.Dark(0.55f));
         canvas.Fill(cone, Brush.Across(
             (color.Dark(0.22f), 0), (color.Light(0.12f), 0.26f), (color.Light(0.34f), 0.4f), (color, 0.66f), (color.Dark(0.38f), 1)));

@@ -7,7 +7,8 @@ static class LyingCoins
     /// <param name="lean">How much of its width the face of a lying coin keeps as height.</param>
     /// <param name="pattern">The pattern of all edges; without it, each coin has its own.</param>
     public static float Paint(
-        SKCanvas canvas, float x, float foot, float radius, float thickness, ReadOnlySpan<int> values, float lean, CoinPattern? pattern = null)
+        SKCanvas canvas, float x, float foot, float radius, float thickness,
+        ReadOnlySpan<int> values, float lean, CoinPattern? pattern = null)
     {
         var y = foot;
         for (var i = 0; i < values.Length; i++)
@@ -29,8 +30,8 @@ static class LyingCoins
     static void PaintEdge(SKCanvas canvas, Rim rim, CoinLook look)
     {
         var color = look.Color;
-        using var band = Contour.Of(
-            $"M{-rim.Across} 0 A{rim.Across} {rim.Up} 0 0 1 {rim.Across} 0 V{rim.Thickness} A{rim.Across} {rim.Up} 0 0 1 {-rim.Across} {rim.Thickness} Z");
+        var (across, up, thickness) = rim;
+        using var band = Contour.Of($"M{-across} 0 A{across} {up} 0 0 1 {across} 0 V{thickness} A{across} {up} 0 0 1 {-across} {thickness} Z");
         canvas.Outline(band, 3.5f, look.Dark);
         canvas.Fill(band, Brush.Across(
             (color.Dark(0.22f), 0), (color.Light(0.12f), 0.2f), (color.Light(0.3f), 0.38f), (color, 0.68f), (color.Dark(0.38f), 1)));
@@ -87,8 +88,8 @@ static class LyingCoins
             {
                 var angle = MathF.PI * ((i + 0.5f) / count - 0.5f);
                 var (left, right) = (At(angle - halfWidth), At(angle + halfWidth));
-                using var mark = Contour.Of(
-                    $"M{left.X} {left.Y + top} L{right.X} {right.Y + top} V{right.Y + top + share * Thickness} L{left.X} {left.Y + top + share * Thickness} Z");
+                using var mark = Contour.Of($"M{left.X} {left.Y} L{right.X} {right.Y} v{share * Thickness} L{left.X} {left.Y + share * Thickness} Z");
+                using var place = canvas.Moved(0, top);
                 canvas.Fill(mark, color.Fade(0.35f + 0.54f * MathF.Cos(angle)));
             }
         }

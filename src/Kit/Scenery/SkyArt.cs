@@ -15,9 +15,10 @@ public sealed record SkyArt : Art
     public override void Paint(SKCanvas canvas)
     {
         var page = Shape.Box(0, 0, Width, Height);
-        var glow = SKColor.Parse("#FFF6D0");
+        var haze = SKColor.Parse("#FFF6D0");
+        var sun = SKColor.Parse("#FFFBE0").Fade(0.95f);
         canvas.Fill(page, Brush.Down((Palette.Sky, 0), (SKColor.Parse("#9BDBE6"), 0.55f), (SKColor.Parse("#FFF2CF"), 1)).Between(0, 1100));
-        canvas.Fill(page, Brush.Around(540, 640, 640, (SKColor.Parse("#FFFBE0").Fade(0.95f), 0), (glow.Fade(0.35f), 0.45f), (glow.Fade(0), 1)));
+        canvas.Fill(page, Brush.Around(540, 640, 640, (sun, 0), (haze.Fade(0.35f), 0.45f), (haze.Fade(0), 1)));
 
         using var middle = canvas.Moved(540, 600);
         using var ray = Contour.Of("M0 0 L-70 -900 H70 Z");

@@ -34,8 +34,9 @@ public sealed record RibbonArt(float Width, SKColor Color, float Height = 128) :
 
         var edge = Width / 2;
         var foot = Height + TailDrop - 8;
+        var tip = edge + TailReach;
         using var tail = Contour.Of(
-            $"M{edge - TailStart} {TailDrop} H{edge + TailReach} L{edge + TailReach - 28} {TailDrop + Height / 2 - 4} L{edge + TailReach} {foot} H{edge - TailStart} Z");
+            $"M{edge - TailStart} {TailDrop} H{tip} L{tip - 28} {TailDrop + Height / 2 - 4} L{tip} {foot} H{edge - TailStart} Z");
         using var fold = Contour.Of($"M{edge} {Height - 2} H{edge - TailStart} V{foot} Z");
         canvas.Shadow(tail, 8, 7, 0.35f);
         canvas.Fill(tail, Brush.Down(Color.Dark(0.28f), Color.Dark(0.42f)));
@@ -49,7 +50,8 @@ public sealed record RibbonArt(float Width, SKColor Color, float Height = 128) :
         canvas.Shadow(Shape.Box(4, 0, Width - 8, Height, 22), 10, 8, 0.4f);
         canvas.Fill(plate, Color.Dark(0.42f));
         canvas.Fill(Shape.Box(0, 0, Width, Height - Lip, 22), Brush.Down(Color.Light(0.26f), Color, Color.Dark(0.1f)));
-        canvas.Outline(Shape.Box(3, 3, Width - 6, Height - Lip - 6, 19), 3, Brush.Down(SKColors.White.Fade(0.7f), SKColors.White.Fade(0.05f)));
+        canvas.Outline(Shape.Box(3, 3, Width - 6, Height - Lip - 6, 19), 3,
+            Brush.Down(SKColors.White.Fade(0.7f), SKColors.White.Fade(0.05f)));
         canvas.Stitches(26, Width - 26, 15, 3, SKColors.White.Fade(0.35f));
         canvas.Stitches(26, Width - 26, Height - Lip - 15, 3, SKColors.White.Fade(0.35f));
     }

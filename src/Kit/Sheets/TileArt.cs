@@ -14,7 +14,12 @@ public sealed record TileArt(float Width, float Height, SKColor Color) : Art
 
     public SKPoint AmountCentre => new(Width / 2, Height - 0.165f * Width);
 
-    public TextStyle Amount => new("display", 0.21f * Width, SKColors.White) { Outline = Palette.Ink, OutlineWidth = 0.018f * Width + 1.5f, Depth = 3 };
+    public TextStyle Amount => new("display", 0.21f * Width, SKColors.White)
+    {
+        Outline = Palette.Ink,
+        OutlineWidth = 0.018f * Width + 1.5f,
+        Depth = 3,
+    };
 
     public override SKSize Size => new(Width, Height);
 
@@ -26,6 +31,7 @@ public sealed record TileArt(float Width, float Height, SKColor Color) : Art
         canvas.Fill(tile.Lower(6), Color.Mix(Palette.Ink, 0.24f));
         canvas.Fill(tile, Brush.Down(Color.Light(0.55f), Color));
         canvas.Outline(tile.Inset(3), 4, Brush.Down(SKColors.White, SKColors.White.Fade(0.2f)));
-        canvas.Fill(Shape.Disc(Width / 2, 0.43f * Height, 0.46f * Width), Brush.Outwards(SKColors.White.Fade(0.95f), SKColors.White.Fade(0)));
+        canvas.Fill(Shape.Disc(Width / 2, 0.43f * Height, 0.46f * Width),
+            Brush.Outwards(SKColors.White.Fade(0.95f), SKColors.White.Fade(0)));
     }
 }

@@ -42,7 +42,8 @@ partial class KitSheet
     {
         DrawTabs(x, y + 12, "Race", "Gifts", "Rules");
         Bar(x, y + 126, 548, 44, 0.62f, Palette.Green);
-        Text("62/100", x + 274, y + 148.5f, new("display", 27, SKColors.White) { Outline = Palette.Ink, OutlineWidth = 3.2f, Depth = 1.5f });
+        Text("62/100", x + 274, y + 148.5f,
+            new("display", 27, SKColors.White) { Outline = Palette.Ink, OutlineWidth = 3.2f, Depth = 1.5f });
         Bar(x, y + 190, 260, 34, 0.4f, Palette.Orange);
         Bar(x + 284, y + 190, 264, 34, 0.8f, Palette.Purple);
 

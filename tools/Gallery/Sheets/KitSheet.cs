@@ -15,7 +15,8 @@ sealed partial class KitSheet() : ArtSheet(2160, 3100)
     }
 
     void Heading(string text, float y) =>
-        Text(text, 52, y + 16, new("display", 52, SKColors.White) { Outline = Palette.OnBackdrop, OutlineWidth = 5, Depth = 4 }, TextAlign.Left);
+        Text(text, 52, y + 16,
+            new("display", 52, SKColors.White) { Outline = Palette.OnBackdrop, OutlineWidth = 5, Depth = 4 }, TextAlign.Left);
 
     void Caption(string text, float x, float y, SKColor? color = null, float size = 26) =>
         Text(text, x, y, new("text", size, color ?? Palette.Ink));

@@ -27,7 +27,8 @@ sealed class ScenerySheet() : ArtSheet(2160, 1920)
     void DrawScene()
     {
         Put(new SkyArt(), 0, 0);
-        foreach (var (x, y, width) in ((float, float, float)[])[(144, 166, 224), (760, 260, 189), (464, 136, 118), (42, 498, 165), (901, 574, 177)])
+        (float, float, float)[] clouds = [(144, 166, 224), (760, 260, 189), (464, 136, 118), (42, 498, 165), (901, 574, 177)];
+        foreach (var (x, y, width) in clouds)
             Put(new CloudArt(width), x, y);
 
         Put(new HillsArt(), 0, 0);
