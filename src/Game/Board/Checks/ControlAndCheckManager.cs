@@ -11,7 +11,8 @@ public sealed partial class ControlAndCheckManager : Component
     /// <summary>Coins are being thrown out of the rented slot.</summary>
     public bool IsVudoThrowing;
 
-    public bool IsTransferring;
+    /// <summary>Coins fly between slots.</summary>
+    public bool IsTransferring => TransferController.Instance is { IsTransferring: true };
 
     public bool GetIsBoardActionInProgress => IsShuffling || IsDealing || IsVudoThrowing || IsTransferring;
 }

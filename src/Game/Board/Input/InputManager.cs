@@ -1,10 +1,112 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Turns a press on the board into a tap on a slot. Switching it off makes the board deaf.</summary>
+/// <summary>
+/// Turns a press on the board into a tap on the slot under it, in the same frame. A move is two taps; nothing is dragged.
+/// Switching the component off makes the board deaf.
+/// </summary>
 public sealed class InputManager : Component
 {
+    /// <summary>The steps of the tutorial in which the player may move coins.</summary>
+    static readonly Type[] lessonsWithMoves =
+    [
+        typeof(TutorialSectionComplete), typeof(TutorialSectionMovementFromClick), typeof(TutorialSectionMovementToClick),
+        typeof(TutorialSectionMovementTutorial2), typeof(TutorialSectionDealComplete), typeof(TutorialSectionMergeUntilL3),
+        typeof(TutorialSectionMergeAfterDeal),
+    ];
+
+    static readonly Type[] lessonsWithNewSlots =
+        [typeof(TutorialSectionComplete), typeof(TutorialSectionOpenSlot), typeof(TutorialSectionDealComplete)];
+
     public static InputManager? Instance => The<InputManager>();
 
+    static TutorialController? Tutorial => TutorialController.Instance;
+
     /// <summary>Does the interface lie under the pointer?</summary>
-    public bool IsPointerOverUIObject() => throw new NotImplementedException();
+    public bool IsPointerOverUIObject() => Pointer.IsOverInterface;
+
+    /// <summary>Must the player first open the slot that waits for him?</summary>
+    public bool UnClickableCondition() => Tutorial is
+    {
+        ActiveSection: TutorialSectionComplete { ForceSlotOpen: true, TargetVudoReached: true, HasTargetSlotOpened: false },
+        IsTutorialCompleted: false,
+    };
+
+    protected override void EachFrame()
+    {
+        if (!Pointer.WasPressed || !IsBoardListening())
+            return;
+
+        GameEventManager.Instance?.Raise(null, EventTypes.TOUCH_SCREEN_EVENT);
+        if (Find<SlotOpened>() is { } opened)
+            TapOpened(opened);
+        else if (Find<SlotLocked>() is { } locked)
+            TapLocked(locked);
+        else if (Find<SlotRentable>() is { } rentable)
+            TapRentable(rentable);
+        else if (Find<SlotInactive>() is { } inactive)
+            TapInactive(inactive);
+        else
+            TapTable();
+    }
+
+    static bool IsBoardListening() =>
+        GameStateManager.Instance?.GetCurrentGameState()
+            is not (null or GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE)
+        && ControlAndCheckManager.Instance is not { IsShuffling: true };
+
+    /// <summary>Each kind of slot lies in the layer of its name.</summary>
+    static T? Find<T>() where T : SlotBase => Picking.At(Pointer.Place, typeof(T).Name)?.Get<T>();
+
+    static bool Allows(Type[] lessons) => Tutorial is not { } tutorial || tutorial.IsCurrentStateValid(lessons);
+
+    void TapOpened(SlotOpened slot)
+    {
+        if (IsPointerOverUIObject() || Tutorial is { IsOpenSlot6ForcedActive: true } || !Allows(lessonsWithMoves))
+            return;
+
+        var tapped = slot.GetClickedSlotIndex();
+        var isExpected = Tutorial?.ActiveSection switch
+        {
+            TutorialSectionMovementFromClick lift => tapped == lift.SlotIndex,
+            TutorialSectionMovementTutorial2 move => tapped == (move.CoinsPickedUp ? 1 : 0),
+            TutorialSectionMovementToClick drop => tapped == drop.SlotIndex,
+            _ => !UnClickableCondition(),
+        };
+
+        if (isExpected)
+            slot.ClickOnSlot();
+        else if (Tutorial is { ActiveSection: TutorialSectionMovementToClick } tutorial
+            && (tutorial.GetTutorialVariant() < 2 || tutorial.IsTutorialCompleted))
+        {
+            GameEventManager.Instance?.Raise(new DropCoinsEventParameters(tapped, ToDifferentSlot: false), EventTypes.DROP_COINS);
+            PutBack();
+        }
+    }
+
+    void TapLocked(SlotLocked slot)
+    {
+        if (!IsPointerOverUIObject() && Allows(lessonsWithNewSlots))
+            slot.ClickOnSlot();
+    }
+
+    void TapRentable(SlotRentable slot)
+    {
+        if (!IsPointerOverUIObject() && Tutorial is not { IsOpenSlot6ForcedActive: true } && Allows(lessonsWithNewSlots) && !UnClickableCondition())
+            slot.ClickOnSlot();
+    }
+
+    static void TapInactive(SlotInactive slot)
+    {
+        if (Allows(lessonsWithMoves))
+            slot.ClickOnSlot();
+    }
+
+    void TapTable()
+    {
+        if (!IsPointerOverUIObject() && Tutorial is not { ActiveSection: TutorialSectionMovementToClick })
+            PutBack();
+    }
+
+    /// <summary>Puts a lifted bundle back down.</summary>
+    static void PutBack() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
 }

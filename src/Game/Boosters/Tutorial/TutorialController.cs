@@ -14,6 +14,9 @@ public sealed class TutorialController : Component
 
     public bool IsTutorialCompleted => GetTutorialShownCount() > 0;
 
+    /// <summary>The player has to open the sixth slot now.</summary>
+    public bool IsOpenSlot6ForcedActive => ActiveSection is TutorialSectionComplete { ForceSlotOpen: true };
+
     /// <summary>Is the player at exactly one of these steps?</summary>
     public bool IsCurrentStateValid(params ReadOnlySpan<Type> sections) => sections.Contains(ActiveSection.GetType());
 }
