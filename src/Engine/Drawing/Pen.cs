@@ -23,7 +23,7 @@ public sealed class Pen
     public float PixelScale { get; internal set; } = 1;
 
     /// <summary>Pictures drawn upright and at their own size go to the nearest whole pixel, where they are sharp and quickly drawn.</summary>
-    internal bool KeepsToPixels { get; set; }
+    internal bool KeepsToPixels { get; set; } = true;
 
     /// <summary>Draws a piece of the look from its kept picture.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
@@ -72,13 +72,11 @@ public sealed class Pen
 
     void GoToPixel()
     {
+        const float Same = 1e-4f;
         var matrix = Canvas.TotalMatrix;
-        if (matrix.SkewX != 0 || matrix.SkewY != 0 || matrix.ScaleX != PixelScale || matrix.ScaleY != PixelScale)
-            return;
-
-        matrix.TransX = MathF.Round(matrix.TransX);
-        matrix.TransY = MathF.Round(matrix.TransY);
-        Canvas.SetMatrix(matrix);
+        var isUpright = MathF.Abs(matrix.SkewX) + MathF.Abs(matrix.SkewY) < Same;
+        if (isUpright && MathF.Abs(matrix.ScaleX - PixelScale) + MathF.Abs(matrix.ScaleY - PixelScale) < Same)
+            Canvas.SetMatrix(SKMatrix.CreateScaleTranslation(PixelScale, PixelScale, MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
     }
 
     /// <summary>How much the objects above stretch this one, in units.</summary>

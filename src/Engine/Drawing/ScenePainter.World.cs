@@ -79,9 +79,7 @@ sealed partial class ScenePainter
         pen.Canvas.Concat(view.PictureOf(at).Matrix);
         pen.Canvas.Translate(-at.Pivot.X * size.X, -(1 - at.Pivot.Y) * size.Y);
         pen.Size = new SKSize(size.X, size.Y);
-        pen.KeepsToPixels = true;
         Paint(visual, alpha);
-        pen.KeepsToPixels = false;
     }
 
     void DrawInWorld(Canvas canvas, float alpha, in View view)

@@ -137,6 +137,7 @@ sealed partial class ScenePainter : IDisposable
     void Paint(Visual visual, float alpha)
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
+        pen.KeepsToPixels = !visual.IsDrifting;
         try
         {
             visual.Paint(pen);

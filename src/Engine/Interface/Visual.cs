@@ -23,6 +23,12 @@ public abstract class Visual : Component
     public bool CatchesTouches { get; set; } = true;
 
     /// <summary>
+    /// Moves so slowly that its steps from pixel to pixel would be seen, like a cloud. Everything else is sharper, and drawn
+    /// faster, on whole pixels.
+    /// </summary>
+    public bool IsDrifting { get; set; }
+
+    /// <summary>
     /// What it would like to measure; layouts ask for it. None by default. What wraps tells its width without line breaks
     /// and its height at the present width: layouts settle all widths first.
     /// </summary>
@@ -39,7 +45,7 @@ public abstract class Visual : Component
     protected override void TakeOver(Component original)
     {
         var other = (Visual)original;
-        (Color, CatchesTouches) = (other.Color, other.CatchesTouches);
+        (Color, CatchesTouches, IsDrifting) = (other.Color, other.CatchesTouches, other.IsDrifting);
     }
 
     internal void Paint(Pen pen) => Draw(pen);

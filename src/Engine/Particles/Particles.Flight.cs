@@ -23,7 +23,6 @@ partial class Particles
 
         var canvas = pen.Canvas;
         var color = pen.Color;
-        pen.KeepsToPixels = false;
         canvas.Save();
         canvas.Translate(pen.Size.Width / 2 + Offset.X, pen.Size.Height / 2 - Offset.Y);
         for (var i = 0; i < count; i++)

@@ -11,6 +11,8 @@ public sealed partial class Particles : WorldVisual
     bool isThrowing;
     bool isPlaying;
 
+    public Particles() => IsDrifting = true;
+
     public ParticleEffect Effect { get; set; } = new();
 
     /// <summary>Plays whenever its object is shown.</summary>
