@@ -55,6 +55,35 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
+    public void Who_passes_drags_on_loses_the_click_only_to_a_list_that_takes_them()
+    {
+        using var game = PlayList();
+        var row = view.Content.Children[2];
+        row.Add<PassesOn>().List = view;
+        game.Drag(row, new Vector2(0, 40), 0.1f);
+        Assert.True(view.PositionY < 1);
+
+        view.Enabled = false;
+        view.PositionY = 1;
+        game.Drag(row, new Vector2(0, 40), 0.1f);
+        Assert.Equal(1, view.PositionY);
+        Assert.Equal("row 2", Assert.Single(log, line => line.StartsWith("row", StringComparison.Ordinal)));
+    }
+
+    sealed class PassesOn : Component, IPointerDrag
+    {
+        public ScrollView List = null!;
+
+        public void DragMayBegin(PointerEvent pointer) => List.DragMayBegin(pointer);
+
+        public void DragBegan(PointerEvent pointer) => List.DragBegan(pointer);
+
+        public void Dragged(PointerEvent pointer) => List.Dragged(pointer);
+
+        public void DragEnded(PointerEvent pointer) => List.DragEnded(pointer);
+    }
+
+    [Fact]
     public void A_flung_list_rolls_on_gives_way_at_its_end_and_a_tap_only_stops_it()
     {
         using var game = PlayList();

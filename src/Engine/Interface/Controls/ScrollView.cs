@@ -88,6 +88,9 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
 
     public virtual void DragBegan(PointerEvent pointer)
     {
+        if (!Enabled)
+            return;
+
         pointer.CancelClick();
         outer = FindOuter(pointer);
         if (outer is not null)
@@ -126,6 +129,9 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
             above.WheelTurned(pointer);
             return;
         }
+
+        if (!Enabled)
+            return;
 
         Velocity = Vector2.Zero;
         var way = pointer.Wheel * WheelStep;

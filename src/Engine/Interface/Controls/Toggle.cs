@@ -13,15 +13,22 @@ public class Toggle : Control, IPointerClick
             if (isOn == value)
                 return;
 
-            isOn = value;
+            SetSilently(value);
             Changed?.Invoke(value);
         }
     }
 
     public Action<bool>? Changed { get; set; }
 
+    /// <summary>For its look: told of silent changes as well.</summary>
+    public Action<bool>? Turned { get; set; }
+
     /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
-    public void SetSilently(bool on) => isOn = on;
+    public void SetSilently(bool on)
+    {
+        isOn = on;
+        Turned?.Invoke(on);
+    }
 
     public virtual void PointerClick(PointerEvent pointer)
     {
@@ -32,6 +39,6 @@ public class Toggle : Control, IPointerClick
     protected override void TakeOver(Component original)
     {
         base.TakeOver(original);
-        isOn = ((Toggle)original).isOn;
+        SetSilently(((Toggle)original).isOn);
     }
 }

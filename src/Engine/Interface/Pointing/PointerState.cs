@@ -76,17 +76,22 @@ sealed class PointerState(World world)
                 told.Wheel = input.Amount;
                 Tell<IPointerWheel>(TakerOf<IPointerWheel>(Find(Place)), static (taker, pointer) => taker.WheelTurned(pointer));
                 break;
-            case InputKind.Text when Typing.Field is { } field:
-                World.Guard(field, _ => field.Type(input.Text ?? ""));
-                break;
-            case InputKind.KeyDown when Typing.Field is { } field:
-                World.Guard(field, _ => field.Press(input.Key));
+            case InputKind.Text or InputKind.KeyDown when Typing.Field is { } field:
+                Type(field, input);
                 break;
             case InputKind.KeyDown when input.Key == InputKey.Back:
                 BackButton.Press(world);
                 break;
         }
     }
+
+    static void Type(InputField field, InputEvent input) => World.Guard(field, _ =>
+    {
+        if (input.Kind == InputKind.Text)
+            field.Type(input.Text ?? "");
+        else
+            field.Press(input.Key);
+    });
 
     void Press(Vector2 place)
     {
