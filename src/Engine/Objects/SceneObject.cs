@@ -18,6 +18,7 @@ public sealed class SceneObject : IPlaced
     internal bool isLayoutMarked;
     internal int layoutRound;
     internal Vector2 settledSize;
+    internal bool hasUntoldSize;
 
     /// <summary>A new object below <paramref name="parent"/>, or at the root of the scene that is being built or played.</summary>
     public SceneObject(string name, SceneObject? parent = null)

@@ -88,7 +88,8 @@ sealed partial class World
 
     public void Place(SceneObject placed, SceneObject? parent)
     {
-        if (placed.parent is not null || placed.scene is not null)
+        var isNew = placed.parent is null && placed.scene is null;
+        if (!isNew)
         {
             placed.Siblings.Remove(placed);
             LayoutChanged(placed.parent);
@@ -104,7 +105,9 @@ sealed partial class World
         }
 
         placed.Siblings.Add(placed);
-        placed.active = ShouldBeActive(placed);
+        if (isNew)
+            placed.active = ShouldBeActive(placed);
+
         LayoutChanged(parent);
     }
 
@@ -155,7 +158,9 @@ sealed partial class World
     static void SetFlags(SceneObject owner, bool active)
     {
         owner.active = active;
-        if (!active)
+        if (active)
+            owner.World.Layouts.Shown(owner);
+        else
             Runtime.Current.Tweens.OwnerHidden(owner);
 
         foreach (var child in owner.children)

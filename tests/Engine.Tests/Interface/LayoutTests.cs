@@ -39,12 +39,19 @@ public sealed class LayoutTests : WithoutErrors
         Layout.Now();
         Assert.Equal(200, list.Transform.Height);
 
-        // Also while the list itself is hidden.
+        // A hidden list has time until it is shown, unless somebody asks for it.
         list.SetActive(false);
         rows[1].SetActive(false);
         game.Frame();
+        Assert.Equal(200, list.Transform.Height);
+        Layout.Now(rows[2]);
         Assert.Equal(100, list.Transform.Height);
-        Assert.Equal("0,0,50x100", Places(list));
+        rows[1].SetActive(true);
+        game.Frame();
+        list.SetActive(true);
+        game.Frame();
+        Assert.Equal(200, list.Transform.Height);
+        Assert.Equal("0,0,50x100 0,100,50x100", Places(list));
     }
 
     public static TheoryData<string, Func<SceneObject, SceneObject>, string> Rooms => new()
@@ -183,6 +190,16 @@ public sealed class LayoutTests : WithoutErrors
         game.Frame();
         Assert.Equal(["300x200", "400x200"], log);
         Assert.Equal("300,0,100x200", Places(inner));
+
+        // Hidden ones hear it when they are shown.
+        inner.Parent!.SetActive(false);
+        panel.Transform.Width = 600;
+        game.Frame();
+        Assert.Equal(2, log.Count);
+        inner.Parent.SetActive(true);
+        game.Frame();
+        Assert.Equal("500x200", log[^1]);
+        Assert.Equal("400,0,100x200", Places(inner));
     }
 
     [Fact]

@@ -89,6 +89,24 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void One_moved_out_of_a_hidden_parent_wakes_and_one_moved_into_it_sleeps()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var shown = Put<Probe>("shown");
+            Put<Probe>("child", Put<Probe>("hidden"));
+            Put<Probe>("grandchild", Scenes.FindObject("child"));
+            Scenes.FindObject("hidden")!.SetActive(false);
+        });
+        log.Clear();
+
+        Scenes.FindObject("child")!.SetParent(Scenes.FindObject("shown"));
+        Assert.Equal(["child:created", "grandchild:created", "child:active", "grandchild:active"], log);
+        Scenes.FindObject("child")!.SetParent(Scenes.FindObject("hidden"));
+        Assert.Equal(["child:inactive", "grandchild:inactive"], log.Skip(4));
+    }
+
+    [Fact]
     public void A_destroyed_one_is_missing_at_once_and_hears_its_end_with_the_frame()
     {
         using var game = Stage.Play(_ => Put<Probe>("it"));

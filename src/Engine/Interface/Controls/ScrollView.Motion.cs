@@ -121,7 +121,7 @@ partial class ScrollView
 
     float? PositionOn(int axis)
     {
-        Object.World.Layouts.Settle();
+        Object.World.Layouts.SettleWith(Object);
         var hidden = Content.Transform.Size[axis] - Object.Transform.Size[axis];
         var low = Content.Transform.LocalPosition[axis] + Content.Transform.Corner[axis] - Object.Transform.Corner[axis];
         return hidden > 0.01f ? -low / hidden : null;

@@ -64,7 +64,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
     /// <summary>The position that brings a thing of the content into the middle of the window, or as near to it as the ends allow.</summary>
     public Vector2 PositionOf(IPlaced thing)
     {
-        Object.World.Layouts.Settle();
+        Object.World.Layouts.SettleWith(Object);
         var at = thing.Object.Transform;
         var middle = Content.Transform.ToLocal(at.ToWorld(new Vector3(at.Corner + at.Size / 2, 0)));
         var fromCorner = new Vector2(middle.X, middle.Y) - Content.Transform.Corner;

@@ -13,14 +13,21 @@ public abstract class Layout : LayoutPart
     /// <summary>Where the things stand when there is more room than they need.</summary>
     public Align Align { get; set => Set(ref field, value); }
 
-    /// <summary>Settles every layout that has something to do, and that of <paramref name="changed"/> in any case.</summary>
-    public static void Now(IPlaced? changed = null)
+    /// <summary>
+    /// Settles every layout that has something to do. Hidden things wait until they are shown, except those around
+    /// <paramref name="thing"/>.
+    /// </summary>
+    public static void Now(IPlaced? thing = null)
     {
         var layouts = Runtime.Current.World.Layouts;
-        if (changed is not null)
-            layouts.Mark(changed.Object);
+        if (thing is null)
+        {
+            layouts.Settle();
+            return;
+        }
 
-        layouts.Settle();
+        layouts.Mark(thing.Object);
+        layouts.SettleWith(thing.Object);
     }
 
     /// <summary>The size that the thing's content needs, or that its <see cref="LayoutElement"/> asks for; its own where nothing tells.</summary>

@@ -22,18 +22,58 @@ sealed class LayoutSettler
         marked.Add(changed);
     }
 
-    public void Settle()
+    /// <summary>What changed while it was hidden is settled now that it shows.</summary>
+    public void Shown(SceneObject shown)
+    {
+        if (shown.isLayoutMarked)
+            marked.Add(shown);
+        else if (shown.hasUntoldSize)
+            Mark(shown);
+    }
+
+    /// <summary>Settles everything that shows.</summary>
+    public void Settle() => Settle(null);
+
+    /// <summary>Settles everything that shows, and the hidden panel or page that a thing belongs to.</summary>
+    public void SettleWith(SceneObject thing)
+    {
+        var top = thing;
+        while (top.parent is { active: false } above)
+            top = above;
+
+        if (top.active)
+        {
+            Settle(null);
+            return;
+        }
+
+        CollectMarked(top);
+        Settle(top);
+    }
+
+    void CollectMarked(SceneObject top)
+    {
+        if (top.isLayoutMarked)
+            marked.Add(top);
+
+        foreach (var child in top.children)
+            CollectMarked(child);
+    }
+
+    void Settle(SceneObject? evenHidden)
     {
         for (var round = 0; round < MostRounds && marked.Count > 0; round++)
-            SettleMarked();
+            SettleMarked(evenHidden);
     }
 
     /// <summary>A callback may ask for layouts again, so each round has its own list.</summary>
-    void SettleMarked()
+    void SettleMarked(SceneObject? evenHidden)
     {
         var changed = marked;
         marked = spareLists.TryPop(out var spare) ? spare : [];
         var round = ++rounds;
+
+        DropHidden(changed, evenHidden);
         foreach (var thing in changed)
             thing.isLayoutMarked = false;
 
@@ -55,6 +95,30 @@ sealed class LayoutSettler
 
         changed.Clear();
         spareLists.Push(changed);
+    }
+
+    /// <summary>They stay marked until they are shown.</summary>
+    static void DropHidden(List<SceneObject> changed, SceneObject? evenHidden)
+    {
+        var kept = 0;
+        for (var i = 0; i < changed.Count; i++)
+        {
+            if (changed[i].active || IsIn(changed[i], evenHidden))
+                changed[kept++] = changed[i];
+        }
+
+        changed.RemoveRange(kept, changed.Count - kept);
+    }
+
+    static bool IsIn(SceneObject thing, SceneObject? top)
+    {
+        for (var at = top is null ? null : thing; at is not null; at = at.parent)
+        {
+            if (at == top)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The highest layout that the thing's size matters to, or the thing itself.</summary>
@@ -109,18 +173,14 @@ sealed class LayoutSettler
     void TellSize(SceneObject thing)
     {
         var size = thing.Transform.Size;
-        if (thing.settledSize == size)
-            return;
-
+        var isNew = thing.settledSize != size;
         thing.settledSize = size;
-        for (var i = 0; i < thing.components.Count; i++)
-        {
-            if (thing.components[i] is IResized && thing.components[i].state.HasFlag(ComponentState.Active))
-                World.Guard(thing.components[i], static told => ((IResized)told).Resized());
-        }
+        thing.hasUntoldSize |= isNew;
+        if (thing.hasUntoldSize && thing.active)
+            TellComponents(thing);
 
         // Things that span their parent, or keep their proportions inside it, have another size as well.
-        for (var i = 0; i < thing.children.Count; i++)
+        for (var i = 0; isNew && i < thing.children.Count; i++)
         {
             var child = thing.children[i];
             if (!child.Transform.IsStretched && child.Get<AspectFitter>() is null)
@@ -130,6 +190,16 @@ sealed class LayoutSettler
                 Mark(child);
 
             TellSize(child);
+        }
+    }
+
+    static void TellComponents(SceneObject thing)
+    {
+        thing.hasUntoldSize = false;
+        for (var i = 0; i < thing.components.Count; i++)
+        {
+            if (thing.components[i] is IResized && thing.components[i].state.HasFlag(ComponentState.Active))
+                World.Guard(thing.components[i], static told => ((IResized)told).Resized());
         }
     }
 }
