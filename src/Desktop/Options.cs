@@ -14,7 +14,7 @@ sealed record Options
           --clock 2026-12-26T10:00  begin at this local time
           --seed N                  draw the same random numbers as every run with this seed
           --developer               switch on the tools of developers
-          --size 540x960            open the window in this size
+          --size 540x960            open the window in this size, from 360x640 on
         """;
 
     public string? DataFolder { get; init; }
@@ -62,7 +62,7 @@ sealed record Options
         value.Split('x') is [var width, var height]
         && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var wide)
         && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var high)
-        && wide is >= 1 and <= 16384 && high is >= 1 and <= 16384
+        && wide >= WindowSettings.LeastSize.Width && high >= WindowSettings.LeastSize.Height
             ? new SKSizeI(wide, high)
             : null;
 }

@@ -6,9 +6,6 @@ namespace Engine;
 /// <summary>The window on the desktop: where it stands, how large it is, and what draws in it.</summary>
 sealed unsafe class NativeWindow : IDisposable
 {
-    const int LeastWidth = 360;
-    const int LeastHeight = 640;
-
     /// <summary>What a new player's window takes of the desktop's height.</summary>
     const float ShareOfDesktop = 0.86f;
 
@@ -25,12 +22,14 @@ sealed unsafe class NativeWindow : IDisposable
         remembers = settings.Size is null;
         var size = settings.Size ?? RememberedSize() ?? FirstSize();
         Surface = Open(settings.Title, size);
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_SetWindowMinimumSize(window, Least.Width, Least.Height);
         if (remembers)
             Restore(size);
     }
 
     public WindowSurface Surface { get; }
+
+    static SKSizeI Least => WindowSettings.LeastSize;
 
     public SKSizeI Pixels
     {
@@ -141,6 +140,7 @@ sealed unsafe class NativeWindow : IDisposable
 
     WindowSurface Open(string title, SKSizeI size)
     {
+        using var quiet = new QuietDisplay();
         GpuSurface.Prepare();
         window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         try
@@ -155,23 +155,25 @@ sealed unsafe class NativeWindow : IDisposable
         if (window != null)
             SDL_DestroyWindow(window);
 
+        // SDL would like to show what the processor drew by way of OpenGL.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         window = SDL_CreateWindow(title, size.Width, size.Height, Flags);
-        return window != null ? new SoftwareSurface(window) : throw new NotSupportedException($"No window can be opened: {SDL_GetError()}");
+        return window != null ? new SoftwareSurface(window) : throw new NotSupportedException($"no window can be opened ({SDL_GetError()}).");
     }
 
     SKSizeI? RememberedSize()
     {
         var size = new SKSizeI(memory.GetInt("window width"), memory.GetInt("window height"));
-        return size is { Width: >= LeastWidth, Height: >= LeastHeight } ? size : null;
+        return size.Width >= Least.Width && size.Height >= Least.Height ? size : null;
     }
 
     static SKSizeI FirstSize()
     {
         SDL_Rect desktop;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
-            return new(LeastWidth, LeastHeight);
+            return Least;
 
-        var height = Math.Max(LeastHeight, (int)(desktop.h * ShareOfDesktop));
+        var height = Math.Max(Least.Height, (int)(desktop.h * ShareOfDesktop));
         return new(height * 9 / 16, height);
     }
 

@@ -77,7 +77,7 @@ sealed unsafe class WindowGame : IDisposable
     {
         window.Remember();
         window.Hide();
-        memory.Flush();
+        KeepMemory();
         runtime.Quit();
         Log.Info($"Closed after {runtime.Clock.Frame} frames, {drawnFrames} of them drawn");
     }
@@ -213,9 +213,15 @@ sealed unsafe class WindowGame : IDisposable
         if (!memory.Has(key))
         {
             memory.SetText(key, Guid.NewGuid().ToString("N"));
-            memory.Flush();
+            KeepMemory();
         }
 
         return memory.GetText(key);
+    }
+
+    void KeepMemory()
+    {
+        if (claim.Fault is null)
+            memory.Flush();
     }
 }

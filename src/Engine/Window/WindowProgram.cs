@@ -36,10 +36,16 @@ public static unsafe class WindowProgram
             Play(definition, settings, claim, folder);
             return true;
         }
+        catch (NotSupportedException lack)
+        {
+            Log.Error(lack.Message);
+            Tell(settings.Title, $"{settings.Title} can't start: {lack.Message}");
+            return false;
+        }
         catch (Exception error)
         {
             Log.Error("The game had to end", error);
-            Tell(settings.Title, error, log.KeepStory());
+            Tell(settings.Title, $"{settings.Title} had to end: {error.Message}\n\nThe whole story stands in {log.KeepStory() ?? "its output"}.");
             return false;
         }
         finally
@@ -52,7 +58,7 @@ public static unsafe class WindowProgram
     {
         SDL_SetAppMetadata(settings.Title, "1.0.0", settings.Title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NotSupportedException($"No screen was found ({SDL_GetError()})");
+            throw new NotSupportedException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
 
         using var game = new WindowGame(definition, settings, claim, folder);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
@@ -74,9 +80,8 @@ public static unsafe class WindowProgram
         }
     }
 
-    static void Tell(string title, Exception error, string? story)
+    static void Tell(string title, string text)
     {
-        var text = $"{title} had to end.\n\n{error.Message}" + (story is null ? "" : $"\n\nThe whole story stands in {story}");
         Console.Error.WriteLine(text);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
