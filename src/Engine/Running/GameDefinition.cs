@@ -7,6 +7,9 @@ namespace Engine;
 /// <param name="Assemblies">Whose start hooks run and whose static fields begin anew with each start.</param>
 public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies)
 {
-    /// <summary>What shows beside the screen where the window is wider or higher, for a window of that size in units.</summary>
+    /// <summary>
+    /// What shows beside the screen where the window is wider or higher. Given the window's size in units; its middle lies behind
+    /// the middle of the screen.
+    /// </summary>
     public Func<SKSize, Art>? Backdrop { get; init; }
 }

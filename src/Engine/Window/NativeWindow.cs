@@ -18,6 +18,10 @@ sealed unsafe class NativeWindow : IDisposable
 
     public NativeWindow(WindowSettings settings, PreferenceFile memory)
     {
+        SDL_SetAppMetadata(settings.Title, null, settings.Title.ToLowerInvariant());
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoWindowException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
+
         this.memory = memory;
         remembers = settings.Size is null;
         var size = settings.Size ?? RememberedSize() ?? FirstSize();
@@ -134,6 +138,7 @@ sealed unsafe class NativeWindow : IDisposable
     {
         Surface.Dispose();
         SDL_DestroyWindow(window);
+        SDL_Quit();
     }
 
     bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
@@ -158,7 +163,7 @@ sealed unsafe class NativeWindow : IDisposable
         // SDL would like to show what the processor drew by way of OpenGL.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         window = SDL_CreateWindow(title, size.Width, size.Height, Flags);
-        return window != null ? new SoftwareSurface(window) : throw new NotSupportedException($"no window can be opened ({SDL_GetError()}).");
+        return window != null ? new SoftwareSurface(window) : throw new NoWindowException($"no window can be opened ({SDL_GetError()}).");
     }
 
     SKSizeI? RememberedSize()
@@ -211,3 +216,6 @@ sealed unsafe class NativeWindow : IDisposable
         return false;
     }
 }
+
+/// <summary>The machine can't show the game; the message says what it lacks.</summary>
+sealed class NoWindowException(string message) : Exception(message);

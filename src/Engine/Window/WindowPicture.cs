@@ -6,6 +6,7 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
     /// <summary>How long a new size must last before everything is painted anew for it.</summary>
     const double Settling = 0.2;
 
+    Art? art;
     ArtPicture? beside;
     SKSizeI size;
     float paintedScale;
@@ -37,12 +38,13 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
         canvas.Clear(SKColors.Black);
         canvas.Save();
         canvas.Translate(Place.Left, Place.Top);
-        canvas.Scale(Place.Scale / paintedScale);
-        runtime.Draw(canvas, paintedScale);
-        canvas.Scale(paintedScale);
+        canvas.Scale(Place.Scale);
         if (backdrop is not null)
             DrawBeside(canvas, backdrop);
 
+        canvas.Scale(1 / paintedScale);
+        runtime.Draw(canvas, paintedScale);
+        canvas.Scale(paintedScale);
         Notice?.Draw(canvas);
         canvas.Restore();
     }
@@ -55,30 +57,34 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
     {
         beside?.Dispose();
         beside = null;
+        art = null;
     }
 
     void DrawBeside(SKCanvas canvas, Func<SKSize, Art> backdrop)
     {
+        // It reaches a little under the screen, whose edge may end within a pixel.
+        const float under = 4;
         var window = Place.Around(size);
         if (window.Left < 0)
         {
-            DrawPart(canvas, backdrop, window, new(window.Left, window.Top, 0, window.Bottom));
-            DrawPart(canvas, backdrop, window, new(Screen.Width, window.Top, window.Right, window.Bottom));
+            DrawPart(canvas, backdrop, window with { Right = under });
+            DrawPart(canvas, backdrop, window with { Left = Screen.Width - under });
         }
 
         if (window.Top < 0)
         {
-            DrawPart(canvas, backdrop, window, new(window.Left, window.Top, window.Right, 0));
-            DrawPart(canvas, backdrop, window, new(window.Left, Screen.Height, window.Right, window.Bottom));
+            DrawPart(canvas, backdrop, window with { Bottom = under });
+            DrawPart(canvas, backdrop, window with { Top = Screen.Height - under });
         }
     }
 
-    void DrawPart(SKCanvas canvas, Func<SKSize, Art> backdrop, SKRect window, SKRect part)
+    void DrawPart(SKCanvas canvas, Func<SKSize, Art> backdrop, SKRect part)
     {
-        beside ??= new ArtPicture(backdrop(window.Size), paintedScale);
+        art ??= backdrop(Place.Around(size).Size);
+        beside ??= new ArtPicture(art, paintedScale);
         canvas.Save();
         canvas.ClipRect(part);
-        canvas.Translate(window.Left, window.Top);
+        canvas.Translate((Screen.Width - art.Size.Width) / 2, (Screen.Height - art.Size.Height) / 2);
         beside.Draw(canvas);
         canvas.Restore();
     }

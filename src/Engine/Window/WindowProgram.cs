@@ -36,7 +36,7 @@ public static unsafe class WindowProgram
             Play(definition, settings, claim, folder);
             return true;
         }
-        catch (NotSupportedException lack)
+        catch (NoWindowException lack)
         {
             Log.Error(lack.Message);
             Tell(settings.Title, $"{settings.Title} can't start: {lack.Message}");
@@ -48,18 +48,10 @@ public static unsafe class WindowProgram
             Tell(settings.Title, $"{settings.Title} had to end: {error.Message}\n\nThe whole story stands in {log.KeepStory() ?? "its output"}.");
             return false;
         }
-        finally
-        {
-            SDL_Quit();
-        }
     }
 
     static void Play(GameDefinition definition, WindowSettings settings, DataClaim claim, string folder)
     {
-        SDL_SetAppMetadata(settings.Title, "1.0.0", settings.Title.ToLowerInvariant());
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NotSupportedException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
-
         using var game = new WindowGame(definition, settings, claim, folder);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

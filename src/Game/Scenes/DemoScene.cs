@@ -16,6 +16,7 @@ public static class DemoScene
     public static void Build(Scene scene)
     {
         var page = Canvas.Add("Page").Object;
+        Put(page, new BackdropArt(Screen.Width, Screen.Height), 0, 0);
         Put(page, new BoardArt(1040, 1271), 20, 240);
         for (var slot = 0; slot < 3 * Columns; slot++)
             AddSlot(page, slot);

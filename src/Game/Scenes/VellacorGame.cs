@@ -6,5 +6,8 @@ public static class VellacorGame
     public static GameDefinition Definition { get; } = new(
         "Vellacor",
         [new("Demo", DemoScene.Build)],
-        typeof(VellacorGame).Assembly);
+        typeof(VellacorGame).Assembly)
+    {
+        Backdrop = size => new BackdropArt(size.Width, size.Height),
+    };
 }

@@ -1,6 +1,9 @@
 namespace Cabinet;
 
-/// <summary>The calm backdrop of levels and shop, and of what the window shows beside the page.</summary>
+/// <summary>
+/// The calm backdrop of levels and shop. One that is larger than a page shows the page's own in its middle and goes on round it,
+/// so that no seam shows between a page and what the window has beside it.
+/// </summary>
 public sealed record BackdropArt(float Width, float Height) : Art
 {
     const float StepX = 128;
@@ -12,20 +15,22 @@ public sealed record BackdropArt(float Width, float Height) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        var page = Shape.Box(0, 0, Width, Height);
-        canvas.Fill(page, Brush.Down(Palette.LightBackdrop, Palette.Backdrop, Palette.DeepBackdrop));
-        for (var row = 0; row * StepY < Height; row++)
-            PaintDiamonds(canvas, row);
+        using var page = canvas.Moved((Width - Screen.Width) / 2, (Height - Screen.Height) / 2);
+        var area = Shape.Box((Screen.Width - Width) / 2, (Screen.Height - Height) / 2, Width, Height);
+        canvas.Fill(area, Brush.Down(Palette.LightBackdrop, Palette.Backdrop, Palette.DeepBackdrop).Between(0, Screen.Height));
+        for (var row = (int)(area.Top / StepY) - 1; row * StepY < area.Bottom; row++)
+            PaintDiamonds(canvas, area, row);
 
-        canvas.Fill(page, Brush.Around(Width / 2, 0.42f * Height, 0.66f * Height,
+        canvas.Fill(area, Brush.Around(Screen.Width / 2, 0.42f * Screen.Height, 0.66f * Screen.Height,
             (SKColors.White.Fade(0.1f), 0), (SKColors.White.Fade(0), 0.5f), (SKColor.Parse("#1B3B52").Fade(0.34f), 1)));
     }
 
-    void PaintDiamonds(SKCanvas canvas, int row)
+    static void PaintDiamonds(SKCanvas canvas, Shape area, int row)
     {
-        for (var x = row % 2 * StepX / 2 - 20; x < Width + 24; x += StepX)
+        var shift = row % 2 == 0 ? -20 : StepX / 2 - 20;
+        for (var column = (int)(area.Rect.Left / StepX) - 1; column * StepX < area.Rect.Right; column++)
         {
-            using var place = canvas.Moved(x, row * StepY + 20, turn: 45);
+            using var place = canvas.Moved(column * StepX + shift, row * StepY + 20, turn: 45);
             canvas.Fill(Shape.Box(-17, -17, 34, 34, 9), SKColors.White.Fade(0.045f));
         }
     }
