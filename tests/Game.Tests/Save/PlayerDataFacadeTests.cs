@@ -66,7 +66,7 @@ public class PlayerDataFacadeTests
             scene.Add<GameStateManager>();
             var slots = scene.Add<SlotController>();
             slots.SlotSystems = [Slot(SlotType.SlotOpened), Slot(SlotType.SlotOpened), Slot(SlotType.SlotLocked, 40), Slot(SlotType.SlotLocked, 90)];
-            scene.Add<TableManager>().currentActiveTable = scene.Add<TableController>(table => table.SlotController = slots);
+            scene.Add<TableManager>().currentActiveTable = scene.Add<TableController>(table => table.slotController = slots);
 
             SlotSystem Slot(SlotType type, int price = 0)
             {

@@ -1,7 +1,17 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A table on the board.</summary>
+/// <summary>A table on the board, with its slots.</summary>
 public sealed partial class TableController : Component
 {
-    public SlotController? SlotController;
+    public SlotController? slotController;
+
+    public GamePlayType gamePlayType;
+
+    public SlotController? GetSlotController() => slotController;
+
+    public GamePlayType GetGamePlayType() => gamePlayType;
+
+    public void SetGamePlayType(GamePlayType value) => gamePlayType = value;
 }
+
+public enum GamePlayType { None, InGameMode, ChallengeMode }
