@@ -106,8 +106,8 @@ public static class Effects
         AlphaByAge = static age => 1 - age,
     };
 
-    /// <summary>Pieces of something that broke: ice, wood, glass.</summary>
-    public static ParticleEffect Shards(params Art[] pieces) => new(pieces)
+    /// <summary>The splinters of something that broke: ice, wood, glass.</summary>
+    public static ParticleEffect Shards(SKColor color) => new(ShardArt.All(color))
     {
         Burst = 16,
         Life = (0.6f, 1),

@@ -1,0 +1,54 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Gallery;
+
+/// <summary>A row for each effect, from its beginning to its end, as the game itself plays it.</summary>
+sealed class EffectsSheet() : ArtSheet(Moments * Cell, 9 * Cell)
+{
+    const int Cell = 420;
+    const int Moments = 5;
+
+    int row;
+
+    protected override void Draw()
+    {
+        DrawRow("sparkles", Effects.Sparkles, step: 0.12f);
+        DrawRow("light ring", Effects.LightRing, step: 0.08f);
+        DrawRow("landing", Effects.Landing, step: 0.08f);
+        DrawRow("twinkling", Effects.Twinkling, step: 0.4f);
+        DrawRow("trail", Effects.Trail, step: 0.08f, flight: 500);
+        DrawRow("dust", Effects.Dust, step: 0.12f);
+        DrawRow("shards", Effects.Shards(SKColor.Parse("#A6E2FA")), step: 0.16f);
+        DrawRow("confetti shot", Effects.ConfettiShot, step: 0.35f, scale: 0.4f);
+        DrawRow("confetti rain", Effects.ConfettiRain, step: 0.9f, scale: 0.4f, height: 500);
+    }
+
+    /// <param name="flight">How far the coin flies within the row.</param>
+    /// <param name="height">How far above the middle the effect begins.</param>
+    void DrawRow(string name, ParticleEffect effect, float step, float flight = 0, float scale = 1, float height = 0)
+    {
+        using var game = new HeadlessGame(new GameDefinition("Effects", [new("Stage", _ => Build(effect, flight, flight / step / Moments, height))]));
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            game.Advance(step);
+            using var place = Canvas.Moved(moment * Cell, row * Cell);
+            Canvas.ClipRect(SKRect.Create(Cell - 4, Cell - 4));
+            using var picture = game.Draw(scale);
+            Canvas.DrawImage(picture, (Cell - picture.Width) / 2, (Cell - picture.Height) / 2, SKSamplingOptions.Default);
+        }
+
+        Text(name, 16, row++ * Cell + 28, new("text", 28, Palette.Ink), TextAlign.Left);
+    }
+
+    static void Build(ParticleEffect effect, float flight, float speed, float height)
+    {
+        var page = Engine.Canvas.Add("Page");
+        Picture.Add(page, new BoardArt(Screen.Width, Screen.Height));
+        var coin = Picture.Add(page, new CoinArt(12, 79)).Object;
+        coin.Transform.LocalPosition = new Vector3(-flight / 2, 0, 0);
+        Particles.Add(coin, effect, new Vector3(0, height, 0)).Play();
+        if (flight > 0)
+            coin.MoveLocalXTo(flight / 2, flight / speed).With(Ease.Linear);
+    }
+}
