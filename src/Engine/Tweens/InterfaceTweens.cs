@@ -20,9 +20,17 @@ public static class InterfaceTweens
     public static Tween SlideValueTo(this Slider slider, float value, float seconds) =>
         new ValueTween<float>(slider, seconds, () => slider.Value, step => slider.Value = step, value, float.Lerp);
 
+    /// <summary>A finger that takes hold of the view ends it.</summary>
     /// <param name="position">As <see cref="ScrollView.Position"/>.</param>
-    public static Tween ScrollTo(this ScrollView view, Vector2 position, float seconds) =>
-        new ValueTween<Vector2>(view, seconds, () => view.Position, value => view.Position = value, position, Vector2.Lerp).OnStart(view.Stop);
+    public static Tween ScrollTo(this ScrollView view, Vector2 position, float seconds)
+    {
+        var motion = new ValueTween<Vector2>(view, seconds, () => view.Position, value => view.Position = value, position, Vector2.Lerp);
+        return motion.OnStart(view.Stop).OnStep(() =>
+        {
+            if (view.IsDragged)
+                motion.Kill();
+        });
+    }
 
     /// <summary>Brings a thing of the content into the middle of the window.</summary>
     public static Tween ScrollTo(this ScrollView view, IPlaced thing, float seconds) => view.ScrollTo(view.PositionOf(thing), seconds);

@@ -150,6 +150,16 @@ public sealed class ScrollViewTests : WithoutErrors
         game.Advance(1);
         Assert.Equal(0.6f + 160 / 500f, view.PositionY, 0.01f);
 
+        view.ScrollTo(view.Content.Children[9], 5);
+        game.Press(new Vector2(540, 960));
+        game.MoveTo(new Vector2(540, 930));
+        var held = view.PositionY;
+        game.Advance(1);
+        game.Release();
+        game.Advance(3);
+        Assert.Equal(held, view.PositionY, 0.001f);
+        view.PositionY = 0.6f + 160 / 500f;
+
         view.ScrollsY = false;
         game.Drag(view, new Vector2(0, 200));
         Assert.Equal(0.6f + 160 / 500f, view.PositionY, 0.01f);
