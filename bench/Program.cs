@@ -1,1 +1,3 @@
-Console.WriteLine("Vellacor");
+using BenchmarkDotNet.Running;
+
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

@@ -25,6 +25,16 @@ public static partial class Files
         FlushFolderOf(path);
     }
 
+    /// <summary>Renames a damaged file, so that a new one can take its place and nothing is lost.</summary>
+    public static void PutAside(string path)
+    {
+        var aside = path + ".damaged";
+        for (var number = 2; Path.Exists(aside); number++)
+            aside = $"{path}.damaged{number}";
+
+        File.Move(path, aside);
+    }
+
     /// <summary>Makes a created, moved or deleted name last. Where the system does that by itself, nothing happens.</summary>
     public static void FlushFolderOf(string path)
     {

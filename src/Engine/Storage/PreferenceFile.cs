@@ -101,7 +101,7 @@ public sealed class PreferenceFile
         {
             Log.Error("The preferences are damaged; they are put aside and begin anew", error);
             entries.Clear();
-            File.Move(path, path + ".damaged", overwrite: true);
+            Files.PutAside(path);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

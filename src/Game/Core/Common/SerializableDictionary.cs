@@ -1,0 +1,43 @@
+namespace Quenmarsh.Core.Base.Common;
+
+/// <summary>The usual kind: values are stored as they are.</summary>
+public class SerializableDictionary<TKey, TValue> : SerializableDictionaryBase<TKey, TValue, TValue> where TKey : notnull
+{
+    public SerializableDictionary()
+    {
+    }
+
+    public SerializableDictionary(IDictionary<TKey, TValue> dictionary) : base(dictionary)
+    {
+    }
+
+    protected override void SetValue(TValue[] storage, int index, TValue value) => storage[index] = value;
+
+    protected override TValue GetValue(TValue[] storage, int index) => storage[index];
+}
+
+/// <summary>For values that can't stand in an array by themselves, such as lists: each is stored in a record around it.</summary>
+public class SerializableDictionary<TKey, TValue, TValueStorage> : SerializableDictionaryBase<TKey, TValue, TValueStorage>
+    where TKey : notnull
+    where TValueStorage : SerializableDictionary.Storage<TValue>, new()
+{
+    public SerializableDictionary()
+    {
+    }
+
+    public SerializableDictionary(IDictionary<TKey, TValue> dictionary) : base(dictionary)
+    {
+    }
+
+    protected override void SetValue(TValueStorage[] storage, int index, TValue value) => storage[index] = new TValueStorage { data = value };
+
+    protected override TValue GetValue(TValueStorage[] storage, int index) => storage[index].data;
+}
+
+public static class SerializableDictionary
+{
+    public class Storage<T>
+    {
+        public T data = default!;
+    }
+}

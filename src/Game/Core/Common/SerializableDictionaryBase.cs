@@ -1,0 +1,67 @@
+using System.Runtime.Serialization;
+using Newtonsoft.Json;
+
+namespace Quenmarsh.Core.Base.Common;
+
+/// <summary>A dictionary that is stored as an array of keys and one of values. The arrays exist only while it is being stored.</summary>
+[JsonObject]
+public abstract class SerializableDictionaryBase<TKey, TValue, TValueStorage> : Dictionary<TKey, TValue> where TKey : notnull
+{
+    public TKey[]? mKeys;
+    public TValueStorage[]? mValues;
+
+    protected SerializableDictionaryBase()
+    {
+    }
+
+    protected SerializableDictionaryBase(IDictionary<TKey, TValue> dictionary) : base(dictionary.Count) => Add(dictionary);
+
+    public void CopyFrom(IDictionary<TKey, TValue> dictionary)
+    {
+        Clear();
+        Add(dictionary);
+    }
+
+    public void OnBeforeSerialize()
+    {
+        mKeys = [.. Keys];
+        mValues = new TValueStorage[Count];
+        var index = 0;
+        foreach (var value in Values)
+            SetValue(mValues, index++, value);
+    }
+
+    /// <summary>Takes over what was stored; arrays that don't fit together change nothing.</summary>
+    public void OnAfterDeserialize()
+    {
+        if (mKeys is null || mValues is null || mKeys.Length != mValues.Length)
+            return;
+
+        Clear();
+        for (var index = 0; index < mKeys.Length; index++)
+            this[mKeys[index]] = GetValue(mValues, index);
+
+        ForgetArrays();
+    }
+
+    protected abstract void SetValue(TValueStorage[] storage, int index, TValue value);
+
+    protected abstract TValue GetValue(TValueStorage[] storage, int index);
+
+    void Add(IDictionary<TKey, TValue> dictionary)
+    {
+        foreach (var (key, value) in dictionary)
+            this[key] = value;
+    }
+
+    void ForgetArrays() => (mKeys, mValues) = (null, null);
+
+    [OnSerializing]
+    void BeforeWriting(StreamingContext context) => OnBeforeSerialize();
+
+    [OnSerialized]
+    void AfterWriting(StreamingContext context) => ForgetArrays();
+
+    [OnDeserialized]
+    void AfterReading(StreamingContext context) => OnAfterDeserialize();
+}

@@ -1,0 +1,11 @@
+using System.Security.Cryptography;
+using System.Text;
+
+/// <summary>Digests of what a player types, to compare with a stored one.</summary>
+public static class Cyrptography
+{
+    public static string EncryptPassword(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));
+
+    /// <summary>The digest of the digest.</summary>
+    public static string GenerateMd5(string text) => EncryptPassword(EncryptPassword(text));
+}

@@ -1,0 +1,72 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quenmarsh.Core.SaveSystem;
+
+/// <summary>A small record in an enciphered file of its own.</summary>
+public sealed class SavedObject<T> where T : class
+{
+    /// <summary>The live record. Reading the file doesn't fill it, <see cref="LoadData"/> does.</summary>
+    public T? data;
+
+    /// <summary>The object of that name in the data folder. Its file is read if it is there.</summary>
+    public SavedObject(string fileName)
+    {
+        FilePath = Path.Combine(Runtime.Current.Host.DataFolder, GetShortName(fileName) + ".qmar");
+        if (File.Exists(FilePath) || File.Exists(Temporary))
+            TryLoadJson();
+    }
+
+    SavedObject(FileInfo file) => FilePath = file.FullName;
+
+    public string FilePath { get; }
+
+    /// <summary>The record's text as last read or written; empty when nothing could be read.</summary>
+    public string? JsonText { get; private set; }
+
+    public bool IsLoaded => !string.IsNullOrEmpty(JsonText);
+
+    string Temporary => FilePath + ".tmp";
+
+    /// <summary>An object on a file of any name. Nothing is read yet.</summary>
+    public static SavedObject<T> OnPath(string filePath) => new(new FileInfo(filePath));
+
+    public static string GetShortName(string fileName) => fileName.Replace("SavedObjectSO", "_").ToLowerInvariant();
+
+    /// <summary>Reads the file, or says in the log that it is damaged.</summary>
+    public void TryLoadJson()
+    {
+        try
+        {
+            LoadJson();
+        }
+        catch (CryptographicException error)
+        {
+            JsonText = null;
+            Log.Warning($"[SavedObject] {Path.GetFileName(FilePath)} could not be decrypted ({error.GetType().Name}: {error.Message}); defaults will apply.");
+        }
+    }
+
+    public void LoadJson()
+    {
+        // A first write that broke off just before its end left everything in the companion.
+        var path = File.Exists(FilePath) ? FilePath : Temporary;
+        JsonText = Cryptography.Decrypt(File.ReadAllText(path), SavedObjectKey.Password);
+    }
+
+    public void LoadData() => data = Json.Read<T>(JsonText ?? "");
+
+    public void SaveJson()
+    {
+        JsonText = Json.Write(data);
+        WriteAtomically(Cryptography.Encrypt(JsonText, SavedObjectKey.Password));
+    }
+
+    public void WriteAtomically(string contents) => Files.WriteWhole(FilePath, Encoding.UTF8.GetBytes(contents));
+
+    public void Delete()
+    {
+        File.Delete(FilePath);
+        File.Delete(Temporary);
+    }
+}

@@ -1,0 +1,64 @@
+using Newtonsoft.Json;
+using Quenmarsh.Core.Base.Extensions;
+
+namespace Quenmarsh.Core.SaveSystem;
+
+/// <summary>The base of a feature's small save: its default values, and the record as it was last saved.</summary>
+public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, new()
+{
+    SavedObject<T>? savedObject;
+
+    /// <summary>The live record, from <see cref="Init"/> until <see cref="Reset"/>.</summary>
+    public T SavedData => savedObject!.data!;
+
+    /// <summary>What a new player begins with.</summary>
+    protected T DefaultValues { get; } = new();
+
+    /// <summary>Reads the record. When there is none, or it is damaged, the defaults are written; the damaged file is kept aside.</summary>
+    public override void Init()
+    {
+        savedObject = new SavedObject<T>(Name);
+        if (savedObject.IsLoaded && TryLoadSavedData())
+            return;
+
+        if (File.Exists(savedObject.FilePath))
+            Files.PutAside(savedObject.FilePath);
+
+        SaveAsDefault();
+        savedObject.LoadData();
+    }
+
+    public bool TryLoadSavedData()
+    {
+        try
+        {
+            savedObject!.LoadData();
+            return savedObject.data is not null;
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"[SavedObject] {Name} could not be parsed ({error.Message}); defaults will apply.");
+            return false;
+        }
+    }
+
+    public override void SaveManual() => savedObject!.SaveJson();
+
+    public override void SaveAsDefault()
+    {
+        savedObject!.data = DefaultValues.DeepCopy();
+        savedObject.SaveJson();
+    }
+
+    public override void Reset()
+    {
+        savedObject?.Delete();
+        savedObject = null;
+    }
+
+    public void CheckDefaultMismatch()
+    {
+        if (savedObject is { IsLoaded: true } && !savedObject.data.DeepEquals(DefaultValues))
+            Log.Warning($"⚠ Default values of {Name} have changed, but saved data exists!");
+    }
+}

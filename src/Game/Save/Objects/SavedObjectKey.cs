@@ -1,0 +1,32 @@
+using System.Security.Cryptography;
+using Quenmarsh.Core.Base.Extensions;
+
+namespace Quenmarsh.Core.SaveSystem;
+
+/// <summary>The key of this installation's small save files. It is made when the first of them is written.</summary>
+static class SavedObjectKey
+{
+    const string FileName = "savedobjects.key";
+    const int Length = 32;
+    const int RepeatedLength = 11;
+
+    public static string Password
+    {
+        get
+        {
+            var key = ReadOrMake(Path.Combine(Runtime.Current.Host.DataFolder, FileName));
+            return (key + key[..RepeatedLength]).CreateMD5();
+        }
+    }
+
+    static string ReadOrMake(string path)
+    {
+        if (File.Exists(path) && File.ReadAllText(path) is { Length: Length } key)
+            return key;
+
+        var made = RandomNumberGenerator.GetHexString(Length, lowercase: true);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Files.WriteWhole(path, System.Text.Encoding.ASCII.GetBytes(made));
+        return made;
+    }
+}
