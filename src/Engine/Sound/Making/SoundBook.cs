@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>All recipes and tunes, and the clips made from them so far.</summary>
+sealed class SoundBook
+{
+    static readonly JsonSerializerSettings Strict = new() { MissingMemberHandling = MissingMemberHandling.Error };
+
+    readonly ConcurrentDictionary<(string Name, Tuning Tuning), SoundClip> clips = new();
+    readonly Dictionary<string, SoundRecipe> recipes;
+    readonly Dictionary<string, Workpiece<Score>> scores;
+    readonly Synthesiser synthesiser;
+
+    public SoundBook(string recipesJson, string tunesJson)
+    {
+        recipes = Read<SoundRecipe>(recipesJson);
+        scores = Read<Tune>(tunesJson).ToDictionary(tune => tune.Key, tune => new Workpiece<Score>(() => MakeScore(tune.Value)));
+        synthesiser = new Synthesiser(recipes);
+    }
+
+    public IReadOnlyDictionary<string, SoundRecipe> Recipes => recipes;
+
+    public IEnumerable<string> Tunes => scores.Keys;
+
+    public static SoundBook FromAssets() => new(
+        File.ReadAllText(AssetFiles.Find("data/sounds.json")),
+        File.ReadAllText(AssetFiles.Find("data/tunes.json")));
+
+    /// <summary>The clip of a sound at one of its steps; beyond the last step the last one serves.</summary>
+    public SoundClip? Find(string name, int step)
+    {
+        if (!recipes.TryGetValue(name, out var recipe))
+            return null;
+
+        return Clip(name, recipe, new Tuning(Math.Clamp(step, 0, recipe.Steps - 1)));
+    }
+
+    /// <summary>A sound played as an instrument.</summary>
+    public SoundClip Note(string instrument, Pitch pitch)
+    {
+        var recipe = recipes[instrument];
+        return Clip(instrument, recipe, new Tuning(0, pitch.Hertz / recipe.Home.Hertz));
+    }
+
+    public Workpiece<Score>? FindScore(string tune) => scores.GetValueOrDefault(tune);
+
+    Score MakeScore(Tune tune)
+    {
+        var score = new Score(tune, this);
+        foreach (var note in score.Notes)
+            note.Clip.Samples.Prepare(SoundMaking.AtOnce);
+
+        return score;
+    }
+
+    SoundClip Clip(string name, SoundRecipe recipe, Tuning tuning)
+    {
+        if (clips.TryGetValue((name, tuning), out var clip))
+            return clip;
+
+        var samples = new Workpiece<float[]>(() => synthesiser.Make(recipe, tuning));
+        return clips.GetOrAdd((name, tuning), new SoundClip(recipe, synthesiser.CountSamples(recipe), samples));
+    }
+
+    static Dictionary<string, T> Read<T>(string json) => JsonConvert.DeserializeObject<Dictionary<string, T>>(json, Strict)!;
+}

@@ -1,0 +1,197 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>How far a sound is moved from what its recipe says: along the scale, and by a plain ratio.</summary>
+readonly record struct Tuning(int Steps, float Ratio = 1)
+{
+    public float Hertz(Pitch pitch) => pitch.IsNote ? pitch.Up(Steps).Hertz * Ratio : pitch.Hertz;
+}
+
+/// <summary>Turns recipes into samples.</summary>
+sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
+{
+    /// <summary>Every sound peaks here, so that a dozen of them still fit beside the music.</summary>
+    public const float PeakDecibels = -12;
+
+    /// <summary>A decay is over after half as long again: a thousandth is left, which nobody hears.</summary>
+    const float TailPerDecay = 1.5f;
+
+    const float HighestHertz = 16000;
+    const int SamplesPerMove = 32;
+
+    public float[] Make(SoundRecipe recipe, Tuning tuning)
+    {
+        var samples = new float[CountSamples(recipe)];
+        Add(recipe, tuning, samples, recipe.Rate, 1);
+        SetPeak(samples, MathF.Pow(10, (PeakDecibels + recipe.Level) / 20));
+        return samples;
+    }
+
+    public int CountSamples(SoundRecipe recipe) => (int)(Length(recipe) * recipe.Rate / 1000) + 1;
+
+    float Length(SoundRecipe recipe) => recipe.Layers.Max(Length);
+
+    float Length(SoundLayer layer)
+    {
+        var length = layer.After + NoteLength(layer);
+        var count = CountNotes(layer);
+        for (var i = 0; i < count - 1; i++)
+            length += Gap(layer, i, count);
+
+        return length + (layer.Loose > 0 ? layer.Every.To : 0);
+    }
+
+    float NoteLength(SoundLayer layer) => layer.Sound != null
+        ? Length(recipes[layer.Sound])
+        : layer.Attack + layer.Hold + layer.Decay * TailPerDecay;
+
+    static int CountNotes(SoundLayer layer) => layer.Times > 0 ? layer.Times : layer.Notes.AsSpan().Count(' ') + 1;
+
+    static float Gap(SoundLayer layer, int note, int count) => layer.Every.At(note / (float)Math.Max(1, count - 2));
+
+    void Add(SoundRecipe recipe, Tuning tuning, Span<float> into, int rate, float volume)
+    {
+        for (var i = 0; i < recipe.Layers.Length; i++)
+        {
+            var layer = recipe.Layers[i];
+            var samples = new float[(int)(Length(layer) * rate / 1000) + 1];
+            AddNotes(layer, tuning, samples, rate, new Random(i + 1));
+            ApplyFilters(layer, samples, rate);
+
+            var strength = volume * (1 + layer.VolumePerStep * tuning.Steps);
+            var count = Math.Min(samples.Length, into.Length);
+            for (var s = 0; s < count; s++)
+                into[s] += samples[s] * strength;
+        }
+    }
+
+    void AddNotes(SoundLayer layer, Tuning tuning, float[] samples, int rate, Random random)
+    {
+        var notes = layer.Notes.Split(' ');
+        var count = CountNotes(layer);
+        var time = layer.After;
+
+        for (var i = 0; i < count; i++)
+        {
+            var start = time + layer.Loose * random.NextSingle() * layer.Every.At(i / (float)count);
+            var volume = layer.Volume.At(i / (float)Math.Max(1, count - 1)) * (1 - layer.Loose * random.NextSingle() * 0.6f);
+            var ends = notes[i % notes.Length].Split('>');
+            var from = tuning.Hertz(Pitch.Parse(ends[0]));
+            var to = tuning.Hertz(Pitch.Parse(ends[^1]));
+
+            AddNote(layer, from, to, samples.AsSpan((int)(start * rate / 1000)), rate, volume, random);
+            time += Gap(layer, i, count);
+        }
+    }
+
+    void AddNote(SoundLayer layer, float from, float to, Span<float> into, int rate, float volume, Random random)
+    {
+        if (layer.Sound != null)
+        {
+            var recipe = recipes[layer.Sound];
+            Add(recipe, new Tuning(0, from / recipe.Home.Hertz), into, rate, volume);
+            return;
+        }
+
+        into = into[..Math.Min(into.Length, (int)(NoteLength(layer) * rate / 1000))];
+        if (layer.Noise)
+        {
+            AddNoise(into, new Envelope(layer, rate, 1), volume, random);
+            return;
+        }
+
+        foreach (var partial in layer.Partials)
+        {
+            var ratio = partial[0];
+            var envelope = new Envelope(layer, rate, MathF.Pow(Math.Max(ratio, 1), -layer.Damping));
+            if (layer.Detune == 0)
+            {
+                AddSine(into, new Glide(from * ratio, to * ratio), envelope, volume * partial[1], rate, 0);
+                continue;
+            }
+
+            var apart = MathF.Pow(2, layer.Detune / 2400);
+            AddSine(into, new Glide(from * ratio * apart, to * ratio * apart), envelope, volume * partial[1] / 2, rate, random.NextSingle());
+            AddSine(into, new Glide(from * ratio / apart, to * ratio / apart), envelope, volume * partial[1] / 2, rate, random.NextSingle());
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void AddSine(Span<float> into, Glide hertz, Envelope envelope, float volume, int rate, float phase)
+    {
+        if (hertz.From > HighestHertz)
+            return;
+
+        // A point turning on a circle gives the sine without asking for one per sample.
+        var (y, x) = Math.SinCos(phase * Math.Tau);
+        var (turnY, turnX) = Math.SinCos(Math.Tau * hertz.From / rate);
+        var glideSamples = (float)envelope.Samples;
+
+        for (var i = 0; i < into.Length; i++)
+        {
+            if (hertz.Moves && i % SamplesPerMove == 0)
+                (turnY, turnX) = Math.SinCos(Math.Tau * hertz.At(i / glideSamples) / rate);
+
+            into[i] += (float)y * volume * envelope.Next();
+            (x, y) = (x * turnX - y * turnY, x * turnY + y * turnX);
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void AddNoise(Span<float> into, Envelope envelope, float volume, Random random)
+    {
+        for (var i = 0; i < into.Length; i++)
+            into[i] += (random.NextSingle() * 2 - 1) * volume * envelope.Next();
+    }
+
+    static void ApplyFilters(SoundLayer layer, float[] samples, int rate)
+    {
+        if (layer.Lowpass is { } lowpass)
+            Filter.Apply(samples, FilterKind.Lowpass, lowpass, rate);
+        if (layer.Highpass is { } highpass)
+            Filter.Apply(samples, FilterKind.Highpass, highpass, rate);
+        if (layer.Band is { } band)
+            Filter.Apply(samples, FilterKind.Band, band, rate);
+    }
+
+    static void SetPeak(Span<float> samples, float peak)
+    {
+        var loudest = 0f;
+        foreach (var sample in samples)
+            loudest = Math.Max(loudest, Math.Abs(sample));
+
+        if (loudest == 0)
+            return;
+
+        foreach (ref var sample in samples)
+            sample *= peak / loudest;
+    }
+
+    /// <summary>Rises softly, stays, and fades like a struck thing.</summary>
+    struct Envelope(SoundLayer layer, int rate, float decayFactor)
+    {
+        readonly int attack = (int)(layer.Attack * rate / 1000);
+        readonly int hold = (int)(layer.Hold * rate / 1000);
+        readonly float fall = MathF.Pow(0.01f, 1000 / (layer.Decay * decayFactor * rate));
+        float level = 1;
+        int at;
+
+        /// <summary>How long it is plainly heard; a glide has arrived by then.</summary>
+        public readonly int Samples { get; } = (int)((layer.Attack + layer.Hold + layer.Decay) * rate / 1000);
+
+        public float Next()
+        {
+            if (at < attack)
+            {
+                var risen = at++ / (float)attack;
+                return risen * risen * (3 - 2 * risen);
+            }
+
+            if (at++ > attack + hold)
+                level *= fall;
+
+            return level;
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Engine;
+
+/// <summary>Something that takes a while to make, and is made once, when first wanted.</summary>
+sealed class Workpiece<T>(Func<T> make)
+    where T : class
+{
+    readonly Lazy<T> made = new(make);
+    int asked;
+
+    /// <summary>None until it is made.</summary>
+    public T? Ready => made.IsValueCreated ? made.Value : null;
+
+    public void Prepare(SoundMaking how)
+    {
+        if (how == SoundMaking.AtOnce)
+            _ = made.Value;
+        else if (how == SoundMaking.OnWorkers && Interlocked.Exchange(ref asked, 1) == 0)
+            Task.Run(() => made.Value);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>The few milliseconds of sound that are mixed at a time.</summary>
+sealed class MixBlock
+{
+    public float[] Left { get; } = new float[SoundMixer.BlockFrames];
+
+    public float[] Right { get; } = new float[SoundMixer.BlockFrames];
+
+    /// <summary>What the room hears.</summary>
+    public float[] Room { get; } = new float[SoundMixer.BlockFrames];
+
+    public void Clear()
+    {
+        Array.Clear(Left);
+        Array.Clear(Right);
+        Array.Clear(Room);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Engine;
+
+/// <summary>
+/// Adds up everything that plays. An output calls it, usually on a thread of its own, while the game starts and stops sounds:
+/// both sides take the same lock, for far less than a millisecond, and nothing is allocated.
+/// </summary>
+public sealed class SoundMixer
+{
+    /// <summary>Frames per second.</summary>
+    public const int Rate = 48000;
+
+    public const int Channels = 2;
+
+    /// <summary>Some five milliseconds: volumes move from one block to the next.</summary>
+    internal const int BlockFrames = 256;
+
+    readonly float[] mixed = new float[BlockFrames * Channels];
+    readonly MixBlock total = new();
+    readonly Limiter limiter = new();
+    int taken = BlockFrames * Channels;
+    float level = 1;
+
+    internal SoundMixer(Func<string, Workpiece<Score>?> findTune)
+    {
+        Effects = new SoundBus(Gate, new Room(seconds: 0.45f, size: 0.8f, softness: 0.45f), voiceLimit: 32);
+        Music = new MusicBus(Gate, findTune);
+    }
+
+    internal Lock Gate { get; } = new();
+
+    internal SoundBus Effects { get; }
+
+    internal MusicBus Music { get; }
+
+    /// <summary>Everything stands still, and goes on later where it was.</summary>
+    internal bool Paused { get; set; }
+
+    /// <summary>Gives the next stretch of sound, left and right in turn.</summary>
+    public void Fill(Span<float> samples)
+    {
+        while (samples.Length > 0)
+        {
+            if (taken == mixed.Length)
+                MixBlock();
+
+            var count = Math.Min(samples.Length, mixed.Length - taken);
+            mixed.AsSpan(taken, count).CopyTo(samples);
+            samples = samples[count..];
+            taken += count;
+        }
+    }
+
+    /// <summary>Lets time pass without making any sound.</summary>
+    public void Skip(int frames)
+    {
+        lock (Gate)
+        {
+            if (Paused)
+                return;
+
+            Effects.Skip(frames);
+            Music.Skip(frames);
+        }
+    }
+
+    void MixBlock()
+    {
+        taken = 0;
+        total.Clear();
+        var before = level;
+
+        lock (Gate)
+        {
+            level = Paused ? 0 : 1;
+            if (before > 0 || level > 0)
+            {
+                Effects.Mix(total);
+                Music.Mix(total);
+            }
+        }
+
+        for (var i = 0; i < BlockFrames; i++)
+        {
+            var gain = before + (level - before) * i / BlockFrames;
+            mixed[i * Channels] = total.Left[i] * gain;
+            mixed[i * Channels + 1] = total.Right[i] * gain;
+        }
+
+        limiter.Apply(mixed);
+    }
+}

@@ -1,0 +1,173 @@
+namespace Engine;
+
+/// <summary>The music: one tune at a time, played on and on until told otherwise.</summary>
+public sealed class MusicBus : SoundBus
+{
+    /// <summary>No player of flesh hits every beat exactly.</summary>
+    const int LongestDelay = SoundMixer.Rate * 12 / 1000;
+
+    Workpiece<Score>? score;
+    Workpiece<Score>? nextScore;
+    float nextVolume;
+    State state;
+    State stateAfterFade;
+    float level;
+    float goal;
+    float changePerBlock;
+    int position;
+    int note;
+    int round;
+
+    readonly Func<string, Workpiece<Score>?> findTune;
+
+    internal MusicBus(Lock gate, Func<string, Workpiece<Score>?> findTune)
+        : base(gate, new Room(seconds: 1.7f, size: 1.7f, softness: 0.35f), voiceLimit: 56)
+    {
+        this.findTune = findTune;
+    }
+
+    enum State { Stopped, Paused, Playing }
+
+    /// <summary>The tune played last; empty before the first.</summary>
+    public string Tune { get; private set; } = "";
+
+    public bool IsPlaying => state == State.Playing;
+
+    private protected override float Gain => base.Gain * level;
+
+    /// <summary>Fades out what is playing, even the same tune, and begins this one.</summary>
+    public void Play(string tune, float fade = 0.5f, float volume = 1)
+    {
+        if (findTune(tune) is not { } found)
+            return;
+
+        lock (Gate)
+        {
+            Tune = tune;
+            nextScore = found;
+            nextVolume = volume;
+            if (state == State.Playing)
+                Fade(0, fade, State.Stopped);
+            else
+                BeginNext();
+        }
+    }
+
+    public void Stop(float fade = 0) => End(fade, State.Stopped);
+
+    /// <summary>Holds it, to be taken up where it was.</summary>
+    public void Pause(float fade = 0) => End(fade, State.Paused);
+
+    /// <summary>Takes up paused music where it was, and stopped music from its beginning.</summary>
+    public void Resume(float fade = 0.25f, float volume = 1)
+    {
+        lock (Gate)
+        {
+            if (score == null || state == State.Playing && stateAfterFade == State.Playing)
+                return;
+
+            state = State.Playing;
+            Fade(volume, fade, State.Playing);
+        }
+    }
+
+    internal override void Mix(MixBlock total)
+    {
+        if (state != State.Playing || score?.Ready is not { } playing)
+            return;
+
+        StartNotes(playing);
+        MoveLevel(1);
+        base.Mix(total);
+        EndFade();
+    }
+
+    internal override void Skip(int frames)
+    {
+        if (state != State.Playing)
+            return;
+
+        MoveLevel(frames / (float)SoundMixer.BlockFrames);
+        EndFade();
+    }
+
+    void End(float fade, State then)
+    {
+        lock (Gate)
+        {
+            nextScore = null;
+            if (state == State.Playing)
+                Fade(0, fade, then);
+            else if (then == State.Stopped)
+                Rewind();
+        }
+    }
+
+    void Fade(float to, float seconds, State then)
+    {
+        goal = to;
+        stateAfterFade = then;
+        changePerBlock = Math.Abs(to - level) * SoundMixer.BlockFrames / Math.Max(SoundMixer.BlockFrames, seconds * SoundMixer.Rate);
+    }
+
+    void MoveLevel(float blocks)
+    {
+        var change = changePerBlock * blocks;
+        level = level < goal ? Math.Min(goal, level + change) : Math.Max(goal, level - change);
+    }
+
+    void EndFade()
+    {
+        if (level != goal || stateAfterFade == State.Playing)
+            return;
+
+        state = stateAfterFade;
+        if (state == State.Stopped)
+            Rewind();
+        if (nextScore != null)
+            BeginNext();
+    }
+
+    void BeginNext()
+    {
+        Rewind();
+        score = nextScore;
+        nextScore = null;
+        state = State.Playing;
+        level = nextVolume;
+        Fade(nextVolume, 0, State.Playing);
+    }
+
+    void Rewind()
+    {
+        state = State.Stopped;
+        Silence();
+        position = 0;
+        note = 0;
+    }
+
+    void StartNotes(Score playing)
+    {
+        var end = position + SoundMixer.BlockFrames;
+        for (; note < playing.Notes.Length && playing.Notes[note].Start < end; note++)
+        {
+            var next = playing.Notes[note];
+            if (!next.IsPlayedIn(round))
+                continue;
+
+            var dice = Score.Dice(round, note);
+            var delay = next.Start - position + (int)(dice % LongestDelay);
+            var touch = 0.85f + 0.15f * (dice >> 16 & 255) / 255;
+            Begin(next.Clip, next.Volume * touch, pitch: 1, next.Pan, delay);
+        }
+
+        position = end;
+        if (position < playing.Length)
+            return;
+
+        // The last notes ring on over the first ones of the new round.
+        position -= playing.Length;
+        note = 0;
+        round++;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Engine;
+
+/// <summary>The sound of one run of the program: what can be played, the mixer and the way out.</summary>
+public sealed class SoundStage : IDisposable
+{
+    /// <summary>Recipes and finished samples never change, so one reading serves every run.</summary>
+    static readonly Lazy<SoundBook> Book = new(ReadBook);
+
+    readonly HashSet<string> missing = [];
+    readonly SoundMixer mixer;
+    readonly ISoundOutput output;
+
+    public SoundStage(ISoundOutput output)
+    {
+        mixer = new SoundMixer(FindTune);
+        this.output = Start(output);
+
+        if (Making == SoundMaking.OnWorkers)
+            Task.Run(MakeEarlySounds);
+    }
+
+    public SoundBus Effects => mixer.Effects;
+
+    public MusicBus Music => mixer.Music;
+
+    /// <summary>While the program is paused, sounds stand still and go on later where they were.</summary>
+    public bool Paused
+    {
+        get => mixer.Paused;
+        set => mixer.Paused = value;
+    }
+
+    SoundMaking Making => output.Making;
+
+    /// <summary>Every sound and the number of its steps.</summary>
+    public static IEnumerable<(string Name, int Steps)> AllSounds => Book.Value.Recipes.Select(recipe => (recipe.Key, recipe.Value.Steps));
+
+    public static IEnumerable<string> AllTunes => Book.Value.Tunes;
+
+    public SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) =>
+        Find(name, step) is { } clip ? Effects.Play(clip, volume, pitch) : default;
+
+    /// <summary>Has a sound made before it is needed. True once it is ready.</summary>
+    public bool Prepare(string name, int step = 0) =>
+        Find(name, step) is { } clip && (Making == SoundMaking.Never || clip.Samples.Ready != null);
+
+    /// <summary>One frame of the game has gone by.</summary>
+    public void Advance(float seconds) => output.Advance(seconds);
+
+    public void Dispose() => output.Dispose();
+
+    static SoundBook ReadBook()
+    {
+        try
+        {
+            return SoundBook.FromAssets();
+        }
+        catch (Exception error)
+        {
+            Log.Error("The recipes of the sounds can't be read; the game stays silent", error);
+            return new SoundBook("{}", "{}");
+        }
+    }
+
+    static void MakeEarlySounds()
+    {
+        foreach (var (name, recipe) in Book.Value.Recipes.Where(recipe => recipe.Value.Early))
+        {
+            for (var step = 0; step < recipe.Steps; step++)
+                Book.Value.Find(name, step)!.Samples.Prepare(SoundMaking.AtOnce);
+        }
+    }
+
+    ISoundOutput Start(ISoundOutput wanted)
+    {
+        if (wanted.Start(mixer))
+            return wanted;
+
+        Log.Warning("There is no sound device; the game stays silent");
+        wanted.Dispose();
+        return Start(new SilentSoundOutput());
+    }
+
+    SoundClip? Find(string name, int step)
+    {
+        var clip = Book.Value.Find(name, step);
+        if (clip == null)
+            Miss(name);
+
+        clip?.Samples.Prepare(Making);
+        return clip;
+    }
+
+    Workpiece<Score>? FindTune(string name)
+    {
+        var score = Book.Value.FindScore(name);
+        if (score == null)
+            Miss(name);
+
+        score?.Prepare(Making);
+        return score;
+    }
+
+    void Miss(string name)
+    {
+        if (missing.Add(name))
+            Log.Warning($"There is no sound called '{name}'");
+    }
+}

@@ -1,0 +1,25 @@
+namespace Engine;
+
+/// <summary>Everything that is heard: <c>Sounds.Play("coin")</c>, <c>Sounds.Music.Play("home")</c>.</summary>
+public static class Sounds
+{
+    static SoundStage? stage;
+
+    public static SoundBus Effects => Stage.Effects;
+
+    public static MusicBus Music => Stage.Music;
+
+    public static SoundStage Stage
+    {
+        get => stage ??= new SoundStage(new SilentSoundOutput());
+        set => stage = value;
+    }
+
+    /// <summary>Plays a sound beside whatever plays already.</summary>
+    /// <param name="pitch">2 = an octave higher and twice as fast.</param>
+    /// <param name="step">So many notes higher along the scale, for sounds that have steps: coins landing, merges in a row.</param>
+    public static SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) => Stage.Play(name, volume, pitch, step);
+
+    /// <summary>Has a sound made before it is needed. True once it is ready.</summary>
+    public static bool Prepare(string name, int step = 0) => Stage.Prepare(name, step);
+}
