@@ -1,24 +1,31 @@
 using Gallery;
 
-Dictionary<string, Func<ArtSheet>> sheets = new()
-{
-    ["kit"] = () => new KitSheet(),
-    ["scenery"] = () => new ScenerySheet(),
-    ["effects"] = () => new EffectsSheet(),
-};
+// What the gallery can write: the command, what comes out, and who does it.
+(string Command, string About, Action<string> Write)[] commands =
+[
+    ("kit --png FILE", "every piece of the kit", file => Save(new KitSheet(), file)),
+    ("scenery --png FILE", "home page, backdrop and offers", file => Save(new ScenerySheet(), file)),
+    ("effects --png FILE", "sparkles, confetti and dust, moment by moment", file => Save(new EffectsSheet(), file)),
+    ("sounds --wav FOLDER", "every sound and tune, with a table of their levels", SoundFiles.Write),
+];
 
-if (args is [var name, "--png", var file] && sheets.TryGetValue(name, out var create))
+foreach (var (command, _, write) in commands)
 {
-    using var sheet = create();
-    sheet.Save(file);
-    return 0;
+    if (args.Length == 3 && command.StartsWith($"{args[0]} {args[1]} ", StringComparison.Ordinal))
+    {
+        write(args[2]);
+        return 0;
+    }
 }
 
-Console.Error.WriteLine("""
-    Draws parts of the game's look.
+Console.Error.WriteLine("Shows parts of the game alone.\n");
+foreach (var (command, about, _) in commands)
+    Console.Error.WriteLine($"    dotnet run --project tools/Gallery -- {command,-24}{about}");
 
-        dotnet run --project tools/Gallery -- kit --png FILE        every piece of the kit
-        dotnet run --project tools/Gallery -- scenery --png FILE    home page, backdrop and offers
-        dotnet run --project tools/Gallery -- effects --png FILE    sparkles, confetti and dust, moment by moment
-    """);
 return 1;
+
+static void Save(ArtSheet sheet, string file)
+{
+    using (sheet)
+        sheet.Save(file);
+}

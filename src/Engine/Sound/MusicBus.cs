@@ -149,6 +149,23 @@ public sealed class MusicBus : SoundBus
     void StartNotes(Score playing)
     {
         var end = position + SoundMixer.BlockFrames;
+        StartNotes(playing, end);
+
+        if (end >= playing.Length)
+        {
+            // The last notes ring on over the first ones of the new round.
+            position -= playing.Length;
+            end -= playing.Length;
+            note = 0;
+            round++;
+            StartNotes(playing, end);
+        }
+
+        position = end;
+    }
+
+    void StartNotes(Score playing, int end)
+    {
         for (; note < playing.Notes.Length && playing.Notes[note].Start < end; note++)
         {
             var next = playing.Notes[note];
@@ -160,14 +177,5 @@ public sealed class MusicBus : SoundBus
             var touch = 0.85f + 0.15f * (dice >> 16 & 255) / 255;
             Begin(next.Clip, next.Volume * touch, pitch: 1, next.Pan, delay);
         }
-
-        position = end;
-        if (position < playing.Length)
-            return;
-
-        // The last notes ring on over the first ones of the new round.
-        position -= playing.Length;
-        note = 0;
-        round++;
     }
 }

@@ -35,7 +35,8 @@ public sealed class SoundStage : IDisposable
     /// <summary>Every sound and the number of its steps.</summary>
     public static IEnumerable<(string Name, int Steps)> AllSounds => Book.Value.Recipes.Select(recipe => (recipe.Key, recipe.Value.Steps));
 
-    public static IEnumerable<string> AllTunes => Book.Value.Tunes;
+    /// <summary>Every tune and the seconds until it begins again.</summary>
+    public static IEnumerable<(string Name, float Seconds)> AllTunes => Book.Value.Tunes;
 
     public SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) =>
         Find(name, step) is { } clip ? Effects.Play(clip, volume, pitch) : default;

@@ -67,10 +67,11 @@ sealed class Score
                     var inBar = i / (float)signs.Length;
                     var chord = new Chord(chordsOfBar[(int)(inBar * chordsOfBar.Length)]);
                     var accent = i == 0 ? 1 : inBar * tune.BeatsPerBar % 1 == 0 ? 0.88f : 0.76f;
+                    var breath = 0.8f + 0.2f * MathF.Sin(MathF.PI * (bar + inBar) / chords.Length);
                     AddSign(signs[i], part, chord, new ScoreNote
                     {
                         Start = (int)((firstBar + bar + inBar) * framesPerBar),
-                        Volume = part.Volume * accent,
+                        Volume = tune.Volume * part.Volume * accent * breath,
                         Pan = part.Pan,
                         Choice = choice,
                         Alternative = alternative,
@@ -86,6 +87,14 @@ sealed class Score
         if (sign[0] == '(')
         {
             AddSign(sign[1..^1], part, chord, note with { IsOrnament = true });
+            return;
+        }
+
+        if (sign.Contains('+'))
+        {
+            foreach (var together in sign.Split('+'))
+                AddSign(together, part, chord, note);
+
             return;
         }
 

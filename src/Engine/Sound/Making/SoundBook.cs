@@ -22,7 +22,11 @@ sealed class SoundBook
 
     public IReadOnlyDictionary<string, SoundRecipe> Recipes => recipes;
 
-    public IEnumerable<string> Tunes => scores.Keys;
+    public IEnumerable<(string Name, float Seconds)> Tunes => scores.Select(score =>
+    {
+        score.Value.Prepare(SoundMaking.AtOnce);
+        return (score.Key, score.Value.Ready!.Length / (float)SoundMixer.Rate);
+    });
 
     public static SoundBook FromAssets() => new(
         File.ReadAllText(AssetFiles.Find("data/sounds.json")),
@@ -55,14 +59,11 @@ sealed class SoundBook
         return score;
     }
 
-    SoundClip Clip(string name, SoundRecipe recipe, Tuning tuning)
-    {
-        if (clips.TryGetValue((name, tuning), out var clip))
-            return clip;
+    SoundClip Clip(string name, SoundRecipe recipe, Tuning tuning) =>
+        clips.TryGetValue((name, tuning), out var clip) ? clip : clips.GetOrAdd((name, tuning), Describe(recipe, tuning));
 
-        var samples = new Workpiece<float[]>(() => synthesiser.Make(recipe, tuning));
-        return clips.GetOrAdd((name, tuning), new SoundClip(recipe, synthesiser.CountSamples(recipe), samples));
-    }
+    SoundClip Describe(SoundRecipe recipe, Tuning tuning) =>
+        new(recipe, synthesiser.CountSamples(recipe), new Workpiece<float[]>(() => synthesiser.Make(recipe, tuning)));
 
     static Dictionary<string, T> Read<T>(string json) => JsonConvert.DeserializeObject<Dictionary<string, T>>(json, Strict)!;
 }

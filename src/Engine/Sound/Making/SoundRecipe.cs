@@ -11,6 +11,9 @@ sealed record SoundRecipe
     /// <summary>Decibels above or below the common peak.</summary>
     public float Level { get; init; }
 
+    /// <summary>Decibels that each step adds. High notes carry further, so they want less.</summary>
+    public float LevelPerStep { get; init; }
+
     /// <summary>How much of it goes into the room, 0 to 1.</summary>
     public float Room { get; init; } = 0.2f;
 

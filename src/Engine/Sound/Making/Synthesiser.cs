@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -24,7 +25,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
     {
         var samples = new float[CountSamples(recipe)];
         Add(recipe, tuning, samples, recipe.Rate, 1);
-        SetPeak(samples, MathF.Pow(10, (PeakDecibels + recipe.Level) / 20));
+        SetPeak(samples, MathF.Pow(10, (PeakDecibels + recipe.Level + recipe.LevelPerStep * tuning.Steps) / 20));
         return samples;
     }
 
@@ -124,17 +125,45 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
             return;
 
         // A point turning on a circle gives the sine without asking for one per sample.
-        var (y, x) = Math.SinCos(phase * Math.Tau);
-        var (turnY, turnX) = Math.SinCos(Math.Tau * hertz.From / rate);
-        var glideSamples = (float)envelope.Samples;
+        var point = Complex.FromPolarCoordinates(volume, phase * Math.Tau);
+        var turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz.From / rate);
+        var end = hertz.Moves ? into.Length : Math.Min(into.Length, envelope.Rising);
 
-        for (var i = 0; i < into.Length; i++)
+        for (var i = 0; i < end; i++)
         {
             if (hertz.Moves && i % SamplesPerMove == 0)
-                (turnY, turnX) = Math.SinCos(Math.Tau * hertz.At(i / glideSamples) / rate);
+                turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz.At(i / (float)envelope.Heard) / rate);
 
-            into[i] += (float)y * volume * envelope.Next();
-            (x, y) = (x * turnX - y * turnY, x * turnY + y * turnX);
+            into[i] += (float)point.Imaginary * envelope.Next();
+            point *= turn;
+        }
+
+        AddFadingSine(into[end..], point, turn * envelope.Fall);
+    }
+
+    /// <summary>While a steady tone fades, the point turns in a spiral: one multiplication does both, for eight samples at once.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void AddFadingSine(Span<float> into, Complex point, Complex turn)
+    {
+        var lanes = Vector256<float>.Count;
+        Span<float> x = stackalloc float[lanes];
+        Span<float> y = stackalloc float[lanes];
+        var leap = Complex.One;
+        for (var lane = 0; lane < lanes; lane++)
+        {
+            (x[lane], y[lane]) = ((float)(point * leap).Real, (float)(point * leap).Imaginary);
+            leap *= turn;
+        }
+
+        var xs = Vector256.Create<float>(x);
+        var ys = Vector256.Create<float>(y);
+        var leapX = Vector256.Create((float)leap.Real);
+        var leapY = Vector256.Create((float)leap.Imaginary);
+
+        for (; into.Length >= lanes; into = into[lanes..])
+        {
+            (Vector256.Create<float>(into) + ys).CopyTo(into);
+            (xs, ys) = (xs * leapX - ys * leapY, xs * leapY + ys * leapX);
         }
     }
 
@@ -172,13 +201,17 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
     struct Envelope(SoundLayer layer, int rate, float decayFactor)
     {
         readonly int attack = (int)(layer.Attack * rate / 1000);
-        readonly int hold = (int)(layer.Hold * rate / 1000);
-        readonly float fall = MathF.Pow(0.01f, 1000 / (layer.Decay * decayFactor * rate));
         float level = 1;
         int at;
 
-        /// <summary>How long it is plainly heard; a glide has arrived by then.</summary>
-        public readonly int Samples { get; } = (int)((layer.Attack + layer.Hold + layer.Decay) * rate / 1000);
+        /// <summary>Samples until it begins to fade.</summary>
+        public int Rising { get; } = (int)((layer.Attack + layer.Hold) * rate / 1000);
+
+        /// <summary>Samples until hardly anything is left; a glide has arrived by then.</summary>
+        public int Heard { get; } = (int)((layer.Attack + layer.Hold + layer.Decay) * rate / 1000);
+
+        /// <summary>What is left from one sample to the next.</summary>
+        public float Fall { get; } = MathF.Pow(0.01f, 1000 / (layer.Decay * decayFactor * rate));
 
         public float Next()
         {
@@ -188,8 +221,8 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
                 return risen * risen * (3 - 2 * risen);
             }
 
-            if (at++ > attack + hold)
-                level *= fall;
+            if (at++ >= Rising)
+                level *= Fall;
 
             return level;
         }

@@ -3,12 +3,15 @@ namespace Engine;
 /// <summary>
 /// A piece of music as written down. Bars stand between <c>|</c>, and the signs of a bar share it evenly, so
 /// <c>C5 E5 . G5</c> are quarters and a rest. Signs: <c>.</c> nothing new; <c>C5</c> a note; <c>1</c> to <c>9</c> that tone of the
-/// chord, counted from the part's lowest note; <c>R</c> the chord's root; <c>*</c> the chord; <c>(…)</c> only every other time.
+/// chord, counted from the part's lowest note; <c>R</c> the chord's root; <c>*</c> the chord; <c>C5+E5</c> both;
+/// <c>(…)</c> only every other time.
 /// </summary>
 sealed record Tune
 {
     /// <summary>Beats a minute.</summary>
     public float Tempo { get; init; } = 72;
+
+    public float Volume { get; init; } = 1;
 
     public int BeatsPerBar { get; init; } = 4;
 

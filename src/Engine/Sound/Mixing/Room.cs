@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -6,6 +7,7 @@ namespace Engine;
 sealed class Room
 {
     const int Lines = 8;
+    const int Longest = 4096;
     const float Quiet = 1e-5f;
 
     /// <summary>In samples and without common factors, so that no pitch stands out.</summary>
@@ -13,13 +15,16 @@ sealed class Room
 
     static readonly int[] SpreaderLengths = [113, 241, 379];
 
-    readonly float[][] lines = new float[Lines][];
+    readonly int[] lengths;
+    readonly float[] echoes = new float[Longest * Lines];
     readonly float[][] spreaders = [.. SpreaderLengths.Select(length => new float[length])];
-    readonly int[] heads = new int[Lines];
     readonly int[] spreaderHeads = new int[SpreaderLengths.Length];
-    readonly float[] kept = new float[Lines];
-    readonly float[] dull = new float[Lines];
+    readonly Vector256<float> kept;
+    readonly Vector256<float> leftEar;
+    readonly Vector256<float> rightEar;
     readonly float softness;
+    Vector256<float> soft;
+    int head;
     bool isSilent = true;
 
     /// <param name="seconds">Until a thousandth of a sound is left.</param>
@@ -28,11 +33,14 @@ sealed class Room
     public Room(float seconds, float size, float softness)
     {
         this.softness = softness;
-        for (var i = 0; i < Lines; i++)
-        {
-            lines[i] = new float[(int)(LineLengths[i] * size)];
-            kept[i] = MathF.Pow(0.001f, lines[i].Length / (seconds * SoundMixer.Rate));
-        }
+        lengths = [.. LineLengths.Select(length => (int)(length * size))];
+        var parts = lengths.Select(length => MathF.Pow(0.001f, length / (seconds * SoundMixer.Rate))).ToArray();
+        kept = Vector256.Create<float>(parts);
+
+        // A long echo piles up. This brings it back to the strength of what the room heard.
+        var strength = 1 / MathF.Sqrt(parts.Sum(part => part * part / (1 - part * part)) / 2);
+        leftEar = Vector256.Create(strength, 0, -strength, 0, strength, 0, -strength, 0);
+        rightEar = Vector256.Create(0, strength, 0, -strength, 0, strength, 0, -strength);
     }
 
     /// <summary>Adds the echo of what the room heard.</summary>
@@ -42,7 +50,7 @@ sealed class Room
         if (isSilent && !block.Room.AsSpan().ContainsAnyExcept(0))
             return;
 
-        Span<float> echoes = stackalloc float[Lines];
+        Span<float> arriving = stackalloc float[Lines];
         var loudest = 0f;
 
         for (var i = 0; i < SoundMixer.BlockFrames; i++)
@@ -51,25 +59,18 @@ sealed class Room
             for (var s = 0; s < spreaders.Length; s++)
                 input = Spread(s, input);
 
-            var sum = 0f;
-            for (var l = 0; l < Lines; l++)
-            {
-                var echo = lines[l][heads[l]];
-                dull[l] = echo + (dull[l] - echo) * softness;
-                echoes[l] = dull[l] * kept[l];
-                sum += echoes[l];
-            }
+            for (var line = 0; line < Lines; line++)
+                arriving[line] = echoes[(head - lengths[line] & Longest - 1) * Lines + line];
 
-            var shared = sum * (2f / Lines);
-            for (var l = 0; l < Lines; l++)
-            {
-                lines[l][heads[l]] = input + echoes[l] - shared;
-                if (++heads[l] == lines[l].Length)
-                    heads[l] = 0;
-            }
+            var fresh = Vector256.Create<float>(arriving);
+            soft = fresh + (soft - fresh) * softness;
+            var back = soft * kept;
+            var shared = Vector256.Sum(back) * 2 / Lines;
+            (back + Vector256.Create(input - shared)).CopyTo(echoes, head * Lines);
+            head = head + 1 & Longest - 1;
 
-            var left = echoes[0] - echoes[2] + echoes[4] - echoes[6];
-            var right = echoes[1] - echoes[3] + echoes[5] - echoes[7];
+            var left = Vector256.Dot(back, leftEar);
+            var right = Vector256.Dot(back, rightEar);
             block.Left[i] += left;
             block.Right[i] += right;
             loudest = Math.Max(loudest, Math.Abs(left) + Math.Abs(right) + Math.Abs(input));
@@ -83,20 +84,22 @@ sealed class Room
 
     public void Clear()
     {
-        foreach (var line in lines.Concat(spreaders).Append(dull))
-            Array.Clear(line);
+        soft = default;
+        Array.Clear(echoes);
+        foreach (var spreader in spreaders)
+            Array.Clear(spreader);
     }
 
     float Spread(int index, float input)
     {
         const float Strength = 0.6f;
         var line = spreaders[index];
-        ref var head = ref spreaderHeads[index];
-        var old = line[head];
+        ref var place = ref spreaderHeads[index];
+        var old = line[place];
         var inner = input - old * Strength;
-        line[head] = inner;
-        if (++head == line.Length)
-            head = 0;
+        line[place] = inner;
+        if (++place == line.Length)
+            place = 0;
 
         return old + inner * Strength;
     }

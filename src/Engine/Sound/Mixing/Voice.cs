@@ -8,6 +8,9 @@ sealed class Voice
     /// <summary>A sound that comes later than this after its cause is worse than none.</summary>
     const int LongestWait = SoundMixer.Rate * 60 / 1000;
 
+    /// <summary>Samples at both ends that only help to draw the curve. They are as good as silent.</summary>
+    const int Border = 2;
+
     SoundClip? clip;
     double position;
     double step;
@@ -39,7 +42,7 @@ sealed class Voice
     {
         Turn++;
         clip = sound;
-        position = 0;
+        position = Border;
         step = pitch * sound.Recipe.Rate / SoundMixer.Rate;
         waited = 0;
         gain = this.volume = volume;
@@ -88,17 +91,13 @@ sealed class Voice
         var send = clip.Recipe.Room;
         var loudest = 0f;
 
-        for (var i = first; i < SoundMixer.BlockFrames; i++)
-        {
-            var index = (int)position;
-            if (index >= samples.Length)
-                break;
+        var end = Math.Min(SoundMixer.BlockFrames, first + (int)Math.Ceiling((samples.Length - Border - position) / step));
 
-            var part = (float)(position - index);
-            var sample = part == 0 ? samples[index] : Between(samples, index, part);
+        for (var i = first; i < end; i++)
+        {
+            var sample = Between(samples, position) * gain;
             position += step;
             gain += change;
-            sample *= gain;
             loudest = Math.Max(loudest, Math.Abs(sample));
 
             block.Left[i] += sample * left;
@@ -108,17 +107,22 @@ sealed class Voice
 
         if (first < SoundMixer.BlockFrames)
             Loudness = loudest;
-        if (fade == 0 || position >= samples.Length)
+        if (fade == 0 || position >= samples.Length - Border)
             Free();
     }
 
-    /// <summary>A smooth curve through the four samples around a point.</summary>
-    static float Between(float[] samples, int index, float part)
+    /// <summary>The point of a smooth curve through the four samples around it.</summary>
+    static float Between(float[] samples, double position)
     {
-        var before = index > 0 ? samples[index - 1] : 0;
+        var index = (int)position;
         var here = samples[index];
-        var next = index + 1 < samples.Length ? samples[index + 1] : 0;
-        var after = index + 2 < samples.Length ? samples[index + 2] : 0;
+        var part = (float)(position - index);
+        if (part == 0)
+            return here;
+
+        var before = samples[index - 1];
+        var next = samples[index + 1];
+        var after = samples[index + 2];
         var slope = (next - before) / 2;
         var bend = before - 2.5f * here + 2 * next - after / 2;
         var twist = (after - before) / 2 + 1.5f * (here - next);

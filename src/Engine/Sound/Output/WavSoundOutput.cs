@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>Writes what would be heard to a WAV file, in step with the game's frames.</summary>
 public sealed class WavSoundOutput(Stream file) : ISoundOutput
 {
-    const int HeaderLength = 44;
+    public const int HeaderLength = 44;
+
     const int Channels = SoundMixer.Channels;
 
     readonly BinaryWriter writer = new(file);
