@@ -17,6 +17,9 @@ public sealed class HeadlessHost : Host
 
     public bool Network { get; set; }
 
+    /// <summary>Set one that writes a file to keep what would be heard.</summary>
+    public ISoundOutput Sound { get; set; } = new SilentSoundOutput();
+
     public override DateTime UtcNow => Utc;
 
     public override TimeZoneInfo TimeZone => Zone;
@@ -26,6 +29,8 @@ public sealed class HeadlessHost : Host
     public override string DataFolder => Folder;
 
     public override int? Seed => StartSeed;
+
+    public override ISoundOutput OpenSound() => Sound;
 
     public override bool IsDeveloper => Developer;
 

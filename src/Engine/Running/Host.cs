@@ -23,6 +23,9 @@ public abstract class Host
 
     public virtual DeviceFacts Device { get; } = DeviceFacts.OfThisMachine();
 
+    /// <summary>Where the game's sound goes in this run.</summary>
+    public virtual ISoundOutput OpenSound() => new SilentSoundOutput();
+
     public virtual string Clipboard { get; set; } = "";
 
     public virtual bool HasNetwork => false;

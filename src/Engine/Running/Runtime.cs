@@ -107,6 +107,10 @@ public sealed class Runtime
         World.BuryTheDead();
         World.LoadRequested();
         World.Layouts.Settle();
+
+        // The first picture doesn't wait for the loudspeaker.
+        if (Clock.Frame > 1)
+            Part<SoundStage>().Advance(Clock.UnscaledDelta);
     }
 
     /// <summary>Hands over what the player did; the next frame acts on it.</summary>
@@ -133,6 +137,7 @@ public sealed class Runtime
             return;
 
         isPaused = paused;
+        Part<SoundStage>().Paused = paused;
         World.TellAll(component => component.TellPaused(paused), activeOnly: true);
         if (paused)
             Preferences.Flush();

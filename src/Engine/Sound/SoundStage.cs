@@ -10,6 +10,11 @@ public sealed class SoundStage : IDisposable
     readonly SoundMixer mixer;
     readonly ISoundOutput output;
 
+    public SoundStage()
+        : this(Runtime.Current.Host.OpenSound())
+    {
+    }
+
     public SoundStage(ISoundOutput output)
     {
         mixer = new SoundMixer(FindTune);

@@ -3,17 +3,11 @@ namespace Engine;
 /// <summary>Everything that is heard: <c>Sounds.Play("coin")</c>, <c>Sounds.Music.Play("home")</c>.</summary>
 public static class Sounds
 {
-    static SoundStage? stage;
-
     public static SoundBus Effects => Stage.Effects;
 
     public static MusicBus Music => Stage.Music;
 
-    public static SoundStage Stage
-    {
-        get => stage ??= new SoundStage(new SilentSoundOutput());
-        set => stage = value;
-    }
+    static SoundStage Stage => Runtime.Current.Part<SoundStage>();
 
     /// <summary>Plays a sound beside whatever plays already.</summary>
     /// <param name="pitch">2 = an octave higher and twice as fast.</param>

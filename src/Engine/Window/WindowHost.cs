@@ -39,6 +39,8 @@ sealed class WindowHost : Host
 
     public override DeviceFacts Device { get; }
 
+    public override ISoundOutput OpenSound() => new SdlSoundOutput();
+
     public override string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";

@@ -15,6 +15,18 @@ sealed class Workpiece<T>(Func<T> make)
         if (how == SoundMaking.AtOnce)
             _ = made.Value;
         else if (how == SoundMaking.OnWorkers && Interlocked.Exchange(ref asked, 1) == 0)
-            Task.Run(() => made.Value);
+            Task.Run(Make);
+    }
+
+    void Make()
+    {
+        try
+        {
+            _ = made.Value;
+        }
+        catch (Exception error)
+        {
+            Log.Error("A sound couldn't be made", error);
+        }
     }
 }

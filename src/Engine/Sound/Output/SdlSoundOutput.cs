@@ -9,7 +9,7 @@ namespace Engine;
 /// The machine's own sound device. SDL follows the system's default device by itself, and plays into nothing when the last one is
 /// unplugged.
 /// </summary>
-public sealed unsafe class SdlSoundOutput : ISoundOutput
+sealed unsafe class SdlSoundOutput : ISoundOutput
 {
     readonly float[] samples = new float[1024 * SoundMixer.Channels];
     GCHandle self;
@@ -21,43 +21,46 @@ public sealed unsafe class SdlSoundOutput : ISoundOutput
     public bool Start(SoundMixer mixer)
     {
         this.mixer = mixer;
+        self = GCHandle.Alloc(this);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return false;
 
-        self = GCHandle.Alloc(this);
         var format = new SDL_AudioSpec { channels = SoundMixer.Channels, format = SDL_AUDIO_F32, freq = SoundMixer.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle.ToIntPtr(self));
         return stream != null && SDL_ResumeAudioStreamDevice(stream);
     }
 
-    public void Advance(float seconds)
-    {
-    }
+    /// <summary>Nothing to do: the device has a clock of its own.</summary>
+    public void Advance(float seconds) { }
 
     public void Dispose()
     {
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-
-        stream = null;
-        if (self.IsAllocated)
-            self.Free();
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        self.Free();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Feed(IntPtr self, SDL_AudioStream* stream, int additional, int total) =>
-        ((SdlSoundOutput)GCHandle.FromIntPtr(self).Target!).Feed(additional / sizeof(float));
+    static void Feed(IntPtr self, SDL_AudioStream* stream, int missing, int total) =>
+        ((SdlSoundOutput)GCHandle.FromIntPtr(self).Target!).Feed(stream, missing / sizeof(float));
 
-    void Feed(int wanted)
+    /// <summary>Runs on SDL's own thread.</summary>
+    void Feed(SDL_AudioStream* into, int missing)
     {
-        while (wanted > 0)
+        try
         {
-            var count = Math.Min(wanted, samples.Length);
-            mixer!.Fill(samples.AsSpan(0, count));
-            fixed (float* start = samples)
-                SDL_PutAudioStreamData(stream, (IntPtr)start, count * sizeof(float));
-
-            wanted -= count;
+            for (; missing > 0 && mixer != null; missing -= samples.Length)
+            {
+                var count = Math.Min(missing, samples.Length);
+                mixer.Fill(samples.AsSpan(0, count));
+                fixed (float* start = samples)
+                    SDL_PutAudioStreamData(into, (IntPtr)start, count * sizeof(float));
+            }
+        }
+        catch (Exception error)
+        {
+            mixer = null;
+            Log.Error("The sound broke down; the game stays silent", error);
         }
     }
 }
