@@ -5,6 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A coin on the board: its value, its kind, the group it belongs to and the place that holds it.</summary>
 public abstract partial class VudoBase : Component, IPoolingItem
 {
+    const float Near = 0.05f;
+
     public VudoUsageType vudoUsageType;
 
     /// <summary>Null while the coin is in no slot.</summary>
@@ -21,43 +23,95 @@ public abstract partial class VudoBase : Component, IPoolingItem
 
     public ShutterState shutterState;
 
-    /// <summary>It flies or bounces into its place after it was made.</summary>
-    public virtual bool IsSpawnAnimationActive => throw new NotImplementedException();
+    /// <summary>It lies on its place or is lifted right above it; one on its way doesn't.</summary>
+    public bool IsOnPlace => !isMoving && Object.Transform.LocalPosition is { X: > -Near and < Near, Z: > -Near and < Near };
+
+    public bool IsLifted => Object.Transform.LocalPosition.Y > 0.2f;
 
     /// <summary>Sets value and look.</summary>
-    public virtual void SetAllValuesOfVudo(int vudoIndex) => throw new NotImplementedException();
+    public void SetAllValuesOfVudo(int vudoIndex)
+    {
+        this.vudoIndex = vudoIndex;
+        ShowValue();
+    }
 
     public void SetVudoUsageType(VudoUsageType type) => vudoUsageType = InGameElementsActivation.GetActiveVudoUsageType(type);
 
-    /// <summary>A coin just put on its place bounces there.</summary>
-    public virtual void SetVudoLocation() => throw new NotImplementedException();
+    /// <summary>Opens or closes the coin's own shutter. In a slot with a shutter it follows that one.</summary>
+    public void SetShutterState(ShutterState value, bool animate)
+    {
+        if (vudoUsageType == VudoUsageType.ShutteredVudo && InGameElementsActivation.IsShutterSlotActive
+            && MemberOfSlotPlacePoint?.Object.GetInParents<SlotSystem>() is { } slotSystem && slotSystem.GetHasShutter())
+        {
+            value = slotSystem.GetShutterState();
+        }
 
-    public virtual void WrongMoveAnimation() => throw new NotImplementedException();
+        shutterState = InGameElementsActivation.IsShutterVudoGroupActive ? value : ShutterState.Open;
+    }
 
-    public void SetShutterState(ShutterState value, bool animate) => throw new NotImplementedException();
+    /// <summary>Belongs to a place from now on and to no other; on the screen it stays where it is.</summary>
+    public void AttachTo(SlotPlacePoint place)
+    {
+        RemoveFromSlot(setParentNull: false);
+        place.SetAttachedVudo(this);
+        MemberOfSlotPlacePoint = place;
+        Object.SetParent(place);
+    }
 
-    /// <summary>Leaves its place; the place holds nothing then.</summary>
-    public void RemoveFromSlot(bool setParentNull) => throw new NotImplementedException();
+    /// <summary>Leaves its place, which holds nothing then.</summary>
+    public void RemoveFromSlot(bool setParentNull)
+    {
+        if (setParentNull)
+            Object.SetParent(null);
 
-    /// <summary>Slides to the middle of its place.</summary>
-    public void MoveToZeroPoint() => throw new NotImplementedException();
+        if (MemberOfSlotPlacePoint is { } place && place.attachedVudo == this)
+            place.attachedVudo = null;
 
-    public void ResetLocalScale() => Object.Transform.Scale = Vector3.One;
-
-    public void ResetRotation() => Object.Transform.LocalRotation = Quaternion.Identity;
-
-    public void KillVudoTweens() => throw new NotImplementedException();
+        MemberOfSlotPlacePoint = null;
+    }
 
     /// <summary>Leaves the board: back to its pool, or for good if its kind has none.</summary>
-    public void DestroySequence() => throw new NotImplementedException();
+    public void DestroySequence()
+    {
+        if (!this.Exists())
+            return;
+
+        RemoveFromSlot(setParentNull: false);
+        if (PoolOf(vudoUsageType) is { } pool && PoolingManager.Instance is { } pools)
+            pools.Push(pool, Object);
+        else
+            Object.Destroy();
+    }
 
     public virtual void Reset() { }
 
-    public virtual void PushToPool() => throw new NotImplementedException();
+    public virtual void PushToPool()
+    {
+        Object.SetParent(null, keepPlace: false);
+        KillVudoTweens();
+        ResetLocalScale();
+        ResetRotation();
+        isMoving = false;
+        Object.SetActive(false);
+    }
 
-    public virtual void PullFromPool() => throw new NotImplementedException();
+    public virtual void PullFromPool() => Object.SetActive(true);
 
     public virtual void OnInstantiate() { }
 
     public virtual void OnDestroyItem() { }
+
+    /// <summary>The pool that coins of a kind come from and go back to.</summary>
+    public static PoolingItemTypes? PoolOf(VudoUsageType type)
+    {
+        if (InGameElementBehaviorLookup.TryGet(type, out var behavior))
+            return behavior.Spawn.PoolingItemType;
+
+        return type switch
+        {
+            VudoUsageType.InGameVudo or VudoUsageType.None => PoolingItemTypes.IN_GAME_VUDO,
+            VudoUsageType.TransparentForAdsVudo => PoolingItemTypes.OFFER_VUDO,
+            _ => null,
+        };
+    }
 }

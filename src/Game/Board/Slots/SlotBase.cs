@@ -23,6 +23,9 @@ public abstract class SlotBase : Component, ISlotSave, IClickSlot
 
     public abstract void ClickOnSlot();
 
+    /// <summary>Shows that the position has just become this kind.</summary>
+    public virtual void PlayOpenSequence() { }
+
     public virtual bool GetIsClickable() => IsClickable;
 
     public virtual void SetIsClickable(bool value) => IsClickable = value;

@@ -8,6 +8,12 @@ public sealed class SlotPlacePoint : Component
     /// <summary>An offered coin shown frozen on this place.</summary>
     public VudoBase? attachedFrozenOfferVudo;
 
+    /// <summary>The place behind this one; null at the bottom of the stack.</summary>
+    public SlotPlacePoint? Below { get; private set; }
+
+    /// <summary>The place in front of this one.</summary>
+    public SlotPlacePoint? Above { get; private set; }
+
     public VudoBase? GetAttachedVudo() => attachedVudo;
 
     public void SetAttachedVudo(VudoBase? coin) => attachedVudo = coin;
@@ -17,9 +23,8 @@ public sealed class SlotPlacePoint : Component
     /// <summary>Forgets the coin without touching it.</summary>
     public void DeleteVudoReference() => attachedVudo = null;
 
-    public void DestroyVudoForMerge() => DestroyThisOldVudo();
-
-    public void DestroyThisOldVudo()
+    /// <summary>Sends the coin off the board.</summary>
+    public void DestroyVudoForMerge()
     {
         var coin = attachedVudo;
         attachedVudo = null;
@@ -31,13 +36,15 @@ public sealed class SlotPlacePoint : Component
     {
         foreach (var coin in Object.AllInChildren<VudoBase>())
         {
-            if (coin == attachedVudo)
-                continue;
-
-            if (coin.MemberOfSlotPlacePoint == this)
-                coin.MemberOfSlotPlacePoint = null;
-
-            coin.DestroySequence();
+            if (coin != attachedVudo)
+                coin.DestroySequence();
         }
+    }
+
+    internal void StandOn(SlotPlacePoint? below)
+    {
+        Below = below;
+        if (below is not null)
+            below.Above = this;
     }
 }

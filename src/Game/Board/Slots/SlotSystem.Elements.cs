@@ -44,22 +44,53 @@ partial class SlotSystem
     public int GetRopeSlotStartingCount() => elements.RopeSlotStartingCount;
     public int GetRopeSlotRemainingCount() => elements.RopeSlotRemainingCount;
 
-    public void SetShutter(bool hasShutter, ShutterState state, bool animate) => throw new NotImplementedException();
+    /// <summary>The shutter came, went, opened or closed.</summary>
+    public event Action? ShutterStateChanged;
 
-    public void SetFrozenSlot(bool hasFrozenSlot, int initialMergeCount, int remainingMergeCount) => throw new NotImplementedException();
+    /// <summary>The slot froze or thawed.</summary>
+    public event Action? FrozenStateChanged;
+
+    public void SetShutter(bool hasShutter, ShutterState state, bool animate)
+    {
+        var before = (elements.HasShutter, elements.shutterState);
+        elements.HasShutter = hasShutter && InGameElementsActivation.IsShutterSlotActive;
+        elements.shutterState = elements.HasShutter ? state : ShutterState.Open;
+        if (before != (elements.HasShutter, elements.shutterState))
+            ShutterStateChanged?.Invoke();
+    }
+
+    public void SetFrozenSlot(bool hasFrozenSlot, int initialMergeCount, int remainingMergeCount)
+    {
+        var wasFrozen = GetIsFrozen();
+        elements.SetFrozenSlot(hasFrozenSlot && InGameElementsActivation.IsFrozenSlotActive, initialMergeCount, remainingMergeCount);
+        if (GetIsFrozen() != wasFrozen)
+            FrozenStateChanged?.Invoke();
+    }
 
     /// <param name="visualSectionCount">Negative: one section per blocked coin.</param>
-    public void SetGlassBlocker(string? blockerId, int linkedSlotIndex, int blockedVudoCount, int visualSectionCount, bool playRemoval) =>
-        throw new NotImplementedException();
+    public void SetGlassBlocker(string? blockerId, int linkedSlotIndex, int blockedVudoCount, int visualSectionCount, bool playRemoval)
+    {
+        if (InGameElementsActivation.IsGlassBlockerActive)
+            elements.SetGlassBlocker(blockerId, linkedSlotIndex, blockedVudoCount, visualSectionCount);
+        else
+            elements.ClearGlassBlocker();
+    }
+
+    public void ClearGlassBlocker(bool playRemoval) => SetGlassBlocker("", -1, 0, -1, playRemoval);
 
     public void SetColoredSlot(
         bool hasColoredSlot,
         ColoredSlotColorSource colorSource,
         int specificVudoIndex,
         ColoredSlotColorUpdateTrigger updateTrigger,
-        int currentVudoIndex) => throw new NotImplementedException();
+        int currentVudoIndex) =>
+        elements.SetColoredSlot(
+            hasColoredSlot && InGameElementsActivation.IsColoredSlotActive, colorSource, specificVudoIndex, updateTrigger, currentVudoIndex);
 
-    public void SetWoodenSlot(bool hasWoodenSlot, int initialDurability, int remainingDurability) => throw new NotImplementedException();
+    public void SetWoodenSlot(bool hasWoodenSlot, int initialDurability, int remainingDurability) =>
+        elements.SetWoodenSlot(hasWoodenSlot && InGameElementsActivation.IsWoodenSlotActive, initialDurability, remainingDurability);
+
+    public void ClearWoodenSlot() => elements.ClearWoodenSlot();
 
     public void SetRopeSlot(
         bool hasRopeSlot,
@@ -67,5 +98,10 @@ partial class SlotSystem
         int specificVudoIndex,
         int requiredVudoIndex,
         int startingCount,
-        int remainingCount) => throw new NotImplementedException();
+        int remainingCount) =>
+        elements.SetRopeSlot(
+            hasRopeSlot && InGameElementsActivation.IsRopeSlotActive,
+            colorSource, specificVudoIndex, requiredVudoIndex, startingCount, remainingCount);
+
+    public void ClearRopeSlot() => elements.ClearRopeSlot();
 }

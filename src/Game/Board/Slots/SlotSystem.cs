@@ -13,18 +13,51 @@ public sealed partial class SlotSystem : Component
 
     public bool IsOfferActive => attachedVudoOfferWithRewardedAd is not null;
 
+    static SlotController? CurrentSlots => TableManager.Instance?.currentActiveTable?.SlotController;
+
     public bool IsValidSlotType(params ReadOnlySpan<SlotType> slotTypes) => slotTypes.Contains(SlotType);
 
     public void SetAttachedVudoOfferWithRewardedAd(VudoOfferWithRewardedAd? offer) => attachedVudoOfferWithRewardedAd = offer;
 
     /// <summary>Turns the position into another kind.</summary>
     /// <param name="playOpenSequence">Shows it, as in play.</param>
-    /// <param name="calledFromLoad">The table is being built: nobody is told.</param>
-    public void ChangeSlotType(SlotType type, bool playOpenSequence, bool calledFromLoad) => throw new NotImplementedException();
+    /// <param name="calledFromLoad">The table is being built: nobody hears of it, but for a slot that is locked.</param>
+    public void ChangeSlotType(SlotType type, bool playOpenSequence, bool calledFromLoad)
+    {
+        SlotType = type;
+        if (KindOf(type) is not { } shown)
+            return;
 
-    /// <summary>Writes the slot into the level's values.</summary>
-    public void SetSlotValuesToCurrentLevelData() => throw new NotImplementedException();
+        shown.Object.SetActive(true);
+        foreach (var kind in (ReadOnlySpan<SlotBase>)[SlotOpened, SlotLocked, SlotInactive, SlotRentable, SlotCompleted])
+            kind.Object.SetActive(kind == shown);
 
+        // A completed slot has nothing to answer with; the kind before it goes on doing so.
+        if (type != SlotType.SlotCompleted)
+            CurrentActiveSlot = shown;
+
+        if (playOpenSequence)
+            shown.PlayOpenSequence();
+
+        if (type == SlotType.SlotOpened && !calledFromLoad && !IsInChallenge)
+            RaiseSlotOpenActivatedEvent();
+
+        if (type != SlotType.SlotLocked)
+            return;
+
+        if (!calledFromLoad)
+            RaiseSlotLockedEvent();
+
+        RaiseSlotLockedActivateEvent();
+    }
+
+    public void RaiseSlotOpenActivatedEvent() => Raise(new SlotOpenActivateEventParameters(PositionFromOne), EventTypes.SLOT_OPEN_ACTIVATE);
+
+    public void RaiseSlotLockedEvent() => Raise(new SlotLockedEventParameters(PositionFromOne), EventTypes.SLOT_LOCKED);
+
+    public void RaiseSlotLockedActivateEvent() => Raise(new SlotLockedActivateEventParameters(PositionFromOne), EventTypes.SLOT_LOCKED_ACTIVATE);
+
+    /// <summary>May the player touch the slot, and do its coins merge?</summary>
     public bool IsMergeable() =>
         InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && CurrentActiveSlot is IMerge merge && merge.IsMergeableSlot();
 
@@ -41,4 +74,26 @@ public sealed partial class SlotSystem : Component
     }
 
     public void Merge(bool isCombo) => (CurrentActiveSlot as IMerge)?.Merge(isCombo);
+
+    protected override void WhenActive()
+    {
+        foreach (var kind in (ReadOnlySpan<SlotBase>)[SlotOpened, SlotRentable, SlotLocked, SlotInactive])
+            kind.OnSlotSaveAction = SetSlotValuesToCurrentLevelData;
+    }
+
+    static bool IsInChallenge => GameStateManager.Instance is { } states && states.CheckGameState(GameStates.CHALLENGE_MODE);
+
+    int PositionFromOne => (CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
+
+    static void Raise(object parameters, EventTypes type) => GameEventManager.Instance?.Raise(parameters, type);
+
+    SlotBase? KindOf(SlotType type) => type switch
+    {
+        SlotType.SlotOpened => SlotOpened,
+        SlotType.SlotLocked => SlotLocked,
+        SlotType.SlotInactive => SlotInactive,
+        SlotType.SlotRentable => SlotRentable,
+        SlotType.SlotCompleted => SlotCompleted,
+        _ => null,
+    };
 }

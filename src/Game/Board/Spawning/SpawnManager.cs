@@ -3,12 +3,20 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Makes every coin that comes onto the table.</summary>
-public sealed partial class SpawnManager : Component
+public sealed class SpawnManager : Component
 {
+    public const string NoGroup = "Null";
+
+    /// <summary>Dealt coins fly out of the middle of the DEAL button.</summary>
+    static readonly Vector3 underDealButtonPosition = Camera.Ground(277, 1618);
+
     public static SpawnManager? Instance => The<SpawnManager>();
 
-    /// <summary>Puts coins on the free places of a slot, one a frame, until it is full. Whoever asks starts the sequence.</summary>
-    /// <param name="spawnInSlot">They appear on their places instead of flying in.</param>
+    /// <summary>
+    /// Puts coins on the free places of a slot, one a frame, until there are enough or the slot is full.
+    /// Whoever asks starts the sequence and may wait for it.
+    /// </summary>
+    /// <param name="spawnInSlot">They pop up on their places instead of flying in.</param>
     /// <param name="material">The colour of a lock and its key.</param>
     /// <param name="isCurrent">Asked before each coin; false ends the sequence.</param>
     public IEnumerator<Wait> COR_Spawn(
@@ -18,8 +26,63 @@ public sealed partial class SpawnManager : Component
         int vudoIndex,
         int vudoCount,
         bool spawnInSlot = false,
-        string guiid = "Null",
+        string guiid = NoGroup,
         SKColor? material = null,
         ShutterState shutterState = ShutterState.Open,
-        Func<bool>? isCurrent = null) => throw new NotImplementedException();
+        Func<bool>? isCurrent = null)
+    {
+        var type = InGameElementsActivation.GetActiveVudoUsageType(vudoUsageType);
+        if (type != vudoUsageType)
+            (guiid, shutterState) = (NoGroup, ShutterState.Open);
+
+        vudoIndex = NormalizeSpawnableIndex(type, vudoIndex);
+        for (var i = 0; i < vudoCount; i++)
+        {
+            if (isCurrent?.Invoke() == false || (slot.CurrentActiveSlot as IPointsInSlot)?.GetAvailableSlotPlacePoint(false) is not { } place)
+                yield break;
+
+            var coin = SpawnVudo(type, vudoIndex, guiid, place, shutterState);
+            SetVudoLocation(slot, spawnInSlot, coin);
+            if (ShouldWaitForNextSpawnFrame(type))
+                yield return Wait.EndOfFrame;
+        }
+    }
+
+    /// <summary>Makes one coin, which belongs to the place from now on.</summary>
+    public VudoBase SpawnVudo(VudoUsageType type, int vudoIndex, string guiid, SlotPlacePoint place, ShutterState shutterState)
+    {
+        var coin = VudoPools.Take(type);
+        coin.SetAllValuesOfVudo(type == VudoUsageType.Rainbow ? -1 : vudoIndex);
+        coin.SetVudoUsageType(type);
+        coin.guiid = guiid;
+        coin.Object.Transform.Position = GetVudoSpawnPosition(place);
+        coin.AttachTo(place);
+        coin.SetShutterState(shutterState, animate: false);
+        return coin;
+    }
+
+    /// <summary>Ice and ropes hold several coins, which appear together.</summary>
+    public bool ShouldWaitForNextSpawnFrame(VudoUsageType type) =>
+        !InGameElementBehaviorLookup.TryGet(type, out var behavior) || !behavior.Spawn.SpawnsWithoutFrameDelay;
+
+    static bool FliesIn => GlobalVariables.GameData?.GameSettingsData.SpawnDecoratorType == SpawnDecoratorType.TransitionFromPoint;
+
+    static Vector3 GetVudoSpawnPosition(SlotPlacePoint place) => FliesIn ? underDealButtonPosition : place.Object.Transform.Position;
+
+    static void SetVudoLocation(SlotSystem slot, bool spawnInSlot, VudoBase coin)
+    {
+        if (spawnInSlot || !FliesIn || TransferController.Instance is not { } transfers)
+            coin.SetVudoLocation();
+        else
+            transfers.MoveSpawnedVudo(slot, coin);
+    }
+
+    static int NormalizeSpawnableIndex(VudoUsageType type, int vudoIndex)
+    {
+        if (vudoIndex >= 0 || InGameElementBehaviorLookup.TryGet(type, out var behavior) && behavior.Spawn.PreservesNegativeSpawnIndex)
+            return vudoIndex;
+
+        CustomLogger.Log($"SpawnManager | Negative coin index ({vudoIndex}) detected for {type}. Using 0 instead.", CustomLogger.Color.Yellow);
+        return 0;
+    }
 }

@@ -6,4 +6,6 @@ public sealed partial class SlotCompleted : SlotBase
     public override void OnSlotSave() { }
 
     public override void ClickOnSlot() { }
+
+    public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
 }

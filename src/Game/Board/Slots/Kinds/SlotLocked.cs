@@ -40,5 +40,7 @@ public sealed partial class SlotLocked : SlotBase
     /// <summary>Slots can't be opened yet.</summary>
     public override void ClickOnSlot() { }
 
+    public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
+
     static int PriceOr(int price, int usualPrice) => price > 0 ? price : usualPrice;
 }

@@ -3,32 +3,60 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The kind that the player plays with: it holds coins, gives its top bundle away, takes others, and merges.</summary>
 public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
 {
+    /// <summary>Coins that stay behind wait so long before they settle.</summary>
+    const float SettleAfterMove = 0.25f;
+
     /// <summary>Old wooden planks that cover places of the slot.</summary>
     public List<SlotWoodData> SlotWoodList = [];
 
     public bool isMerging;
 
-    public override void ClickOnSlot() => throw new NotImplementedException();
+    protected override int FirstPlayablePlace => InGameElementBehaviorLookup.GetFirstPlayableVudoOrder(this);
 
-    public bool IsMergeableSlot() => throw new NotImplementedException();
+    /// <summary>
+    /// The first tap lifts the top bundle, the next one says where it goes. Taps are ignored during a deal, while the slot merges
+    /// and while an element covers it.
+    /// </summary>
+    public override void ClickOnSlot()
+    {
+        if (ControlAndCheckManager.Instance is { IsDealing: true } || isMerging || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(this))
+            return;
 
-    public bool AllowsCompletedSlotMerge(VudoUsageType vudoUsageType) => throw new NotImplementedException();
+        // Coins still on their way here arrive at once, so that no tap is lost.
+        TransferController.Instance?.FinishTransfersTo(this);
 
-    public bool GetIsMerging() => isMerging;
+        if (GlobalVariables.HoldedSlotBase is { } held && held.Exists())
+            Drop(held);
+        else if (IsClickable && !IsEmptyAllSlots())
+            RaiseLastBundleCoinsPositions();
 
-    public void SetIsMerging(bool value) => isMerging = value;
+        DeleteVirtualVudoOfferReward();
+    }
 
-    public void PlayMergeableParticle() => throw new NotImplementedException();
+    public void DeleteVirtualVudoOfferReward()
+    {
+        if (GetAttachedSlotSystem() is not { attachedVudoOfferWithRewardedAd: { } offer } slotSystem)
+            return;
 
-    public void StopMergeableParticle() => throw new NotImplementedException();
+        foreach (var coin in offer.vudoList)
+            coin.Object.Destroy();
 
-    /// <summary>The disappearing particle of a merge.</summary>
-    public void OnPlayDisappearParticle() => throw new NotImplementedException();
+        slotSystem.SetAttachedVudoOfferWithRewardedAd(null);
+        GameEventManager.Instance?.Raise(new ExtraVudoOfferRemovedEventParameters(), EventTypes.EXTRA_VUDO_OFFER_REMOVED);
+    }
 
-    public void DeleteVirtualVudoOfferReward() => throw new NotImplementedException();
+    public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
 
-    public void TutorialHandActivation(bool value, float delayTime) => throw new NotImplementedException();
+    public void TutorialHandActivation(bool value, float delayTime) => decorator.TutorialHandActivation(value, delayTime);
 
-    /// <summary>Closes gaps in the stack.</summary>
-    public void SlideAllCoinsToBack() => throw new NotImplementedException();
+    void Drop(SlotBase held)
+    {
+        var moves = slots.Count > 0 && IsClickable && held.GetIsClickable() && held != this;
+        Haptics.Selection();
+        if (moves)
+            TransferController.Instance?.CheckAndStartTransfer(held, this);
+
+        GameEventManager.Instance?.Raise(new CancelHoldEventParameters(moves ? SettleAfterMove : 0), EventTypes.CANCEL_HOLD);
+        GameEventManager.Instance?.Raise(new DropCoinsEventParameters(SlotIndex, moves), EventTypes.DROP_COINS);
+    }
 }

@@ -15,6 +15,9 @@ public sealed partial class SlotRentable : VudoSlot
         RentableState = state;
         if (resetCloseTimer)
             closeTimer = GlobalVariables.RentSlotCloseTimerInitialValue;
+
+        lid.SetActive(state == RentableSlotState.Buy);
+        ring.SetActive(state == RentableSlotState.Opened);
     }
 
     public void SetCloseTimer(float value, float clampFromFloor) =>
@@ -22,4 +25,17 @@ public sealed partial class SlotRentable : VudoSlot
 
     /// <summary>Slots can't be rented yet.</summary>
     public override void ClickOnSlot() { }
+
+    public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
+
+    /// <summary>Hidden coins are passed over here, and locks and keys end the bundle.</summary>
+    protected override InGameElementVudoBundleRule BundleRuleOf(VudoUsageType type)
+    {
+        if (InGameElementBehaviorLookup.TryGet(type, out var behavior))
+            return behavior.Slot.RentableSlotVudoBundleRule;
+
+        return type is VudoUsageType.LockedVudo or VudoUsageType.KeyVudo
+            ? InGameElementVudoBundleRule.StopSearch
+            : base.BundleRuleOf(type);
+    }
 }

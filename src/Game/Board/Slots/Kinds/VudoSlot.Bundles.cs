@@ -1,27 +1,114 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Bundles: the runs of like coins that move together.</summary>
-partial class VudoSlot : IVudoTransfer
+partial class VudoSlot
 {
-    public void RaiseLastBundleCoinsPositions() => throw new NotImplementedException();
+    /// <summary>The lowest place that play can reach.</summary>
+    protected virtual int FirstPlayablePlace => 0;
 
-    public void ResetLastBundleCoinsPositions(float delay) => throw new NotImplementedException();
+    public List<VudoBase>? GetLastOrderVudoBundle()
+    {
+        if (GetLastFullSlotPlacePoint()?.attachedVudo is not { } top)
+            return null;
 
-    public List<VudoBase>? GetLastOrderVudoBundle() => throw new NotImplementedException();
+        var bundle = new List<VudoBase>();
+        for (var i = slots.Count - 1; i >= FirstPlayablePlace; i--)
+        {
+            if (slots[i].attachedVudo is not { } coin)
+                continue;
 
-    public List<VudoBase>? GetLastOrderVudoBundleIfHiddenCoins() => throw new NotImplementedException();
+            var rule = BundleRuleOf(coin.vudoUsageType);
+            if (rule == InGameElementVudoBundleRule.Ignore)
+                continue;
 
-    public List<List<VudoBase>>? GetAllVudoBundles() => throw new NotImplementedException();
+            if (rule == InGameElementVudoBundleRule.StopSearch || !IsLike(coin, top))
+                break;
 
-    public List<VudoBase> GetVudoBundleByGuid(string? guiid, VudoUsageType vudoUsageType) => throw new NotImplementedException();
+            bundle.Add(coin);
+        }
 
-    public int SpesificVudoCount(VudoUsageType vudoUsageType, int vudoIndex) => throw new NotImplementedException();
+        bundle.Reverse();
+        return bundle;
+    }
 
-    public int SpesificVudoCount(IReadOnlyList<VudoUsageType> vudoUsageTypes) => throw new NotImplementedException();
+    public List<VudoBase>? GetLastOrderVudoBundleIfHiddenCoins()
+    {
+        if (GetLastFullSlotPlacePoint()?.attachedVudo is not { } top)
+            return null;
 
-    public int GetSpesificVudoCountByGivenIndex(int vudoIndex) => throw new NotImplementedException();
+        var coins = GetAllSpesificCoins(VudoUsageType.HiddenVudo);
+        coins.RemoveAll(coin => coin.vudoIndex != top.vudoIndex || coin.guiid != top.guiid);
+        return coins;
+    }
 
-    public int GetSumOfSpesificVudoNumbers(IReadOnlyList<VudoUsageType> vudoUsageTypes) => throw new NotImplementedException();
+    public List<List<VudoBase>>? GetAllVudoBundles()
+    {
+        List<List<VudoBase>>? bundles = null;
+        for (var i = FirstPlayablePlace; i < slots.Count && slots[i].attachedVudo is { } coin; i++)
+        {
+            bundles ??= [];
+            if (bundles.Count > 0 && IsOfGroup(coin, bundles[^1][0]))
+                bundles[^1].Add(coin);
+            else
+                bundles.Add([coin]);
+        }
 
-    public List<VudoBase> GetAllSpesificCoins(VudoUsageType vudoUsageType) => throw new NotImplementedException();
+        return bundles;
+    }
+
+    public List<VudoBase> GetVudoBundleByGuid(string? guiid, VudoUsageType vudoUsageType) =>
+        [.. Coins(FirstPlayablePlace).Where(coin => coin.vudoUsageType == vudoUsageType && coin.guiid == guiid)];
+
+    public List<PlacedCoinsOnSlot> GetVudoBundleInfos(int firstPlace)
+    {
+        var infos = new List<PlacedCoinsOnSlot>();
+        foreach (var coin in Coins(Math.Clamp(firstPlace, 0, slots.Count)))
+        {
+            var shutter = ShutterOf(coin);
+            if (infos is [.., var last] && last.vudoIndex == coin.vudoIndex && last.vudoUsageType == coin.vudoUsageType
+                && last.guiid == coin.guiid && last.shutterState == shutter)
+            {
+                last.count++;
+                continue;
+            }
+
+            infos.Add(new PlacedCoinsOnSlot
+            {
+                vudoIndex = coin.vudoIndex,
+                vudoUsageType = coin.vudoUsageType,
+                guiid = coin.guiid,
+                shutterState = shutter,
+                count = 1,
+            });
+        }
+
+        return infos;
+    }
+
+    public List<PlacedCoinsOnSlot> GetAllVudoBundleInfos() => GetVudoBundleInfos(0);
+
+    /// <summary>How a coin takes part in the top bundle; ordinary ones join when their value fits.</summary>
+    protected virtual InGameElementVudoBundleRule BundleRuleOf(VudoUsageType type)
+    {
+        if (InGameElementBehaviorLookup.TryGet(type, out var behavior))
+            return behavior.Slot.VudoBundleRule;
+
+        return type switch
+        {
+            VudoUsageType.TransparentForAdsVudo or VudoUsageType.None => InGameElementVudoBundleRule.Ignore,
+            _ => InGameElementVudoBundleRule.MatchByGuid,
+        };
+    }
+
+    /// <summary>Ordinary coins don't ask for the group: those of several deals lie together.</summary>
+    static bool IsLike(VudoBase coin, VudoBase top) =>
+        coin.vudoUsageType == VudoUsageType.InGameVudo
+            ? coin.vudoIndex == top.vudoIndex && top.vudoUsageType == VudoUsageType.InGameVudo
+            : IsOfGroup(coin, top);
+
+    static bool IsOfGroup(VudoBase coin, VudoBase other) =>
+        coin.vudoIndex == other.vudoIndex && coin.vudoUsageType == other.vudoUsageType && coin.guiid == other.guiid;
+
+    static ShutterState ShutterOf(VudoBase coin) =>
+        coin.vudoUsageType == VudoUsageType.ShutteredVudo ? coin.shutterState : ShutterState.Open;
 }

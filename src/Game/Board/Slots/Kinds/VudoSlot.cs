@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>A slot kind that holds coins in a stack of places, and answers every question about them.</summary>
-public abstract partial class VudoSlot : SlotBase, IPointsInSlot
+public abstract partial class VudoSlot : SlotBase, IPointsInSlot, IVudoTransfer
 {
     public bool IsEmptyAllSlots() => slots.Count > 0 && slots[0].attachedVudo is null;
 
@@ -20,17 +20,7 @@ public abstract partial class VudoSlot : SlotBase, IPointsInSlot
 
     public int GetEmptySlotPlacePointCount() => slots.Count - GetFullSlotPlacePointsCount();
 
-    public int GetFullSlotPlacePointsCount()
-    {
-        var count = 0;
-        foreach (var place in slots)
-        {
-            if (place.attachedVudo is not null)
-                count++;
-        }
-
-        return count;
-    }
+    public int GetFullSlotPlacePointsCount() => slots.Count(static place => place.attachedVudo is not null);
 
     public int GetSlotPlacePointsCount() => slots.Count;
 
@@ -49,24 +39,7 @@ public abstract partial class VudoSlot : SlotBase, IPointsInSlot
 
     public void RemoveSlot(SlotPlacePoint place) => slots.Remove(place);
 
-    public List<VudoBase> GetAllAttachedCoins()
-    {
-        var coins = new List<VudoBase>();
-        foreach (var place in slots)
-        {
-            if (place.attachedVudo is { } coin)
-                coins.Add(coin);
-        }
-
-        return coins;
-    }
-
-    public List<PlacedCoinsOnSlot> GetVudoBundleInfos(int firstPlace) => throw new NotImplementedException();
-
-    public List<PlacedCoinsOnSlot> GetAllVudoBundleInfos() => GetVudoBundleInfos(0);
-
-    /// <summary>The coins as they are saved, bottom to top.</summary>
-    public SlotVudoInfo GetOpenedSlotInfo() => throw new NotImplementedException();
+    public List<VudoBase> GetAllAttachedCoins() => [.. Coins()];
 
     public void DestroyAllAttachedCoins() => slots.ForEach(static place => place.DestroyVudoForMerge());
 
@@ -74,5 +47,34 @@ public abstract partial class VudoSlot : SlotBase, IPointsInSlot
 
     public void DestroyCoinsWithoutReference() => slots.ForEach(static place => place.DestroyCoinsWithoutReference());
 
+    /// <summary>Closes gaps: every coin slides to the lowest place that is free below it.</summary>
+    public void SlideAllCoinsToBack()
+    {
+        var next = 0;
+        foreach (var place in slots)
+        {
+            if (place.attachedVudo is not { } coin)
+                continue;
+
+            var lower = slots[next++];
+            if (lower != place)
+                coin.AttachTo(lower);
+
+            coin.MoveToZeroPoint();
+        }
+
+        OnSlotSave();
+    }
+
     public override void OnSlotSave() => OnSlotSaveAction?.Invoke();
+
+    /// <summary>Bottom to top.</summary>
+    protected IEnumerable<VudoBase> Coins(int firstPlace = 0)
+    {
+        for (var i = firstPlace; i < slots.Count; i++)
+        {
+            if (slots[i].attachedVudo is { } coin)
+                yield return coin;
+        }
+    }
 }

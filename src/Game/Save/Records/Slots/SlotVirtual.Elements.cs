@@ -3,6 +3,24 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The elements on the slot. What is set here is put right first, so that a saved slot never contradicts itself.</summary>
 partial class SlotVirtual
 {
+    /// <summary>Takes over all elements of another slot.</summary>
+    public void SetElements(SlotVirtual source)
+    {
+        HasShutter = source.HasShutter;
+        shutterState = source.shutterState;
+        SetFrozenSlot(source.HasFrozenSlot, source.FrozenSlotInitialMergeCount, source.FrozenSlotRemainingMergeCount);
+        SetGlassBlocker(
+            source.GlassBlockerId, source.GlassBlockerLinkedSlotIndex,
+            source.GlassBlockerBlockedVudoCount, source.GlassBlockerVisualSectionCount);
+        SetColoredSlot(
+            source.HasColoredSlot, source.ColoredSlotColorSource, source.ColoredSlotSpecificVudoIndex,
+            source.ColoredSlotUpdateTrigger, source.ColoredSlotCurrentVudoIndex);
+        SetWoodenSlot(source.HasWoodenSlot, source.WoodenSlotInitialDurability, source.WoodenSlotRemainingDurability);
+        SetRopeSlot(
+            source.HasRopeSlot, source.RopeSlotColorSource, source.RopeSlotSpecificVudoIndex,
+            source.RopeSlotRequiredVudoIndex, source.RopeSlotStartingCount, source.RopeSlotRemainingCount);
+    }
+
     public bool GetIsFrozen() => HasFrozenSlot && FrozenSlotRemainingMergeCount > 0;
 
     public void SetFrozenSlot(bool hasFrozenSlot, int initialMergeCount, int remainingMergeCount)

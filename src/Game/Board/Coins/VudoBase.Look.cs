@@ -1,0 +1,20 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class VudoBase
+{
+    /// <summary>How the coin travels.</summary>
+    public VudoMovement VudoMovement;
+
+    VudoVisual visual;
+
+    /// <summary>What the face shows besides the value.</summary>
+    protected virtual CoinKind Kind => CoinKind.Plain;
+
+    protected override void BuildLook()
+    {
+        visual = Object.Add<VudoVisual>(visual => visual.Coin = this);
+        VudoMovement = Object.Add<VudoMovement>(movement => movement.ResetLocalScaleAction = Land);
+    }
+
+    void ShowValue() => visual.Art = new StandingCoinArt(vudoIndex + 1, Front: true, Kind);
+}

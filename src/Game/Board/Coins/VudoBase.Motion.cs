@@ -1,0 +1,94 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The coin's own short motions. How it travels between slots is <see cref="Endless.VudoMovement"/>'s matter.</summary>
+partial class VudoBase
+{
+    const float LiftSeconds = 0.1f;
+
+    Tween? lift;
+    Tween? popTween;
+    Tween? moveToZeroPointTween;
+    Tween? wrongMoveTween;
+
+    /// <summary>It flies or pops into its place after it was made.</summary>
+    public bool IsSpawnAnimationActive => VudoMovement.IsSpawnMovementActive || popTween is { IsAlive: true };
+
+    /// <summary>Rises above its place, one unit.</summary>
+    public void Lift(float delay) => MoveHeight(1, delay).With(Ease.OutCubic);
+
+    public void PutDown(float delay) => MoveHeight(0, delay);
+
+    /// <summary>A coin that was just put on its place pops up there.</summary>
+    public void SetVudoLocation()
+    {
+        Object.Transform.LocalPosition = Vector3.Zero;
+        Object.Transform.Scale = Vector3.Zero;
+        popTween?.Kill();
+        popTween = new TweenRow(this)
+            .Append(this.ScaleTo(1.18f, 0.19f))
+            .Append(this.ScaleTo(1, 0.11f).With(Ease.InOutSine));
+    }
+
+    /// <summary>A coin that arrives from a flight is squashed for a moment.</summary>
+    public void Land()
+    {
+        ResetLocalScale();
+        popTween?.Kill();
+        popTween = new TweenRow(this)
+            .Append(this.ScaleYTo(0.88f, 0.05f))
+            .Append(this.ScaleYTo(1.035f, 0.07f).With(Ease.InOutSine))
+            .Append(this.ScaleYTo(1, 0.06f).With(Ease.InOutSine));
+    }
+
+    /// <summary>Shakes its head three times.</summary>
+    public virtual void WrongMoveAnimation()
+    {
+        wrongMoveTween?.Kill(complete: true);
+        wrongMoveTween = Tweens.Value(this, 0, 1, 0.24f, ShakeHead).With(Ease.Linear);
+    }
+
+    /// <summary>Slides to the middle of its place.</summary>
+    public void MoveToZeroPoint()
+    {
+        moveToZeroPointTween?.Kill();
+        moveToZeroPointTween = this.MoveLocalTo(Vector3.Zero, 0.25f);
+    }
+
+    public void ResetLocalScale() => Object.Transform.Scale = Vector3.One;
+
+    public void ResetRotation() => Object.Transform.LocalRotation = Quaternion.Identity;
+
+    /// <summary>Ends its motions where they stand; only a shaken coin returns to its middle.</summary>
+    public void KillVudoTweens()
+    {
+        lift?.Kill();
+        popTween?.Kill();
+        moveToZeroPointTween?.Kill();
+        wrongMoveTween?.Kill(complete: true);
+    }
+
+    /// <summary>A checkpoint takes the coins over.</summary>
+    public void CancelCheckpointMotion()
+    {
+        KillVudoTweens();
+        VudoMovement.CancelCheckpointMotion();
+    }
+
+    protected override void WhenDestroyed() => KillVudoTweens();
+
+    Tween MoveHeight(float height, float delay)
+    {
+        lift?.Kill();
+        return lift = Tweens.Value(this, Object.Transform.LocalPosition.Y, height, LiftSeconds, SetHeight).After(delay);
+    }
+
+    /// <summary>A coin that has begun to fly meanwhile is left alone.</summary>
+    void SetHeight(float height)
+    {
+        if (!isMoving)
+            Object.Transform.LocalPosition = Object.Transform.LocalPosition with { Y = height };
+    }
+
+    void ShakeHead(float progress) =>
+        visual.Offset = new Vector2(10 * MathF.Sin(progress * 3 * MathF.Tau) * (1 - 0.4f * progress), 0);
+}

@@ -1,0 +1,23 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The velvet hollow of a slot, with a slit at every free place and the shadow of the front coin.</summary>
+public sealed class SlotHollow : WorldVisual
+{
+    static readonly SlotArt[] arts = [.. Enumerable.Range(0, SlotPlan.Places + 1).Select(static coins => new SlotArt(SlotLook.Open, coins))];
+
+    public VudoSlot Slot { get; set; } = null!;
+
+    protected override void Draw(Pen pen) => pen.Draw(arts[CoinsAtRest()], -SlotPlan.Width / 2, -SlotPlan.Height / 2);
+
+    /// <summary>Lifted ones and those on their way don't count.</summary>
+    int CoinsAtRest()
+    {
+        for (var i = Math.Min(Slot.slots.Count, SlotPlan.Places); i > 0; i--)
+        {
+            if (Slot.slots[i - 1].attachedVudo is { IsOnPlace: true, IsLifted: false })
+                return i;
+        }
+
+        return 0;
+    }
+}

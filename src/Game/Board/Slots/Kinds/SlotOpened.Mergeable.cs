@@ -1,0 +1,75 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Whether the slot can merge: every place must hold a coin of the same value. Looked at after everything that moves coins.</summary>
+partial class SlotOpened
+{
+    static readonly EventTypes[] looksAgainAfter = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
+
+    public bool IsMergeableSlot()
+    {
+        IsMergeable = !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue() && SlotWoodList.Count == 0;
+        if (!IsMergeable)
+        {
+            StopMergeableParticle();
+            return false;
+        }
+
+        PlayMergeableParticle();
+        GameEventManager.Instance?.Raise(new MergeableSlotEventParameters(SlotIndex), EventTypes.MERGEABLE_SLOT);
+        return true;
+    }
+
+    public bool AllowsCompletedSlotMerge(VudoUsageType vudoUsageType) =>
+        InGameElementBehaviorLookup.TryGet(vudoUsageType, out var behavior)
+            ? behavior.Slot.AllowsCompletedSlotMerge
+            : vudoUsageType is not (VudoUsageType.LockedVudo or VudoUsageType.KeyVudo);
+
+    public bool GetIsMerging() => isMerging;
+
+    public void SetIsMerging(bool value) => isMerging = value;
+
+    public void PlayMergeableParticle() => decorator.OnPlayMergeableParticle();
+
+    public void StopMergeableParticle() => decorator.OnStopMergeableParticle();
+
+    /// <summary>The light with which the gathered coins disappear.</summary>
+    public void OnPlayDisappearParticle() => decorator.OnPlayDisappearingParticle();
+
+    protected override void WhenActive()
+    {
+        foreach (var type in looksAgainAfter)
+            GameEventManager.Instance?.Subscribe(type, LookAgain);
+
+        GameEventManager.Instance?.Subscribe(EventTypes.EXTRA_VUDO_ADDED, Save);
+    }
+
+    protected override void WhenInactive()
+    {
+        foreach (var type in looksAgainAfter)
+            GameEventManager.Instance?.UnSubscribe(type, LookAgain);
+
+        GameEventManager.Instance?.UnSubscribe(EventTypes.EXTRA_VUDO_ADDED, Save);
+    }
+
+    void LookAgain(object? parameter) => IsMergeableSlot();
+
+    void Save(object? parameter) => OnSlotSave();
+
+    bool HoldsOneValue()
+    {
+        for (var i = 1; i < slots.Count; i++)
+        {
+            if (slots[i - 1].attachedVudo is not { } lower || slots[i].attachedVudo is not { } upper || !CanMergeTogether(lower, upper))
+                return false;
+        }
+
+        return slots.Count > 1;
+    }
+
+    bool CanMergeTogether(VudoBase lower, VudoBase upper) =>
+        lower.vudoIndex == upper.vudoIndex
+        && AllowsCompletedSlotMerge(lower.vudoUsageType)
+        && !(InGameElementBehaviorLookup.TryGet(upper.vudoUsageType, out var behavior) && behavior.Slot.BlocksMergeAsNextVudo)
+        && InGameElementBehaviorLookup.IsVudoInteractionAllowed(lower)
+        && InGameElementBehaviorLookup.IsVudoInteractionAllowed(upper);
+}

@@ -1,0 +1,58 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Taking the top bundle up and putting it down again.</summary>
+partial class VudoSlot
+{
+    /// <summary>The front coin rises first.</summary>
+    const float BetweenCoins = 0.012f;
+
+    public void RaiseLastBundleCoinsPositions()
+    {
+        if (GetLastOrderVudoBundle() is not { Count: > 0 } bundle)
+            return;
+
+        if (bundle[0].vudoUsageType == VudoUsageType.None)
+            return;
+
+        if (!CanBeLifted(bundle[0]))
+        {
+            UnHoldable();
+            return;
+        }
+
+        GlobalVariables.HoldedSlotBase = this;
+        Haptics.Selection();
+        AudioEventManager.Instance?.Raise(null, AudioEnum.VudoUp);
+        for (var i = 0; i < bundle.Count; i++)
+            bundle[^(i + 1)].Lift(i * BetweenCoins);
+
+        GameEventManager.Instance?.Raise(new PickUpCoinsEventParameters(SlotIndex), EventTypes.PICK_UP_COINS);
+    }
+
+    public void ResetLastBundleCoinsPositions(float delay)
+    {
+        if (GetLastOrderVudoBundle() is not { } bundle)
+            return;
+
+        if (delay == 0)
+            AudioEventManager.Instance?.Raise(null, AudioEnum.VudoDown);
+
+        foreach (var coin in bundle)
+        {
+            if (!coin.isMoving)
+                coin.PutDown(delay);
+        }
+    }
+
+    /// <summary>Tells that the bundle can't be lifted.</summary>
+    public void UnHoldable()
+    {
+        Haptics.Selection();
+        AudioEventManager.Instance?.Raise(null, AudioEnum.WrongMove);
+    }
+
+    static bool CanBeLifted(VudoBase coin) =>
+        InGameElementBehaviorLookup.TryGet(coin.vudoUsageType, out var behavior)
+            ? behavior.Slot.CanBePickedUpFromSlot && InGameElementBehaviorLookup.IsVudoInteractionAllowed(coin)
+            : coin.vudoUsageType is not (VudoUsageType.LockedVudo or VudoUsageType.KeyVudo);
+}

@@ -1,0 +1,35 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Changes the kept price of a table's first locked slot to suit the player's purse.</summary>
+public static class SlotPriceManipulation
+{
+    const float LowestPrice = 500;
+    const float HighestPrice = 2500;
+
+    /// <summary>No discount for those who can pay anyway, if the level says so.</summary>
+    public static void DiscountingSlotPrice(SlotController slotController)
+    {
+        if (slotController.GetFirstLockedSlot() is not { } locked)
+            return;
+
+        var level = GlobalVariables.CurrentLevelData;
+        if (level.SlotPriceDiscountOffIfHasAmountMoneyToBuy && level.CurrentMoneyAmount >= locked.GetSlotCurrentPrice())
+            return;
+
+        locked.HalveThePriceOfClosedSlot();
+    }
+
+    /// <summary>A little less than the player has, or will have soon.</summary>
+    public static void AdaptiveSetFirstLockedSlotPrice(SlotController slotController, float giveableMoneyAmount)
+    {
+        var level = GlobalVariables.CurrentLevelData;
+        if (level.Slots.Find(static slot => slot.slotType == SlotType.SlotLocked) is not { } saved)
+            return;
+
+        var price = (level.CurrentMoneyAmount + giveableMoneyAmount) * 0.9f;
+        price = Math.Clamp(price + 100 - price % 100, LowestPrice, HighestPrice);
+        saved.SlotOpenPrice = price;
+        saved.SlotCurrentPrice = price;
+        slotController.GetFirstLockedSlot()?.SetSlotCurrentPrice(price);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Writes the slot into the level's values.</summary>
+partial class SlotSystem
+{
+    /// <summary>Does nothing in a challenge, and for a slot that isn't on the table in play.</summary>
+    public void SetSlotValuesToCurrentLevelData()
+    {
+        var place = CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
+        if (IsInChallenge || place < 0 || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
+            return;
+
+        var slot = new SlotVirtual
+        {
+            slotType = SlotType,
+            rentableSlotState = SlotRentable.GetRentableSlotState(),
+            SlotOpenPrice = GetSlotOpenPrice(),
+            SlotCurrentPrice = GetSlotCurrentPrice(),
+        };
+        slot.SetElements(elements);
+        if (SlotType == SlotType.SlotOpened)
+        {
+            SetCoins(slot, SlotOpened);
+            slot.AddSlotWoodList(SlotOpened.SlotWoodList);
+        }
+        else if (SlotType == SlotType.SlotRentable)
+        {
+            SetCoins(slot, SlotRentable);
+            slot.RentRemainingTimeToClose = SlotRentable.closeTimer;
+        }
+
+        saved[place] = slot;
+    }
+
+    static void SetCoins(SlotVirtual slot, VudoSlot from)
+    {
+        var coins = from.GetOpenedSlotInfo();
+        slot.PlacedVudoIndexes = coins.PlacedVudoIndexes;
+        slot.VudoUsageTypes = coins.VudoUsageTypes;
+        slot.GUIDList = coins.GUUIDList;
+        slot.VudoShutterStates = coins.VudoShutterStates;
+    }
+}
