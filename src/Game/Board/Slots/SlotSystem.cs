@@ -13,7 +13,7 @@ public sealed partial class SlotSystem : Component
 
     public bool IsOfferActive => attachedVudoOfferWithRewardedAd is not null;
 
-    static SlotController? CurrentSlots => TableManager.Instance?.currentActiveTable?.SlotController;
+    static SlotController? CurrentSlots => TableManager.Instance?.currentActiveTable?.slotController;
 
     public bool IsValidSlotType(params ReadOnlySpan<SlotType> slotTypes) => slotTypes.Contains(SlotType);
 
