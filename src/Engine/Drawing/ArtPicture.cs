@@ -10,7 +10,10 @@ public sealed class ArtPicture : IDisposable
     readonly SKImage image;
     readonly SKRect area;
 
-    /// <summary>Paints the piece; its picture takes whole pixels, so that it stays sharp where it lies on them.</summary>
+    /// <summary>
+    /// Paints the piece; its picture takes whole pixels, so that it stays sharp where it lies on them. Soft pieces fill theirs
+    /// to the edge instead, or they would fade out there.
+    /// </summary>
     public ArtPicture(Art art, float scale)
     {
         scale *= art.Detail;
@@ -18,8 +21,8 @@ public sealed class ArtPicture : IDisposable
         this.scale = scale;
         var bounds = art.Bounds;
         var pixels = SKRectI.Ceiling(new(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale), outwards: true);
-        area = new(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
-        image = Paint(art, scale, pixels);
+        area = art.Detail < 1 ? bounds : new(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
+        image = Paint(art, pixels.Size, area);
     }
 
     public long Bytes => image.Info.BytesSize64;
@@ -40,12 +43,12 @@ public sealed class ArtPicture : IDisposable
 
     public void Dispose() => image.Dispose();
 
-    static SKImage Paint(Art art, float scale, SKRectI pixels)
+    static SKImage Paint(Art art, SKSizeI pixels, SKRect area)
     {
         var info = new SKImageInfo(Math.Max(1, pixels.Width), Math.Max(1, pixels.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
-        surface.Canvas.Translate(-pixels.Left, -pixels.Top);
-        surface.Canvas.Scale(scale);
+        surface.Canvas.Scale(pixels.Width / area.Width, pixels.Height / area.Height);
+        surface.Canvas.Translate(-area.Left, -area.Top);
         art.Paint(surface.Canvas);
         return surface.Snapshot();
     }

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Throws small pictures about: sparkles, confetti, dust. In the interface it is clipped and faded like any picture there,
-/// in the world it is one of its things. Particles below its object play along with it.
+/// in the world it covers the things there, unless its order is changed. Particles below its object play along with it.
 /// </summary>
 public sealed partial class Particles : WorldVisual
 {
@@ -11,7 +11,7 @@ public sealed partial class Particles : WorldVisual
     bool isThrowing;
     bool isPlaying;
 
-    public Particles() => IsDrifting = true;
+    public Particles() : base(order: 10) => IsDrifting = true;
 
     public ParticleEffect Effect { get; set; } = new();
 

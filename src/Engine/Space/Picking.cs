@@ -6,7 +6,7 @@ public static class Picking
     /// <summary>The nearest shown object with a <see cref="Collider"/> in a layer, at a point of the screen.</summary>
     public static SceneObject? At(Vector2 screenPoint, string layer)
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Shown is not { } camera)
             return null;
 
         var ray = camera.ToRay(screenPoint);

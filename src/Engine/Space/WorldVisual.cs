@@ -5,9 +5,9 @@ namespace Engine;
 /// One pixel of it is one unit of the screen, whatever the world's own units; turns tilt it or squeeze it, as a card's do.
 /// Below a canvas it is drawn with the canvas instead.
 /// </summary>
-public abstract class WorldVisual : Visual
+public abstract class WorldVisual(int order = 0) : Visual
 {
-    int order;
+    int order = order;
     Vector2 offset;
 
     /// <summary>Higher ones cover lower ones, however near those are.</summary>

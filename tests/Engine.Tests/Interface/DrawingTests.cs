@@ -51,4 +51,30 @@ public sealed class DrawingTests
         Assert.InRange(At(game, 250, 280).Red, 120, 135);
         Assert.Equal(SKColors.Black, At(game, 205, 325));
     }
+
+    sealed record Veil : Art
+    {
+        public override SKSize Size => new(1080, 1920);
+
+        public override float Detail => 0.125f;
+
+        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.Red, IsAntialias = true });
+    }
+
+    [Fact]
+    public void In_a_window_of_any_size_edges_are_sharp_and_soft_pieces_cover_all()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            Picture.Add(page, new Veil());
+            Picture.Add(page, new Block(SKColors.Blue)).Object.Transform.PlaceAt(201, 300, 100, 50);
+        });
+
+        using var picture = game.Draw(0.3f);
+        using var pixels = picture.PeekPixels();
+        Assert.Equal(SKColors.Red, pixels.GetPixelColor(pixels.Width - 1, pixels.Height - 1));
+        for (var x = 50; x < 100; x++)
+            Assert.Contains(pixels.GetPixelColor(x, 95), (SKColor[])[SKColors.Red, SKColors.Blue]);
+    }
 }

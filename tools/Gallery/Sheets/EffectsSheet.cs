@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Gallery;
 
 /// <summary>A row for each effect, from its beginning to its end, as the game itself plays it.</summary>
-sealed class EffectsSheet() : ArtSheet(Moments * Cell, 9 * Cell)
+sealed class EffectsSheet() : ArtSheet(Moments * Cell, 10 * Cell)
 {
     const int Cell = 420;
     const int Moments = 5;
@@ -20,15 +20,28 @@ sealed class EffectsSheet() : ArtSheet(Moments * Cell, 9 * Cell)
         DrawRow("trail", Effects.Trail, step: 0.08f, flight: 500);
         DrawRow("dust", Effects.Dust, step: 0.12f);
         DrawRow("shards", Effects.Shards(SKColor.Parse("#A6E2FA")), step: 0.16f);
-        DrawRow("confetti shot", Effects.ConfettiShot, step: 0.35f, scale: 0.4f);
-        DrawRow("confetti rain", Effects.ConfettiRain, step: 0.9f, scale: 0.4f, height: 500);
+        DrawPages("confetti shot", coin => Particles.Add(coin, Effects.ConfettiShot), step: 0.35f);
+        DrawPages("confetti rain", coin => Particles.Add(coin, Effects.ConfettiRain, new Vector3(0, 500, 0)), step: 0.9f);
+        DrawPages("fireworks", coin =>
+        {
+            Picture.Add(coin, new DimmingArt(DimmingArt.UnderRays));
+            return Fireworks.Add(coin);
+        }, step: 0.4f);
     }
 
     /// <param name="flight">How far the coin flies within the row.</param>
-    /// <param name="height">How far above the middle the effect begins.</param>
-    void DrawRow(string name, ParticleEffect effect, float step, float flight = 0, float scale = 1, float height = 0)
+    void DrawRow(string name, ParticleEffect effect, float step, float flight = 0) => DrawMoments(name, step, 1, coin =>
     {
-        using var game = new HeadlessGame(new GameDefinition("Effects", [new("Stage", _ => Build(effect, flight, flight / step / Moments, height))]));
+        coin.Transform.LocalPosition = new Vector3(-flight / 2, 0, 0);
+        coin.MoveLocalXTo(flight / 2, step * Moments).With(Ease.Linear);
+        return Particles.Add(coin, effect);
+    });
+
+    void DrawPages(string name, Func<SceneObject, Particles> add, float step) => DrawMoments(name, step, 0.3f, add);
+
+    void DrawMoments(string name, float step, float scale, Func<SceneObject, Particles> add)
+    {
+        using var game = new HeadlessGame(new GameDefinition("Effects", [new("Stage", _ => Build(add))]));
         for (var moment = 0; moment < Moments; moment++)
         {
             game.Advance(step);
@@ -41,14 +54,10 @@ sealed class EffectsSheet() : ArtSheet(Moments * Cell, 9 * Cell)
         Text(name, 16, row++ * Cell + 28, new("text", 28, Palette.Ink), TextAlign.Left);
     }
 
-    static void Build(ParticleEffect effect, float flight, float speed, float height)
+    static void Build(Func<SceneObject, Particles> add)
     {
         var page = Engine.Canvas.Add("Page");
         Picture.Add(page, new BoardArt(Screen.Width, Screen.Height));
-        var coin = Picture.Add(page, new CoinArt(12, 79)).Object;
-        coin.Transform.LocalPosition = new Vector3(-flight / 2, 0, 0);
-        Particles.Add(coin, effect, new Vector3(0, height, 0)).Play();
-        if (flight > 0)
-            coin.MoveLocalXTo(flight / 2, flight / speed).With(Ease.Linear);
+        add(Picture.Add(page, new CoinArt(12, 79))).Play();
     }
 }
