@@ -58,6 +58,18 @@ public static class Json
     }
 
     /// <summary>
+    /// For files that people write: members may be left out, but one that is null or that the record doesn't have is a slip
+    /// and is refused, as is everything that <see cref="ReadDocument"/> refuses.
+    /// </summary>
+    public static T ReadAuthored<T>(string text) where T : class
+    {
+        var document = ReadDocument(text);
+        var record = Read<T>(document)!;
+        RequireKnownMembers(document, JToken.FromObject(record, serializer));
+        return record;
+    }
+
+    /// <summary>
     /// The text as a document whose members can be looked up. Refuses a member that occurs twice, anything after the
     /// object, and texts too long or too deep.
     /// </summary>
@@ -77,6 +89,23 @@ public static class Json
 
     static JsonTextReader Reader(string text) =>
         new(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = MaxDepth };
+
+    static void RequireKnownMembers(JToken given, JToken written)
+    {
+        if (given.Type == JTokenType.Null)
+            throw new JsonSerializationException($"'{given.Path}' is null; leave it out instead.");
+
+        if (given is JObject members)
+        {
+            foreach (var member in members.Properties())
+                RequireKnownMembers(member.Value, written[member.Name] ?? throw new JsonSerializationException($"There is no '{member.Path}'."));
+        }
+        else if (given is JArray)
+        {
+            foreach (var (a, b) in given.Children().Zip(written.Children()))
+                RequireKnownMembers(a, b);
+        }
+    }
 
     /// <summary>A record that was read whole is written back with the same members and kinds.</summary>
     static void RequireSameShape(JToken given, JToken written)

@@ -2,32 +2,139 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// The coin values of the level in play: which have appeared, and which have been retired since. Values count from 0;
-/// the number shown on a coin is one higher.
+/// the number shown on a coin is one higher. The list itself belongs to the level and is saved with it.
 /// </summary>
-public sealed class GameDataContainer : Component
+public sealed class GameDataContainer
 {
-    public static GameDataContainer? Instance => The<GameDataContainer>();
+    public static GameDataContainer Instance => Runtime.Current.Part<GameDataContainer>();
 
-    /// <summary>The values in play, lowest first.</summary>
-    public List<VudoInfo> GetNotClosedOpenedCoins() => throw new NotImplementedException();
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    public int GetNotClosedOpenedCoinsCount() => throw new NotImplementedException();
+    /// <summary>The values in play, lowest first: the very entries.</summary>
+    public List<VudoInfo> GetNotClosedOpenedCoins() => Level.VudoInfos.FindAll(IsInPlay);
 
-    /// <summary>The lowest value in play.</summary>
-    public VudoInfo GetNotClosedOpenedFirstVudo() => throw new NotImplementedException();
+    public int GetNotClosedOpenedCoinsCount() => Level.VudoInfos.Count(IsInPlay);
+
+    /// <summary>A copy of the lowest value in play.</summary>
+    public VudoInfo GetNotClosedOpenedFirstVudo() =>
+        Level.VudoInfos.Find(IsInPlay) is { } lowest ? new VudoInfo(lowest.vudoIndex, true, false) : new VudoInfo();
 
     /// <summary>The value to retire now that another has opened; -1 for none.</summary>
-    public int GetFirstClosableVudo(int vudoTypeIndex) => throw new NotImplementedException();
+    public int GetFirstClosableVudo(int vudoTypeIndex)
+    {
+        // The last value of a table retires none: the next table does that itself.
+        var tableEnd = Level.StartDeleteVudoAfterLevelX + EndlessWay.ValuesOfATable * (Level.CurrentTableIndex - 1);
+        if (vudoTypeIndex + 1 < Level.StartDeleteVudoAfterLevelX + Level.DeleteVudoEveryXLevel * Level.ClosedVudoCount || vudoTypeIndex == tableEnd)
+            return -1;
 
-    /// <summary>Opens every value up to the highest one on a new table.</summary>
-    public void SetVudoInfosFromScratch(int maxVudoIndexInTable) => throw new NotImplementedException();
+        return Level.VudoInfos.Find(IsInPlay)?.vudoIndex ?? -1;
+    }
+
+    /// <summary>Opens every value up to the highest one on a new table, and the lowest two in any case.</summary>
+    public void SetVudoInfosFromScratch(int maxVudoIndexInTable)
+    {
+        var highest = maxVudoIndexInTable == 0 ? 1 : maxVudoIndexInTable;
+        if (Level.VudoInfos.Count > highest)
+            return;
+
+        if (Level.VudoInfos is [var lowest])
+        {
+            lowest.HasOpened = true;
+            if (Level.LastOpenedVudoNumber == 0)
+                RaiseLastOpenedNumber();
+        }
+
+        while (Level.VudoInfos.Count <= highest)
+        {
+            Level.AddVudoInfo(new VudoInfo(Level.VudoInfos.Count, true, false));
+            RaiseLastOpenedNumber();
+        }
+
+        Level.InitialLastOpenedVudoValue = Level.LastOpenedVudoNumber;
+    }
 
     /// <summary>Brings the list in line with how far the player is, without telling anyone.</summary>
-    public void EnsureVudoInfosForProgress(int lastOpenedVudoNumber) => throw new NotImplementedException();
+    public void EnsureVudoInfosForProgress(int lastOpenedVudoNumber)
+    {
+        for (var i = 0; i < lastOpenedVudoNumber; i++)
+        {
+            var entry = EntryOf(i);
+            entry.vudoIndex = i;
+            entry.HasOpened = true;
+        }
+    }
 
     /// <summary>A value comes onto the board and opens if it is new. The answer's <c>HasOpened</c> tells whether it opened just now.</summary>
-    public VudoInfo GetVudoByEnum(int vudoTypeIndex) => throw new NotImplementedException();
+    public VudoInfo GetVudoByEnum(int vudoTypeIndex)
+    {
+        var entry = EntryOf(vudoTypeIndex);
+        var answer = new VudoInfo(vudoTypeIndex, vudoTypeIndex > 1 && !entry.HasOpened, entry.HasClosed);
+        entry.HasOpened = true;
+        if (vudoTypeIndex <= 1)
+            entry.HasClosed = false;
+
+        if (answer.HasOpened)
+            Open(vudoTypeIndex);
+
+        return answer;
+    }
 
     /// <param name="deletePhysically">Its coins leave the table, too.</param>
-    public void SetCloseVudo(int vudoTypeIndex, bool deletePhysically) => throw new NotImplementedException();
+    public void SetCloseVudo(int vudoTypeIndex, bool deletePhysically)
+    {
+        Level.GetVudoInfo(vudoTypeIndex).HasClosed = true;
+        if (deletePhysically)
+            TableManager.Instance?.currentActiveTable?.slotController?.OnDeleteAllGivenVudoType(vudoTypeIndex);
+
+        if (GlobalVariables.RemoteConfigRecord is { IngameElementDeal: true })
+            Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+
+        Level.ClosedVudoCount++;
+    }
+
+    static bool IsInPlay(VudoInfo entry) => entry is { HasOpened: true, HasClosed: false };
+
+    /// <summary>The list has no gaps: the entry at a place is that of its value.</summary>
+    static VudoInfo EntryOf(int vudoIndex)
+    {
+        while (Level.VudoInfos.Count <= vudoIndex)
+            Level.AddVudoInfo(new VudoInfo(Level.VudoInfos.Count, false, false));
+
+        return Level.GetVudoInfo(vudoIndex);
+    }
+
+    void Open(int vudoIndex)
+    {
+        Level.SetLastOpenedVudoNumber(vudoIndex + 1);
+        Raise(new NewVudoOpenedEventParameters(vudoIndex), EventTypes.NEW_VUDO_OPENED);
+        SendStartCompleteAndTargetEvents();
+
+        var retired = GetFirstClosableVudo(vudoIndex);
+        if (retired < 0)
+            return;
+
+        SetCloseVudo(retired, true);
+        Raise(new VudoRemovedFromGameEventParameters(retired), EventTypes.VUDO_REMOVED_FROM_GAME);
+    }
+
+    static void RaiseLastOpenedNumber()
+    {
+        Level.SetLastOpenedVudoNumber(Level.LastOpenedVudoNumber + 1);
+        SendStartCompleteAndTargetEvents();
+    }
+
+    /// <summary>Each value after the first completes one of the player's counted levels and starts the next.</summary>
+    static void SendStartCompleteAndTargetEvents()
+    {
+        if (Level.LastOpenedVudoNumber > 1)
+        {
+            Raise(new LevelCompleteEventParameters(GetSetPlayerDataValues.GetLevel()), EventTypes.LEVEL_COMPLETE);
+            GetSetPlayerDataValues.SetLevel(GetSetPlayerDataValues.GetLevel() + 1);
+            GetSetPlayerDataValues.SetLevelInTable(GetSetPlayerDataValues.GetLevelInTable() + 1);
+        }
+
+        Raise(new LevelStartEventParameters(GetSetPlayerDataValues.GetLevel()), EventTypes.LEVEL_START);
+    }
+
+    static void Raise(object? parameter, EventTypes type) => GameEventManager.Instance?.Raise(parameter, type);
 }

@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A table on the board, with its slots.</summary>
 public sealed partial class TableController : Component
 {
+    /// <summary>The largest table: three rows.</summary>
+    public const int MostSlots = 3 * BoardPlan.Columns;
+
     public SlotController? slotController;
 
     public GamePlayType gamePlayType;

@@ -1,10 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Holds the tables that lead through the game: checkpoints, and when slots open. It stays across scene loads.</summary>
-public sealed partial class BalancesController : Component
+/// <summary>Holds the tables that lead through the whole game. They last as long as the program.</summary>
+public sealed class BalancesController
 {
-    public static BalancesController? Instance => The<BalancesController>();
+    public static BalancesController Instance => Runtime.Current.Part<BalancesController>();
 
     /// <summary>The checkpoints that play goes by.</summary>
-    public LevelUpActivationSCO GameplayLevelUpBalance => throw new NotImplementedException();
+    public LevelUpActivationSCO GameplayLevelUpBalance { get; } = DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FaultsOf);
+
+    /// <summary>From which level on each slot of a table opens for nothing.</summary>
+    public OpenSlotBalance openSlotBalance { get; } = DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FaultsOf);
 }

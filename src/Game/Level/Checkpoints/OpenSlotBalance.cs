@@ -1,0 +1,54 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>From which level on each locked slot opens for nothing, table by table.</summary>
+public sealed class OpenSlotBalance
+{
+    /// <summary>Tables after this one repeat its row.</summary>
+    const int LastTable = 5;
+
+    public List<OpenSlotData> OpenSlotBalances = [];
+
+    public static IEnumerable<string> FaultsOf(OpenSlotBalance balance)
+    {
+        var tables = balance.OpenSlotBalances;
+        for (var number = 1; number <= LastTable; number++)
+        {
+            if (!tables.Exists(table => table.TableNumber == number && table.SlotData.Count > 0))
+                yield return $"OpenSlotBalances: there is nothing for TableNumber {number}";
+        }
+
+        foreach (var (i, table) in tables.Index())
+        {
+            foreach (var (k, row) in table.SlotData.Index())
+            {
+                if (row.SlotNumber is < 1 or > TableController.MostSlots)
+                    yield return $"OpenSlotBalances[{i}].SlotData[{k}].SlotNumber: there is no slot {row.SlotNumber}";
+            }
+        }
+
+        if (CountOf(LastTable) < CountOf(LastTable - 1))
+            yield return $"OpenSlotBalances: TableNumber {LastTable} has fewer slots than TableNumber {LastTable - 1}";
+
+        int CountOf(int number) => tables.Find(table => table.TableNumber == number)?.SlotData.Count ?? 0;
+    }
+}
+
+public sealed class OpenSlotData
+{
+    public int TableNumber;
+    public List<OpenSlotBalanceData> SlotData = [];
+}
+
+public sealed class OpenSlotBalanceData
+{
+    /// <summary>The place on the table, from 1.</summary>
+    public int SlotNumber;
+
+    /// <summary>The level from which the slot is free; 0 means never.</summary>
+    public int CheckPointNumber;
+
+    /// <summary>What it costs until then, the longer the way the more; 0 means the usual price.</summary>
+    public int SlotPrice;
+    public int SlotPriceExpensive;
+    public int SlotPriceMoreExpensive;
+}

@@ -1,0 +1,98 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Which of a table's elements a level gets: an element that is switched off leaves no trace, not even in saved levels.</summary>
+partial class CheckRemoteLevelData
+{
+    /// <summary>Brings a saved level in line with the elements that exist now.</summary>
+    /// <param name="controlledByDDA">The difficulty engine places the slot elements itself.</param>
+    public static void SyncSavedLevelInGameElements(LevelValuesVirtual savedLevel, int inGameElementStage, bool controlledByDDA) =>
+        ApplyInGameElementsSetup(savedLevel);
+
+    public static void ApplyInGameElementsSetup(LevelValuesVirtual level)
+    {
+        List<SlotVirtual> slots = [.. level.Slots, .. level.SlotInitialDatas, .. level.SlotInitialDatasForCheckpoint];
+        if (!InGameElementsActivation.IsShutterVudoGroupActive)
+        {
+            SetShutterDeal(level, 0, 0, 0, ShutterState.Open);
+            slots.ForEach(MakeShutteredCoinsOrdinary);
+        }
+
+        if (!InGameElementsActivation.IsShutterSlotActive)
+            slots.ForEach(static slot => (slot.HasShutter, slot.shutterState) = (false, ShutterState.Open));
+
+        if (!InGameElementsActivation.IsFrozenSlotActive)
+            slots.ForEach(static slot => slot.SetFrozenSlot(false, 0, 0));
+
+        if (!InGameElementsActivation.IsGlassBlockerActive)
+        {
+            level.SetMaxGlassBlockerCountWithDeal(0);
+            level.SetPercentageOfGlassBlockerDeal(0);
+            slots.ForEach(static slot => slot.ClearGlassBlocker());
+        }
+
+        if (!InGameElementsActivation.IsColoredSlotActive)
+        {
+            level.SetColoredSlotRules(null);
+            slots.ForEach(static slot => slot.ClearColoredSlot());
+        }
+
+        if (!InGameElementsActivation.IsWoodenSlotActive)
+        {
+            level.SetWoodenSlotRules(null);
+            slots.ForEach(static slot => slot.ClearWoodenSlot());
+        }
+
+        if (!InGameElementsActivation.IsRopeSlotActive)
+        {
+            level.SetRopeSlotRules(null);
+            slots.ForEach(static slot => slot.ClearRopeSlot());
+        }
+    }
+
+    public static void ApplyColoredSlotConfig(SlotVirtual slot, SlotScriptable slotConfig) => slot.SetColoredSlot(
+        InGameElementsActivation.IsColoredSlotActive && slotConfig.HasColoredSlot
+            && !SlotInGameElementCompatibility.HasConflict(slot, SlotInGameElementType.Colored),
+        slotConfig.ColoredSlotColorSource, slotConfig.ColoredSlotSpecificVudoIndex, slotConfig.ColoredSlotUpdateTrigger, -1);
+
+    public static void ApplyWoodenSlotConfig(SlotVirtual slot, SlotScriptable slotConfig) => slot.SetWoodenSlot(
+        InGameElementsActivation.IsWoodenSlotActive && slotConfig.HasWoodenSlot
+            && !SlotInGameElementCompatibility.HasConflict(slot, SlotInGameElementType.Wooden),
+        slotConfig.WoodenSlotDurability, slotConfig.WoodenSlotDurability);
+
+    static void MakeShutteredCoinsOrdinary(SlotVirtual slot)
+    {
+        slot.VudoShutterStates ??= [];
+        while (slot.VudoShutterStates.Count < slot.VudoUsageTypes.Count)
+            slot.AddVudoShutterState(ShutterState.Open);
+
+        for (var i = 0; i < slot.VudoUsageTypes.Count; i++)
+        {
+            if (slot.VudoUsageTypes[i] != VudoUsageType.ShutteredVudo)
+                continue;
+
+            slot.VudoUsageTypes[i] = VudoUsageType.InGameVudo;
+            slot.VudoShutterStates[i] = ShutterState.Open;
+            if (i < slot.GUIDList.Count)
+                slot.GUIDList[i] = "Null";
+        }
+    }
+
+    /// <summary>How deals bring shuttered coins: by the balance of the stage if there is one, else by the table's own numbers.</summary>
+    static void SetShutterDeal(LevelValuesVirtual level, BalanceData table, bool placesShutteredCoins, ShutterBalance? ofStage)
+    {
+        var (groups, percentage, count, state) = ofStage is null
+            ? (table.MaxShutteredVudoGroupCountWithDeal, table.PercentageOfShutteredVudoDeal, table.MaxShutteredVudoCountWithDeal, table.ShutteredVudoInitialState)
+            : (ofStage.MaxVudoGroupCountByDeal, ofStage.PercentageOfVudoDeal, ofStage.MaxVudoCountInOneGroupByDeal, ofStage.VudoInitialState);
+
+        if (placesShutteredCoins && groups >= 1 && percentage is > 0 and <= 100 && count >= 1 && Enum.IsDefined(state))
+            SetShutterDeal(level, groups, percentage, count, state);
+    }
+
+    static void SetShutterDeal(LevelValuesVirtual level, int groups, float percentage, int count, ShutterState state)
+    {
+        level.MaxShutteredVudoGroupCountWithDeal = groups;
+        level.PercentageOfShutteredVudoDeal = percentage;
+        level.MaxShutteredVudoCountWithDeal = count;
+        level.ShutteredVudoInitialState = state;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What a table must keep to so that a level can be played on it. Every fault begins with the field that has it.</summary>
+public static class LevelTableRules
+{
+    const int FewestOpenSlots = 2;
+
+    public static IEnumerable<string> FaultsOf(TableRemoteData table)
+    {
+        if (table.TableIndex < 0)
+            yield return "TableIndex: tables count from 0";
+
+        if (table.SlotCount is < FewestOpenSlots or > TableController.MostSlots)
+            yield return $"SlotCount: {table.SlotCount} slots, but a table has {FewestOpenSlots} to {TableController.MostSlots}";
+
+        if (table.LevelTablePropertiesRemote is not { } layout)
+            yield return "LevelTablePropertiesRemote: it is missing";
+        else
+            foreach (var fault in FaultsOf(layout.TargetList).Concat(FaultsOfSlots(table, layout.SlotInitialValues)))
+                yield return $"LevelTablePropertiesRemote.{fault}";
+
+        if (table.BalanceData is not { } balance)
+            yield return "BalanceData: it is missing";
+        else
+            foreach (var fault in FaultsOf(balance))
+                yield return $"BalanceData.{fault}";
+    }
+
+    static IEnumerable<string> FaultsOf(List<Target> targets)
+    {
+        if (targets.Count == 0)
+            yield return "TargetList: a table needs a target";
+
+        var reached = 0;
+        foreach (var (i, target) in targets.Index())
+        {
+            if (target.targetNumberValue <= reached)
+                yield return $"TargetList[{i}].targetNumberValue: {target.targetNumberValue} doesn't come after {reached}";
+
+            // A value opens once, and only that counts.
+            if (target.requiredItemCountForTargetReach != 1)
+                yield return $"TargetList[{i}].requiredItemCountForTargetReach: only 1 can be reached";
+
+            reached = target.targetNumberValue;
+        }
+    }
+
+    static IEnumerable<string> FaultsOfSlots(TableRemoteData table, List<SlotScriptable> slots)
+    {
+        if (slots.Count != table.SlotCount)
+            yield return $"SlotInitialValues: {slots.Count} slots for a SlotCount of {table.SlotCount}";
+
+        if (slots.Count(slot => slot.slotType == SlotType.SlotOpened) < FewestOpenSlots)
+            yield return $"SlotInitialValues: fewer than {FewestOpenSlots} slots are open";
+
+        // The first table names its values; later ones count back from the newest, which is -1.
+        var values = table.TableIndex == 1 ? (Lowest: 0, Highest: int.MaxValue) : (Lowest: -(table.BalanceData?.StartDeleteVudoAfterLevelX ?? 0), Highest: -1);
+        foreach (var (i, slot) in slots.Index())
+        {
+            if (!Enum.IsDefined(slot.slotType) || slot.slotType == SlotType.None)
+                yield return $"SlotInitialValues[{i}].slotType: a slot has a kind";
+
+            var groups = slot.PlacedCoinsOnSlot ?? [];
+            if (groups.Count > 0 && slot.slotType is not (SlotType.SlotOpened or SlotType.SlotRentable))
+                yield return $"SlotInitialValues[{i}].PlacedCoinsOnSlot: {slot.slotType} takes no coins";
+
+            if (groups.Sum(group => (long)group.count) > SlotPlan.Places)
+                yield return $"SlotInitialValues[{i}].PlacedCoinsOnSlot: more than {SlotPlan.Places} coins";
+
+            foreach (var (k, group) in groups.Index())
+            {
+                var field = $"SlotInitialValues[{i}].PlacedCoinsOnSlot[{k}]";
+                if (group.count < 1)
+                    yield return $"{field}.count: {group.count} coins";
+
+                if (group.vudoIndex < values.Lowest || group.vudoIndex > values.Highest)
+                    yield return $"{field}.vudoIndex: {group.vudoIndex} is no value in play on this table";
+
+                if (!CheckRemoteLevelData.CanBePlaced(group.vudoUsageType))
+                    yield return $"{field}.vudoUsageType: a table can't place {group.vudoUsageType}";
+            }
+        }
+    }
+
+    static IEnumerable<string> FaultsOf(BalanceData balance)
+    {
+        const int Places = SlotPlan.Places;
+        (string Field, float Value, float Least, float Most)[] numbers =
+        [
+            (nameof(balance.StartMoneyAmount), balance.StartMoneyAmount, 0, float.MaxValue),
+            (nameof(balance.FirstDealPrice), balance.FirstDealPrice, 0, float.MaxValue),
+            (nameof(balance.SlotPriceMultiplier), balance.SlotPriceMultiplier, 0, float.MaxValue),
+            (nameof(balance.MergeRewardMoney), balance.MergeRewardMoney, 0, float.MaxValue),
+            (nameof(balance.LevelEndMinReward), balance.LevelEndMinReward, 0, float.MaxValue),
+            (nameof(balance.LevelEndTargetReward), balance.LevelEndTargetReward, 0, float.MaxValue),
+            (nameof(balance.StartDeleteVudoAfterLevelX), balance.StartDeleteVudoAfterLevelX, 4, int.MaxValue),
+            (nameof(balance.DeleteVudoEveryXLevel), balance.DeleteVudoEveryXLevel, 1, int.MaxValue),
+            (nameof(balance.LastOpenedVudoDealMaxCount), balance.LastOpenedVudoDealMaxCount, 0, Places),
+            (nameof(balance.SecondToLastOpenedVudoDealMaxCount), balance.SecondToLastOpenedVudoDealMaxCount, 0, Places),
+            (nameof(balance.ThirdOpenedVudoDealMaxCount), balance.ThirdOpenedVudoDealMaxCount, 0, Places),
+            (nameof(balance.MaxLowBoundForDealSystem), balance.MaxLowBoundForDealSystem, 1, Places),
+            (nameof(balance.MinLowBoundForDealSystem), balance.MinLowBoundForDealSystem, 0, balance.MaxLowBoundForDealSystem),
+            (nameof(balance.MaxHighBoundForDealSystem), balance.MaxHighBoundForDealSystem, balance.MaxLowBoundForDealSystem, Places),
+            (nameof(balance.MinHighBoundForDealSystem), balance.MinHighBoundForDealSystem, 0, balance.MaxHighBoundForDealSystem),
+            (nameof(balance.PercentageOfHiddenVudoDeal), balance.PercentageOfHiddenVudoDeal, 0, 100),
+            (nameof(balance.PercentageOfShutteredVudoDeal), balance.PercentageOfShutteredVudoDeal, 0, 100),
+            (nameof(balance.PercentageOfGlassBlockerDeal), balance.PercentageOfGlassBlockerDeal, 0, 100),
+        ];
+        foreach (var (field, value, least, most) in numbers)
+        {
+            if (!(value >= least))
+                yield return $"{field}: {value} is below {least}";
+            else if (value > most)
+                yield return $"{field}: {value} is above {most}";
+        }
+    }
+}
