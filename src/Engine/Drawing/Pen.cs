@@ -13,8 +13,8 @@ public sealed class Pen
     /// <summary>Size of the visual's rectangle.</summary>
     public SKSize Size { get; internal set; }
 
-    /// <summary>The visual's colour, with the transparency of its groups in it.</summary>
-    public SKColor Color { get; internal set; } = SKColors.White;
+    /// <summary>The visual's colour, with the transparency of its groups in it. A visual may change it for a part of its drawing.</summary>
+    public SKColor Color { get; set; } = SKColors.White;
 
     /// <summary>What is drawn keeps its outline and transparency, but shows this colour alone.</summary>
     public SKColor? Silhouette { get; set; }

@@ -5,6 +5,9 @@ partial class VudoBase
 {
     const float LiftSeconds = 0.1f;
 
+    /// <summary>A lifted coin is so high at once: a press must show in the very next picture.</summary>
+    const float FirstStep = 0.3f;
+
     Tween? lift;
     Tween? popTween;
     Tween? moveToZeroPointTween;
@@ -14,7 +17,11 @@ partial class VudoBase
     public bool IsSpawnAnimationActive => VudoMovement.IsSpawnMovementActive || popTween is { IsAlive: true };
 
     /// <summary>Rises above its place, one unit.</summary>
-    public void Lift(float delay) => MoveHeight(1, delay).With(Ease.OutCubic);
+    public void Lift(float delay)
+    {
+        SetHeight(Math.Max(FirstStep, Object.Transform.LocalPosition.Y));
+        MoveHeight(1, delay).With(Ease.OutCubic);
+    }
 
     public void PutDown(float delay) => MoveHeight(0, delay);
 

@@ -32,7 +32,9 @@ public sealed class VudoVisual : WorldVisual
         // The middle of the face lies on the coin's place.
         var face = art.FaceCentre;
         var (left, top) = (Offset.X - face.X, -Offset.Y - face.Y);
-        if (Coin.MemberOfSlotPlacePoint is { } place && Coin.IsOnPlace)
+        if (!Coin.IsOnPlace)
+            DrawShadowBelow(pen, left, top);
+        else if (Coin.MemberOfSlotPlacePoint is { } place)
             DrawBehind(pen, place, left, top);
 
         pen.Draw(art, left, top);
@@ -55,6 +57,16 @@ public sealed class VudoVisual : WorldVisual
         pen.Draw(Coin.IsLifted ? liftedShadow : shadow, left, top);
         if (Coin.IsLifted)
             DrawGlow(pen, place, left, top);
+    }
+
+    /// <summary>The higher a coin flies, the paler its shadow is, and the farther down it falls.</summary>
+    void DrawShadowBelow(Pen pen, float left, float top)
+    {
+        var height = Math.Clamp(Coin.Object.Transform.LocalPosition.Y, 0, 4);
+        var color = pen.Color;
+        pen.Color = color.WithAlpha((byte)(color.Alpha * (1 - 0.2f * height)));
+        pen.Draw(liftedShadow, left, top + height * Camera.UnitUp);
+        pen.Color = color;
     }
 
     static void DrawGlow(Pen pen, SlotPlacePoint place, float left, float top)
