@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using Quenmarsh.Vellacor;
+
+namespace Bench;
+
+/// <summary>The busiest page, drawn by the game and by a bare loop that only repeats what the game drew.</summary>
+static class FrameRace
+{
+    /// <summary>Code gets compiled and pictures go to the GPU before anything counts.</summary>
+    const int WarmUpFrames = 120;
+    const int Rounds = 30;
+    const int FramesInRound = 10;
+    const int Reloads = 11;
+    const float FrameLength = 1 / 60f;
+
+    static readonly SKSizeI Size = new(1080, 1920);
+
+    public static void Run()
+    {
+        var host = new HeadlessHost();
+        using var window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
+        window.Surface.Follow(0);
+        window.Show();
+        var game = new Runtime(host, VellacorGame.Definition);
+        game.Start();
+        game.Frame(FrameLength);
+        using var drawn = Record(game);
+
+        var ours = Repeat(WarmUpFrames, () => DrawGame(game, window.Surface));
+        var bare = Repeat(WarmUpFrames, () => DrawBare(drawn, window.Surface));
+        var logic = Repeat(WarmUpFrames, () => game.Frame(FrameLength));
+        ours.Clear();
+        bare.Clear();
+
+        // In turns, as the machine may have other work at times.
+        for (var round = 0; round < Rounds; round++)
+        {
+            ours.AddRange(Repeat(FramesInRound, () => DrawGame(game, window.Surface)));
+            bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, window.Surface)));
+        }
+
+        logic = Repeat(Rounds * FramesInRound, () => game.Frame(FrameLength));
+        Report.Compare("frame of the busiest page", Report.Median(ours), Report.Median(bare), "ms", 1.3);
+        Report.Check("the game's own part of it", Report.Median(logic), "ms", 1);
+        Report.Check("allocated in a steady frame", Allocated(game, window.Surface), "bytes", 0);
+        Report.Check("reload of the scene", Report.Median(Repeat(Reloads, () => Reload(game))), "ms", 100);
+        game.Quit();
+    }
+
+    static SKPicture Record(Runtime game)
+    {
+        using var recorder = new SKPictureRecorder();
+        game.Draw(recorder.BeginRecording(SKRect.Create(Size.Width, Size.Height)), 1);
+        return recorder.EndRecording();
+    }
+
+    static void DrawGame(Runtime game, WindowSurface surface)
+    {
+        game.Frame(FrameLength);
+        game.Draw(surface.Begin(Size), 1);
+        surface.Show();
+    }
+
+    static void DrawBare(SKPicture drawn, WindowSurface surface)
+    {
+        surface.Begin(Size).DrawPicture(drawn);
+        surface.Show();
+    }
+
+    static double Allocated(Runtime game, WindowSurface surface)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < FramesInRound; frame++)
+            DrawGame(game, surface);
+
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)FramesInRound;
+    }
+
+    static void Reload(Runtime game)
+    {
+        Scenes.Reload();
+        game.Frame(FrameLength);
+        game.Frame(FrameLength);
+    }
+
+    /// <summary>The milliseconds that each turn took.</summary>
+    static List<double> Repeat(int times, Action work)
+    {
+        var taken = new List<double>(times);
+        for (var i = 0; i < times; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            work();
+            taken.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        return taken;
+    }
+}

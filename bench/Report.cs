@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>The lines of the result: what was measured, beside what it should be.</summary>
+static class Report
+{
+    public static void Compare(string what, double ours, double bare, string unit, double ratioAtMost) =>
+        Print(what, Text(ours, unit), Text(bare, unit), Text(ours / bare), $"at most {Text(ratioAtMost)}", ours / bare <= ratioAtMost);
+
+    public static void Check(string what, double ours, string unit, double atMost) =>
+        Print(what, Text(ours, unit), "", "", $"at most {Text(atMost, unit)}", ours <= atMost);
+
+    public static void Print(string what, string ours, string bare, string ratio, string target, bool isMet = true) =>
+        Console.WriteLine($"{what,-30}{ours,12}{bare,12}{ratio,8}   {target}{(isMet ? "" : ": MISSED")}");
+
+    public static double Median(List<double> values)
+    {
+        values.Sort();
+        return values[values.Count / 2];
+    }
+
+    static string Text(double value, string unit = "") =>
+        string.Create(CultureInfo.InvariantCulture, $"{value:0.##} {unit}").TrimEnd();
+}
