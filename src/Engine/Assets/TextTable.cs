@@ -1,0 +1,55 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>The texts of the language in use.</summary>
+sealed class TextTable
+{
+    const string Language = "en";
+
+    readonly Dictionary<string, string> texts = new(StringComparer.OrdinalIgnoreCase);
+    readonly HashSet<string> missing = [];
+
+    public TextTable()
+    {
+        foreach (var file in Directory.GetFiles(AssetFiles.Find($"texts/{Language}"), "*.json").Order(StringComparer.Ordinal))
+            Add(file);
+    }
+
+    public string? Find(string key) => texts.GetValueOrDefault(key);
+
+    public string Get(string key, ReadOnlySpan<object?> arguments)
+    {
+        if (Find(key) is not { } text)
+        {
+            if (missing.Add(key))
+                Log.Warning($"There is no text '{key}'");
+
+            return key;
+        }
+
+        try
+        {
+            return arguments.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, arguments);
+        }
+        catch (FormatException error)
+        {
+            Log.Error($"The text '{key}' doesn't fit its {arguments.Length} values: {error.Message}");
+            return text;
+        }
+    }
+
+    void Add(string file)
+    {
+        try
+        {
+            foreach (var (key, text) in Json.Read<Dictionary<string, string>>(File.ReadAllText(file)) ?? [])
+                texts[key] = text;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Error($"The texts in {file} are missing: {error.Message}");
+        }
+    }
+}
