@@ -8,9 +8,39 @@ public sealed partial class GamePlayManager : Component
     /// <summary>Called when the last target of the table is reached.</summary>
     public Action? OnLastTargetCompleted;
 
-    /// <summary>Builds the table of the level in play; it stands when the sequence ends.</summary>
-    public IEnumerator<Wait> SetCreatedLevelValues(bool isCustomJump) => throw new NotImplementedException();
+    /// <summary>The targets of the table in play; null until it stands.</summary>
+    public TargetSystem? TargetSystem { get; private set; }
 
-    /// <summary>The highest coin value on the table, from 0.</summary>
-    public int CalculateMaxVudoIndexInTable() => throw new NotImplementedException();
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    /// <summary>Back to the home page, without asking or telling anyone.</summary>
+    public void ReturnToMainMenuByQuit()
+    {
+        GameStateManager.Instance?.ChangeState(GameStates.MAIN_MENU);
+        GlobalVariables.ReachedCheckPointCountInLevel = 0;
+    }
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.PLAYON, OnPlayOnClicked);
+        GameEventManager.Instance?.Subscribe(EventTypes.REVIVE, OnReviveButtonClicked);
+        GameEventManager.Instance?.Subscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
+    }
+
+    protected override void WhenInactive()
+    {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.PLAYON, OnPlayOnClicked);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.REVIVE, OnReviveButtonClicked);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
+    }
+
+    static void OnPlayOnClicked(object? parameter)
+    {
+        if (parameter is PlayOnEventParameters { PlayOnType: not PlayOnTypes.NotEnoughMoney })
+            GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+    }
+
+    static void OnReviveButtonClicked(object? parameter) => GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+
+    void OnExitLevelButtonClicked(object? parameter) => ReturnToMainMenuByQuit();
 }

@@ -64,9 +64,9 @@ public class PlayerDataFacadeTests
         using var game = new PlayingPlayer(scene =>
         {
             scene.Add<GameStateManager>();
-            var slots = scene.Add<SlotController>();
-            slots.SlotSystems = [Slot(SlotType.SlotOpened), Slot(SlotType.SlotOpened), Slot(SlotType.SlotLocked, 40), Slot(SlotType.SlotLocked, 90)];
-            scene.Add<TableManager>().currentActiveTable = scene.Add<TableController>(table => table.slotController = slots);
+            var table = scene.Add<TableController>();
+            table.slotController.SlotSystems = [Slot(SlotType.SlotOpened), Slot(SlotType.SlotOpened), Slot(SlotType.SlotLocked, 40), Slot(SlotType.SlotLocked, 90)];
+            scene.Add<TableManager>().currentActiveTable = table;
 
             SlotSystem Slot(SlotType type, int price = 0)
             {

@@ -4,9 +4,9 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class TableController : Component
 {
     /// <summary>The largest table: three rows.</summary>
-    public const int MostSlots = 3 * BoardPlan.Columns;
+    public const int MostSlots = Rows * BoardPlan.Columns;
 
-    public SlotController? slotController;
+    const int Rows = 3;
 
     public GamePlayType gamePlayType;
 
@@ -15,6 +15,19 @@ public sealed partial class TableController : Component
     public GamePlayType GetGamePlayType() => gamePlayType;
 
     public void SetGamePlayType(GamePlayType value) => gamePlayType = value;
+
+    /// <summary>Keeps the first slots only, and makes the board as large as the rows that are left.</summary>
+    public void DeleteExcessSlots(int totalSlotCount)
+    {
+        var slots = slotController.SlotSystems;
+        while (slots.Count > totalSlotCount)
+        {
+            slots[^1].Object.Destroy();
+            slots.RemoveAt(slots.Count - 1);
+        }
+
+        FitBoard((slots.Count + BoardPlan.Columns - 1) / BoardPlan.Columns);
+    }
 }
 
 public enum GamePlayType { None, InGameMode, ChallengeMode }

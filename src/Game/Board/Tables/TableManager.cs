@@ -1,8 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Makes the tables of a level, knows the one in play, and clears them away when the player goes home.</summary>
-public sealed partial class TableManager : Component
+public sealed class TableManager : Component
 {
+    /// <summary>The next table lies behind the one in play: one screen further up.</summary>
+    static readonly Vector3 distanceEveryTable = -Camera.Area(0, Screen.Height);
+
+    Vector3 lastSpawnedTablePosition;
+
     public static TableManager? Instance => The<TableManager>();
 
     /// <summary>The table that play has just left, until it is gone.</summary>
@@ -15,17 +20,63 @@ public sealed partial class TableManager : Component
     public TableController? challengeLevelTable;
 
     /// <summary>Makes the table that a level begins with.</summary>
-    public TableController SpawnFirstTable(GamePlayType gamePlayType) => throw new NotImplementedException();
+    public TableController SpawnFirstTable(GamePlayType gamePlayType)
+    {
+        lastSpawnedTablePosition = Vector3.Zero;
+        currentActiveTable = challengeLevelTable = Spawn(lastSpawnedTablePosition, gamePlayType);
+        SetSpawnedTableValues(currentActiveTable);
+        return currentActiveTable;
+    }
 
     /// <summary>Makes the next table, one table's distance away; the one in play becomes the previous one.</summary>
-    public TableController SpawnNextTable() => throw new NotImplementedException();
+    public TableController SpawnNextTable()
+    {
+        previousActiveTable = currentActiveTable;
+        return currentActiveTable = challengeLevelTable = Spawn(lastSpawnedTablePosition + distanceEveryTable, GamePlayType.InGameMode);
+    }
 
     /// <summary>Fits a table to the number of slots of the level in play.</summary>
-    public void SetSpawnedTableValues(TableController table) => throw new NotImplementedException();
+    public void SetSpawnedTableValues(TableController table) => table.DeleteExcessSlots(GlobalVariables.CurrentLevelData.GetSlotCount());
 
     public TableController? GetCurrentActiveTable() => currentActiveTable;
 
     public void SetCurrentActiveTable(TableController? table) => currentActiveTable = table;
 
-    public void DisablePreviousActiveTable() => throw new NotImplementedException();
+    /// <summary>How far, and where to, play moves from one table to the next.</summary>
+    public Vector3 GetDistanceEveryTable() => distanceEveryTable;
+
+    public void DisablePreviousActiveTable() => previousActiveTable?.Object.Destroy();
+
+    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+    static TableController Spawn(Vector3 place, GamePlayType gamePlayType)
+    {
+        var at = new SceneObject("Table");
+        at.Transform.LocalPosition = place;
+        return at.Add<TableController>(table => table.gamePlayType = gamePlayType);
+    }
+
+    void OnGameStateChanged(object? parameter)
+    {
+        if (parameter is not GameStateChangedEParams { GameState: GameStates.MAIN_MENU })
+            return;
+
+        Clear(currentActiveTable);
+        Clear(previousActiveTable);
+        currentActiveTable = previousActiveTable = challengeLevelTable = null;
+    }
+
+    /// <summary>The coins go back to their pools first; they outlive the table.</summary>
+    static void Clear(TableController? table)
+    {
+        if (!table.Exists())
+            return;
+
+        foreach (var coin in table.slotController.GetAllCoinsInTheGame())
+            coin.DestroySequence();
+
+        table.Object.Destroy();
+    }
 }

@@ -49,3 +49,8 @@ public sealed record RestartEventParameters(bool CanSendInsterstitialEvent, stri
 public sealed record TutorialStateChangeEventParameters(Type TutorialState);
 
 public sealed record HapticChangedEventParameters(bool IsHapticOpen);
+
+/// <param name="PlayOnStep">The section of the no-more-moves panel in which the player decided.</param>
+public sealed record PlayOnEventParameters(PlayOnTypes PlayOnType, int PlayOnStep);
+
+public enum PlayOnTypes : byte { None, Free, Purchased, NotEnoughMoney, LifeSaver }

@@ -1,0 +1,69 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Gives the slots of a new table the kinds, prices and elements that the level has saved for them. The coins come later.</summary>
+public static class SetSlotValuesForTableCreate
+{
+    const int LastSlotOfSecondRow = 9;
+    const float ShortestRent = 5;
+
+    public static void SetSlotValuesFromSlots(SlotController slotController) =>
+        SetSlotValues(slotController, GlobalVariables.CurrentLevelData.Slots.Count, isRestart: false);
+
+    /// <summary>After a restart, which has already put the saved slots back to the last checkpoint.</summary>
+    public static void SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(SlotController slotController) =>
+        SetSlotValues(slotController, GlobalVariables.CurrentLevelData.SlotInitialDatasForCheckpoint.Count, isRestart: true);
+
+    static void SetSlotValues(SlotController slotController, int count, bool isRestart)
+    {
+        foreach (var (i, slot) in slotController.SlotSystems.Take(count).Index())
+        {
+            var saved = GlobalVariables.CurrentLevelData.GetSlot(i);
+            foreach (var kind in (ReadOnlySpan<SlotBase>)[slot.SlotOpened, slot.SlotRentable, slot.SlotLocked, slot.SlotInactive, slot.SlotCompleted])
+                kind.SetSlotSystemIndex(i);
+
+            slot.SlotOpened.SetIsClickable(false);
+            slot.SetSlotCurrentPrice(saved.SlotCurrentPrice);
+            SetElements(slot, saved);
+            slot.ChangeSlotType(KindOf(i, saved), playOpenSequence: false, calledFromLoad: true);
+            SetRent(slotController, slot, saved, isRestart);
+        }
+    }
+
+    static void SetElements(SlotSystem slot, SlotVirtual saved)
+    {
+        slot.SetShutter(saved.HasShutter, saved.shutterState, animate: false);
+        slot.SetFrozenSlot(saved.HasFrozenSlot, saved.FrozenSlotInitialMergeCount, saved.FrozenSlotRemainingMergeCount);
+        slot.SetGlassBlocker(
+            saved.GlassBlockerId, saved.GlassBlockerLinkedSlotIndex, saved.GlassBlockerBlockedVudoCount, saved.GlassBlockerVisualSectionCount, playRemoval: false);
+        slot.SetColoredSlot(
+            saved.HasColoredSlot, saved.ColoredSlotColorSource, saved.ColoredSlotSpecificVudoIndex, saved.ColoredSlotUpdateTrigger, saved.ColoredSlotCurrentVudoIndex);
+        slot.SetWoodenSlot(saved.HasWoodenSlot, saved.WoodenSlotInitialDurability, saved.WoodenSlotRemainingDurability);
+        slot.SetRopeSlot(
+            saved.HasRopeSlot, saved.RopeSlotColorSource, saved.RopeSlotSpecificVudoIndex,
+            saved.RopeSlotRequiredVudoIndex, saved.RopeSlotStartingCount, saved.RopeSlotRemainingCount);
+        slot.SlotOpened.SlotWoodList = saved.SlotWoodList;
+    }
+
+    static void SetRent(SlotController slotController, SlotSystem slot, SlotVirtual saved, bool isRestart)
+    {
+        slot.SlotRentable.ChangeState(saved.rentableSlotState, resetCloseTimer: isRestart);
+        if (slot.SlotType != SlotType.SlotRentable)
+            return;
+
+        slotController.SetRentedSlot(slot.SlotRentable);
+        slot.SlotRentable.SetCloseTimer(saved.RentRemainingTimeToClose, ShortestRent);
+    }
+
+    /// <summary>The tutorial keeps the second row for later; its last slot is the first one for rent.</summary>
+    static SlotType KindOf(int position, SlotVirtual saved)
+    {
+        if (TutorialController.Instance is not { } tutorial || tutorial.GetTutorialVariant() < 2)
+            return saved.slotType;
+
+        var kind = !tutorial.IsTutorialCompleted && position is >= BoardPlan.Columns and <= LastSlotOfSecondRow ? SlotType.SlotInactive : saved.slotType;
+        if (position == LastSlotOfSecondRow && kind == SlotType.SlotInactive && GetSetPlayerDataValues.GetCheckPointRealStage() >= 2)
+            kind = saved.slotType = SlotType.SlotRentable;
+
+        return kind;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Puts the saved coins on a new table, slot by slot. A slot takes taps as soon as its coins lie there.</summary>
+public static class SpawnPlacedCoinsOnTable
+{
+    /// <param name="isCurrent">Asked again and again; false leaves the rest of the table as it is.</param>
+    public static IEnumerator<Wait> COR_SpawnPlacedCoins(SlotController slotController, Func<bool>? isCurrent = null) =>
+        Spawn(slotController, GlobalVariables.CurrentLevelData.Slots, static index => index, isCurrent);
+
+    /// <summary>The coins as they lay at the last checkpoint.</summary>
+    public static IEnumerator<Wait> COR_SpawPlacedCoinsFromCheckpoint(SlotController slotController) =>
+        Spawn(slotController, GlobalVariables.CurrentLevelData.SlotInitialDatasForCheckpoint, OpenedValue, null);
+
+    static IEnumerator<Wait> Spawn(SlotController slotController, List<SlotVirtual> records, Func<int, int> valueOf, Func<bool>? isCurrent)
+    {
+        Sequence? lastSpawn = null;
+        var isTutorial = TutorialController.Instance is { IsTutorialCompleted: false } tutorial && tutorial.GetTutorialVariant() >= 2;
+        for (var i = 0; i < records.Count && i < slotController.SlotSystems.Count; i++)
+        {
+            if (isCurrent?.Invoke() == false)
+                yield break;
+
+            var (slot, saved) = (slotController.SlotSystems[i], records[i]);
+            if (slot.IsValidSlotType(SlotType.SlotOpened, SlotType.SlotRentable))
+            {
+                var spawnInSlot = isTutorial || IsProtected(saved);
+                for (var k = 0; k < saved.PlacedVudoIndexes.Count; k++)
+                    lastSpawn = SpawnCoin(slotController, slot, saved, k, valueOf, spawnInSlot);
+            }
+
+            yield return lastSpawn is null ? Wait.NextFrame : lastSpawn;
+            if (isCurrent?.Invoke() == false)
+                yield break;
+
+            slot.SlotOpened.SetIsClickable(true);
+        }
+    }
+
+    static Sequence SpawnCoin(SlotController owner, SlotSystem slot, SlotVirtual saved, int place, Func<int, int> valueOf, bool spawnInSlot) =>
+        owner.Run(SpawnManager.Instance!.COR_Spawn(
+            slot, saved.VudoUsageTypes[place], VudoSpawnReason.ByCreatingLevel, valueOf(saved.PlacedVudoIndexes[place]), 1, spawnInSlot,
+            saved.GetGUIID(place), shutterState: saved.GetVudoShutterState(place)));
+
+    static int OpenedValue(int vudoIndex) => vudoIndex < 0 ? vudoIndex : GameDataContainer.Instance.GetVudoByEnum(vudoIndex).vudoIndex;
+
+    /// <summary>Coins don't fly through a closed shutter or through ice.</summary>
+    static bool IsProtected(SlotVirtual saved) => saved is { HasShutter: true, shutterState: ShutterState.Closed } || saved.GetIsFrozen();
+}

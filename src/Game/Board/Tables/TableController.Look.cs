@@ -1,0 +1,31 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class TableController
+{
+    const float BoardWidth = 1040;
+    const float BoardHeight = 1271;
+    const float BoardTop = 240;
+
+    public SlotController slotController;
+
+    WorldPicture board;
+
+    protected override void BuildLook()
+    {
+        board = WorldPicture.Add(Object, new BoardArt(BoardWidth, BoardHeight), name: "Board");
+        board.Order = BoardOrder.Table;
+        slotController = Object.Add<SlotController>();
+        for (var i = 0; i < MostSlots; i++)
+            slotController.SlotSystems.Add(SlotSystem.Add(Object, i % BoardPlan.Columns, i / BoardPlan.Columns));
+
+        FitBoard(Rows);
+    }
+
+    /// <summary>The upper edge stays where it is.</summary>
+    void FitBoard(int rows)
+    {
+        var height = BoardHeight - (Rows - rows) * BoardPlan.RowStep;
+        board.Art = new BoardArt(BoardWidth, height);
+        board.Object.Transform.LocalPosition = Camera.Ground(Screen.Width / 2, BoardTop + height / 2);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Building the table of a level from its saved values.</summary>
+partial class GamePlayManager
+{
+    /// <summary>Builds the table of the level in play; it stands when the sequence ends.</summary>
+    public IEnumerator<Wait> SetCreatedLevelValues(bool isCustomJump)
+    {
+        if (!SaveLoadController.IsGameDataReady || TableManager.Instance is not { } tables)
+            yield break;
+
+        var isRestart = GlobalVariables.IsRestarted;
+        var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
+        Raise(EventTypes.GAME_INITIALIZATION_START);
+        if (isRestart)
+            SetSlotValuesForTableCreate.SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(slots);
+        else
+            SetSlotValuesForTableCreate.SetSlotValuesFromSlots(slots);
+
+        ReportSlotDataMismatch();
+        var highest = CalculateMaxVudoIndexInTable();
+        Raise(EventTypes.SLOTS_INITIALIZED);
+        GameDataContainer.Instance.SetVudoInfosFromScratch(highest);
+
+        yield return this.Run(isRestart
+            ? SpawnPlacedCoinsOnTable.COR_SpawPlacedCoinsFromCheckpoint(slots)
+            : SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));
+
+        if (isRestart)
+            Raise(EventTypes.GAME_START_AFTER_RESTART);
+
+        SetTargets(isRestart);
+        slots.FetchSaveableSlotsList();
+        GlobalVariables.IsRestarted = false;
+        GlobalVariables.RestartLocation = RestartLocation.None;
+        if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
+            Raise(EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+
+        Raise(EventTypes.GAME_INITIALIZATION_END);
+        slots.ReSetAllSlotsIsMergeable();
+        slots.HasAnyMergeableSlotSystems();
+        Raise(EventTypes.LEVEL_INITIALIZATION_COMPLETE, new GameInitializationCompleteEventParameters());
+    }
+
+    /// <summary>The highest coin value that the level has saved for its table, from 0.</summary>
+    public int CalculateMaxVudoIndexInTable()
+    {
+        var slots = GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint
+            : Level.Slots.Count > 0 ? Level.Slots
+            : Level.SlotInitialDatas;
+        return slots.SelectMany(static slot => slot.PlacedVudoIndexes).Append(0).Max();
+    }
+
+    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
+
+    void SetTargets(bool isRestart)
+    {
+        TargetSystem = new TargetSystem();
+        if (!isRestart)
+        {
+            TargetSystem.SetAllTargets(CreateTargetListValues.SetMultipleTargetValue(Level.TargetList));
+            return;
+        }
+
+        var targets = CreateTargetListValues.SetMultipleTargetValueAfterRestart(Level.TargetList);
+        var current = targets.FindIndex(static target => !target.isTargetReached);
+
+        // With all of them reached, the last one stays the current one.
+        Level.TargetList = targets;
+        Level.CurrentTargetIndex = current < 0 ? targets.Count - 1 : current;
+        Level.CurrentTarget = targets[Level.CurrentTargetIndex];
+        TargetSystem.SetAllTargets(targets);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Looks for saved slots whose lists don't fit together. They are reported; the level starts all the same.</summary>
+partial class GamePlayManager
+{
+    public static bool TryGetSlotDataLengthMismatch(LevelValuesVirtual? level, out List<SlotDataLengthInfo> mismatches)
+    {
+        mismatches = [.. (level?.Slots ?? []).Index().Select(static slot => LengthsOf(slot.Index, slot.Item)).Where(static lengths => !lengths.Fit)];
+        return mismatches.Count > 0;
+    }
+
+    static void ReportSlotDataMismatch()
+    {
+        if (!TryGetSlotDataLengthMismatch(Level, out var mismatches))
+            return;
+
+        foreach (var mismatch in mismatches)
+            Log.Warning($"Saved slot doesn't fit together: {mismatch}");
+    }
+
+    static SlotDataLengthInfo LengthsOf(int index, SlotVirtual slot) => new(
+        index,
+        slot.PlacedVudoIndexes?.Count ?? 0,
+        slot.VudoUsageTypes?.Count ?? 0,
+        slot.GUIDList?.Count ?? 0,
+        slot.VudoShutterStates?.Count ?? 0);
+}
+
+/// <summary>How long the lists of a saved slot are.</summary>
+public readonly record struct SlotDataLengthInfo(int SlotIndex, int PlacedCount, int UsageCount, int GuidCount, int ShutterStateCount)
+{
+    /// <summary>Shutter states may be missing altogether; older saves have none.</summary>
+    public bool Fit => PlacedCount == UsageCount && PlacedCount == GuidCount && (ShutterStateCount == 0 || ShutterStateCount == PlacedCount);
+}
