@@ -7,4 +7,11 @@ public sealed partial class DDAController : Component
 
     /// <summary>What the engine wants of the level in play; null while it wants nothing.</summary>
     public DDAFinalConfig? CurrentConfig { get; set; }
+
+    /// <summary>The coins for completing a level; false when the engine leaves them to the economy.</summary>
+    public bool TryGetLevelCompleteRewardAmount(int checkpointId, out int rewardAmount)
+    {
+        rewardAmount = 0;
+        return false;
+    }
 }

@@ -1,18 +1,59 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The board's referee: it knows what the board is busy with, and looks after every move what the player can do next.</summary>
+/// <summary>
+/// The board's referee: it knows what the board is busy with, looks after every move what the player can do next, and
+/// shows it on the deal and merge buttons.
+/// </summary>
 public sealed partial class ControlAndCheckManager : Component
 {
+    const int FewestSlotsForDiscount = 4;
+
     public static ControlAndCheckManager? Instance => The<ControlAndCheckManager>();
 
     public bool IsShuffling;
-    public bool IsDealing;
 
     /// <summary>Coins are being thrown out of the rented slot.</summary>
     public bool IsVudoThrowing;
+
+    public bool IsDealing => DealController.Instance is { IsDealing: true };
 
     /// <summary>Coins fly between slots.</summary>
     public bool IsTransferring => TransferController.Instance is { IsTransferring: true };
 
     public bool GetIsBoardActionInProgress => IsShuffling || IsDealing || IsVudoThrowing || IsTransferring;
+
+    /// <summary>What <see cref="ControlCanDeal"/> answered last.</summary>
+    public bool CanDeal { get; private set; }
+
+    /// <summary>A slot can merge, and the tutorial lets it.</summary>
+    public bool CanMerge { get; private set; }
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+
+    public bool HasAmountMoney(float price) => Level.CurrentMoneyAmount >= price;
+
+    public bool CanOpenFirstLockedSlot() => Slots?.GetFirstLockedSlot() is { } slot && HasAmountMoney(slot.GetSlotCurrentPrice());
+
+    /// <summary>Locked slots become cheaper for players with fewer slots than coin values.</summary>
+    public bool DiscountCondition()
+    {
+        var opened = GetSetPlayerDataValues.GetOpenedSlotCount();
+        return opened >= FewestSlotsForDiscount
+            && opened <= GameDataContainer.Instance.GetNotClosedOpenedCoinsCount()
+            && opened < Level.SlotPriceDiscountLimit;
+    }
+
+    // A deal brings special coins only to players with enough slots.
+
+    public bool CanDealHiddenVudoAfterOpenXAmountSlot() => HasOpened(Level.CanDealHiddenVudoAfterSlotX);
+
+    public bool CanDealRainbowVudoAfterOpenXAmountSlot() => HasOpened(Level.GetCanDealRainbowVudoAfterSlotX());
+
+    public bool CanDealIcedVudoAfterOpenXAmountSlot() => HasOpened(Level.GetCanDealIcedVudoAfterSlotX());
+
+    public bool CanDealStickedVudoAfterOpenXAmountSlot() => HasOpened(Level.GetCanDealStickedVudoAfterSlotX());
+
+    static bool HasOpened(int slots) => GetSetPlayerDataValues.GetOpenedSlotCount() >= slots;
 }
