@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>
@@ -25,6 +27,28 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
         return node.Value.Picture;
     }
 
+    public bool Has(Art art, float scale) => entries.ContainsKey((art, scale));
+
+    /// <summary>Paints many pieces at once, on all cores.</summary>
+    public void Paint(IReadOnlyCollection<(Art Art, float Scale)> pieces)
+    {
+        var painted = new ConcurrentBag<((Art, float), ArtPicture)>();
+        Parallel.ForEach(pieces, piece =>
+        {
+            try
+            {
+                painted.Add((piece, new ArtPicture(piece.Art, piece.Scale)));
+            }
+            catch (Exception)
+            {
+                // It will fail once more where it is drawn, and there the log can name the place.
+            }
+        });
+
+        foreach (var (piece, picture) in painted)
+            Keep(piece, picture);
+    }
+
     public void Dispose()
     {
         foreach (var entry in latestFirst)
@@ -38,12 +62,16 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
     ArtPicture Add(Art art, float scale)
     {
         var picture = new ArtPicture(art, scale);
-        entries[(art, scale)] = latestFirst.AddFirst(new Entry((art, scale), picture));
+        Keep((art, scale), picture);
+        return picture;
+    }
+
+    void Keep((Art, float) key, ArtPicture picture)
+    {
+        entries[key] = latestFirst.AddFirst(new Entry(key, picture));
         used += picture.Bytes;
         while (used > room && latestFirst.Last is { } oldest && oldest != latestFirst.First)
             Drop(oldest);
-
-        return picture;
     }
 
     void Drop(LinkedListNode<Entry> node)

@@ -25,6 +25,9 @@ public sealed class Pen
     /// <summary>Pictures drawn upright and at their own size go to the nearest whole pixel, where they are sharp and quickly drawn.</summary>
     internal bool KeepsToPixels { get; set; } = true;
 
+    /// <summary>While it is set, pieces of the look aren't drawn: those without a kept picture are noted here.</summary>
+    internal HashSet<(Art Art, float Scale)>? Missing { get; set; }
+
     /// <summary>Draws a piece of the look from its kept picture.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
 
@@ -39,7 +42,16 @@ public sealed class Pen
         var size = art.Size;
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
-        var picture = cache.Get(art, PixelScale * Detail(stretch * CanvasScale()));
+        var scale = PixelScale * Detail(stretch * CanvasScale());
+        if (Missing is not null)
+        {
+            if (!cache.Has(art, scale))
+                Missing.Add((art, scale));
+
+            return;
+        }
+
+        var picture = cache.Get(art, scale);
 
         Canvas.Save();
         Canvas.Translate(into.Left, into.Top);

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Draws the canvases of the loaded scenes, in their order, and the world as one layer among them.</summary>
 sealed partial class ScenePainter : IDisposable
 {
+    /// <summary>From so many newcomers on, a look ahead is worth its while.</summary>
+    const int Crowd = 8;
+
     readonly ArtCache cache = new();
     readonly Pen pen;
     readonly CanvasOrder order = new();
@@ -10,6 +13,27 @@ sealed partial class ScenePainter : IDisposable
     public ScenePainter() => pen = new Pen(cache);
 
     public void Draw(World world, SKCanvas target, float scale)
+    {
+        if (world.Runtime.Screen.Newcomers >= Crowd || pen.PixelScale != scale)
+            PaintAhead(world, scale);
+
+        world.Runtime.Screen.Newcomers = 0;
+        DrawAll(world, target, scale);
+    }
+
+    public void Dispose() => cache.Dispose();
+
+    /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere tells which, and all cores paint them.</summary>
+    void PaintAhead(World world, float scale)
+    {
+        var missing = pen.Missing = [];
+        using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        DrawAll(world, nowhere, scale);
+        pen.Missing = null;
+        cache.Paint(missing);
+    }
+
+    void DrawAll(World world, SKCanvas target, float scale)
     {
         pen.Canvas = target;
         pen.PixelScale = scale;
@@ -35,8 +59,6 @@ sealed partial class ScenePainter : IDisposable
 
         target.Restore();
     }
-
-    public void Dispose() => cache.Dispose();
 
     void DrawCanvas(Canvas canvas)
     {

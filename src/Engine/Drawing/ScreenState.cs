@@ -5,4 +5,7 @@ sealed class ScreenState
 {
     /// <summary>Something visible has changed since the last picture.</summary>
     public bool NeedsDrawing { get; set; } = true;
+
+    /// <summary>How many components have come into play since the last picture.</summary>
+    public int Newcomers { get; set; }
 }

@@ -186,6 +186,7 @@ sealed partial class World
     void Wake(List<Component> components)
     {
         Runtime.Screen.NeedsDrawing = true;
+        Runtime.Screen.Newcomers += components.Count;
         SortByOrder(components);
         foreach (var component in components)
         {

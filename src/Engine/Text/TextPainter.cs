@@ -10,6 +10,19 @@ public static class TextPainter
     /// <summary>Draws a line with its capitals centred on <paramref name="centreY"/>; one wider than <paramref name="maxWidth"/> shrinks to fit.</summary>
     public static void Draw(SKCanvas canvas, string text, float x, float centreY, TextStyle style, TextAlign align = TextAlign.Centre, float maxWidth = 0)
     {
+        // Pieces of the look are painted on many threads, but the fonts are one thread's at a time.
+        lock (kept)
+            DrawLine(canvas, text, x, centreY, style, align, maxWidth);
+    }
+
+    public static float Width(string text, TextStyle style)
+    {
+        lock (kept)
+            return Set(text, style).Width;
+    }
+
+    static void DrawLine(SKCanvas canvas, string text, float x, float centreY, TextStyle style, TextAlign align, float maxWidth)
+    {
         var line = Set(text, style);
         var scale = maxWidth > 0 && line.Width > maxWidth ? maxWidth / line.Width : 1;
         canvas.Save();
@@ -19,8 +32,6 @@ public static class TextPainter
         line.Draw(canvas);
         canvas.Restore();
     }
-
-    public static float Width(string text, TextStyle style) => Set(text, style).Width;
 
     static TextLayout Set(string text, TextStyle style)
     {

@@ -77,4 +77,33 @@ public sealed class DrawingTests
         for (var x = 50; x < 100; x++)
             Assert.Contains(pixels.GetPixelColor(x, 95), (SKColor[])[SKColors.Red, SKColors.Blue]);
     }
+
+    sealed record Torn : Art
+    {
+        public override SKSize Size => new(100, 50);
+
+        public override void Paint(SKCanvas canvas) => throw new InvalidDataException("torn");
+    }
+
+    [Fact]
+    public void On_a_new_page_a_broken_piece_is_named_and_all_others_show()
+    {
+        var errors = new List<string>();
+        Log.Written += Hear;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            Picture.Add(page, new Torn(), "torn piece").Object.Transform.PlaceAt(0, 0, 100, 50);
+            for (byte row = 1; row < 30; row++)
+                Picture.Add(page, new Block(new SKColor(row, 0, 0))).Object.Transform.PlaceAt(0, 50 * row, 100, 50);
+        });
+
+        using var picture = game.Draw();
+        Log.Written -= Hear;
+        using var pixels = picture.PeekPixels();
+        Assert.Equal(Enumerable.Range(1, 29), Enumerable.Range(1, 29).Select(row => (int)pixels.GetPixelColor(50, 50 * row + 25).Red));
+        Assert.Contains("torn piece", Assert.Single(errors));
+
+        void Hear(LogLine line) => errors.Add(line.Text);
+    }
 }

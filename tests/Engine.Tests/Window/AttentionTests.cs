@@ -11,7 +11,7 @@ public class AttentionTests
     [InlineData("focused, unfocused, focused", "unfocused focused")]
     [InlineData("asleep", "paused resumed")]
     [InlineData("minimised, asleep", "unfocused paused")]
-    public void TheGameHearsOneOrder(string reported, string heard)
+    public void The_game_hears_one_order(string reported, string heard)
     {
         var log = new List<string>();
         var attention = new Attention(focused => log.Add(focused ? "focused" : "unfocused"), paused => log.Add(paused ? "paused" : "resumed"));

@@ -14,7 +14,7 @@ public class FramePaceTests
     [InlineData(60, false, 0.004, 60)]
     [InlineData(60, false, 0.025, 40)]
     [InlineData(60, true, 0.020, 30)]
-    public void PlaysSixtyFramesASecondWhereTheMachineCan(double refreshRate, bool holds, double work, double expected)
+    public void Sixty_frames_a_second_where_the_machine_can(double refreshRate, bool holds, double work, double expected)
     {
         const double seconds = 30;
         var now = 5.0;
@@ -37,7 +37,7 @@ public class FramePaceTests
     }
 
     [Fact]
-    public void EvensOutTheTremorOfTheClock()
+    public void The_tremor_of_the_clock_is_evened_out()
     {
         var tremor = new Random(1);
         var pace = new FramePace(0);

@@ -9,7 +9,7 @@ public class ScreenPlaceTests
     [InlineData(360, 640, 0, 0)]
     [InlineData(1920, 1080, 656, 0)]
     [InlineData(540, 1200, 0, 120)]
-    public void TheScreenIsTheLargestPartOfTheWindowInItsShape(int width, int height, int left, int top)
+    public void The_screen_is_the_largest_part_of_the_window_in_its_shape(int width, int height, int left, int top)
     {
         var place = ScreenPlace.In(new SKSizeI(width, height));
 
