@@ -3,6 +3,17 @@ namespace Cabinet;
 /// <summary>A painted icon with a soft shadow under it.</summary>
 public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
 {
+    static readonly float[] Grey =
+    [
+        0.33f, 0.4f, 0.17f, 0, 0.03f,
+        0.3f, 0.4f, 0.2f, 0, 0.02f,
+        0.3f, 0.4f, 0.25f, 0, 0.05f,
+        0, 0, 0, 0.85f, 0,
+    ];
+
+    /// <summary>Without its colours, for what can't be used now.</summary>
+    public bool IsGrey { get; init; }
+
     public override SKSize Size => new(Length, Length);
 
     public override SKRect Bounds => Grown(0.1f * Length, below: 0.06f * Length);
@@ -13,7 +24,8 @@ public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
         using var shadow = Shadow > 0
             ? SKImageFilter.CreateDropShadow(0, 0.045f * Length, 0.035f * Length, 0.035f * Length, Palette.Shadow.Fade(Shadow))
             : null;
-        using var paint = new SKPaint { IsAntialias = true, ImageFilter = shadow };
+        using var grey = IsGrey ? SKColorFilter.CreateColorMatrix(Grey) : null;
+        using var paint = new SKPaint { IsAntialias = true, ImageFilter = shadow, ColorFilter = grey };
         canvas.DrawImage(picture, SKRect.Create(Size), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
     }
 

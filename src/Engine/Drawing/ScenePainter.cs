@@ -102,6 +102,7 @@ sealed partial class ScenePainter : IDisposable
 
         Mask? mask = null;
         var hasVisual = false;
+        var shift = Vector2.Zero;
         foreach (var component in drawn.components)
         {
             switch (component)
@@ -110,6 +111,7 @@ sealed partial class ScenePainter : IDisposable
                     return;
                 case Group { Enabled: true } group:
                     alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+                    shift += group.Shift;
                     break;
                 case Mask { Enabled: true } found:
                     mask = found;
@@ -126,6 +128,9 @@ sealed partial class ScenePainter : IDisposable
         var target = pen.Canvas;
         target.Save();
         Concat(drawn.Transform);
+        if (shift != Vector2.Zero)
+            target.Translate(shift.X, -shift.Y);
+
         if (hasVisual)
             DrawVisuals(drawn, alpha);
 

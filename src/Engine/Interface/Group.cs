@@ -16,6 +16,20 @@ public sealed class Group : Component
         }
     }
 
+    /// <summary>
+    /// Everything below is seen so far from its place, y up. Layouts and touches know nothing of it, so that things can come in
+    /// from aside while their places are still being settled.
+    /// </summary>
+    public Vector2 Shift
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.World.Runtime.Screen.NeedsDrawing = true;
+        }
+    }
+
     /// <summary>False: the controls below look and act disabled.</summary>
     public bool Interactable
     {

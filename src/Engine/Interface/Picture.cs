@@ -31,7 +31,10 @@ public sealed partial class Picture : Visual
     /// <summary>Where a round filling begins, in degrees clockwise from the top.</summary>
     public float FillAngle { get; set => Show(ref field, value); }
 
-    public override Vector2 PreferredSize => Art is null ? Vector2.Zero : new Vector2(Art.Size.Width, Art.Size.Height);
+    /// <summary>The piece's size. One with a stretchable middle suits any width or height, and has no wish about it.</summary>
+    public override Vector2 PreferredSize => Art is null ? Vector2.Zero : new Vector2(
+        Art.Middle.Width < Art.Size.Width ? 0 : Art.Size.Width,
+        Art.Middle.Height < Art.Size.Height ? 0 : Art.Size.Height);
 
     /// <summary>An object for one picture, as large as the piece.</summary>
     public static Picture Add(SceneObject parent, Art art, string name = "Picture")

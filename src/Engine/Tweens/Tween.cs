@@ -45,6 +45,8 @@ public abstract class Tween
 
     internal bool DiesWithHiding { get; private set; }
 
+    internal bool EndsWithTap { get; private set; }
+
     internal int BornInFrame { get; set; }
 
     internal double Elapsed { get; set; }
@@ -110,6 +112,13 @@ public abstract class Tween
     public Tween UntilHidden()
     {
         DiesWithHiding = true;
+        return this;
+    }
+
+    /// <summary>The player's next tap finishes it, before it is asked what the tap hits: so no motion keeps anyone waiting.</summary>
+    public Tween UntilTap()
+    {
+        EndsWithTap = true;
         return this;
     }
 

@@ -58,6 +58,8 @@ sealed class TweenList(Clock clock)
         }
     }
 
+    public void Tapped() => Kill(static tween => tween.EndsWithTap, complete: true);
+
     public bool Any(Func<Tween, bool> chosen)
     {
         foreach (var tween in living)

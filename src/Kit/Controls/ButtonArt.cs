@@ -20,6 +20,11 @@ public sealed record ButtonArt(float Width, float Height, SKColor Color, bool Pr
 
     public override SKSize Size => new(Width, Height);
 
+    public override SKRect Middle => SKRect.Create(Width / 2 - 1, 0, 2, Height);
+
+    /// <summary>The same button as narrow as it can be. Drawn wider, it only grows in its middle, so one picture serves every width.</summary>
+    public ButtonArt Narrow => this with { Width = MathF.Min(Width, 2 * MathF.Ceiling(Radius + 0.1f * Height) + 8) };
+
     public override SKRect Bounds => CastsShadow ? Grown(3 * Lip, below: Lip) : base.Bounds;
 
     float Sunk => Pressed ? 0.7f * Lip : 0;

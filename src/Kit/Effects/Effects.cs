@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cabinet;
 
 /// <summary>The bursts and showers that all pages share. Change a copy where a place needs more, less or other pieces.</summary>

@@ -6,7 +6,12 @@ public sealed record SheetArt(float Width, float Height) : Art
     const float Radius = 60;
     const float Frame = 18;
 
+    /// <summary>Drawn at any size, from one picture that is painted once.</summary>
+    public static readonly SheetArt OfAnySize = new(320, 760);
+
     public override SKSize Size => new(Width, Height);
+
+    public override SKRect Middle => SKRect.Inflate(SKRect.Create(Size), 1 - Width / 2, -Height / 4);
 
     public override SKRect Bounds => Grown(64, below: 36);
 

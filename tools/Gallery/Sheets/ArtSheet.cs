@@ -14,10 +14,15 @@ abstract class ArtSheet(int width, int height) : IDisposable
 
     protected SKCanvas Canvas => surface.Canvas;
 
-    public void Save(string file)
+    public SKImage ToImage()
     {
         Draw();
-        using var picture = surface.Snapshot();
+        return surface.Snapshot();
+    }
+
+    public void Save(string file)
+    {
+        using var picture = ToImage();
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         using var output = File.Create(file);
         png.SaveTo(output);

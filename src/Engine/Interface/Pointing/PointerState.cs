@@ -98,6 +98,7 @@ sealed class PointerState(World world)
         if (IsDown)
             Interrupt();
 
+        world.Runtime.Tweens.Tapped();
         Place = place;
         IsDown = true;
         WasPressed = true;

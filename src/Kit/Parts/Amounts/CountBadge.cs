@@ -1,0 +1,47 @@
+namespace Cabinet;
+
+/// <summary>A count or a short word on the corner of something. Without a text it isn't there.</summary>
+public sealed partial class CountBadge : Component
+{
+    bool isSeen;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Dress();
+            if (isSeen && value != "")
+                this.Pop();
+        }
+    } = "";
+
+    /// <summary>Shows a number; none at 0.</summary>
+    public int Count
+    {
+        set => Text = value > 0 ? value.ToString(CultureInfo.InvariantCulture) : "";
+    }
+
+    /// <summary>Red asks for attention, blue counts.</summary>
+    public SKColor Color
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    } = Palette.Red;
+
+    protected override void WhenStarted() => isSeen = true;
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (CountBadge)original;
+        (Color, Text) = (other.Color, other.Text);
+    }
+}

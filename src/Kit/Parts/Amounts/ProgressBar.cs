@@ -1,0 +1,50 @@
+namespace Cabinet;
+
+/// <summary>How far something has come. A marker can ride at its end.</summary>
+public sealed partial class ProgressBar : Component, IResized
+{
+    Tween? motion;
+
+    /// <summary>From 0 to 1, shown at once.</summary>
+    public float Share
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            PlaceFill();
+        }
+    }
+
+    public SKColor Color
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    } = Palette.Green;
+
+    /// <summary>The text in its middle.</summary>
+    public string Text
+    {
+        get => label.Text;
+        set => label.Text = value;
+    }
+
+    /// <summary>Fills up, or empties, to the new share.</summary>
+    public Tween FillTo(float share, float seconds = 0.6f)
+    {
+        motion?.Kill();
+        return motion = Tweens.Value(this, Share, share, seconds, step => Share = step).With(Ease.InOutQuad).UntilTap();
+    }
+
+    public void Resized() => Dress();
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (ProgressBar)original;
+        (Color, Share, Text) = (other.Color, other.Share, other.Text);
+    }
+}

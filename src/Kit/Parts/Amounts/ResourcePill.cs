@@ -1,0 +1,79 @@
+namespace Cabinet;
+
+/// <summary>What the player owns of something: its icon, the amount, and a plus where more of it is sold.</summary>
+public sealed partial class ResourcePill : Button, IResized
+{
+    const float RollSeconds = 0.6f;
+
+    Tween? roll;
+    long shown;
+
+    /// <summary>The amount. A new one stands there at once; <see cref="RollTo"/> counts up to it.</summary>
+    public long Value
+    {
+        get;
+        set
+        {
+            roll?.Kill();
+            field = value;
+            Count(value);
+        }
+    }
+
+    /// <summary>How an amount is written.</summary>
+    public Func<long, string> Format { get; set; } = static value => value.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>A word in place of the amount, like "FULL".</summary>
+    public string Text
+    {
+        get => label.Text;
+        set => label.Text = value;
+    }
+
+    /// <summary>Whether the plus shows.</summary>
+    public bool SellsMore
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    }
+
+    /// <summary>Counts to the new amount, digit by digit.</summary>
+    public Tween RollTo(long value)
+    {
+        var from = shown;
+        Value = value;
+        Count(from);
+        return roll = Tweens.Value(this, 0, 1, RollSeconds, share => Count(from + (long)((value - from) * (double)share))).UntilTap();
+    }
+
+    /// <summary>Something has arrived in it.</summary>
+    public void Receive() => body.Beat();
+
+    public override void PointerClick(PointerEvent pointer)
+    {
+        if (Clicked is null)
+            return;
+
+        this.Sound("button");
+        base.PointerClick(pointer);
+    }
+
+    public void Resized() => Dress();
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        var other = (ResourcePill)original;
+        (Format, SellsMore, Value, Text) = (other.Format, other.SellsMore, other.Value, other.Text);
+    }
+
+    void Count(long value)
+    {
+        shown = value;
+        label.Text = Format(value);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Cabinet;
+
+partial class CandyButton
+{
+    /// <summary>Fingers need that much, however small the button looks.</summary>
+    const float LeastTouch = 84;
+
+    SceneObject body;
+    Picture enamel;
+    Picture signPicture;
+
+    /// <summary>What sinks with the face. Other things can lie on it as well.</summary>
+    public SceneObject Face { get; private set; }
+
+    /// <summary>The text on the button; what it says is set by <see cref="Text"/>.</summary>
+    public Label Label { get; private set; }
+
+    protected override void BuildLook()
+    {
+        AddTouchArea();
+        body = Object.AddChild("Body");
+        body.Transform.Fill();
+        enamel = body.Add<Picture>(picture => picture.CatchesTouches = false);
+
+        Face = body.AddChild("Face");
+        Face.Transform.Fill();
+        Face.Add<HorizontalLayout>(layout => (layout.Align, layout.Widths, layout.Heights) = (Align.Middle, Sizing.Preferred, Sizing.Preferred));
+        signPicture = Engine.Picture.Add(Face, new PlusArt(10), "Sign");
+        signPicture.CatchesTouches = false;
+        Label = Label.Add(Face, "", ButtonArt.Text(40, Color));
+        Label.Wraps = false;
+
+        StateChanged += Follow;
+        Dress();
+    }
+
+    void AddTouchArea()
+    {
+        var size = Object.Transform.Size;
+        var area = Object.AddChild("Touch");
+        area.Transform.Fill();
+        area.Transform.SizeDelta = Vector2.Max(Vector2.Zero, new Vector2(LeastTouch) - size);
+        area.Add<TouchArea>();
+    }
+
+    void Dress()
+    {
+        if (Label is null)
+            return;
+
+        var state = State;
+        var look = LookIn(state);
+        enamel.Art = look.Narrow;
+        Face.Transform.AnchoredPosition = new Vector2(0, look.Height / 2 - look.FaceCentre);
+
+        var textSize = TextSize > 0 ? TextSize : 0.48f * look.Height;
+        Label.Text = Text;
+        Label.Style = state == ControlState.Disabled ? ButtonArt.DisabledText(textSize) : ButtonArt.Text(textSize, look.Color);
+        Label.SmallestSize = 0.5f * textSize;
+        Label.Object.SetActive(Text != "");
+
+        signPicture.Object.SetActive(Sign is not null);
+        signPicture.Art = Sign?.At(SignLength > 0 ? SignLength : (Text == "" ? 0.68f : 0.6f) * look.Height, look.Color);
+        ArrangeFace(look.Height);
+    }
+
+    void ArrangeFace(float height)
+    {
+        var layout = Face.Get<HorizontalLayout>()!;
+        layout.Spacing = 0.1f * height;
+        layout.Padding = new Edges(0.14f * height, 0, 0.14f * height, 0);
+    }
+
+    /// <summary>A larger or smaller button keeps its shape.</summary>
+    ButtonArt LookIn(ControlState state)
+    {
+        var size = Object.Transform.Size;
+        var growth = size.Y / Enamel.Height;
+        var look = Enamel with { Width = size.X, Height = size.Y, Radius = growth * Enamel.Radius, Lip = growth * Enamel.Lip };
+        return state switch
+        {
+            ControlState.Pressed => look with { Pressed = true },
+            ControlState.Disabled => look with { Color = Palette.Disabled, LipColor = Palette.DisabledLip },
+            _ => look,
+        };
+    }
+}

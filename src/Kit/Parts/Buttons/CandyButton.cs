@@ -1,0 +1,56 @@
+namespace Cabinet;
+
+/// <summary>A candy button: a glossy face that sinks under the finger, with a sign, a text or both on it.</summary>
+public partial class CandyButton : Button, IResized
+{
+    /// <summary>The colour of its enamel.</summary>
+    public SKColor Color
+    {
+        get => Enamel.Color;
+        set => Enamel = Enamel with { Color = value };
+    }
+
+    /// <summary>The whole look of its enamel: colour, radius, lip. Its size follows the button's own.</summary>
+    public ButtonArt Enamel { get; set => Show(out field, value); } = new(440, 128, Palette.Green);
+
+    public string Text { get; set => Show(out field, value); } = "";
+
+    /// <summary>0 = what suits the button's height.</summary>
+    public float TextSize { get; set => Show(out field, value); }
+
+    /// <summary>The picture left of the text, or alone in the middle.</summary>
+    public Sign? Sign { get; set => Show(out field, value); }
+
+    /// <summary>0 = what suits the button's height.</summary>
+    public float SignLength { get; set => Show(out field, value); }
+
+    /// <summary>What is heard when it is tapped.</summary>
+    public string TapSound { get; set; } = "button";
+
+    public override void PointerClick(PointerEvent pointer)
+    {
+        this.Sound(IsInteractable ? TapSound : "button-closed");
+        base.PointerClick(pointer);
+    }
+
+    public void Resized() => Dress();
+
+    protected override void TakeOver(Component original)
+    {
+        base.TakeOver(original);
+        var other = (CandyButton)original;
+        (Enamel, Text, TextSize, Sign, SignLength, TapSound) = (other.Enamel, other.Text, other.TextSize, other.Sign, other.SignLength, other.TapSound);
+    }
+
+    void Follow(ControlState state)
+    {
+        Dress();
+        body.Press(state == ControlState.Pressed);
+    }
+
+    void Show<T>(out T field, T value)
+    {
+        field = value;
+        Dress();
+    }
+}

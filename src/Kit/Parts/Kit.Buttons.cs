@@ -1,0 +1,44 @@
+namespace Cabinet;
+
+/// <summary>Buttons. All of them sink under the finger and knock on wood.</summary>
+partial class Kit
+{
+    /// <summary>The usual button. Green goes on: there is one of it on a page.</summary>
+    public static CandyButton Button(SceneObject parent, string text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0) =>
+        New<CandyButton>(parent, text, width, height, button =>
+        {
+            button.Enamel = new ButtonArt(width, height, color ?? Palette.Green);
+            (button.Text, button.TextSize) = (text, textSize);
+        });
+
+    /// <summary>A button with a picture left of its text.</summary>
+    public static CandyButton Button(SceneObject parent, Sign sign, string text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0)
+    {
+        var button = Button(parent, text, color, width, height, textSize);
+        button.Sign = sign;
+        return button;
+    }
+
+    /// <summary>A square button with a picture only.</summary>
+    public static CandyButton IconButton(SceneObject parent, Sign sign, SKColor? color = null, float side = 92) =>
+        New<CandyButton>(parent, "Button", side, side, button =>
+        {
+            button.Enamel = new ButtonArt(side, side, color ?? Palette.Blue) { Radius = 0.33f * side };
+            button.Sign = sign;
+        });
+
+    public static CandyButton CloseButton(SceneObject parent, float side = 88)
+    {
+        var button = IconButton(parent, Glyph.Close, Palette.Red, side);
+        button.Object.Name = "Close";
+        return button;
+    }
+
+    /// <summary>Buys something for coins.</summary>
+    public static CandyButton PriceButton(SceneObject parent, string price, SKColor? color = null, float width = 270, float height = 112) =>
+        Button(parent, Icon.Coin, price, color, width, height, 0.46f * height);
+
+    /// <summary>Gives something for watching a video.</summary>
+    public static CandyButton VideoButton(SceneObject parent, string text, SKColor? color = null, float width = 270, float height = 112) =>
+        Button(parent, Sign.Video, text, color, width, height, 0.42f * height);
+}

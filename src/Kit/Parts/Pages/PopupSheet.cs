@@ -1,0 +1,97 @@
+namespace Cabinet;
+
+/// <summary>
+/// The look and motion of a popup: a dimmed page, the sheet with its ribbon, and whatever is put on <see cref="Content"/>,
+/// one thing below the other. It opens whenever it is shown.
+/// </summary>
+public sealed partial class PopupSheet : Component, IBackPressed
+{
+    const float DimSeconds = 0.18f;
+    const float SheetSeconds = 0.32f;
+    const float SmallSheet = 0.7f;
+    const float RibbonAfter = 0.08f;
+    const float ContentAfter = 0.14f;
+    const float ContentStep = 0.06f;
+    const float CloseSeconds = 0.15f;
+    const float ClosedSheet = 0.9f;
+
+    Tween? motion;
+
+    /// <summary>
+    /// What happens when the player wants to leave, by the cross, the back button or a tap beside the sheet. Unless told otherwise,
+    /// the popup closes.
+    /// </summary>
+    public Action? Leaving { get; set; }
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Comes up: sheet, ribbon, content from top to bottom, buttons last.</summary>
+    public Tween Open()
+    {
+        (IsOpen, group.CatchesTouches, group.Alpha) = (true, true, 1);
+        dimming.Color = SKColors.White.WithAlpha(0);
+        sheetGroup.Alpha = 0;
+        Sheet.Transform.Scale = new Vector3(SmallSheet);
+        this.Sound("popup-opens");
+
+        var row = new TweenRow(this);
+        row.Insert(0, dimming.FadeTo(1, DimSeconds));
+        row.Insert(0, sheetGroup.FadeTo(1, DimSeconds / 2));
+        row.Insert(0, Sheet.ScaleTo(1, SheetSeconds).With(Ease.OutBack, Motions.Overshoot));
+        if (Ribbon.Object.IsActive)
+            row.Insert(RibbonAfter, Ribbon.Unroll());
+
+        var start = ContentAfter;
+        foreach (var thing in Content.Children.Where(thing => thing.IsActive).OrderBy(thing => thing.Get<Button>() is not null))
+        {
+            row.Insert(start, thing.Rise());
+            start += ContentStep;
+        }
+
+        if (CloseButton.Object.IsActive)
+            row.Insert(start, CloseButton.Pop());
+
+        return Move(row);
+    }
+
+    /// <summary>Goes away. Whoever hides the whole panel does it when this has ended.</summary>
+    public Tween Close()
+    {
+        (IsOpen, group.CatchesTouches) = (false, false);
+        this.Sound("popup-closes");
+        return Move(new TweenRow(this)
+            .Join(Sheet.ScaleTo(ClosedSheet, CloseSeconds))
+            .Join(group.FadeTo(0, CloseSeconds)));
+    }
+
+    public bool BackPressed()
+    {
+        if (!IsOpen || !CloseButton.Object.IsActive)
+            return false;
+
+        Leave();
+        return true;
+    }
+
+    protected override void WhenActive() => Open();
+
+    protected override void WhenInactive()
+    {
+        motion?.Kill(complete: true);
+        IsOpen = false;
+    }
+
+    void Leave()
+    {
+        if (Leaving is null)
+            Close();
+        else
+            Leaving();
+    }
+
+    Tween Move(Tween next)
+    {
+        motion?.Kill();
+        return motion = next.UntilTap();
+    }
+}

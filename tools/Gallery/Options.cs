@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Gallery;
+
+/// <summary>What the gallery was asked for.</summary>
+sealed record Options
+{
+    public string? Name { get; init; }
+
+    /// <summary>Draws into this file instead of opening a window.</summary>
+    public string? Picture { get; init; }
+
+    /// <summary>The moments to draw, in seconds; several stand side by side.</summary>
+    public float[] Moments { get; init; } = [1.5f];
+
+    /// <summary>Pixels for one unit of the screen.</summary>
+    public float Scale { get; init; } = 1;
+
+    /// <summary>Taps at places of the screen, y down, each before its moment is drawn.</summary>
+    public IReadOnlyList<(float Second, float X, float Y)> Taps { get; init; } = [];
+
+    public static Options? Read(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            if (!arguments[i].StartsWith("--", StringComparison.Ordinal) && options.Name is null)
+                options = options with { Name = arguments[i] };
+            else if (i + 1 < arguments.Length && options.With(arguments[i], arguments[++i]) is { } changed)
+                options = changed;
+            else
+                return null;
+        }
+
+        return options;
+    }
+
+    Options? With(string option, string value) => option switch
+    {
+        "--png" => this with { Picture = value },
+        "--at" when Numbers(value) is { Length: > 0 } moments => this with { Moments = moments },
+        "--scale" when Numbers(value) is [> 0 and var scale] => this with { Scale = scale },
+        "--tap" when Numbers(value) is [var second, var x, var y] => this with { Taps = [.. Taps, (second, x, y)] },
+        _ => null,
+    };
+
+    static float[]? Numbers(string text)
+    {
+        var numbers = new List<float>();
+        foreach (var part in text.Split(','))
+        {
+            if (!float.TryParse(part, CultureInfo.InvariantCulture, out var number))
+                return null;
+
+            numbers.Add(number);
+        }
+
+        return [.. numbers];
+    }
+}

@@ -1,0 +1,83 @@
+using Quenmarsh.Vellacor;
+using SkiaSharp;
+
+namespace Gallery;
+
+/// <summary>Everything that can be opened alone. One line in <see cref="Exhibits"/> adds a part or a page.</summary>
+static class Showroom
+{
+    static readonly Exhibit[] Exhibits =
+    [
+        new("buttons", Parts.Buttons),
+        new("amounts", Parts.Amounts),
+        new("popup", Parts.Popup),
+    ];
+
+    static readonly Dictionary<string, Func<ArtSheet>> Sheets = new()
+    {
+        ["kit"] = () => new KitSheet(),
+        ["scenery"] = () => new ScenerySheet(),
+        ["effects"] = () => new EffectsSheet(),
+    };
+
+    public static string Help => $"""
+        Opens any page or part of the game alone.
+
+            dotnet run --project tools/Gallery -- NAME                opens it in a window
+            dotnet run --project tools/Gallery -- NAME --png FILE     draws it
+
+            --at 0,0.1,0.2      at these seconds, side by side
+            --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page
+            --scale 0.5         in another size
+
+        Parts and pages: {string.Join(", ", Exhibits.Select(exhibit => exhibit.Name))}
+        Scenes: {string.Join(", ", VellacorGame.Definition.Scenes.Select(scene => scene.Name))}
+        Sheets of drawings: {string.Join(", ", Sheets.Keys)}
+        Any component of the game by the name of its class.
+        """;
+
+    public static ArtSheet? SheetNamed(string name) => Sheets.TryGetValue(name, out var create) ? create() : null;
+
+    /// <summary>The game with one scene, which shows what the name stands for.</summary>
+    public static GameDefinition? Find(string name)
+    {
+        var game = VellacorGame.Definition;
+        if (Exhibits.FirstOrDefault(exhibit => exhibit.Name == name) is { } found)
+            return found.ToGame(game);
+
+        if (game.Scenes.FirstOrDefault(scene => scene.Name == name) is { } scene)
+            return game with { Scenes = [scene] };
+
+        if (Sheets.ContainsKey(name))
+            return new Exhibit(name, stage => ShowSheet(stage, name)).ToGame(game);
+
+        return PartNamed(name) is { } part ? Exhibit.Of(name, part).ToGame(game) : null;
+    }
+
+    static Type? PartNamed(string name) => typeof(VellacorGame).Assembly.GetTypes()
+        .FirstOrDefault(type => type.Name == name && !type.IsAbstract && type.IsSubclassOf(typeof(Component)));
+
+    static void ShowSheet(SceneObject stage, string name)
+    {
+        var view = stage.AddChild("Sheet");
+        view.Transform.Fill();
+        Picture.Add(view.Add<ScrollView>().Content, new SheetPicture(name));
+    }
+
+    /// <summary>A sheet as wide as the screen.</summary>
+    sealed record SheetPicture(string Name) : Art
+    {
+        readonly SKImage image = Draw(Name);
+
+        public override SKSize Size => new(Screen.Width, Screen.Width * image.Height / image.Width);
+
+        public override void Paint(SKCanvas canvas) =>
+            canvas.DrawImage(image, SKRect.Create(Size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
+        static SKImage Draw(string name)
+        {
+            using var sheet = SheetNamed(name)!;
+            return sheet.ToImage();
+        }
+    }
+}
