@@ -43,6 +43,9 @@ public sealed class SpawnManager : Component
 
             var coin = SpawnVudo(type, vudoIndex, guiid, place, shutterState);
             SetVudoLocation(slot, spawnInSlot, coin);
+            if (reason == VudoSpawnReason.ByDeal && DealController.Instance is { } deal)
+                deal.totalSpawnedVudoCount++;
+
             if (ShouldWaitForNextSpawnFrame(type))
                 yield return Wait.EndOfFrame;
         }
