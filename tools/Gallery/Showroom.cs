@@ -10,6 +10,7 @@ static class Showroom
     [
         new("buttons", Parts.Buttons),
         new("amounts", Parts.Amounts),
+        new("controls", Parts.Controls),
         new("popup", Parts.Popup),
     ];
 

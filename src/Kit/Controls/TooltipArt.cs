@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>A speech bubble in dark purple; its arrow points down, or up, at what it explains.</summary>
 public sealed record TooltipArt(float Width, float Height, float ArrowX, bool PointsUp = false) : Art
 {
-    const float ArrowLength = 28;
+    public const float ArrowLength = 28;
 
     /// <summary>The bubble without its arrow.</summary>
     public override SKSize Size => new(Width, Height);

@@ -34,6 +34,22 @@ partial class Kit
         return button;
     }
 
+    /// <summary>The cream tile of a booster. It shows a count, a plus or a lock.</summary>
+    public static TileButton TileButton(SceneObject parent, Sign content, int count = 0, float side = 152) =>
+        New<TileButton>(parent, "Tile", side, side, button =>
+        {
+            button.Enamel = ButtonArt.Booster(side);
+            (button.Content, button.Count) = (content, count);
+        });
+
+    /// <summary>The button of an event, with its remaining time.</summary>
+    public static HomeButton HomeButton(SceneObject parent, Sign sign, SKColor color, string time = "", float side = 140) =>
+        New<HomeButton>(parent, "Event", side, side, button =>
+        {
+            button.Enamel = new ButtonArt(side, side, color) { Radius = 0.285f * side };
+            (button.Sign, button.SignLength, button.Time) = (sign, 0.84f * side, time);
+        });
+
     /// <summary>Buys something for coins.</summary>
     public static CandyButton PriceButton(SceneObject parent, string price, SKColor? color = null, float width = 270, float height = 112) =>
         Button(parent, Icon.Coin, price, color, width, height, 0.46f * height);

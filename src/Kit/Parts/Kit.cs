@@ -23,7 +23,7 @@ public static partial class Kit
 
     internal static void Sound(this Component part, string name) => SoundPlayer(part, name);
 
-    static T New<T>(SceneObject parent, string name, float width, float height, Action<T> setUp) where T : Component, new()
+    static T New<T>(SceneObject parent, string name, float width, float height, Action<T>? setUp) where T : Component, new()
     {
         var at = parent.AddChild(name);
         at.Transform.Size = new Vector2(width, height);

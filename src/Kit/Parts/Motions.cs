@@ -44,6 +44,27 @@ public static class Motions
     public static Tween Breathe(this IPlaced thing, float scale = 1.03f) =>
         thing.Only(thing.ScaleTo(scale, 1.2f).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden());
 
+    /// <summary>Jumps up and lands softly, to be noticed.</summary>
+    public static Tween Hop(this IPlaced thing, float height = 22)
+    {
+        var at = thing.Object.Transform;
+        var rest = at.AnchoredPosition;
+        return thing.Only(Tweens.Value(thing, 0, 1, 0.55f, share =>
+        {
+            var (up, squash) = HopAt(share);
+            at.Scale = new Vector3(1 + squash, 1 - squash, 1);
+            at.AnchoredPosition = rest + new Vector2(0, height * up - squash * at.Height / 2);
+        }).With(Ease.Linear).OnKill(() => (at.Scale, at.AnchoredPosition) = (Vector3.One, rest)));
+    }
+
+    /// <summary>Glides to an anchored position, as a knob or a mark does. What isn't seen stands there at once.</summary>
+    public static void GlideTo(this IPlaced thing, Vector2 place, float seconds = 0.16f)
+    {
+        thing.Only(thing.SlideTo(place, seconds).With(Ease.OutBack, 0.6f).UntilTap());
+        if (!thing.Object.IsActive)
+            Tweens.KillOf(thing, complete: true);
+    }
+
     /// <summary>Says no.</summary>
     public static Tween Refuse(this IPlaced thing)
     {
@@ -53,6 +74,14 @@ public static class Motions
             .With(Ease.Linear)
             .UntilTap();
     }
+
+    /// <summary>Crouches, flies, and gives way once more on landing.</summary>
+    static (float Up, float Squash) HopAt(float share) => share switch
+    {
+        < 0.18f => (0, 0.08f * MathF.Sin(share / 0.18f * MathF.PI)),
+        < 0.68f => (4 * (share - 0.18f) * (0.68f - share) / 0.25f, -0.03f * MathF.Sin((share - 0.18f) / 0.5f * MathF.PI)),
+        _ => (0, 0.06f * MathF.Sin((share - 0.68f) / 0.32f * MathF.PI)),
+    };
 
     /// <summary>Of these motions a thing has one at a time, and a new one goes on from where the last one left it.</summary>
     static Tween Only(this IPlaced thing, Tween motion)

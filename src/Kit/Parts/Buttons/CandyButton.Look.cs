@@ -5,9 +5,11 @@ partial class CandyButton
     /// <summary>Fingers need that much, however small the button looks.</summary>
     const float LeastTouch = 84;
 
-    SceneObject body;
     Picture enamel;
     Picture signPicture;
+
+    /// <summary>All that is seen of it; it gives way under the finger.</summary>
+    protected SceneObject Body { get; private set; }
 
     /// <summary>What sinks with the face. Other things can lie on it as well.</summary>
     public SceneObject Face { get; private set; }
@@ -18,11 +20,11 @@ partial class CandyButton
     protected override void BuildLook()
     {
         AddTouchArea();
-        body = Object.AddChild("Body");
-        body.Transform.Fill();
-        enamel = body.Add<Picture>(picture => picture.CatchesTouches = false);
+        Body = Object.AddChild("Body");
+        Body.Transform.Fill();
+        enamel = Body.Add<Picture>(picture => picture.CatchesTouches = false);
 
-        Face = body.AddChild("Face");
+        Face = Body.AddChild("Face");
         Face.Transform.Fill();
         Face.Add<HorizontalLayout>(layout => (layout.Align, layout.Widths, layout.Heights) = (Align.Middle, Sizing.Preferred, Sizing.Preferred));
         signPicture = Engine.Picture.Add(Face, new PlusArt(10), "Sign");

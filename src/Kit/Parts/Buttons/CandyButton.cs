@@ -45,7 +45,7 @@ public partial class CandyButton : Button, IResized
     void Follow(ControlState state)
     {
         Dress();
-        body.Press(state == ControlState.Pressed);
+        Body.Press(state == ControlState.Pressed);
     }
 
     void Show<T>(out T field, T value)

@@ -1,0 +1,42 @@
+namespace Cabinet;
+
+/// <summary>A bubble that explains something: its arrow points at the thing, from above or, where there is no room, from below.</summary>
+public sealed partial class SpeechBubble : Component
+{
+    const float PageMargin = 24;
+    const float Corner = 60;
+
+    public string Text
+    {
+        get => label.Text;
+        set
+        {
+            label.Text = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Appears at a thing, wherever that stands on the screen.</summary>
+    public void PointAt(IPlaced thing)
+    {
+        Object.SetActive(true);
+        Fit();
+        var target = thing.ScreenArea();
+        var size = Object.Transform.Size;
+        var isAbove = target.Bottom + TooltipArt.ArrowLength + size.Y + PageMargin < Screen.Height;
+        var x = Math.Clamp(target.MidX, PageMargin + size.X / 2, Screen.Width - PageMargin - size.X / 2);
+        var arrow = Math.Clamp(target.MidX - x + size.X / 2, Corner, size.X - Corner);
+        bubble.Art = new TooltipArt(size.X, size.Y, arrow, PointsUp: !isAbove);
+
+        // It grows out of the arrow's tip.
+        var at = Object.Transform;
+        at.Pivot = new Vector2(arrow / size.X, isAbove ? -TooltipArt.ArrowLength / size.Y : 1 + TooltipArt.ArrowLength / size.Y);
+        at.Position = new Vector3(x - size.X / 2 + arrow, isAbove ? target.Bottom : target.Top, 0);
+        this.Pop();
+        this.Sound("item-pops");
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    protected override void TakeOver(Component original) => Text = ((SpeechBubble)original).Text;
+}

@@ -1,0 +1,46 @@
+namespace Cabinet;
+
+partial class TabBar
+{
+    const float TextSize = 38;
+
+    readonly List<Label> tabs = [];
+    Picture mark;
+
+    float TabWidth => Object.Transform.Width / Math.Max(1, Names.Count);
+
+    protected override void BuildLook()
+    {
+        Object.Add<Picture>(picture => picture.Art = new TabsArt(Object.Transform.Width));
+        mark = Kit.Picture(Object, TabsArt.Active(TabWidth));
+        foreach (var (index, name) in Names.Index())
+            tabs.Add(AddTab(index, name));
+
+        mark.Object.Transform.AnchoredPosition = MarkPlace;
+        ShowSelected();
+    }
+
+    /// <summary>From the middle of the bar.</summary>
+    Vector2 MarkPlace => new(TabWidth * (selected + 0.5f) - Object.Transform.Width / 2, -1);
+
+    Label AddTab(int index, string name)
+    {
+        var tab = Object.AddChild(name);
+        tab.At(index * TabWidth, 0, TabWidth, TabsArt.Height);
+        tab.Add<TouchArea>();
+        tab.Add<Button>().Clicked = () => Choose(index);
+        var label = Kit.Number(tab, name, TextSize);
+        label.Margins = new Vector4(16, 0, 16, 8);
+        return label;
+    }
+
+    void ShowSelected()
+    {
+        if (mark is null)
+            return;
+
+        mark.GlideTo(MarkPlace);
+        foreach (var (index, label) in tabs.Index())
+            label.Style = index == selected ? ButtonArt.Text(TextSize, Palette.Blue) : new("display", 0.95f * TextSize, Palette.OnMaple);
+    }
+}

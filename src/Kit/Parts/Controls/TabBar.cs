@@ -1,0 +1,38 @@
+namespace Cabinet;
+
+/// <summary>A row of tabs, of which one is chosen.</summary>
+public sealed partial class TabBar : Component
+{
+    int selected;
+
+    /// <summary>The names of the tabs, from left to right.</summary>
+    public IReadOnlyList<string> Names { get; set; } = [];
+
+    /// <summary>Told when the player chooses another one.</summary>
+    public Action<int>? Changed { get; set; }
+
+    public int Selected
+    {
+        get => selected;
+        set
+        {
+            selected = value;
+            ShowSelected();
+        }
+    }
+
+    /// <summary>For badges on it.</summary>
+    public SceneObject Tab(int index) => tabs[index];
+
+    protected override void TakeOver(Component original) => Selected = ((TabBar)original).selected;
+
+    void Choose(int tab)
+    {
+        if (tab == selected)
+            return;
+
+        this.Sound("button");
+        Selected = tab;
+        Changed?.Invoke(tab);
+    }
+}

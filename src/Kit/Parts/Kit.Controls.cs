@@ -1,0 +1,32 @@
+namespace Cabinet;
+
+/// <summary>What the player sets, chooses and types.</summary>
+partial class Kit
+{
+    public static CandyToggle Toggle(SceneObject parent, bool isOn = false) =>
+        New<CandyToggle>(parent, "Toggle", 132, 68, toggle => toggle.SetSilently(isOn));
+
+    /// <param name="value">From 0 to 1, unless other bounds are set.</param>
+    public static CandySlider Slider(SceneObject parent, float width, float value = 0) =>
+        New<CandySlider>(parent, "Slider", width, 84, slider => slider.SetSilently(value));
+
+    /// <param name="hint">Shows while nothing is typed.</param>
+    public static CandyField Field(SceneObject parent, string hint = "", float width = 500, float height = 88)
+    {
+        var field = New<CandyField>(parent, "Field", width, height, null);
+        field.Hint.Text = hint;
+        return field;
+    }
+
+    public static TabBar Tabs(SceneObject parent, IReadOnlyList<string> names, float width = 812) =>
+        New<TabBar>(parent, "Tabs", width, TabsArt.Height, tabs => tabs.Names = names);
+
+    /// <summary>Explains something: <c>Kit.Tooltip(page, "Reach coin 18").PointAt(slot);</c> It is hidden until then.</summary>
+    public static SpeechBubble Tooltip(SceneObject parent, string text = "")
+    {
+        var bubble = New<SpeechBubble>(parent, "Tooltip", 100, 100, null);
+        bubble.Text = text;
+        bubble.Hide();
+        return bubble;
+    }
+}
