@@ -14,4 +14,12 @@ public sealed partial class DDAController : Component
         rewardAmount = 0;
         return false;
     }
+
+    // What its interventions led to. It doesn't judge them yet.
+
+    public void RaiseLuckyDropDDAEvaluationEventIfApplied(int percentage) { }
+
+    public void RaiseDiffDropDDAEvaluationEventIfApplied(int percentage) { }
+
+    public void RaiseExtraDealDDAEvaluationEvent(int slotCount) { }
 }

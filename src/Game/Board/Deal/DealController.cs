@@ -3,19 +3,116 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Deals new coins onto the open slots. It is free, and leaves one slot out.</summary>
 public sealed partial class DealController : Component
 {
+    Tween? report;
+
     public static DealController? Instance => The<DealController>();
 
     /// <summary>From the press until the last coin has its place. Nothing else can be dealt meanwhile.</summary>
     public bool IsDealing { get; private set; }
 
-    /// <summary>Coins that the running deal has made so far; who makes them counts here.</summary>
+    /// <summary>Coins that the running deal has made so far; whoever makes them counts here.</summary>
     public int totalSpawnedVudoCount;
 
+    /// <summary>What the running deal may still bring of the newest values.</summary>
+    public DealLimits Limits { get; private set; } = new();
+
+    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+
+    /// <summary>Coins need so long for their way.</summary>
+    static float FlightTime => GlobalVariables.VudoMovementTimeWithoutTransition;
+
     /// <summary>Deals, unless a deal is running or no slot has room.</summary>
-    public void Deal() => throw new NotImplementedException();
+    public void Deal()
+    {
+        if (!IsDealing && Slots is { IsRevealingGlassHiddenCoins: false } slots && HasAvailableSlotForDeal(slots))
+            StartSequence(Dealing(slots));
+    }
 
     public static bool HasAvailableSlotForDeal(SlotController slots) => GetAvailableSlotsForDeal(slots).Count > 0;
 
     /// <summary>The slots that a deal may serve. Those with offered coins only when there are no others.</summary>
-    public static List<SlotSystem> GetAvailableSlotsForDeal(SlotController slots) => throw new NotImplementedException();
+    public static List<SlotSystem> GetAvailableSlotsForDeal(SlotController slots)
+    {
+        var available = slots.DetectEmptyAndNotVudoOfferedSlotSystemOnSlotOpened().FindAll(InGameElementBehaviorLookup.CanReceiveDeal);
+        return available.Count > 0 ? available : slots.DetectEmptySlotPointsOnSlotOpened().FindAll(InGameElementBehaviorLookup.CanReceiveDeal);
+    }
+
+    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+    protected override void WhenInactive()
+    {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        report?.Kill();
+    }
+
+    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
+
+    /// <summary>The table goes, and with it whatever was to come.</summary>
+    void OnGameStateChanged(object? parameter)
+    {
+        if (parameter is not GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.TABLE_CHANGING })
+            return;
+
+        this.StopSequences();
+        report?.Kill();
+    }
+
+    IEnumerator<Wait> Dealing(SlotController slots)
+    {
+        var hasEnded = false;
+        IsDealing = true;
+        totalSpawnedVudoCount = 0;
+        Limits = new DealLimits();
+        spawns.Clear();
+        try
+        {
+            Raise(EventTypes.DealFunctionStarted);
+            Raise(EventTypes.DEAL_START_EVENT);
+            var steps = IsForTutorial ? DealForTutorial(slots) : DealAsPlanned(slots);
+            while (steps.MoveNext())
+                yield return steps.Current;
+
+            yield return Wait.EndOfFrame;
+            slots.FetchSaveableSlotsList();
+            hasEnded = true;
+        }
+        finally
+        {
+            IsDealing = false;
+            if (hasEnded)
+                ReportLater(totalSpawnedVudoCount);
+            else
+                Raise(EventTypes.DealFunctionEnded);
+        }
+    }
+
+    /// <summary>Once the coins have landed. Everyone who heard of the start hears of the end, whatever comes between.</summary>
+    void ReportLater(int coins)
+    {
+        var isReported = false;
+        report = Tweens.Later(this, 2 * FlightTime, () =>
+        {
+            isReported = true;
+            RaiseDealEvent(coins);
+        }).OnKill(() =>
+        {
+            if (!isReported)
+                Raise(EventTypes.DealFunctionEnded);
+        });
+    }
+
+    static void RaiseDealEvent(int coins)
+    {
+        var deals = GetSetPlayerDataValues.GetDealCount();
+        var dealt = new DealEventParameters(deals, coins);
+        try
+        {
+            Raise(EventTypes.DEAL, dealt);
+            GetSetPlayerDataValues.SetDealCount(deals + 1);
+        }
+        finally
+        {
+            Raise(EventTypes.DealFunctionEnded, dealt);
+        }
+    }
 }

@@ -1,0 +1,93 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Keeps a deal sparing with the newest coin values, and counts what it has brought of them. Ages count back: the newest value
+/// in play is 0, the one before it 1.
+/// </summary>
+public sealed class DealLimits
+{
+    const int Ages = 4;
+
+    /// <summary>Up to this value the level's own limits don't hold yet.</summary>
+    const int FirstLimitedVudoNumber = 5;
+
+    const int MostCoinsInTutorial = 3;
+
+    readonly int[] dealtUnderLimit = new int[Ages];
+    readonly int[] tutorialCoins = new int[Ages];
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
+
+    internal static bool AreLimitsOn => Level.LastOpenedVudoNumber >= FirstLimitedVudoNumber;
+
+    internal static int AgeOf(int vudoIndex) => Level.LastOpenedVudoNumber - 1 - vudoIndex;
+
+    /// <summary>The most coins of a value that one slot gets by the level's table; null = as many as planned.</summary>
+    internal static int? OfLevel(int age) => age switch
+    {
+        0 => Level.LastOpenedVudoDealMaxCount,
+        1 => Level.SecondToLastOpenedVudoDealMaxCount,
+        2 => Level.ThirdOpenedVudoDealMaxCount,
+        _ => null,
+    };
+
+    /// <summary>The most coins of a value in a whole deal, if the difficulty engine has a say.</summary>
+    internal static int? OfDifficulty(int age) => Config is { DDAVersion: not 0 } && DDAController.Instance?.CurrentConfig is { } config
+        ? age switch
+        {
+            1 => config.DealMaxSecondLastVudoLimit,
+            2 => config.DealMaxThirdLastVudoLimit,
+            _ => null,
+        }
+        : null;
+
+    internal bool IsUsedUp(int age) => OfDifficulty(age) is > 0 and var most && dealtUnderLimit[age] >= most;
+
+    /// <summary>How many coins of a planned number are really dealt.</summary>
+    public int Resolve(int planned, int vudoIndex)
+    {
+        var age = AgeOf(vudoIndex);
+        var limit = OfDifficulty(age);
+        var count = LimitByLevel(planned, age, limit is not null) + AddForTutorial(age);
+        if (limit is not { } most)
+            return Math.Max(0, count);
+
+        count = Math.Clamp(count, 0, Math.Max(0, most - dealtUnderLimit[age]));
+        dealtUnderLimit[age] += count;
+        return count;
+    }
+
+    static int LimitByLevel(int count, int age, bool hasOtherLimit)
+    {
+        if (AreLimitsOn)
+            return hasOtherLimit ? count : Math.Min(count, OfLevel(age) ?? count);
+
+        if (DealCalculations.IsTutorialDeal)
+            return Math.Clamp(count, 0, MostCoinsInTutorial);
+
+        return age == 0 ? 1 : count;
+    }
+
+    /// <summary>The second tutorial helps through the two levels after the first with some coins more, once a deal for each value.</summary>
+    int AddForTutorial(int age)
+    {
+        if (Config is not { TutorialVariant: 2 } config || GetSetPlayerDataValues.GetCheckPointRealStage() is not (2 or 3))
+            return 0;
+
+        var most = age switch
+        {
+            1 => config.NMinus1VudoAddition,
+            2 => config.NMinus2VudoAddition,
+            3 => config.NMinus3VudoAddition,
+            _ => 0,
+        };
+        if (most <= 0 || tutorialCoins[age] >= most)
+            return 0;
+
+        var added = most - tutorialCoins[age];
+        tutorialCoins[age] = most;
+        return added;
+    }
+}
