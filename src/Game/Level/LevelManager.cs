@@ -23,7 +23,7 @@ public sealed partial class LevelManager : Component
         GlobalVariables.RemoteConfigRecord = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
         GlobalVariables.GameData = new GameData(1, 1, default, default, 1, default, default, 1, 1);
         var level = GlobalVariables.CurrentLevelData = CheckRemoteLevelData.GetLevelData(1);
-        MoneyManager.Instance?.SetMoneyAmount(level.GetStartMoneyAmount());
+        MoneyManager.Instance?.SetMoneyAmount(MainEconomyController.Instance?.GetStartMoneyAmount() ?? level.GetStartMoneyAmount());
         LoadLevel();
     }
 

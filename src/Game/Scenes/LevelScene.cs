@@ -21,9 +21,13 @@ public static class LevelScene
         scene.Add<LevelManager>();
         scene.Add<TutorialController>();
 
+        scene.Add<MainEconomyController>();
+        scene.Add<HeartController>();
+
         scene.Add<TableManager>();
         scene.Add<SpawnManager>();
         scene.Add<TransferController>();
+        scene.Add<DealController>();
         scene.Add<MergeController>();
         scene.Add<BonusMergeController>();
         scene.Add<ControlAndCheckManager>();
@@ -32,5 +36,6 @@ public static class LevelScene
 
         scene.Add<Camera>();
         Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height));
+        Canvas.Add("Page").Object.Add<GamePlayUIController>();
     }
 }

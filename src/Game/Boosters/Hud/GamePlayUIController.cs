@@ -1,27 +1,103 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The interface around the board: what the player presses and reads while a level runs.</summary>
+/// <summary>The page around the board: what the player reads and presses while a level runs.</summary>
 public sealed partial class GamePlayUIController : Component
 {
+    static readonly Type[] lessonsWithDeal = [typeof(TutorialSectionDeal), typeof(TutorialSectionComplete)];
+
+    static readonly Type[] lessonsWithMerge =
+    [
+        typeof(TutorialSectionMerge), typeof(TutorialSectionComplete), typeof(TutorialSectionOpenSlot),
+        typeof(TutorialSectionDealComplete), typeof(TutorialSectionMergeUntilL3), typeof(TutorialSectionMergeAfterDeal),
+    ];
+
     public static GamePlayUIController? Instance => The<GamePlayUIController>();
 
-    /// <summary>Does the step of the tutorial let the player merge?</summary>
-    public static bool IsMergeAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(
-        typeof(TutorialSectionMerge), typeof(TutorialSectionComplete), typeof(TutorialSectionOpenSlot),
-        typeof(TutorialSectionDealComplete), typeof(TutorialSectionMergeUntilL3), typeof(TutorialSectionMergeAfterDeal)) != false;
+    /// <summary>Is this a step of the tutorial at which the player deals?</summary>
+    public static bool IsDealAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(lessonsWithDeal) != false;
 
-    public void OnClickDealButton() => throw new NotImplementedException();
+    /// <inheritdoc cref="IsDealAllowedByTutorial"/>
+    public static bool IsMergeAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(lessonsWithMerge) != false;
 
-    public void OnClickMergeButton() => throw new NotImplementedException();
+    /// <summary>Does it make sense to point at a button?</summary>
+    public static bool IsPlaying => GameStateManager.Instance?.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
-    /// <summary>Lets the whole interface take touches, or none of it.</summary>
-    public void ChangeInteractableGamePlayCanvasGroup(bool value) => throw new NotImplementedException();
+    public bool IsDealOrMergeInteractable => DealButton.IsInteractable || MergeButton.IsInteractable;
 
-    public void ChangeDealButtonInteractable(bool value) => throw new NotImplementedException();
+    /// <summary>Nothing that is pressed can be done now.</summary>
+    static bool IsBoardBusy =>
+        GameStateManager.Instance is not { } states || states.CheckGameState(GameStates.TABLE_CHANGING)
+        || ControlAndCheckManager.Instance is { IsVudoThrowing: true } or { IsShuffling: true };
 
-    public void ChangeInteractableMergeButton(bool value) => throw new NotImplementedException();
+    public void OnClickDealButton()
+    {
+        if (IsBoardBusy || DealController.Instance is not { IsDealing: false } deals || TutorialController.Instance is { ActiveSection: TutorialSectionMerge })
+            return;
 
-    public void ActivationDealButton(bool value) => throw new NotImplementedException();
+        PutBackHeldCoins();
+        deals.Deal();
+    }
 
-    public void ActivationMergeButton(bool value) => throw new NotImplementedException();
+    /// <summary>A running deal doesn't keep finished slots from merging.</summary>
+    public void OnClickMergeButton()
+    {
+        var isChallenge = GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
+        var table = isChallenge ? TableManager.Instance?.challengeLevelTable : TableManager.Instance?.currentActiveTable;
+        if (IsBoardBusy || table?.slotController is not { IsRevealingGlassHiddenCoins: false } slots)
+            return;
+
+        GameEventManager.Instance?.Raise(null, EventTypes.SNAPSHOT_INGAME);
+        if (!isChallenge)
+            GlobalVariables.CurrentLevelData.MergeCountInCurrentTable++;
+
+        slots.MergeAllMergeableSlots();
+        PutBackHeldCoins();
+    }
+
+    /// <summary>Lets the whole page take touches, or none of it.</summary>
+    public void ChangeInteractableGamePlayCanvasGroup(bool value)
+    {
+        page.Interactable = value;
+        ChangeDealButtonInteractable(value);
+    }
+
+    public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
+
+    public void ChangeInteractableMergeButton(bool value) => MergeButton.ChangeInteractable(value);
+
+    public void ActivationDealButton(bool value) => DealButton.Object.SetActive(value);
+
+    public void ActivationMergeButton(bool value) => MergeButton.Object.SetActive(value);
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
+        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
+        MoneyManager.Instance?.MoneyShown += ShowMoney;
+        if (GlobalVariables.CurrentLevelData is not null)
+            ShowLevel(null);
+    }
+
+    protected override void WhenInactive()
+    {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
+        MoneyManager.Instance?.MoneyShown -= ShowMoney;
+    }
+
+    static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+
+    void OnHasMergeableSlot(object? parameter) =>
+        ChangeInteractableMergeButton(parameter is HasMergeableSlotParemeters { IsMergeable: true } && IsMergeAllowedByTutorial);
+
+    void ShowLevel(object? parameter)
+    {
+        title.Text = Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+        hearts.Value = GetSetPlayerDataValues.GetHeartCount();
+        coins.Value = GetSetPlayerDataValues.GetMoney();
+    }
+
+    void ShowMoney(float money) => coins.Value = (long)MathF.Ceiling(money);
 }

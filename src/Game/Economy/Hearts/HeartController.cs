@@ -7,5 +7,6 @@ public sealed partial class HeartController : Component
 
     public static HeartController? Instance => The<HeartController>();
 
-    public int currentHeartAmount;
+    /// <summary>They don't run out yet.</summary>
+    public int currentHeartAmount = 5;
 }

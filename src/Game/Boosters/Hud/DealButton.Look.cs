@@ -1,0 +1,13 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class DealButton
+{
+    CandyButton button;
+
+    protected override void BuildLook()
+    {
+        var fan = new Sign(static (length, _) => new CoinFanArt(4, 2, 3, length));
+        button = Kit.Button(Object, fan, Texts.Get("Gameplay_Deal"), Palette.Green, 506, 132, textSize: 80);
+        button.Clicked += static () => GamePlayUIController.Instance?.OnClickDealButton();
+    }
+}

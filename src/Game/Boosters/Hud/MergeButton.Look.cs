@@ -1,0 +1,26 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class MergeButton
+{
+    /// <summary>What the button shows before anything has merged.</summary>
+    const int UsualCoin = 7;
+
+    CandyButton button;
+    CountBadge badge;
+
+    protected override void BuildLook()
+    {
+        button = Kit.Button(Object, FanOf(UsualCoin), Texts.Get("Gameplay_Merge"), Palette.Orange, 506, 132, textSize: 80);
+        button.Interactable = false;
+        button.Clicked += static () => GamePlayUIController.Instance?.OnClickMergeButton();
+        badge = Kit.Alert(button, height: 48);
+    }
+
+    void ShowCoins(VudoBase? front)
+    {
+        if (front is not null)
+            button.Sign = FanOf(front.vudoIndex + 1);
+    }
+
+    static Sign FanOf(int value) => new((length, _) => new CoinFanArt(value, value, value, length) { Sparkles = true });
+}

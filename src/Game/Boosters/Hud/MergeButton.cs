@@ -1,0 +1,41 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Merges every finished slot. It breathes while there is one, shows its coins and counts how many there are.</summary>
+public sealed partial class MergeButton : Component
+{
+    public bool IsInteractable => button.IsInteractable;
+
+    /// <summary>A slot can merge.</summary>
+    public bool HasAnyMergeable { get; private set; }
+
+    static List<SlotSystem> FinishedSlots =>
+        TableManager.Instance?.currentActiveTable?.slotController?.SlotSystems.FindAll(static slot => slot.CurrentActiveSlot is { IsMergeable: true }) ?? [];
+
+    public void ChangeInteractable(bool value) => button.Interactable = value;
+
+    protected override void WhenCreated() => GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, CheckButtonIndicate);
+
+    protected override void WhenDestroyed() => GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, CheckButtonIndicate);
+
+    protected override void WhenActive() => Indicate();
+
+    void CheckButtonIndicate(object? parameter)
+    {
+        var finished = FinishedSlots;
+        badge.Count = finished.Count;
+        ShowCoins((finished.FirstOrDefault()?.CurrentActiveSlot as IPointsInSlot)?.GetLastFullSlotPlacePoint()?.attachedVudo);
+
+        var hadAny = HasAnyMergeable;
+        HasAnyMergeable = parameter is HasMergeableSlotParemeters { IsMergeable: true };
+        if (HasAnyMergeable != hadAny)
+            Indicate();
+    }
+
+    void Indicate()
+    {
+        if (HasAnyMergeable)
+            Object.Breathe();
+        else
+            Object.Press(isDown: false);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The way through the table: from the coin it began with over its targets to the last one, its goal.</summary>
+public sealed partial class TargetBar : Component
+{
+    List<int> steps = [];
+
+    static int NewestVudoNumber => GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowTable);
+        GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowTable);
+        GameEventManager.Instance?.Subscribe(EventTypes.NEW_VUDO_OPENED, Advance);
+    }
+
+    protected override void WhenInactive()
+    {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowTable);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.TABLE_CHANGED, ShowTable);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.NEW_VUDO_OPENED, Advance);
+    }
+
+    void ShowTable(object? parameter)
+    {
+        if (GamePlayManager.Instance?.TargetSystem?.GetTargets() is not { Count: > 0 } targets)
+            return;
+
+        steps = [.. targets.Select(static target => target.targetNumberValue).Prepend(GlobalVariables.CurrentLevelData.InitialLastOpenedVudoValue)];
+        ShowSteps();
+        bar.Share = ShareOf(NewestVudoNumber);
+    }
+
+    void Advance(object? parameter)
+    {
+        if (steps.Count == 0)
+            return;
+
+        bar.FillTo(ShareOf(NewestVudoNumber));
+        if (steps.IndexOf(NewestVudoNumber) is > 0 and var reached)
+            Reach(reached);
+    }
+
+    /// <summary>Between two targets, every new value is an equal part of the way.</summary>
+    float ShareOf(int vudoNumber)
+    {
+        var next = steps.FindIndex(step => step > vudoNumber);
+        if (next < 0)
+            return 1;
+
+        if (next == 0)
+            return 0;
+
+        var part = (vudoNumber - steps[next - 1]) / (float)(steps[next] - steps[next - 1]);
+        return (float.Lerp(PlaceOf(next - 1), PlaceOf(next), part) - BarLeft) / BarWidth;
+    }
+}
