@@ -36,10 +36,19 @@ partial class VudoBase
             .Append(this.ScaleTo(1, 0.11f).With(Ease.InOutSine));
     }
 
-    /// <summary>A coin that arrives from a flight is squashed for a moment.</summary>
+    /// <summary>A coin that arrives from a flight is squashed for a moment, and those behind it give way a little. The front one sparkles.</summary>
     public void Land()
     {
         ResetLocalScale();
+        if (MemberOfSlotPlacePoint is not { } place)
+            return;
+
+        for (var below = place.Below; below?.attachedVudo is { IsOnPlace: true } behind; below = below.Below)
+            behind.GiveWay();
+
+        if (place.Above?.attachedVudo is null)
+            Particles.PlayOnce(place, Effects.Landing).Order = BoardOrder.OverCoins;
+
         popTween?.Kill();
         popTween = new TweenRow(this)
             .Append(this.ScaleYTo(0.88f, 0.05f))
@@ -96,6 +105,8 @@ partial class VudoBase
             Object.Transform.LocalPosition = Object.Transform.LocalPosition with { Y = height };
     }
 
+    void GiveWay() => Tweens.Value(this, 0, 1, 0.14f, progress => visual.Offset = visual.Offset with { Y = 4 * MathF.Sin(MathF.PI * progress) });
+
     void ShakeHead(float progress) =>
-        visual.Offset = new Vector2(10 * MathF.Sin(progress * 3 * MathF.Tau) * (1 - 0.4f * progress), 0);
+        visual.Offset = visual.Offset with { X = 10 * MathF.Sin(progress * 3 * MathF.Tau) * (1 - 0.4f * progress) };
 }

@@ -10,6 +10,9 @@ public sealed class VudoVisual : WorldVisual
     static readonly BundleShadowArt liftedShadow = new(Lifted: true);
     static readonly BundleGlowArt[] glows = [.. Enumerable.Range(1, SlotPlan.Places).Select(static coins => new BundleGlowArt(coins))];
 
+    /// <summary>From this height on, a coin's shadow can't be seen.</summary>
+    const float Highest = 6;
+
     StandingCoinArt? art;
 
     public VudoBase Coin { get; set; } = null!;
@@ -62,9 +65,9 @@ public sealed class VudoVisual : WorldVisual
     /// <summary>The higher a coin flies, the paler its shadow is, and the farther down it falls.</summary>
     void DrawShadowBelow(Pen pen, float left, float top)
     {
-        var height = Math.Clamp(Coin.Object.Transform.LocalPosition.Y, 0, 4);
+        var height = Math.Clamp(Coin.Object.Transform.LocalPosition.Y, 0, Highest);
         var color = pen.Color;
-        pen.Color = color.WithAlpha((byte)(color.Alpha * (1 - 0.2f * height)));
+        pen.Color = color.WithAlpha((byte)(color.Alpha * (1 - height / Highest)));
         pen.Draw(liftedShadow, left, top + height * Camera.UnitUp);
         pen.Color = color;
     }
