@@ -8,6 +8,7 @@ partial class VudoBase
     /// <summary>A lifted coin is so high at once: a press must show in the very next picture.</summary>
     const float FirstStep = 0.3f;
 
+    bool isRaised;
     Tween? lift;
     Tween? popTween;
     Tween? moveToZeroPointTween;
@@ -19,6 +20,7 @@ partial class VudoBase
     /// <summary>Rises above its place, one unit.</summary>
     public void Lift(float delay)
     {
+        isRaised = true;
         SetHeight(Math.Max(FirstStep, Object.Transform.LocalPosition.Y));
         MoveHeight(1, delay).With(Ease.OutCubic);
     }
@@ -39,6 +41,7 @@ partial class VudoBase
     /// <summary>A coin that arrives from a flight is squashed for a moment, and those behind it give way a little. The front one sparkles.</summary>
     public void Land()
     {
+        isRaised = false;
         ResetLocalScale();
         if (MemberOfSlotPlacePoint is not { } place)
             return;

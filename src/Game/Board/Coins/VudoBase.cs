@@ -26,7 +26,8 @@ public abstract partial class VudoBase : Component, IPoolingItem
     /// <summary>It lies on its place or is lifted right above it; one on its way doesn't.</summary>
     public bool IsOnPlace => !isMoving && Object.Transform.LocalPosition is { X: > -Near and < Near, Z: > -Near and < Near };
 
-    public bool IsLifted => Object.Transform.LocalPosition.Y > 0.2f;
+    /// <summary>The player holds it.</summary>
+    public bool IsLifted => isRaised && Object.Transform.LocalPosition.Y > 0.2f;
 
     /// <summary>Sets value and look.</summary>
     public void SetAllValuesOfVudo(int vudoIndex)
@@ -91,7 +92,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         KillVudoTweens();
         ResetLocalScale();
         ResetRotation();
-        isMoving = false;
+        (isMoving, isRaised) = (false, false);
         Object.SetActive(false);
     }
 

@@ -13,6 +13,9 @@ public sealed class VudoVisual : WorldVisual
     /// <summary>From this height on, a coin's shadow can't be seen.</summary>
     const float Highest = 6;
 
+    /// <summary>Many coins fly together, and their shadows add up.</summary>
+    const float FlightShadow = 0.35f;
+
     StandingCoinArt? art;
 
     public VudoBase Coin { get; set; } = null!;
@@ -62,13 +65,18 @@ public sealed class VudoVisual : WorldVisual
             DrawGlow(pen, place, left, top);
     }
 
-    /// <summary>The higher a coin flies, the paler its shadow is, and the farther down it falls.</summary>
+    /// <summary>The higher a coin flies, the paler its shadow is, and the farther down it falls. The coin's own turns don't touch it.</summary>
     void DrawShadowBelow(Pen pen, float left, float top)
     {
         var height = Math.Clamp(Coin.Object.Transform.LocalPosition.Y, 0, Highest);
         var color = pen.Color;
-        pen.Color = color.WithAlpha((byte)(color.Alpha * (1 - height / Highest)));
+        pen.Color = color.WithAlpha((byte)(color.Alpha * FlightShadow * (1 - height / Highest)));
+        pen.Canvas.Save();
+        var upright = pen.Canvas.TotalMatrix;
+        (upright.ScaleX, upright.SkewX, upright.SkewY, upright.ScaleY) = (pen.PixelScale, 0, 0, pen.PixelScale);
+        pen.Canvas.SetMatrix(upright);
         pen.Draw(liftedShadow, left, top + height * Camera.UnitUp);
+        pen.Canvas.Restore();
         pen.Color = color;
     }
 
