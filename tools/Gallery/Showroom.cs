@@ -12,6 +12,9 @@ static class Showroom
         new("amounts", Parts.Amounts),
         new("controls", Parts.Controls),
         new("popup", Parts.Popup),
+        new("reward", Pages.Reward),
+        new("race", Pages.Race),
+        new("shop", Pages.Shop),
     ];
 
     static readonly Dictionary<string, Func<ArtSheet>> Sheets = new()

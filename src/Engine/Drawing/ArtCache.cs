@@ -10,6 +10,7 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
 {
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];
     readonly LinkedList<Entry> latestFirst = [];
+    readonly Dictionary<(Art Art, float Scale), Task<ArtPicture>> begun = [];
     long used;
 
     /// <summary>The picture of a piece at a scale, in pixels per unit. Ask again in every frame instead of keeping it.</summary>
@@ -27,7 +28,15 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
         return node.Value.Picture;
     }
 
-    public bool Has(Art art, float scale) => entries.ContainsKey((art, scale));
+    /// <summary>Whether its picture is there, or will be in a moment.</summary>
+    public bool Has(Art art, float scale) => entries.ContainsKey((art, scale)) || begun.ContainsKey((art, scale));
+
+    /// <summary>Lets the other cores paint what will be needed in the next frames. Whoever comes too early waits for it.</summary>
+    public void PaintSoon(IReadOnlyCollection<(Art Art, float Scale)> pieces)
+    {
+        foreach (var piece in pieces)
+            begun[piece] = Task.Run(() => new ArtPicture(piece.Art, piece.Scale));
+    }
 
     /// <summary>Paints many pieces at once, on all cores.</summary>
     public void Paint(IReadOnlyCollection<(Art Art, float Scale)> pieces)
@@ -54,6 +63,10 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
         foreach (var entry in latestFirst)
             entry.Picture.Dispose();
 
+        foreach (var painting in begun.Values)
+            painting.ContinueWith(static painted => painted.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+        begun.Clear();
         entries.Clear();
         latestFirst.Clear();
         used = 0;
@@ -61,7 +74,7 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
 
     ArtPicture Add(Art art, float scale)
     {
-        var picture = new ArtPicture(art, scale);
+        var picture = begun.Remove((art, scale), out var painting) ? painting.GetAwaiter().GetResult() : new ArtPicture(art, scale);
         Keep((art, scale), picture);
         return picture;
     }

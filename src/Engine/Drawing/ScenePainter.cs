@@ -26,11 +26,12 @@ sealed partial class ScenePainter : IDisposable
     /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere tells which, and all cores paint them.</summary>
     void PaintAhead(World world, float scale)
     {
-        var missing = pen.Missing = [];
+        var missing = pen.Missing = new MissingPictures();
         using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
         DrawAll(world, nowhere, scale);
         pen.Missing = null;
-        cache.Paint(missing);
+        cache.PaintSoon(missing.Soon);
+        cache.Paint(missing.Now);
     }
 
     void DrawAll(World world, SKCanvas target, float scale)
@@ -122,7 +123,7 @@ sealed partial class ScenePainter : IDisposable
             }
         }
 
-        if (alpha <= 0)
+        if (alpha <= 0 && pen.Missing is null)
             return;
 
         var target = pen.Canvas;

@@ -51,6 +51,16 @@ public static class Effects
         SizeByAge = SwellAndShrink,
     };
 
+    /// <summary>Larger ones, slowly coming and going round what was won.</summary>
+    public static readonly ParticleEffect PrizeSparkles = Twinkling with
+    {
+        Rate = 3,
+        Life = (1.2f, 2),
+        Area = default,
+        Distance = (215, 330),
+        Size = (0.5f, 1.3f),
+    };
+
     /// <summary>What remains of a flying reward for a moment.</summary>
     public static readonly ParticleEffect Trail = Twinkling with
     {

@@ -24,11 +24,47 @@ partial class Kit
         return ribbon;
     }
 
+    /// <summary>A page that covers the whole screen. What is added to its <see cref="FullPage.Content"/> scrolls.</summary>
+    public static FullPage Page(SceneObject parent, string title, SKColor? color = null, bool hasFooter = false)
+    {
+        var page = New<FullPage>(parent, "Page", Screen.Width, Screen.Height, page => page.HasFooter = hasFooter);
+        page.Ribbon.RibbonColor = color ?? Palette.Red;
+        page.Title.Text = title;
+        return page;
+    }
+
+    /// <summary>The bar with the main pages at the foot of the screen.</summary>
+    public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, string Name)> pages) =>
+        New<FooterBar>(parent, "Footer", Screen.Width, FooterArt.Height, footer => footer.Pages = pages).At(0, Screen.Height - FooterArt.Height);
+
+    /// <summary>The heading of a section, between two lines.</summary>
+    public static Label Section(SceneObject parent, string title)
+    {
+        var row = Row(parent, 36);
+        SectionLine(row);
+        var heading = Heading(row, title, 50);
+        SectionLine(row);
+        return heading;
+    }
+
+    /// <summary>A list that scrolls: rows are added to its <see cref="ScrollView.Content"/>.</summary>
+    public static ScrollView List(SceneObject parent, float width, float height, float spacing = 12)
+    {
+        var list = New<ScrollView>(parent, "List", width, height, null);
+        list.Content.Add<VerticalLayout>(layout => (layout.Spacing, layout.Align) = (spacing, Align.Top));
+        return list;
+    }
+
     /// <summary>Things side by side, in its middle.</summary>
     public static SceneObject Row(SceneObject parent, float spacing = 24) => Line<HorizontalLayout>(parent, "Row", spacing);
 
     /// <summary>Things one below the other.</summary>
     public static SceneObject Column(SceneObject parent, float spacing = 24) => Line<VerticalLayout>(parent, "Column", spacing);
+
+    /// <summary>More room between two things of a row or a column.</summary>
+    public static void Space(SceneObject parent, float length) => parent.AddChild("Space").Transform.Size = new Vector2(length);
+
+    static void SectionLine(SceneObject row) => Picture(row, new LineArt(5, SKColors.White.Fade(0.45f))).Object.Transform.Size = new Vector2(250, 5);
 
     static SceneObject Line<T>(SceneObject parent, string name, float spacing) where T : LineLayout, new()
     {

@@ -17,22 +17,22 @@ public static class Motions
         : thing.ScaleTo(1, 0.14f).With(Ease.OutBack, Overshoot));
 
     /// <summary>Something new appears.</summary>
-    public static Tween Pop(this IPlaced thing, float delay = 0)
+    /// <param name="from">The scale it begins with.</param>
+    public static Tween Pop(this IPlaced thing, float from = 0)
     {
-        thing.Object.Transform.Scale = Vector3.Zero;
+        thing.Object.Transform.Scale = new Vector3(from);
         return thing.Only(new TweenRow(thing)
-            .Append(thing.ScaleTo(1.18f, 0.18f))
+            .Append(thing.ScaleTo(float.Lerp(1.18f, 1, from), 0.18f))
             .Append(thing.ScaleTo(1, 0.12f).With(Ease.InOutSine))
-            .After(delay)
             .UntilTap());
     }
 
     /// <summary>Comes into its place from a little below.</summary>
-    public static Tween Rise(this IPlaced thing, float delay = 0)
+    public static Tween Rise(this IPlaced thing)
     {
         var rising = Rising.On(thing.Object);
         rising.Share = 0;
-        return Tweens.Value(thing, 0, 1, 0.2f, share => rising.Share = share).After(delay).UntilTap();
+        return Tweens.Value(thing, 0, 1, 0.2f, share => rising.Share = share).UntilTap();
     }
 
     /// <summary>Swells for a moment, because something reached it.</summary>

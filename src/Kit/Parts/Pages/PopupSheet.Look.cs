@@ -4,13 +4,23 @@ partial class PopupSheet
 {
     const float RibbonHeight = 128;
     const float RibbonRise = 62;
+    const float PrizeRise = 230;
     const float Side = 54;
     const float Top = 104;
     const float Bottom = 60;
     const float Spacing = 28;
 
+    /// <summary>A sheet under a prize stands so much lower.</summary>
+    const float RoomForPrize = 174;
+
+    const float ConfettiSeconds = 2.5f;
+
+    static readonly SKColor PrizeRays = SKColor.Parse("#7E5BE6");
+    static readonly SKColor WarmLight = SKColor.Parse("#FFB344").Fade(0.8f);
+
     Group group;
     Group sheetGroup;
+    Picture dimming;
 
     /// <summary>Width of the sheet.</summary>
     public float Width { get; set; } = 920;
@@ -20,8 +30,8 @@ partial class PopupSheet
 
     public bool HasCloseButton { get; set; } = true;
 
-    /// <summary>Behind the sheet, for rays and whatever shines.</summary>
-    public SceneObject Behind { get; private set; }
+    /// <summary>Over the ribbon, half hidden by the sheet: what was won, and the light round it.</summary>
+    public SceneObject Prize { get; private set; }
 
     /// <summary>Whatever moves with the sheet lies on it.</summary>
     public SceneObject Sheet { get; private set; }
@@ -35,7 +45,20 @@ partial class PopupSheet
 
     public CandyButton CloseButton { get; private set; }
 
-    Picture dimming;
+    /// <summary>Makes it a win: rays turn behind the <see cref="Prize"/>, and confetti falls over a darker page.</summary>
+    public void Celebrate(SKColor? rays = null)
+    {
+        dimming.Art = new DimmingArt(DimmingArt.UnderRays);
+        Kit.Rays(Prize, rays ?? PrizeRays, 900, 0.62f, 16);
+        Kit.Glow(Prize, 560, WarmLight, 0.15f);
+        Kit.Glow(Prize, 250, edge: 0.55f);
+        Particles.Add(Prize, Effects.PrizeSparkles).PlaysWhenShown = true;
+        Sheet.Transform.AnchoredPosition = new Vector2(0, -RoomForPrize);
+
+        var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = ConfettiSeconds }, new Vector3(0, Screen.Height / 2, 0));
+        confetti.PlaysWhenShown = true;
+        confetti.Object.SiblingIndex = Sheet.SiblingIndex;
+    }
 
     protected override void BuildLook()
     {
@@ -44,30 +67,31 @@ partial class PopupSheet
         dimming = Picture.Add(Object, new DimmingArt(), "Dimming");
         dimming.Object.Transform.Size = Screen.Size;
         dimming.Object.Add<Button>().Clicked = () => BackPressed();
-        Behind = Object.AddChild("Behind");
-
-        Sheet = Object.AddChild("Sheet");
-        Sheet.Transform.Size = new Vector2(Width, Height);
-        sheetGroup = Sheet.Add<Group>();
-        Sheet.Add<Picture>(picture => picture.Art = SheetArt.OfAnySize);
-        Sheet.Add<VerticalLayout>(layout => (layout.Padding, layout.Widths, layout.Heights) = (new Edges(Side, Top, Side, Bottom), Sizing.Fill, Sizing.Fill));
-        if (Height <= 0)
-            Sheet.Add<ContentFitter>(fitter => fitter.Height = true);
+        AddSheet();
+        Prize = Sheet.AddChild("Prize");
+        Prize.CentredAt(Width / 2, -PrizeRise);
+        var plate = Picture.Add(Sheet, SheetArt.OfAnySize, "Plate").Object;
+        plate.Transform.Fill();
+        plate.Add<LayoutElement>(element => element.IgnoresLayout = true);
 
         Content = Sheet.AddChild("Content");
         Content.Add<VerticalLayout>(layout =>
             (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, Spacing, Sizing.Preferred, Sizing.Preferred));
-        AddRibbon();
-        CloseButton = Kit.CloseButton(Sheet);
-        CloseButton.CentredAt(Width - 30, 24);
+
+        var ribbonWidth = Width - (HasCloseButton ? 280 : 120);
+        Ribbon = Kit.Ribbon(Sheet, "", width: ribbonWidth, height: RibbonHeight).At((Width - ribbonWidth) / 2, -RibbonRise);
+        CloseButton = Kit.CloseButton(Sheet).CentredAt(Width - 30, 24);
         CloseButton.Clicked = Leave;
         CloseButton.Object.SetActive(HasCloseButton);
     }
 
-    void AddRibbon()
+    void AddSheet()
     {
-        var width = Width - (HasCloseButton ? 280 : 120);
-        Ribbon = Kit.Ribbon(Sheet, "", width: width, height: RibbonHeight);
-        Ribbon.At((Width - width) / 2, -RibbonRise);
+        Sheet = Object.AddChild("Sheet");
+        Sheet.Transform.Size = new Vector2(Width, Height);
+        sheetGroup = Sheet.Add<Group>();
+        Sheet.Add<VerticalLayout>(layout => (layout.Padding, layout.Widths, layout.Heights) = (new Edges(Side, Top, Side, Bottom), Sizing.Fill, Sizing.Fill));
+        if (Height <= 0)
+            Sheet.Add<ContentFitter>(fitter => fitter.Height = true);
     }
 }

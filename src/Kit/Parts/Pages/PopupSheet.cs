@@ -41,6 +41,9 @@ public sealed partial class PopupSheet : Component, IBackPressed
         if (Ribbon.Object.IsActive)
             row.Insert(RibbonAfter, Ribbon.Unroll());
 
+        if (Prize.Children.Count > 0)
+            row.Insert(RibbonAfter, Prize.Pop());
+
         var start = ContentAfter;
         foreach (var thing in Content.Children.Where(thing => thing.IsActive).OrderBy(thing => thing.Get<Button>() is not null))
         {

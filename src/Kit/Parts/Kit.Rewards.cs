@@ -1,0 +1,69 @@
+namespace Cabinet;
+
+/// <summary>What is won, by whom, and the light round it.</summary>
+partial class Kit
+{
+    /// <param name="color">The pastel of the reward: <see cref="TileArt.Gold"/> for coins, Rose for hearts, Sky for boosters, Lilac for cards.</param>
+    public static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color = null, float width = 200) =>
+        RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, MathF.Round(1.03f * width));
+
+    /// <summary>A reward on a coloured card: a pane of light.</summary>
+    public static RewardTile RewardPane(SceneObject parent, Sign sign, string amount, float width = 138) =>
+        RewardTile(parent, sign, amount, null, width, MathF.Round(1.03f * width));
+
+    /// <summary>Lets icons fly from where something was won to the pill that counts it, which then counts up.</summary>
+    public static Tween Collect(Sign sign, IPlaced from, ResourcePill into, long newValue, int icons = 8)
+    {
+        SoundPlayer(from.Object, "coin-rain");
+        from.Beat(1.15f);
+        return RewardFlight.Start(sign, from, into.Icon, icons, isFirst =>
+        {
+            if (!into.Exists())
+                return;
+
+            into.Receive();
+            if (isFirst)
+                into.RollTo(newValue);
+        });
+    }
+
+    public static TreasureChest Chest(SceneObject parent, ChestTier tier, float length = 172) =>
+        New<TreasureChest>(parent, "Chest", length, length, chest => chest.Tier = tier);
+
+    public static RankMedal Medal(SceneObject parent, int rank, float length = 68) =>
+        New<RankMedal>(parent, "Medal", length, length, medal => medal.Rank = rank);
+
+    public static Picture Avatar(SceneObject parent, Icon animal, SKColor color, float length = 88) =>
+        Picture(parent, new AvatarArt(animal, length, color));
+
+    /// <summary>A row of a ranking or a race. Its bar shows once it has a share.</summary>
+    public static RankRow RankRow(SceneObject parent, int rank, string name, string score = "", float width = 912, bool isMine = false)
+    {
+        var row = New<RankRow>(parent, name, width, 120, row => row.IsMine = isMine);
+        (row.Rank, row.PlayerName, row.Score) = (rank, name, score);
+        return row;
+    }
+
+    /// <summary>A card of the album; without a picture it hasn't been found yet.</summary>
+    public static Picture AlbumCard(SceneObject parent, Icon? picture, SKColor rarity, int stars, float width = 200) =>
+        Picture(parent, new CardArt(width, rarity, picture, stars));
+
+    /// <summary>Rays that turn slowly behind something precious.</summary>
+    public static Picture Rays(SceneObject parent, SKColor color, float radius = 600, float strength = 0.5f, int count = 14)
+    {
+        var rays = Picture(parent, new RaysArt(radius, color, strength, count));
+        rays.IsDrifting = true;
+        rays.TurnBy(new Vector3(0, 0, -360), 60).With(Ease.Linear).Forever();
+        return rays;
+    }
+
+    public static Picture Glow(SceneObject parent, float radius, SKColor? color = null, float edge = 0.45f) =>
+        Picture(parent, new GlowArt(radius, color ?? Palette.Glow, edge));
+
+    static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color, float width, float height)
+    {
+        var tile = New<RewardTile>(parent, "Reward", width, height, tile => (tile.Color, tile.Sign) = (color, sign));
+        tile.Amount = amount;
+        return tile;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Cabinet;
+
+partial class RankRow
+{
+    const float Wider = 14;
+
+    static readonly SKColor MyScore = SKColor.Parse("#A0560A");
+
+    Picture plate;
+    RankMedal medal;
+    Label nameText;
+    Label scoreText;
+
+    public Picture Avatar { get; private set; }
+
+    public ProgressBar Bar { get; private set; }
+
+    protected override void BuildLook()
+    {
+        const float Left = 214, Right = 26;
+        var (width, height) = (Object.Transform.Width, Object.Transform.Height);
+        plate = Kit.Picture(Object, new RowArt(width, height));
+        medal = Kit.Medal(Object, 1).CentredAt(54, height / 2);
+        Avatar = Kit.Avatar(Object, Icon.Fox, Palette.Orange).At(104, height / 2 - 45);
+        nameText = Kit.Name(Object).At(Left, 34, width - Left - 180);
+        scoreText = Kit.Number(Object, size: 34).Aligned(TextAlign.Right).At(width - Right, 34);
+        Bar = Kit.Bar(Object, width - Left - Right, marker: Icon.Rocket).At(Left, 66);
+        Dress();
+    }
+
+    void Dress()
+    {
+        if (Bar is null)
+            return;
+
+        var size = Object.Transform.Size;
+        var art = new RowArt(size.X + (IsMine ? 2 * Wider : 0), size.Y, IsMine);
+        plate.Art = art;
+        plate.Object.Transform.Size = new Vector2(art.Width, art.Height);
+        scoreText.Style = new TextStyle("display", 34, IsMine ? MyScore : Palette.SoftInk);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Cabinet;
+
+/// <summary>A player in a ranking or a race. The player's own row is golden and a little wider.</summary>
+public sealed partial class RankRow : Component
+{
+    public int Rank
+    {
+        get => medal.Rank;
+        set => medal.Rank = value;
+    }
+
+    public string PlayerName
+    {
+        get => nameText.Text;
+        set => nameText.Text = value;
+    }
+
+    /// <summary>"23/30" or whatever counts.</summary>
+    public string Score
+    {
+        get => scoreText.Text;
+        set => scoreText.Text = value;
+    }
+
+    public bool IsMine
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    }
+
+    protected override void TakeOver(Component original) => IsMine = ((RankRow)original).IsMine;
+}

@@ -1,0 +1,62 @@
+namespace Cabinet;
+
+/// <summary>Icons that fly in arcs from where something was won to where it is counted.</summary>
+static class RewardFlight
+{
+    const float Seconds = 0.6f;
+    const float Apart = 0.05f;
+    const float Spread = 70;
+    const float Largest = 110;
+
+    /// <summary>Above every page and popup.</summary>
+    const int Order = 32000;
+
+    /// <param name="arrived">Told with every icon that arrives, and whether it is the first.</param>
+    public static Tween Start(Sign sign, IPlaced from, IPlaced to, int count, Action<bool> arrived)
+    {
+        var sky = Canvas.Add("Flying rewards", Order).Object;
+        var (start, aim) = (MiddleOf(from), MiddleOf(to));
+        var length = Math.Min(from.ScreenArea().Height, Largest);
+        var landed = to.ScreenArea().Height / length;
+        var row = new TweenRow(sky);
+        for (var i = 0; i < count; i++)
+        {
+            var icon = Kit.Picture(sky, sign.At(length, SKColors.White));
+            icon.Object.Transform.Scale = Vector3.Zero;
+            var isFirst = i == 0;
+            row.Insert(i * Apart, Fly(icon, start, Aside(i, count), aim, landed).OnComplete(() =>
+            {
+                icon.Object.SetActive(false);
+                arrived(isFirst);
+            }));
+        }
+
+        return row.UntilTap().OnKill(sky.Destroy);
+    }
+
+    /// <summary>They burst apart, then each swings over to its aim.</summary>
+    static Tween Fly(Picture icon, Vector2 start, Vector2 aside, Vector2 aim, float landed)
+    {
+        var at = icon.Object.Transform;
+        var bend = start + aside * 5 + new Vector2(0, 0.15f * Vector2.Distance(start, aim));
+        return Tweens.Value(icon, 0, 1, Seconds, share =>
+        {
+            var way = Easing.At(Ease.InOutSine, share);
+            at.Position = new Vector3(Vector2.Lerp(Vector2.Lerp(start + aside, bend, way), Vector2.Lerp(bend, aim, way), way), 0);
+            at.Scale = new Vector3(Math.Min(1, share * 8) * float.Lerp(1, landed, way * way));
+        }).With(Ease.Linear);
+    }
+
+    /// <summary>Evenly round the start, like the seeds of a sunflower.</summary>
+    static Vector2 Aside(int index, int count)
+    {
+        var (sin, cos) = MathF.SinCos(index * 2.4f);
+        return Spread * MathF.Sqrt((index + 0.5f) / count) * new Vector2(cos, sin);
+    }
+
+    static Vector2 MiddleOf(IPlaced thing)
+    {
+        var area = thing.ScreenArea();
+        return new Vector2(area.MidX, area.MidY);
+    }
+}

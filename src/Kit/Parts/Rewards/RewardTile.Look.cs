@@ -1,0 +1,35 @@
+namespace Cabinet;
+
+partial class RewardTile
+{
+    Label label;
+
+    /// <summary>The pastel of the reward, as <see cref="TileArt"/> names them. None: a pane of light, for things on a coloured card.</summary>
+    public SKColor? Color { get; set; } = TileArt.Gold;
+
+    /// <summary>The icon alone: it flies from here.</summary>
+    public Picture Icon { get; private set; }
+
+    protected override void BuildLook()
+    {
+        var (width, height) = (Object.Transform.Width, Object.Transform.Height);
+        var tile = new TileArt(width, height, Color ?? TileArt.Gold);
+        Object.Add<Picture>(picture => (picture.Art, picture.CatchesTouches) = (Color is null ? new CellArt(width, height) : tile, false));
+        Icon = Kit.Picture(Object, tile);
+        label = Kit.Number(Object);
+        label.Style = Color is null ? tile.Amount with { Size = 0.25f * height } : tile.Amount;
+        label.At(width / 2, Color is null ? 0.83f * height : tile.AmountCentre.Y, width - 12);
+        Dress();
+    }
+
+    void Dress()
+    {
+        if (label is null)
+            return;
+
+        var (width, height) = (Object.Transform.Width, Object.Transform.Height);
+        var art = Sign.At(Color is null ? 0.7f * height : 0.66f * width, Color ?? TileArt.Gold);
+        Icon.Art = art;
+        Icon.At(0, 0, art.Size.Width, art.Size.Height).CentredAt(width / 2, (Color is null ? 0.4f : 0.42f) * height);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Cabinet;
+
+/// <summary>A chest that shakes, opens and throws sparkles.</summary>
+public sealed class TreasureChest : Component
+{
+    const float ShakeSeconds = 0.45f;
+
+    Picture chest = null!;
+
+    public ChestTier Tier
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    }
+
+    public bool IsOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            Dress();
+        }
+    }
+
+    public Tween Open()
+    {
+        this.Sound("chest-opens");
+        return new TweenRow(this)
+            .Append(chest.PunchAngles(new Vector3(0, 0, 6), ShakeSeconds))
+            .Call(SpringOpen)
+            .UntilTap();
+    }
+
+    protected override void BuildLook()
+    {
+        chest = Kit.Picture(Object, new ChestArt(Object.Transform.Height, Tier));
+        Dress();
+    }
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (TreasureChest)original;
+        (Tier, IsOpen) = (other.Tier, other.IsOpen);
+    }
+
+    void SpringOpen()
+    {
+        IsOpen = true;
+        chest.Beat(1.18f);
+        Particles.PlayOnce(Object, Effects.Sparkles);
+    }
+
+    void Dress()
+    {
+        if (chest is not null)
+            chest.Art = new ChestArt(Object.Transform.Height, Tier, IsOpen);
+    }
+}
