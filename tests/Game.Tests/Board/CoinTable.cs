@@ -70,6 +70,7 @@ sealed class CoinTable : IDisposable
         scene.Add<AudioEventManager>();
         scene.Add<GameStateManager>();
         scene.Add<PoolingManager>().WithVudos();
+        scene.Add<MoneyManager>();
         scene.Add<SpawnManager>();
         scene.Add<Camera>();
         var table = scene.Add<TableController>();

@@ -48,4 +48,17 @@ public sealed class SpawningTests
         Assert.Equal("3 3 3 3 3 3 3 3 3 3", table.CoinsOf(1));
         Assert.All(table[1].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
     }
+
+    [Fact]
+    public void At_the_end_of_a_table_coins_turn_into_money()
+    {
+        using var table = new CoinTable("1 1");
+        var money = MoneyManager.Instance!.GetCurrentMoneyAmount();
+        foreach (var coin in table[0].GetAllAttachedCoins())
+            coin.VudoSequenceInLevelEnd(delayTime: 0.2f, addMoney: true);
+
+        table.Advance(0.8f);
+        Assert.Equal("", table.CoinsOf(0));
+        Assert.Equal(money + 2, MoneyManager.Instance.GetCurrentMoneyAmount());
+    }
 }

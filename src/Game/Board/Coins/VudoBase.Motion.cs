@@ -66,6 +66,19 @@ partial class VudoBase
         wrongMoveTween = Tweens.Value(this, 0, 1, 0.24f, ShakeHead).With(Ease.Linear);
     }
 
+    /// <summary>At the end of a table a coin pops and leaves; the player may get a coin of money for it.</summary>
+    public void VudoSequenceInLevelEnd(float delayTime, bool addMoney)
+    {
+        var size = Object.Transform.Scale.X;
+        popTween?.Kill();
+        popTween = new TweenRow(this)
+            .Append(this.ScaleTo(1.15f * size, 0.25f))
+            .Append(this.ScaleTo(0.5f * size, 0.125f))
+            .Append(this.ScaleTo(size, 0.125f))
+            .After(delayTime)
+            .OnComplete(() => Leave(addMoney));
+    }
+
     /// <summary>Slides to the middle of its place.</summary>
     public void MoveToZeroPoint()
     {
@@ -106,6 +119,14 @@ partial class VudoBase
     {
         if (!isMoving)
             Object.Transform.LocalPosition = Object.Transform.LocalPosition with { Y = height };
+    }
+
+    void Leave(bool addMoney)
+    {
+        if (addMoney)
+            MoneyManager.Instance?.ChangeMoneyAmount(1);
+
+        DestroySequence();
     }
 
     void GiveWay() => Tweens.Value(this, 0, 1, 0.14f, progress => visual.Offset = visual.Offset with { Y = 4 * MathF.Sin(MathF.PI * progress) });
