@@ -32,6 +32,7 @@ public sealed partial class HeadlessGame : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
+            Host.FinishJobs();
             Host.Pass(FrameLength);
             Runtime.Frame(FrameLength);
         }
@@ -75,10 +76,19 @@ public sealed partial class HeadlessGame : IDisposable
         Runtime = Start();
     }
 
-    /// <summary>Ends the program as a crash does: nobody is told, nothing is written.</summary>
-    public void Kill() => Runtime = Start();
+    /// <summary>Ends the program as a crash does: nobody is told, nothing more is written.</summary>
+    public void Kill()
+    {
+        Host.FinishJobs();
+        Runtime = Start();
+    }
 
-    public void Dispose() => Runtime.Quit();
+    public void Dispose()
+    {
+        Runtime.Quit();
+        Host.FinishJobs();
+        Host.DeleteOwnFolder();
+    }
 
     Runtime Start()
     {

@@ -3,13 +3,16 @@ namespace Engine;
 /// <summary>Surroundings that stand still until a test moves them.</summary>
 public sealed class HeadlessHost : Host
 {
+    readonly List<Task> jobs = [];
+    readonly string ownFolder = Path.Combine(Path.GetTempPath(), "vellacor-headless", Guid.NewGuid().ToString("N"));
     double seconds;
 
     public DateTime Utc { get; set; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
-    public string Folder { get; set; } = Path.Combine(Path.GetTempPath(), "vellacor-headless", Guid.NewGuid().ToString("N"));
+    /// <summary>Unless a test sets one, it is a new one that goes with the game.</summary>
+    public string Folder { get => field ?? ownFolder; set; }
 
     public int? StartSeed { get; set; } = 1;
 
@@ -35,6 +38,28 @@ public sealed class HeadlessHost : Host
     public override bool IsDeveloper => Developer;
 
     public override bool HasNetwork => Network;
+
+    public override Task<T> Work<T>(Func<T> job)
+    {
+        var work = base.Work(job);
+        jobs.Add(work);
+        return work;
+    }
+
+    /// <summary>Waits for all jobs, so that every run of a test goes the same way.</summary>
+    public void FinishJobs()
+    {
+        foreach (var job in jobs)
+            ((IAsyncResult)job).AsyncWaitHandle.WaitOne();
+
+        jobs.Clear();
+    }
+
+    public void DeleteOwnFolder()
+    {
+        if (Directory.Exists(ownFolder))
+            Directory.Delete(ownFolder, recursive: true);
+    }
 
     /// <summary>Real time passes, whether or not a frame runs.</summary>
     public void Pass(double passed)

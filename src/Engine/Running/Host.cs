@@ -38,6 +38,12 @@ public abstract class Host
 
     public virtual bool OpenAddress(string address) => false;
 
+    /// <summary>
+    /// Does a job beside the game's thread. It gets plain data and asks the game nothing; whoever started it takes the result
+    /// back in a later frame.
+    /// </summary>
+    public virtual Task<T> Work<T>(Func<T> job) => Task.Run(job);
+
     /// <summary>The program asks to be closed.</summary>
     public virtual void Close() { }
 }

@@ -9,7 +9,10 @@ public sealed class PreferenceFile
     readonly Dictionary<string, Entry> entries = [];
     readonly string path;
     readonly bool wasRead;
-    bool changed;
+    readonly Lock writing = new();
+    volatile bool changed;
+    int contents;
+    int writtenContent;
 
     public PreferenceFile(string folder, string name = "preferences.json")
     {
@@ -45,23 +48,43 @@ public sealed class PreferenceFile
     public void Delete(string key) => changed |= entries.Remove(key);
 
     /// <summary>Writes all values to the disk at once; false when that failed, and the old file still stands.</summary>
-    public bool Flush()
+    public bool Flush() => PrepareFlush()();
+
+    /// <summary>Takes all values as they are now and returns the rest of the flush as a job for a worker.</summary>
+    public Func<bool> PrepareFlush()
     {
         if (!changed)
-            return true;
+            return () => true;
 
+        changed = false;
+        var content = Content();
+        var number = ++contents;
+        return () => Write(content, number);
+    }
+
+    bool Write(byte[] content, int number)
+    {
         try
         {
             if (!wasRead)
                 throw new IOException("The old file could not be read and is left as it is.");
 
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            Files.WriteWhole(path, Content());
-            changed = false;
+            lock (writing)
+            {
+                // A later flush may have overtaken this one.
+                if (number < writtenContent)
+                    return true;
+
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                Files.WriteWhole(path, content);
+                writtenContent = number;
+            }
+
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            changed = true;
             Log.Error("The preferences could not be written", error);
             return false;
         }
@@ -73,7 +96,8 @@ public sealed class PreferenceFile
         changed = true;
     }
 
-    byte[] Content()
+    /// <summary>All values, as the file holds them.</summary>
+    public byte[] Content()
     {
         var text = new StringWriter();
         using var json = new JsonTextWriter(text) { Formatting = Formatting.Indented, FloatFormatHandling = FloatFormatHandling.Symbol };

@@ -29,6 +29,12 @@ public static class Preferences
 
     public static void Delete(string key) => File.Delete(key);
 
+    /// <inheritdoc cref="PreferenceFile.Content"/>
+    public static byte[] Export() => File.Content();
+
     /// <inheritdoc cref="PreferenceFile.Flush"/>
     public static bool Flush() => File.Flush();
+
+    /// <inheritdoc cref="PreferenceFile.PrepareFlush"/>
+    public static Func<bool> PrepareFlush() => File.PrepareFlush();
 }

@@ -9,11 +9,7 @@ public sealed class SavedObjectTests : IDisposable
 
     string Main => Path.Combine(game.Host.Folder, "scoresaveso.qmar");
 
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(game.Host.Folder, recursive: true);
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void A_small_save_outlives_the_program_and_is_not_readable()
