@@ -5,6 +5,8 @@ public sealed partial class EventManager : Component
 {
     public static EventManager? Instance => The<EventManager>();
 
+    public void SendCustomEvent(string name, IReadOnlyDictionary<string, object> parameters) { }
+
     /// <summary>Tells the publisher how many of a booster the player has.</summary>
     public void SetBoosterBalanceForVrelIfReady(ItemName item, int amount) { }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Prepares the game after its save is loaded, and loads levels.</summary>
+/// <summary>Makes the game ready to play once its save is loaded, and loads levels.</summary>
 [Order(-500)]
 public sealed partial class LevelManager : Component
 {
@@ -11,28 +11,39 @@ public sealed partial class LevelManager : Component
     /// <summary>Developers see more: the log, the debug panel, cheats.</summary>
     public BuildTypes BuildType { get; private set; } = BuildTypes.RELEASE;
 
-    protected override void WhenCreated()
-    {
-        if (Runtime.Current.Host.IsDeveloper || Preferences.GetInt(DevelopmentModeKey, 0) == 1)
-            BuildType = BuildTypes.DEVELOPMENT;
-    }
-
-    /// <summary>Nothing is kept yet, so everyone begins anew.</summary>
-    protected override void WhenStarted()
-    {
-        GlobalVariables.RemoteConfigRecord = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
-        GlobalVariables.GameData = new GameData(1, 1, default, default, 1, default, default, 1, 1);
-        var level = GlobalVariables.CurrentLevelData = CheckRemoteLevelData.GetLevelData(1);
-        MoneyManager.Instance?.SetMoneyAmount(MainEconomyController.Instance?.GetStartMoneyAmount() ?? level.GetStartMoneyAmount());
-        LoadLevel();
-    }
-
     /// <summary>Begins to play the level that the player is at.</summary>
     public void LoadLevel()
     {
-        GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+        if (!SaveLoadController.IsGameDataReady)
+            return;
+
+        CheckAndPayBorrowedMoney(useStartupSave: false);
+        var isTaught = TutorialController.Instance?.IsCurrentStateValid(typeof(TutorialSectionComplete)) != false;
+        GameStateManager.Instance?.ChangeState(isTaught ? GameStates.PLAYING : GameStates.TUTORIAL);
         if (GamePlayManager.Instance is { } play)
             StartSequence(play.SetCreatedLevelValues(isCustomJump: false));
+    }
+
+    protected override void WhenCreated()
+    {
+        if (Runtime.Current.Host.IsDeveloper || Preferences.GetInt(DevelopmentModeKey) == 1)
+            BuildType = BuildTypes.DEVELOPMENT;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (SaveLoadController.Instance is not { CanPrepareStartup: true } save)
+            return;
+
+        try
+        {
+            PrepareStartup(save);
+        }
+        catch (Exception error)
+        {
+            Log.Error("The game could not be made ready", error);
+            save.FailStartupPreparation("StartupPreparationException", recoveryNeeded: false);
+        }
     }
 }
 

@@ -10,10 +10,14 @@ public static class LevelScene
 
     public static void Build(Scene scene)
     {
+        // Tools open the scene without a splash screen before it.
+        GlobalVariables.RemoteConfigRecord ??= RemoteConfigController.Load();
+
         scene.Add<GameEventManager>();
         scene.Add<GameEventManagerHack>();
         scene.Add<AudioEventManager>();
 
+        scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();
         scene.Add<PoolingManager>().WithVudos();
         scene.Add<MoneyManager>();

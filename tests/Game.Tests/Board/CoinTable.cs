@@ -16,10 +16,10 @@ sealed class CoinTable : IDisposable
     public CoinTable(params string?[] slots)
     {
         game = new(new GameDefinition("Test", [new SceneRecipe("Table", Build)], typeof(SlotSystem).Assembly));
-        GlobalVariables.GameData = new GameData(1, 1, default, default, 1, default, default, 1, 1);
         GlobalVariables.GameData.GameSettingsData.SpawnDecoratorType = SpawnDecoratorType.ScaleUpAndDown;
         GlobalVariables.RemoteConfigRecord = new RemoteConfigData { IngameElementDeal = true, NewInGameElementsActive = true };
         GlobalVariables.CurrentLevelData = new LevelValuesVirtual { Slots = [.. Slots.Select(_ => new SlotVirtual())] };
+        SaveLoadController.Instance!.CompleteStartupPreparation();
         GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
 
         for (var i = 0; i < Slots.Count; i++)
@@ -67,6 +67,7 @@ sealed class CoinTable : IDisposable
     void Build(Scene scene)
     {
         scene.Add<GameEventManager>();
+        scene.Add<SaveLoadController>();
         scene.Add<AudioEventManager>();
         scene.Add<GameStateManager>();
         scene.Add<PoolingManager>().WithVudos();

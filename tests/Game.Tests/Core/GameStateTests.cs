@@ -7,6 +7,7 @@ public sealed class GameStateTests
     static HeadlessGame Play() => new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
     {
         scene.Add<GameEventManager>();
+        scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();
         scene.Add<GameStateResetController>();
     })]));
@@ -16,7 +17,6 @@ public sealed class GameStateTests
     {
         using var game = Play();
         game.Frame();
-        GlobalVariables.GameData = null!;
         GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
         Assert.Equal(GameStates.MAIN_MENU, GameStateManager.Instance.GetCurrentGameState());
         Assert.Equal(0, GameStateManager.Instance.GameStatesCount());
@@ -27,7 +27,7 @@ public sealed class GameStateTests
     {
         using var game = Play();
         game.Frame();
-        GlobalVariables.GameData = new GameData();
+        SaveLoadController.Instance!.CompleteStartupPreparation();
         var states = GameStateManager.Instance!;
         var heard = new List<string>();
         states.OnGameStateEntered += state => heard.Add($"entered {state}");
@@ -52,7 +52,7 @@ public sealed class GameStateTests
     {
         using var game = Play();
         game.Frame();
-        GlobalVariables.GameData = new GameData();
+        SaveLoadController.Instance!.CompleteStartupPreparation();
         var states = GameStateManager.Instance!;
         states.ReturnPreviousState();
         foreach (var state in new[] { GameStates.MAIN_MENU, GameStates.PLAYING, GameStates.LEVEL_COMPLETE })

@@ -7,13 +7,14 @@ public sealed class UIShowControllerTests : IDisposable
     readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
     {
         scene.Add<GameEventManager>();
+        scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();
         scene.Add<UIShowController>();
     })]));
 
     readonly List<string> shown = [];
 
-    public UIShowControllerTests() => GlobalVariables.GameData = new GameData();
+    public UIShowControllerTests() => SaveLoadController.Instance!.CompleteStartupPreparation();
 
     static UIShowController Queue => UIShowController.Instance!;
 

@@ -9,10 +9,14 @@ sealed class PlayingPlayer : IDisposable
 
     public PlayingPlayer(Action<Scene>? scene = null)
     {
-        game = new(new GameDefinition("Test", [new SceneRecipe("Game", scene ?? (_ => { }))]));
-        GlobalVariables.GameData = new GameData(1, 1, default, default, 1, default, default, 1, 1);
+        game = new(new GameDefinition("Test", [new SceneRecipe("Game", built =>
+        {
+            built.Add<SaveLoadController>();
+            scene?.Invoke(built);
+        })]));
         GlobalVariables.CurrentLevelData = Level;
         GlobalVariables.RemoteConfigRecord = Config;
+        SaveLoadController.Instance!.CompleteStartupPreparation();
     }
 
     public GameData Save => GlobalVariables.GameData;

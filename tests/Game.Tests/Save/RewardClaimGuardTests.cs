@@ -11,19 +11,11 @@ namespace Game.Tests.Save;
 
 public sealed class RewardClaimGuardTests : IDisposable
 {
-    readonly GameData save = new();
+    readonly PlayingPlayer player = new();
 
-    public RewardClaimGuardTests()
-    {
-        GlobalVariables.GameData = save;
-        GlobalVariables.CurrentLevelData = new LevelValuesVirtual();
-    }
+    GameData Save => player.Save;
 
-    public void Dispose()
-    {
-        GlobalVariables.GameData = null!;
-        GlobalVariables.CurrentLevelData = null!;
-    }
+    public void Dispose() => player.Dispose();
 
     [Theory]
     [InlineData(typeof(LavaQuestClaim), true)]
@@ -56,11 +48,11 @@ public sealed class RewardClaimGuardTests : IDisposable
     {
         (Action Claim, Action Pay)[] features =
         [
-            (() => save.LavaQuestClaims = [null!, new()], () => save.LavaQuestClaims![1].Applied = true),
-            (() => save.CollectionClaims = [new()], () => save.CollectionClaims![0].Applied = true),
-            (() => save.CalendarClaims = [new()], () => save.CalendarClaims![0].Applied = true),
-            (() => save.DailyBonusClaims = [new()], () => save.DailyBonusClaims![0].Applied = true),
-            (() => save.AncientAdventureClaims = [new()], () => save.AncientAdventureClaims![0].PreparedOnly = true),
+            (() => Save.LavaQuestClaims = [null!, new()], () => Save.LavaQuestClaims![1].Applied = true),
+            (() => Save.CollectionClaims = [new()], () => Save.CollectionClaims![0].Applied = true),
+            (() => Save.CalendarClaims = [new()], () => Save.CalendarClaims![0].Applied = true),
+            (() => Save.DailyBonusClaims = [new()], () => Save.DailyBonusClaims![0].Applied = true),
+            (() => Save.AncientAdventureClaims = [new()], () => Save.AncientAdventureClaims![0].PreparedOnly = true),
         ];
 
         foreach (var (claim, pay) in features)
@@ -77,10 +69,10 @@ public sealed class RewardClaimGuardTests : IDisposable
     [Fact]
     public void Nothing_is_paid_without_a_level_or_after_a_payment_broke_off()
     {
-        save.RaceRewards = [new() { Interrupted = true }];
+        Save.RaceRewards = [new() { Interrupted = true }];
         Assert.False(RewardClaimGuard.CanDeliver);
 
-        save.RaceRewards = [];
+        Save.RaceRewards = [];
         GlobalVariables.CurrentLevelData = null!;
         Assert.False(RewardClaimGuard.CanDeliver);
 

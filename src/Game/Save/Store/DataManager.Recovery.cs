@@ -50,6 +50,13 @@ partial class DataManager
         CompleteReset(fileName, validate, backupFileName, protectedFileName, migrationArchiveFileName);
     });
 
+    /// <summary>Forgets a reset that has begun. Only for a caller that keeps its record elsewhere.</summary>
+    public void DeleteUnfinishedReset(string fileName)
+    {
+        lock (fileLock)
+            files.Delete(FileOf(fileName).Reset);
+    }
+
     static IEnumerable<string> RecoveryCandidates(SaveFile main, SaveFile? backup, SaveFile? protectedCopy)
     {
         string[] others = backup is { } other

@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Gets the configuration of this start, then lets the splash screen go on to the game.</summary>
+public sealed class RemoteConfigController : Component
+{
+    const int GameScene = 2;
+
+    public static RemoteConfigController? Instance => The<RemoteConfigController>();
+
+    /// <summary>The game's own values, with those over them that the service serves. A broken one is named and left out.</summary>
+    public static RemoteConfigData Load()
+    {
+        var record = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
+        foreach (var file in Directory.GetFiles(AssetFiles.Find("config/live"), "*.json"))
+            Take(Path.GetFileNameWithoutExtension(file), file, record);
+
+        return record;
+    }
+
+    protected override void WhenStarted()
+    {
+        GlobalVariables.RemoteConfigRecord = Load();
+        VersionController.Instance?.InitVersion();
+        SplashSceneLoadingBarController.Instance?.ToTheNextScene(GameScene);
+    }
+
+    static void Take(string key, string file, RemoteConfigData record)
+    {
+        try
+        {
+            if (typeof(RemoteConfigData).GetField(key) is null)
+                throw new JsonSerializationException("the game knows no such value");
+
+            Json.ReadInto($$"""{"{{key}}":{{File.ReadAllText(file)}}}""", record);
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The configured {key} is not used: {error.Message}");
+        }
+    }
+}

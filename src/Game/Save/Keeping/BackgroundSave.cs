@@ -1,0 +1,37 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>One save on its way to the disk, with the preferences as they were when it began.</summary>
+sealed class BackgroundSave(string fileName, long revision, long started)
+{
+    Task<SaveFileReport?>? work;
+
+    public string FileName { get; } = fileName;
+
+    public long Revision { get; } = revision;
+
+    public long Started { get; } = started;
+
+    /// <summary>The cloud should hear of this save soon.</summary>
+    public bool HasPriority { get; set; }
+
+    /// <summary>The worker's; nobody else asks before the work is done.</summary>
+    public long HighestRevisionSeen { get; set; }
+
+    public bool IsDone => work!.IsCompleted;
+
+    public Task Begin(Func<SaveFileReport?> write)
+    {
+        var flushPreferences = Preferences.PrepareFlush();
+        return work = Runtime.Current.Host.Work(() =>
+        {
+            var report = write();
+            flushPreferences();
+            return report;
+        });
+    }
+
+    /// <summary>Waits for the end of the work and throws what went wrong in it.</summary>
+    public SaveFileReport? Result() => work!.GetAwaiter().GetResult();
+}

@@ -1,0 +1,17 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What became of a migrated save.</summary>
+public readonly record struct MigrationCommitResult
+{
+    public bool FileCommitted { get; init; }
+
+    public Exception? FileError { get; init; }
+
+    /// <summary>The save was written, the preferences weren't.</summary>
+    public Exception? PreferencesError { get; init; }
+
+    /// <summary>The new save may or may not have taken the old one's place.</summary>
+    public bool FileCommitUncertain => FileError is MigrationCommitUncertainException;
+}

@@ -1,0 +1,91 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Saves beside the game: the frame only copies the save into memory, a worker does the rest. One at a time.</summary>
+partial class SaveLoadController
+{
+    BackgroundSave? scheduled;
+
+    void SaveInBackground(string fileName)
+    {
+        // Half a payment must not reach the disk; a request stays and is tried again.
+        if (GrantInProgress.Claim is not null)
+            return;
+
+        var started = SaveHealthTelemetry.Start();
+        try
+        {
+            RequireOrdinarySave();
+            WithCurrentLevel(root => scheduled = Begin(fileName, root, started));
+        }
+        catch (Exception error)
+        {
+            NoteFailedSave(started, report: null, isWritten: false, error);
+            if (fileName == MainFile)
+                RetrySoon();
+
+            return;
+        }
+
+        if (fileName == MainFile)
+            requestedSave = null;
+    }
+
+    BackgroundSave Begin(string fileName, GameData root, long started)
+    {
+        var save = new BackgroundSave(fileName, root.SaveRevision, started);
+        var isBackup = fileName == BackupFile;
+        var write = Facade.PrepareBackgroundSave(root, fileName, validate, prepare, recovering: isBackup, isBackup ? () => CheckBackupSource(save) : null);
+        save.Begin(write);
+        if (!isBackup)
+            save.HasPriority = TakeCloudPriority();
+
+        return save;
+    }
+
+    /// <summary>Run by the worker: a backup must not hide a newer save that still waits for its repair.</summary>
+    void CheckBackupSource(BackgroundSave save)
+    {
+        RecoverSave(candidate => save.HighestRevisionSeen = Math.Max(save.HighestRevisionSeen, candidate.SaveRevision));
+        if (save.HighestRevisionSeen >= save.Revision)
+            throw new InvalidDataException("Backup source advanced beyond its captured revision.");
+    }
+
+    /// <summary>Takes back the save that a worker wrote.</summary>
+    void CompleteScheduledSave(bool wait)
+    {
+        if (scheduled is not { } save || (!wait && !save.IsDone))
+            return;
+
+        scheduled = null;
+        var isMain = save.FileName == MainFile;
+        try
+        {
+            lastWriteReport = save.Result();
+            if (isMain)
+            {
+                lastMainSave = Time.Real;
+                HasUnwrittenProgress = false;
+                RecordCloudCommit(save.Revision, save.HasPriority);
+            }
+
+            saveHealth.RecordSave(save.Started, SaveHealthSink, lastWriteReport);
+        }
+        catch (Exception error)
+        {
+            NoteFailedSave(save.Started, Facade.LastReport, isWritten: false, error);
+            if (isMain)
+            {
+                cloudPriorityRequested |= save.HasPriority;
+                RetrySoon();
+            }
+            else
+            {
+                nextBackupSave = Time.Real + RetryDelay;
+            }
+        }
+
+        highestSaveRevision = Math.Max(highestSaveRevision, save.HighestRevisionSeen);
+    }
+}

@@ -1,0 +1,148 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Finds the player's save, or makes the first one.</summary>
+partial class SaveLoadController
+{
+    /// <summary>Whoever has one of these has played before and must never be taken for a new player.</summary>
+    static readonly string[] preferencesOfPlayers = ["GameVersion", "MaxReachedVudoNumber", "LastOpedenVudoNumber", "DDA_LegacySource_v1"];
+
+    long startupStarted;
+    bool isLoading;
+
+    GameData LoadGameData()
+    {
+        BeginLoading();
+        GameData? found = null;
+        SaveFileReport? report = null;
+        var stage = "Recover";
+        var blocked = "Blocked";
+        try
+        {
+            var isNew = !TryFindSave(out found);
+            if (isNew)
+            {
+                stage = "CreateFresh";
+                blocked = "UnexpectedFreshBlocked";
+                RequireNoHistory();
+                blocked = "Blocked";
+                found = CreateFresh();
+            }
+
+            report = Facade.LastReport;
+            stage = "SourceProtection";
+            PrepareRecoveredPreferences(found!);
+            CaptureMigrationSource(found!);
+            PreserveMigrationSource(found!);
+            Accept(found!, isNew ? "FreshCreated" : OutcomeOf(report), report);
+            return found!;
+        }
+        catch (Exception error)
+        {
+            Log.Error("The save could not be loaded as it is", error);
+            Observe("Load", blocked, startupStarted, Facade.LastReport, stage == "Recover" ? null : stage, error);
+            return RecoverLocalProgress(found, error);
+        }
+        finally
+        {
+            isLoading = false;
+        }
+    }
+
+    void BeginLoading()
+    {
+        StopSaveRequests();
+        if (IsTemporaryRecovery)
+            Facade = Unwritten.OpenThrowAwayStore();
+
+        Facade.EnableVerifiedSourceCache(prepare);
+        Facade.CaptureDiagnostics = true;
+        localRecovery = SaveRecoveryArchive.IsPending(Facade.DirectoryPath);
+        startupStarted = SaveHealthTelemetry.Start();
+        highestSaveRevision = 0;
+        reportedStartupState = null;
+        StartupState = SaveStartupState.Loading;
+        isLoading = true;
+    }
+
+    bool TryFindSave(out GameData? found)
+    {
+        if (Unwritten.Root is { } unwritten)
+        {
+            Unwritten.Root = null;
+            HasUnwrittenProgress = true;
+            found = unwritten;
+            return true;
+        }
+
+        try
+        {
+            found = RecoverSave(ObserveSaveRevision);
+            return true;
+        }
+        catch (FileNotFoundException)
+        {
+            found = null;
+            return false;
+        }
+    }
+
+    void RequireNoHistory()
+    {
+        var hasPlayed = localRecovery
+            || Array.Exists(preferencesOfPlayers, Preferences.Has)
+            || Facade.FilesExistWithPrefix(MigrationSourceFile);
+        if (hasPlayed)
+            throw new InvalidDataException("Player history exists but no save candidate is available.");
+    }
+
+    GameData CreateFresh()
+    {
+        var root = CreateInitialGameData();
+        GameDataValidation.PrepareForLoad(root);
+        Facade.Save(root, MainFile, validate);
+        new PlayerPrefManager().SetNewUserOpenApp(1);
+        return root;
+    }
+
+    static GameData CreateInitialGameData()
+    {
+        var config = GlobalVariables.RemoteConfigRecord;
+        return new GameData(1, 1, Vector3.Zero, Vector3.Zero, 1, Vector3.Zero, Vector3.Zero, 1, 1)
+        {
+            IsStartedWithHomePage = config is { HomePageActive: true },
+            IsStartedWithScaledHomePage = config is { HomePageActive: true, OverrideEconomy1: 4 },
+        };
+    }
+
+    void Accept(GameData root, string outcome, SaveFileReport? report)
+    {
+        gameData = root;
+        HasLoadError = false;
+        CanSaveDataOnQuit = !IsTemporaryRecovery;
+        ReportLoadedBoard(root);
+        Observe("Load", outcome, startupStarted, report, "Completed", loadedRoot: root);
+    }
+
+    static string OutcomeOf(SaveFileReport? report) => report switch
+    {
+        { Source: "Reset" } => "ResetCompleted",
+        { Repaired: true } => "FallbackRepaired",
+        _ => "MainLoaded",
+    };
+
+    static void ReportLoadedBoard(GameData root)
+    {
+        if (!root.Player.HasLevelExists(PlayerData.CurrentLevelKey))
+            return;
+
+        var findings = SaveDataAuditor.AuditSaveData(root.Player.GetCurrentLevelValuesVirtual());
+        if (findings.Count == 0)
+            return;
+
+        Log.Warning("The saved board is odd: " + string.Join("; ", findings.Values));
+        findings["Type"] = "SaveCorruptionDetected_OnLoad";
+        EventManager.Instance?.SendCustomEvent("Bug_ES", findings);
+    }
+}

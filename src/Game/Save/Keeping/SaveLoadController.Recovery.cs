@@ -1,0 +1,159 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What happens when the save can't be loaded, and how all progress is given up on purpose.</summary>
+partial class SaveLoadController
+{
+    /// <summary>Values that belong to a save which is lost.</summary>
+    static readonly string[] preferencesOfLostSave =
+        ["DDA_LegacySource_v1", "LastTableIndex", "LastOpedenVudoNumber", "CurrentMoneyAmount", "MaxReachedVudoNumber", "SmallestVudoIndexInTable"];
+
+    bool localRecovery;
+    bool wasReloaded;
+
+    /// <summary>The save's own folder can't be used: what is won now lasts only until the program ends.</summary>
+    public bool IsTemporaryRecovery => Unwritten.IsTemporary;
+
+    /// <summary>The last save failed. It's tried again every second.</summary>
+    public bool HasUnwrittenProgress { get; private set; }
+
+    static UnwrittenSave Unwritten => Runtime.Current.Part<UnwrittenSave>();
+
+    /// <summary>Loads the save once more for a scene that is about to be loaded anew. Works once.</summary>
+    public bool PrepareAutomaticRecovery()
+    {
+        if (RequiresApplicationRestart || wasReloaded)
+            return false;
+
+        wasReloaded = true;
+        GlobalVariables.GameData = gameData = LoadGameData();
+        GlobalVariables.CurrentLevelData = null!;
+        GlobalVariables.IsRestarted = false;
+        return true;
+    }
+
+    /// <summary>Gives up all progress and begins anew. When that fails, there is no save to play with until the next start.</summary>
+    public void ResetAllProgress()
+    {
+        CompleteScheduledSave(wait: true);
+        startupStarted = SaveHealthTelemetry.Start();
+        reportedStartupState = null;
+        try
+        {
+            var root = CreateInitialGameData();
+            Facade.Reset(root, MainFile, validate, BackupFile, ProtectedFile, MigrationSourceFile);
+            SaveRecoveryArchive.RetireAfterExplicitReset(Facade.DirectoryPath);
+            localRecovery = false;
+            CaptureMigrationSource(root);
+            Publish(root);
+        }
+        catch (Exception error)
+        {
+            BlockSave(error);
+            throw;
+        }
+
+        GlobalVariables.CurrentLevelData = null!;
+        StopSaveRequests();
+        Preferences.Flush();
+    }
+
+    void Publish(GameData root)
+    {
+        GlobalVariables.GameData = gameData = root;
+        StartupState = SaveStartupState.Loading;
+    }
+
+    void BlockSave(Exception error)
+    {
+        CanSaveDataOnQuit = false;
+        HasLoadError = true;
+        StartupState = SaveStartupState.RecoveryNeeded;
+        StopSaveRequests();
+        GlobalVariables.GameData = gameData = null!;
+        ReportStartupHealth("Load", error);
+        Log.Error("The save can't be used; everything that it could be recovered from is still there", error);
+    }
+
+    /// <summary>Goes on with the best that is left of the save, or for this time only with a copy.</summary>
+    GameData RecoverLocalProgress(GameData? intact, Exception reason)
+    {
+        localRecovery = true;
+        try
+        {
+            RecoverFromArchive(intact, reason);
+        }
+        catch (Exception error)
+        {
+            PlayWithoutStorage(intact, error);
+        }
+
+        HasLoadError = RequiresApplicationRestart = false;
+        CanSaveDataOnQuit = !IsTemporaryRecovery;
+        highestSaveRevision = gameData!.SaveRevision;
+        Publish(gameData);
+        return gameData;
+    }
+
+    void RecoverFromArchive(GameData? intact, Exception reason)
+    {
+        if (SaveRecoveryArchive.IsUnavailable(reason))
+            throw new IOException("Original storage is unavailable; keep it unchanged.", reason);
+
+        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact);
+        PrepareRecoveredPreferences(root);
+        CaptureMigrationSource(root);
+        PreserveMigrationSource(root);
+        if (isIntact)
+        {
+            SaveRecoveryArchive.ClearAfterCloudRestore(Facade.DirectoryPath);
+            localRecovery = false;
+        }
+
+        gameData = root;
+        Log.Warning($"The save was recovered, {(root.LocalRecoveryTargetStage > 0 ? $"to begin anew at stage {root.LocalRecoveryTargetStage}" : "whole")}; all old files are kept");
+    }
+
+    void PlayWithoutStorage(GameData? intact, Exception reason)
+    {
+        Log.Error("The save's folder can't be used and stays as it is; this game is played on a copy", reason);
+        var root = intact ?? ReadOnly() ?? CreateInitialGameData();
+        root.MigrationSourceFingerprint = null;
+        root.LocalRecoveryTargetStage = 0;
+        gameData = root;
+        Facade = Unwritten.OpenThrowAwayStore();
+        try
+        {
+            Facade.Save(root, MainFile, validate);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Not even a copy can be written; this game is kept in memory only", error);
+        }
+    }
+
+    /// <summary>A folder that can't be written may still hold a sound save.</summary>
+    GameData? ReadOnly()
+    {
+        try
+        {
+            return Facade.Load(MainFile, prepare);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    static void PrepareRecoveredPreferences(GameData root)
+    {
+        if (root.LocalRecoveryTargetStage <= 0)
+            return;
+
+        foreach (var key in preferencesOfLostSave)
+            Preferences.Delete(key);
+
+        Preferences.Flush();
+    }
+}

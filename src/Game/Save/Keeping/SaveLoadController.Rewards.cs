@@ -1,0 +1,110 @@
+using Quenmarsh.SaveLoadManager;
+using Races.RaceCommon.Scripts.Core;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Saves that somebody relies on: paid rewards, and what the cloud gets.</summary>
+partial class SaveLoadController
+{
+    bool cloudPriorityRequested;
+
+    /// <summary>The revision that the main save has on the disk.</summary>
+    public long CloudCommittedRevision { get; private set; }
+
+    /// <summary>Goes up with every main save that the cloud should hear of soon.</summary>
+    public long CloudPrioritySequence { get; private set; }
+
+    /// <summary>Writes the save and its backup, both proved to be readable. Whoever pays a reward keeps the claim when this throws.</summary>
+    /// <param name="operation">The name of the step in the reports.</param>
+    public void SaveRewardData(string operation)
+    {
+        CompleteScheduledSave(wait: true);
+        RequireRewardPersistence();
+        Preferences.Flush();
+        var started = SaveHealthTelemetry.Start();
+        try
+        {
+            Write(WriteMode.Paired);
+            RecordSaveCompletion();
+            TakeCloudPriority();
+            RecordCloudCommit(gameData!.SaveRevision, hasPriority: true);
+            Observe(operation, "BothCopiesVerified", started, lastWriteReport);
+        }
+        catch (Exception error)
+        {
+            Observe(operation, "Pending", started, lastWriteReport, error: error);
+            throw;
+        }
+    }
+
+    public GameData ReadRewardBackup() => Facade.Load(BackupFile, prepare);
+
+    /// <summary>Saves, and returns exactly what is on the disk now.</summary>
+    public GameData CaptureCloudRoot()
+    {
+        RequireCloudCapture();
+        SaveRewardData("CloudBackupSave");
+        var root = Facade.Load<GameData>(MainFile);
+        GameDataValidation.ValidateForSave(root);
+        if (Facade.LastReport?.Source != "Main" || root.SaveRevision != gameData!.SaveRevision || root.SaveRevision != CloudCommittedRevision)
+            throw new InvalidDataException("Cloud capture root readback differs from its commit.");
+
+        return root;
+    }
+
+    /// <summary>The same in two steps that hold up no frame: what is returned gives the save as it is now, the commit writes it.</summary>
+    public Func<GameData> PrepareCloudRoot(out Func<Task> startCommit)
+    {
+        CompleteScheduledSave(wait: false);
+        if (scheduled is not null)
+            throw new InvalidOperationException("A local checkpoint is still being written.");
+
+        RequireCloudCapture();
+        RequireRewardPersistence();
+        Func<GameData> captured = null!;
+        Func<SaveFileReport?>? write = null;
+        var owner = gameData!;
+        WithCurrentLevel(root => write = Facade.PrepareBackgroundPair(root, MainFile, BackupFile, validate, prepare, out captured));
+        var revision = owner.SaveRevision;
+        startCommit = () =>
+        {
+            if (write is null || scheduled is not null || gameData != owner || !IsReady || owner.SaveRevision != revision)
+                throw new InvalidOperationException("Cloud checkpoint owner changed before commit.");
+
+            scheduled = new BackgroundSave(MainFile, revision, SaveHealthTelemetry.Start()) { HasPriority = TakeCloudPriority() };
+            var work = scheduled.Begin(write);
+            write = null;
+            requestedSave = null;
+            return work;
+        };
+        return captured;
+    }
+
+    void RequireRewardPersistence()
+    {
+        if (!IsReady || GrantInProgress.Claim is not null || RaceRewardPersistence.HasInterruptedGrant(gameData))
+            throw new InvalidOperationException("Reward persistence requires a ready, completely applied root.");
+    }
+
+    /// <summary>The cloud gets only what is whole, and what surely is this player's.</summary>
+    void RequireCloudCapture()
+    {
+        if (!IsReady || IsTemporaryRecovery || localRecovery || Preferences.Has("DDA_LegacySource_v1")
+            || GrantInProgress.Claim is not null || RaceRewardPersistence.HasInterruptedGrant(gameData) || RewardClaimGuard.BlocksOtherGrants)
+            throw new InvalidOperationException("Local progress is not ready for a cloud checkpoint.");
+    }
+
+    void RecordCloudCommit(long revision, bool hasPriority)
+    {
+        CloudCommittedRevision = revision;
+        if (hasPriority)
+            CloudPrioritySequence++;
+    }
+
+    bool TakeCloudPriority()
+    {
+        var wasRequested = cloudPriorityRequested;
+        cloudPriorityRequested = false;
+        return wasRequested;
+    }
+}

@@ -1,0 +1,90 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Keeps the player's save: finds it when the scene begins, whatever happened to it, and writes it all the time. Nobody plays
+/// and nothing ordinary is written before the start-up steps have accepted what was found.
+/// </summary>
+[Order(-950)]
+public sealed partial class SaveLoadController : Component
+{
+    const string MainFile = "GameData";
+    const string BackupFile = "BackupGameData";
+    const string ProtectedFile = "PreMigrationGameData_A1";
+    const string MigrationSourceFile = "MigrationSource_A1";
+
+    static readonly Action<GameData> validate = GameDataValidation.ValidateForSave;
+    static readonly Action<GameData> prepare = GameDataValidation.PrepareForLoad;
+
+    readonly SaveHealthTelemetry saveHealth = new();
+    GameData? gameData;
+    bool cloudWritesPaused;
+
+    public static SaveLoadController? Instance => The<SaveLoadController>();
+
+    /// <summary>The save is loaded and accepted: the game may change state, pay rewards and save.</summary>
+    public static bool IsGameDataReady => Instance is { IsReady: true };
+
+    public DataManagerFacadeAdapter Facade { get; set; } = new();
+
+    public SaveStartupState StartupState { get; private set; }
+
+    public bool IsReady => !cloudWritesPaused && StartupState == SaveStartupState.Ready && HasOwnedGameData;
+
+    /// <summary>The save that the game plays with is the one that this controller keeps.</summary>
+    public bool HasOwnedGameData => !HasLoadError && gameData is not null && gameData == GlobalVariables.GameData;
+
+    public bool CanPrepareStartup => StartupState == SaveStartupState.Loading && HasOwnedGameData;
+
+    /// <summary>A reset failed, and there is no save to play with.</summary>
+    public bool HasLoadError { get; private set; }
+
+    /// <summary>A payment broke off that only a new start of the program can finish.</summary>
+    public bool RequiresApplicationRestart { get; private set; }
+
+    /// <summary>Where reports on loading and saving go.</summary>
+    public Action<IReadOnlyDictionary<string, object>> SaveHealthSink { get; set; } = SaveHealthTelemetry.Send;
+
+    protected override void WhenCreated()
+    {
+        gameData = LoadGameData();
+        GlobalVariables.GameData = gameData;
+    }
+
+    protected override void WhenStarted()
+    {
+        foreach (var moment in savedMoments)
+            GameEventManager.Instance?.Subscribe(moment, OnSaveGameData);
+    }
+
+    protected override void EachFrame()
+    {
+        if (StartupState is SaveStartupState.RetryableFailure or SaveStartupState.RecoveryNeeded)
+            SaveStartupRecovery.Show(this);
+
+        ProcessSaveRequests();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        StopSaveRequests();
+        if (IsReady && (HasUnwrittenProgress || IsTemporaryRecovery))
+            KeepForNextScene();
+
+        foreach (var moment in savedMoments)
+            GameEventManager.Instance?.UnSubscribe(moment, OnSaveGameData);
+    }
+}
+
+public enum SaveStartupState : byte
+{
+    Loading,
+    Ready,
+
+    /// <summary>The start-up steps failed, but the save itself is sound.</summary>
+    RetryableFailure,
+
+    /// <summary>The save can't be played with as it is.</summary>
+    RecoveryNeeded,
+}

@@ -1,0 +1,213 @@
+using System.Globalization;
+using System.Security;
+using Quenmarsh.SaveLoadManager;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// The last resort for a save that can't be loaded: takes the best of all the files that are left, or begins anew at the stage
+/// that they tell of. Before it changes anything, it copies everything there is to a folder that is never deleted.
+/// </summary>
+public static class SaveRecoveryArchive
+{
+    const string Folder = "VellacorSaveRecovery";
+    const string Marker = "pending";
+    const string MarkerBeingWritten = "pending.tmp";
+    const string OwnerUncertain = "owner-uncertain";
+    const string Replacement = "replacement";
+    const string Complete = "complete";
+    const int HighestStage = 100_000;
+
+    /// <summary>A lost save leaves its revision behind, unless that is so high that no room for new ones would be left.</summary>
+    const long HighestRevision = long.MaxValue - 1000;
+
+    static readonly RecordFormat format = SaveRecordTypes.Format;
+
+    /// <summary>A recovery has happened that no cloud has confirmed yet.</summary>
+    public static bool IsPending(string directory) =>
+        File.Exists(InFolder(directory, Marker)) || File.Exists(InFolder(directory, MarkerBeingWritten)) || IsOwnerUncertain(directory);
+
+    /// <summary>Nobody knows whose save this is.</summary>
+    public static bool IsOwnerUncertain(string directory) => File.Exists(InFolder(directory, OwnerUncertain));
+
+    public static void MarkPending(string directory, bool ownerUncertain)
+    {
+        Directory.CreateDirectory(InFolder(directory, ""));
+        if (ownerUncertain)
+            WriteVerified(InFolder(directory, OwnerUncertain), [1]);
+        if (File.Exists(InFolder(directory, Marker)))
+            return;
+
+        WriteVerified(InFolder(directory, MarkerBeingWritten), [1]);
+        File.Move(InFolder(directory, MarkerBeingWritten), InFolder(directory, Marker));
+    }
+
+    public static void ClearAfterCloudRestore(string directory)
+    {
+        foreach (var marker in new[] { MarkerBeingWritten, Marker, OwnerUncertain })
+        {
+            if (File.Exists(InFolder(directory, marker)))
+                File.Delete(InFolder(directory, marker));
+        }
+    }
+
+    /// <summary>A player who gave up all progress must not get it back by a recovery.</summary>
+    public static void RetireAfterExplicitReset(string directory)
+    {
+        var folder = InFolder(directory, "");
+        if (Directory.Exists(folder))
+            Directory.Move(folder, $"{folder}_Reset_{Guid.NewGuid():N}");
+    }
+
+    /// <summary>Puts the best save there is in place. False beside it: it isn't the one that the caller held, but an older one or a new beginning.</summary>
+    /// <param name="create">Makes the save of a new player.</param>
+    /// <param name="intact">A save that the caller could load, if any.</param>
+    /// <param name="localOwner">The account that this installation belongs to.</param>
+    public static (GameData Root, bool IsIntact) Recover(DataManagerFacadeAdapter files, Func<GameData> create, GameData? intact = null, string? localOwner = null)
+    {
+        var sources = SaveRecoverySource.ReadAll(files.DirectoryPath);
+        var (chosen, first) = Choose(sources, intact, localOwner, files.DirectoryPath);
+        var root = chosen is null ? BeginAnew(create(), first, localOwner) : Clone(chosen);
+        GameDataValidation.PrepareForLoad(root);
+
+        Archive(files.DirectoryPath, sources, root);
+        Install(files, root);
+        return (root, chosen is not null && chosen == intact);
+    }
+
+    /// <summary>Whether the storage failed, as opposed to files that were read and found bad. Then nothing may be touched.</summary>
+    public static bool IsUnavailable(Exception? error) => error switch
+    {
+        null => false,
+        UnauthorizedAccessException or SecurityException => true,
+        IOException and not (EndOfStreamException or FileNotFoundException) => true,
+        AggregateException many => many.InnerExceptions.Any(IsUnavailable),
+        _ => IsUnavailable(error.InnerException),
+    };
+
+    /// <summary>Whether a save belongs to an account. One that names no account belongs to everybody.</summary>
+    public static bool MatchesOwner(GameData? record, string? owner)
+    {
+        if (record is null)
+            return false;
+
+        string[] named = [.. new[] { record.OwnerId, record.VerifiedOwnerId }.OfType<string>().Where(id => id != "")];
+        return Array.TrueForAll(named, id => id == owner);
+    }
+
+    static (GameData? Chosen, GameData? First) Choose(List<SaveRecoverySource> sources, GameData? intact, string? localOwner, string directory)
+    {
+        var first = intact;
+        if (MatchesOwner(intact, localOwner))
+            return (intact, first);
+
+        foreach (var source in sources.OrderBy(source => source.Priority))
+        {
+            if (source.Decode() is not { } record)
+                continue;
+
+            first ??= record;
+            if (MatchesOwner(record, localOwner) && IsSound(record))
+                return (record, first);
+        }
+
+        if (first is null && IsPending(directory) && ReadReplacement(directory) is { } earlier)
+            return (MatchesOwner(earlier, localOwner) ? earlier : null, earlier);
+
+        return (null, first);
+    }
+
+    static bool IsSound(GameData record)
+    {
+        try
+        {
+            GameDataValidation.PrepareForLoad(record);
+            return true;
+        }
+        catch (Exception error) when (!IsUnavailable(error))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>A new player's save that remembers how far the lost one was.</summary>
+    static GameData BeginAnew(GameData root, GameData? lost, string? localOwner)
+    {
+        var stage = lost is { LocalRecoveryTargetStage: > 0 } ? lost.LocalRecoveryTargetStage : lost?.Player?.CheckPointRealStage ?? 1;
+        var isOwn = MatchesOwner(lost, localOwner);
+        if (stage is < 1 or > HighestStage || (localOwner is not null && !isOwn))
+            stage = 1;
+
+        root.LocalRecoveryTargetStage = stage;
+        root.LocalRecoveryNeedsFeatureIsolation = !isOwn;
+        root.TutorialDataMigratedFromPreferences = true;
+        root.TutorialShownCount = stage > 1 ? 1 : 0;
+        root.SetTutorialVariant(GlobalVariables.RemoteConfigRecord is { TutorialVariant: >= 2 } ? 2 : 1);
+        root.SaveRevision = lost is { SaveRevision: >= 0 and < HighestRevision } ? lost.SaveRevision : 0;
+        return root;
+    }
+
+    static GameData Clone(GameData record)
+    {
+        var copy = (GameData)format.Read(format.Write(record));
+        copy.MigrationSourceFingerprint = null;
+        return copy;
+    }
+
+    static void Archive(string directory, List<SaveRecoverySource> sources, GameData root)
+    {
+        var time = Time.UtcNow.ToString("yyyyMMdd'T'HHmmssfffffff", CultureInfo.InvariantCulture);
+        var folder = InFolder(directory, $"{time}-{Guid.NewGuid():N}");
+        Directory.CreateDirectory(folder);
+        foreach (var source in sources)
+            WriteVerified(Path.Combine(folder, source.Name), source.Bytes);
+
+        WriteVerified(Path.Combine(folder, "preferences.json"), Preferences.Export());
+        new DataManagerFacadeAdapter(folder).Save<GameData>(root, Replacement, GameDataValidation.ValidateForSave);
+        WriteVerified(Path.Combine(folder, Complete), [1]);
+        MarkPending(directory, ownerUncertain: false);
+    }
+
+    /// <summary>From its first step on the new save is found at every start, so a crash in between loses nothing.</summary>
+    static void Install(DataManagerFacadeAdapter files, GameData root)
+    {
+        files.DeleteUnfinishedReset("GameData");
+        files.Reset<GameData>(root, "GameData", GameDataValidation.ValidateForSave, "BackupGameData", "PreMigrationGameData_A1", "MigrationSource_A1");
+        files.Save<GameData>(root, "BackupGameData", GameDataValidation.ValidateForSave);
+    }
+
+    /// <summary>What the newest finished recovery put in place.</summary>
+    static GameData? ReadReplacement(string directory)
+    {
+        foreach (var folder in Directory.GetDirectories(InFolder(directory, "")).OrderDescending(StringComparer.Ordinal))
+        {
+            if (!File.Exists(Path.Combine(folder, Complete)))
+                continue;
+
+            try
+            {
+                return new DataManagerFacadeAdapter(folder).Load<GameData>(Replacement, GameDataValidation.PrepareForLoad);
+            }
+            catch (Exception error) when (!IsUnavailable(error))
+            {
+                Log.Error($"The recovered save in {folder} can't be read", error);
+            }
+        }
+
+        return null;
+    }
+
+    static void WriteVerified(string path, byte[] bytes)
+    {
+        using (var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+
+        if (!File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
+            throw new IOException("Recovery archive readback differs.");
+    }
+
+    static string InFolder(string directory, string name) => Path.Combine(directory, Folder, name);
+}

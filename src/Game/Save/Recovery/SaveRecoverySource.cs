@@ -1,0 +1,57 @@
+using System.Runtime.Serialization;
+using System.Text.RegularExpressions;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>A file that may hold the player's save, read into memory.</summary>
+sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
+{
+    const int MaxBytes = 128 * 1024 * 1024;
+
+    /// <summary>Which file is tried first: the lowest. What the migrations kept comes last.</summary>
+    public int Priority => Name switch
+    {
+        "GameData.qmar" => 0,
+        "GameData.qmar.tmp" => 1,
+        "BackupGameData.qmar" => 2,
+        "GameData.qmar.previous" => 3,
+        _ when Name.StartsWith("BackupGameData.", StringComparison.Ordinal) => 4,
+        _ when Name.StartsWith("PreMigrationGameData_A1.", StringComparison.Ordinal) => 5,
+        _ => 6,
+    };
+
+    /// <summary>All of them in a folder. One that can't be read ends everything, for the storage is to blame then.</summary>
+    public static List<SaveRecoverySource> ReadAll(string directory) =>
+    [
+        .. new DirectoryInfo(directory).EnumerateFiles()
+            .Where(file => Names().IsMatch(file.Name))
+            .OrderBy(file => file.Name, StringComparer.Ordinal)
+            .Select(Read),
+    ];
+
+    /// <summary>The save in the file; null when there is none that can be read.</summary>
+    public GameData? Decode()
+    {
+        try
+        {
+            return SaveRecordTypes.Format.Read(Bytes) as GameData;
+        }
+        catch (SerializationException)
+        {
+            return null;
+        }
+    }
+
+    static SaveRecoverySource Read(FileInfo file)
+    {
+        if (file.LinkTarget is not null)
+            throw new IOException("Recovery source is not a regular file.");
+        if (file.Length > MaxBytes)
+            throw new IOException("Recovery source exceeds the read limit; it was retained.");
+
+        return new SaveRecoverySource(file.Name, File.ReadAllBytes(file.FullName));
+    }
+
+    [GeneratedRegex(@"^(GameData|BackupGameData|PreMigrationGameData_A1|MigrationSource_A1(_Inputs|_Recovery_[0-9a-f]{64})?)\.qmar(\.(tmp|previous|repair|reset|reset\.tmp))?$")]
+    private static partial Regex Names();
+}
