@@ -39,7 +39,7 @@ public static class LevelScene
         scene.Add<GamePlayManager>();
 
         scene.Add<Camera>();
-        Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height));
+        Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height)).CatchesTouches = false;
         Canvas.Add("Page").Object.Add<GamePlayUIController>();
     }
 }

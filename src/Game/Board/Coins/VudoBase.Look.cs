@@ -7,6 +7,12 @@ partial class VudoBase
 
     VudoVisual visual;
 
+    /// <summary>Above 0 it covers what is nearer to the viewer, as coins in the air do.</summary>
+    public int DrawOrder
+    {
+        set => visual.Order = value;
+    }
+
     /// <summary>What the face shows besides the value.</summary>
     protected virtual CoinKind Kind => CoinKind.Plain;
 

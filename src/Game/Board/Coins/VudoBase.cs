@@ -24,10 +24,12 @@ public abstract partial class VudoBase : Component, IPoolingItem
     public ShutterState shutterState;
 
     /// <summary>It lies on its place or is lifted right above it; one on its way doesn't.</summary>
-    public bool IsOnPlace => !isMoving && Object.Transform.LocalPosition is { X: > -Near and < Near, Z: > -Near and < Near };
+    public bool IsOnPlace => Object.Transform.LocalPosition is { X: > -Near and < Near, Z: > -Near and < Near } && !(isMoving && IsInAir);
+
+    public bool IsInAir => Object.Transform.LocalPosition.Y > 0.2f;
 
     /// <summary>The player holds it.</summary>
-    public bool IsLifted => isRaised && Object.Transform.LocalPosition.Y > 0.2f;
+    public bool IsLifted => isRaised && IsInAir;
 
     /// <summary>Sets value and look.</summary>
     public void SetAllValuesOfVudo(int vudoIndex)
@@ -92,7 +94,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         KillVudoTweens();
         ResetLocalScale();
         ResetRotation();
-        (isMoving, isRaised) = (false, false);
+        (isMoving, isRaised, DrawOrder) = (false, false, 0);
         Object.SetActive(false);
     }
 

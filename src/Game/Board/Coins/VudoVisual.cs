@@ -38,10 +38,13 @@ public sealed class VudoVisual : WorldVisual
         // The middle of the face lies on the coin's place.
         var face = art.FaceCentre;
         var (left, top) = (Offset.X - face.X, -Offset.Y - face.Y);
-        if (!Coin.IsOnPlace)
-            DrawShadowBelow(pen, left, top);
-        else if (Coin.MemberOfSlotPlacePoint is { } place)
-            DrawBehind(pen, place, left, top);
+        if (Coin.MemberOfSlotPlacePoint is { } place)
+        {
+            if (Coin.IsOnPlace)
+                DrawBehind(pen, place, left, top);
+            else if (Coin.IsInAir)
+                DrawShadowBelow(pen, left, top);
+        }
 
         pen.Draw(art, left, top);
     }

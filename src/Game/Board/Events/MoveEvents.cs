@@ -34,3 +34,6 @@ public sealed record VudoRemovedFromGameEventParameters(int RemovedVudoIndex);
 public sealed record ExtraVudoOfferedEventParameters(int VudoIndex, int VudoCount, string RewardedPlacementName);
 
 public sealed record ExtraVudoOfferRemovedEventParameters;
+
+/// <summary>Coins of one value came to lie on a slot: more of them may be offered there.</summary>
+public sealed record CheckAndOfferVudoEventParameters(IReadOnlyList<VudoBase> SelectedFromVudoBundle, SlotBase To);

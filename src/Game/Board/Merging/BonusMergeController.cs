@@ -1,10 +1,34 @@
+using SkiaSharp;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Calls out the merges that were more than one at a time.</summary>
 public sealed class BonusMergeController : Component
 {
+    /// <summary>Over the level's buttons, under every popup.</summary>
+    const int CanvasOrder = 50;
+
+    /// <summary>For two slots, three and so on; the last one serves all beyond.</summary>
+    static readonly (string Key, SKColor Color)[] bonuses =
+    [
+        ("Merge_Double", Palette.Blue), ("Merge_Triple", Palette.Green), ("Merge_Ultra", Palette.Orange),
+        ("Merge_Incredible", Palette.Pink), ("Merge_Phenomenal", Palette.Purple), ("Merge_Legendary", Palette.Red),
+    ];
+
+    SceneObject page = null!;
+
     public static BonusMergeController? Instance => The<BonusMergeController>();
 
     /// <param name="mergedSlotCount">Slots that merged on one press; one alone is no bonus.</param>
-    public void SpawnBonusTextIndicator(int mergedSlotCount) => throw new NotImplementedException();
+    public void SpawnBonusTextIndicator(int mergedSlotCount)
+    {
+        if (mergedSlotCount < 2)
+            return;
+
+        var (key, color) = bonuses[Math.Min(mergedSlotCount - 2, bonuses.Length - 1)];
+        var dress = new TextStyle("display", 150, SKColors.White) { LowerColor = color.Light(0.6f), Outline = color.Dark(0.5f), Depth = 10 };
+        Label.Add(page, Texts.Get(key), dress).Object.Add<BonusMerge>();
+    }
+
+    protected override void BuildLook() => page = Canvas.Add("Bonuses", CanvasOrder, Object).Object;
 }

@@ -1,10 +1,33 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shows the first coin of a new value to the player.</summary>
-public sealed class MergeController : Component
+/// <summary>Shows the first coin of a new value to the player: it flies to the middle of the screen and away.</summary>
+public sealed partial class MergeController : Component
 {
+    const float FadeSeconds = 0.3f;
+
     public static MergeController? Instance => The<MergeController>();
 
     /// <param name="uiTargetChange">The coin was the one that the level asked for.</param>
-    public void SendOpenedVudoToCenterOfScreen(VudoBase coin, bool rotateAround, bool uiTargetChange) => throw new NotImplementedException();
+    public void SendOpenedVudoToCenterOfScreen(VudoBase coin, bool uiTargetChange) => StartSequence(Show(coin, uiTargetChange));
+
+    IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)
+    {
+        var flight = coin.VudoMovement.MoveToCenterOfTheScreen(duration: 1, delay: 0.25f, scaleMultiplier: 1.75f, uiTargetChange);
+        yield return 0.75f;
+        Shine(true);
+        yield return flight;
+
+        Shine(false);
+        if (uiTargetChange && GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>()?.CoinOf(coin.vudoIndex + 1) is { } target)
+        {
+            yield return coin.VudoMovement.MoveToTargetPoint(target, duration: 1, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
+            AudioEventManager.Instance?.Raise(null, AudioEnum.TargetVudoReachedUI);
+            target.Object.Beat(1.25f);
+            yield break;
+        }
+
+        coin.TurnBy(new Vector3(0, -720, 0), 1);
+        yield return coin.ScaleTo(0, 1).With(Ease.InBack);
+        coin.Object.Destroy();
+    }
 }

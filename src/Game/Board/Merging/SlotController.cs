@@ -3,6 +3,11 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The slots of a table as a whole: which can merge, merging them, and questions over all of them.</summary>
 public sealed partial class SlotController : Component
 {
+    static readonly EventTypes[] looksAgainAfter = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
+
+    /// <summary>Those that could merge at the last look: only a new one is heard.</summary>
+    readonly List<SlotSystem> mergeableSlots = [];
+
     /// <summary>In the order of the level's saved slots.</summary>
     public List<SlotSystem> SlotSystems = [];
 
@@ -10,32 +15,147 @@ public sealed partial class SlotController : Component
     public List<SlotSystem> RentableSlotSystems = [];
 
     /// <summary>The slot that is offered or rented.</summary>
-    SlotBase? rentedSlot;
+    SlotRentable? rentedSlot;
 
     /// <summary>Hidden coins that lay under glass are being turned over; nothing merges or is dealt meanwhile.</summary>
     public bool IsRevealingGlassHiddenCoins { get; private set; }
 
-    public SlotBase? GetRentedSlot() => rentedSlot;
+    public SlotRentable? GetRentedSlot() => rentedSlot;
 
-    public void SetRentedSlot(SlotBase? slot) => rentedSlot = slot;
+    public void SetRentedSlot(SlotRentable? slot) => rentedSlot = slot;
 
     /// <summary>Looks which slots can merge and tells everyone.</summary>
-    public bool HasAnyMergeableSlotSystems() => throw new NotImplementedException();
+    public bool HasAnyMergeableSlotSystems()
+    {
+        TellNewMergeableSlots();
+        var isMergeable = HasAnyMergeableSlotsWithoutEvents();
+        GameEventManager.Instance?.Raise(new HasMergeableSlotParemeters(isMergeable), EventTypes.HAS_MERGEABLE_SLOT);
+        return isMergeable;
+    }
 
-    public bool HasAnyMergeableSlotsWithoutEvents() => SlotSystems.Exists(static slot => slot.CurrentActiveSlot is { IsMergeable: true });
+    public bool HasAnyMergeableSlotsWithoutEvents() => SlotSystems.Exists(IsMergeable);
 
     /// <summary>Lets every slot look anew whether it can merge.</summary>
-    public void ReSetAllSlotsIsMergeable() => throw new NotImplementedException();
+    public void ReSetAllSlotsIsMergeable()
+    {
+        foreach (var slot in SlotSystems)
+            (slot.CurrentActiveSlot as IMerge)?.IsMergeableSlot();
+    }
 
-    /// <summary>What the merge button does.</summary>
-    public void MergeAllMergeableSlots() => throw new NotImplementedException();
+    /// <summary>What the merge button does: every slot that can merge does so. Several at once are a combo.</summary>
+    public void MergeAllMergeableSlots()
+    {
+        // Two are enough to know that it is a combo; those who hear of the merge get them once more.
+        List<SlotSystem> slots = [.. SlotSystems.Where(static slot => slot.MergeIfMergeable(isCombo: false, canMerge: false)).Take(2)];
+        var isCombo = slots.Count == 2;
+        if (isCombo)
+            GetSetPlayerDataValues.SetComboCount(GetSetPlayerDataValues.GetComboCount() + 1);
+
+        var merged = SlotSystems.FindAll(slot => slot.MergeIfMergeable(isCombo, canMerge: true));
+        slots.AddRange(merged);
+        if (GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) != true)
+            BonusMergeController.Instance?.SpawnBonusTextIndicator(merged.Count);
+
+        RaiseMergeButtonClickedEvent(merged.Count, slots);
+        GetSetPlayerDataValues.SetMergeCount(GetSetPlayerDataValues.GetMergeCount() + 1);
+        GetSetPlayerDataValues.SetVudoMovedEveryMerge(0);
+        GetSetPlayerDataValues.SetVudoWrongMovedEveryMerge(0);
+    }
 
     /// <summary>The coins of the slot that refused a move shake their heads.</summary>
-    public void PlayWrongMoveAnimation(SlotBase to) => throw new NotImplementedException();
+    public void PlayWrongMoveAnimation(SlotBase to)
+    {
+        foreach (var coin in (to as IPointsInSlot)?.GetAllAttachedCoins() ?? [])
+            coin.WrongMoveAnimation();
+    }
 
     /// <summary>Writes every slot into the level's saved values.</summary>
-    public void FetchSaveableSlotsList() => throw new NotImplementedException();
+    public void FetchSaveableSlotsList()
+    {
+        foreach (var slot in SlotSystems)
+            slot.SetSlotValuesToCurrentLevelData();
+    }
 
     /// <summary>Removes every coin of a value, which has been retired.</summary>
-    public void OnDeleteAllGivenVudoType(int vudoIndex) => throw new NotImplementedException();
+    public void OnDeleteAllGivenVudoType(int vudoIndex)
+    {
+        foreach (var slot in SlotSystems)
+        {
+            if (slot.CurrentActiveSlot is not VudoSlot { } holder)
+                continue;
+
+            foreach (var place in holder.GetSlotPlacePoints())
+            {
+                if (place.attachedVudo?.vudoIndex == vudoIndex)
+                    place.DestroyVudoForMerge();
+            }
+
+            holder.SlideAllCoinsToBack();
+            holder.OnSlotSave();
+        }
+    }
+
+    protected override void WhenActive()
+    {
+        Listen();
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
+        GameEventManager.Instance?.Subscribe(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
+        GameEventManager.Instance?.Subscribe(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
+    }
+
+    protected override void WhenInactive()
+    {
+        StopListening();
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
+    }
+
+    static bool IsMergeable(SlotSystem slot) => slot.CurrentActiveSlot is { IsMergeable: true };
+
+    static void RaiseMergeButtonClickedEvent(int mergedSlotCount, List<SlotSystem> slots)
+    {
+        var parameters = new MergeButtonClickedEventParameters(
+            mergedSlotCount > 1 ? 1 : 0, mergedSlotCount,
+            GetSetPlayerDataValues.GetVudoMovedEveryMerge(), GetSetPlayerDataValues.GetVudoWrongMovedEveryMerge(), slots);
+        AudioEventManager.Instance?.Raise(parameters, AudioEnum.Merge);
+        GameEventManager.Instance?.Raise(parameters, EventTypes.MERGE_BUTTON_CLICKED_EVENT);
+    }
+
+    void TellNewMergeableSlots()
+    {
+        mergeableSlots.RemoveAll(static slot => !IsMergeable(slot));
+        var before = mergeableSlots.Count;
+        mergeableSlots.AddRange(SlotSystems.Where(slot => IsMergeable(slot) && !mergeableSlots.Contains(slot)).ToList());
+        if (mergeableSlots.Count > before)
+            AudioEventManager.Instance?.Raise(mergeableSlots.Count, AudioEnum.SlotMergeable);
+    }
+
+    /// <summary>The slots must have looked at themselves first, so this listener goes behind theirs.</summary>
+    void Resubscribe(object? parameter)
+    {
+        StopListening();
+        Listen();
+        ControlAndCheckManager.Instance?.ReSubscribe();
+    }
+
+    void OnRentSlotThrown(object? parameter)
+    {
+        ReSetAllSlotsIsMergeable();
+        HasAnyMergeableSlotSystems();
+    }
+
+    void Listen()
+    {
+        foreach (var type in looksAgainAfter)
+            GameEventManager.Instance?.Subscribe(type, LookAgain);
+    }
+
+    void StopListening()
+    {
+        foreach (var type in looksAgainAfter)
+            GameEventManager.Instance?.UnSubscribe(type, LookAgain);
+    }
+
+    void LookAgain(object? parameter) => HasAnyMergeableSlotSystems();
 }

@@ -1,6 +1,90 @@
 namespace Quenmarsh.Vellacor.Endless;
 
+/// <summary>The merge: ten coins of one value become two of the next.</summary>
 partial class SlotOpened
 {
-    public void Merge(bool isCombo) => throw new NotImplementedException();
+    const float GatherSeconds = 0.25f;
+
+    /// <summary>Does nothing while the slot merges already.</summary>
+    public void Merge(bool isCombo)
+    {
+        if (isMerging)
+            return;
+
+        // Coins may still be on their way here.
+        TransferController.Instance?.FinishTransfersTo(this);
+        StartSequence(MergeSequence(isCombo ? 1 : 0));
+        StopMergeableParticle();
+    }
+
+    IEnumerator<Wait> MergeSequence(int isCombo)
+    {
+        isMerging = true;
+        try
+        {
+            Raise(EventTypes.MERGE_STARTED);
+            GamePlayUIController.Instance?.ChangeInteractableMergeButton(false);
+            var merged = slots[0].attachedVudo!.vudoIndex;
+            Tween? last = null;
+            for (var i = slots.Count - 1; i >= 0; i--)
+            {
+                if (slots[i].attachedVudo is not { } coin)
+                    continue;
+
+                last = coin.VudoMovement.GatherAt(slots[0], GatherSeconds);
+                yield return Wait.EndOfFrame;
+            }
+
+            yield return last;
+            OnPlayDisappearParticle();
+            DestroyAllAttachedCoins();
+            Haptics.Selection();
+
+            var made = FindNewValue(merged + 1);
+            SpawnCoinsAfterMerge(made.vudoIndex, 2);
+            var isTargetReached = made.HasOpened && GetSetPlayerDataValues.CheckUITargetReached();
+            var isShown = made.HasOpened && TryShowNewValue(isTargetReached);
+
+            isMerging = false;
+            Raise(EventTypes.MERGE_ENDED);
+            yield return Wait.NextFrame;
+
+            OnSlotSave();
+            Raise(EventTypes.MERGE, new MergeEventParameters(merged, isCombo, SlotIndex, isTargetReached, isShown));
+        }
+        finally
+        {
+            isMerging = false;
+        }
+    }
+
+    /// <summary>Its <c>HasOpened</c> tells whether this merge opened it. A retired value is replaced by the lowest in play.</summary>
+    static VudoInfo FindNewValue(int vudoIndex)
+    {
+        var values = GameDataContainer.Instance;
+        var made = values.GetVudoByEnum(vudoIndex);
+        return made.HasClosed ? new VudoInfo(values.GetNotClosedOpenedFirstVudo().vudoIndex, false, false) : made;
+    }
+
+    static void Raise(EventTypes type, object? parameters = null) => GameEventManager.Instance?.Raise(parameters, type);
+
+    void SpawnCoinsAfterMerge(int vudoIndex, int count)
+    {
+        var spawner = SpawnManager.Instance!;
+        spawner.Run(spawner.COR_Spawn(
+            GetAttachedSlotSystem()!, VudoUsageType.InGameVudo, VudoSpawnReason.AfterMerge, vudoIndex, count, spawnInSlot: true));
+    }
+
+    /// <summary>The first coin of a new value leaves the slot to be admired. The second one, a frame later, takes its place.</summary>
+    bool TryShowNewValue(bool isTargetReached)
+    {
+        var mayShow = TutorialController.Instance is not { IsTutorialCompleted: false } tutorial || tutorial.GetTutorialVariant() < 2;
+        if (!mayShow || GetLastFullSlotPlacePoint()?.attachedVudo is not { } coin)
+            return false;
+
+        coin.RemoveFromSlot(setParentNull: true);
+        Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration,
+            () => MergeController.Instance?.SendOpenedVudoToCenterOfScreen(coin, isTargetReached));
+        return true;
+    }
 }

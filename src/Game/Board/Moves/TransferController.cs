@@ -1,25 +1,218 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Moves coins from slot to slot: may they, and how they get there.</summary>
-public sealed class TransferController : Component
+/// <summary>
+/// Moves coins from slot to slot. They belong to their new places at once and fly there afterwards, so several moves can overlap.
+/// </summary>
+public sealed partial class TransferController : Component
 {
+    /// <summary>Coins land after this time and a little more for the way; the move itself takes longer.</summary>
+    const float ShortestFlight = 0.24f;
+
+    const float FlightPerPixel = 0.0001f;
+
+    /// <summary>Farther moves than this, in units of the board, take longer.</summary>
+    const float NearDistance = 2;
+
+    /// <summary>No coin waits longer for its start.</summary>
+    const int LongestDelay = 30;
+
+    const Ease VudoTransitionEaseType = Ease.InOutSine;
+
+    readonly List<TransferState> moves = [];
+
     public static TransferController? Instance => The<TransferController>();
 
     /// <summary>Are coins on their way between slots? Several moves may run at once.</summary>
-    public bool IsTransferring => false;
+    public bool IsTransferring => moves.Exists(static move => move.IsValid);
+
+    static GameSettingsData Settings => GlobalVariables.GameData.GameSettingsData;
 
     /// <summary>The move that a tap asks for: the source's top bundle to the target. A refusal is seen and heard.</summary>
-    public bool CheckAndStartTransfer(SlotBase source, SlotBase target) => throw new NotImplementedException();
+    public bool CheckAndStartTransfer(SlotBase source, SlotBase target)
+    {
+        if (!IsAllowed(source, target))
+        {
+            TransferFailed(target);
+            return false;
+        }
 
-    /// <param name="reportFailure">False for a silent look at the board, which is stricter.</param>
-    public bool CheckTransfer(SlotBase source, SlotBase target, bool reportFailure) => throw new NotImplementedException();
+        Raise(IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME);
+        if (!StartTransfer(source, target))
+            return false;
 
-    /// <summary>Would this move be possible now?</summary>
-    public bool CanTransferForBoardCheck(SlotBase source, SlotBase target) => throw new NotImplementedException();
+        (source as IMerge)?.StopMergeableParticle();
+        Haptics.Selection();
+        GetSetPlayerDataValues.SetVudoMovedCount(GetSetPlayerDataValues.GetVudoMovedCount() + 1);
+        GetSetPlayerDataValues.SetVudoMovedEveryMerge(GetSetPlayerDataValues.GetVudoMovedEveryMerge() + 1);
+        return true;
+    }
 
-    /// <summary>Ends the flights to a slot at once, with everything that follows a flight.</summary>
-    public void FinishTransfersTo(SlotBase target) => throw new NotImplementedException();
+    /// <summary>Sends as many coins of the source's top bundle as the target has room for.</summary>
+    public bool StartTransfer(SlotBase source, SlotBase target) =>
+        source is IVudoTransfer from && target is IPointsInSlot to && from.GetLastOrderVudoBundle() is { Count: > 0 } bundle
+        && Transfer(bundle, to.GetEmptySlotPlacePoints(bundle.Count, reverse: false), source, target);
+
+    /// <summary>Sends the front coins of a bundle to places of the target, of which there may be fewer.</summary>
+    public bool Transfer(IReadOnlyList<VudoBase> bundle, IReadOnlyList<SlotPlacePoint> places, SlotBase source, SlotBase target)
+    {
+        if (bundle.Count == 0 || places.Count == 0 || places.Count > bundle.Count)
+            return false;
+
+        var flipType = Settings.VudoMovementType == VudoMovementType.Spiral ? GetFlipType(source, target) : FlipType.None;
+        return CoinsTransfering(MovementTypeOf(source, target), bundle, places, AdditionalDuration(bundle[0], places[0]), flipType, source, target)
+            is not null;
+    }
+
+    /// <summary>The flight itself. It can be waited for.</summary>
+    /// <param name="additionalDuration">Seconds on top of the usual time.</param>
+    public Sequence? CoinsTransfering(
+        VudoMovementType movementType, IReadOnlyList<VudoBase> bundle, IReadOnlyList<SlotPlacePoint> places,
+        float additionalDuration, FlipType flipType, SlotBase source, SlotBase target)
+    {
+        var move = new TransferState(source, target, bundle, places);
+        if (!move.IsValid)
+            return null;
+
+        moves.Add(move);
+        var isTargetEmpty = target is IPointsInSlot points && points.IsEmptyAllSlots();
+        Raise(EventTypes.TRANSFER_START, move.Parameters);
+        foreach (var (order, (coin, _)) in move.Pairs.Index())
+            (coin.isMoving, coin.DrawOrder) = (true, BoardOrder.FlyingCoins + move.Pairs.Count - order);
+
+        (target as IVudoOffer)?.DeleteVirtualVudoOfferReward();
+        target.SetIsClickable(false);
+        Launch(move, movementType, Settings.VudoTransitionDuration + additionalDuration, flipType);
+        AudioEventManager.Instance?.Raise(
+            new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty), AudioEnum.VudoTransfer);
+
+        move.Landing = StartSequence(WaitForLanding(move));
+        return move.Landing;
+    }
+
+    /// <summary>Ends the flights to a slot at once, with everything that follows a flight: the player wants to go on there.</summary>
+    public void FinishTransfersTo(SlotBase target)
+    {
+        foreach (var move in moves.FindAll(move => move.Target == target))
+        {
+            move.Landing?.Stop();
+            foreach (var flight in move.Flights)
+                flight.Stop();
+
+            foreach (var (coin, place) in move.Pairs)
+            {
+                if (LiesOn(coin, place))
+                    coin.VudoMovement.Land();
+            }
+
+            Settle(move);
+        }
+    }
 
     /// <summary>A dealt coin flies into its place.</summary>
-    public Tween MoveSpawnedVudo(SlotSystem slotSystem, VudoBase coin) => throw new NotImplementedException();
+    public Tween MoveSpawnedVudo(SlotSystem slotSystem, VudoBase coin)
+    {
+        coin.VudoMovement.FlipRotate(coin.Object.Transform.Angles, GetFlipType(slotSystem), VudoMovement.SpawnDuration);
+        return coin.VudoMovement.ParabolicMovement(VudoTransitionEaseType);
+    }
+
+    /// <summary>Coins turn over in the direction in which they fly.</summary>
+    public FlipType GetFlipType(SlotBase source, SlotBase target) => FlipTypeOf(target.x - source.x);
+
+    public FlipType GetFlipType(SlotSystem target) => FlipTypeOf(target.CurrentActiveSlot?.x ?? 0);
+
+    static FlipType FlipTypeOf(int columns) => columns switch
+    {
+        < 0 => FlipType.Right,
+        > 0 => FlipType.Left,
+        _ => Chance.Range(0, 2) == 0 ? FlipType.Right : FlipType.Left,
+    };
+
+    /// <summary>From row to row, the coins that would cover the others' way start last.</summary>
+    static VudoMovementType MovementTypeOf(SlotBase source, SlotBase target)
+    {
+        if (Settings.VudoMovementType == VudoMovementType.Spiral || target.y == source.y)
+            return Settings.VudoMovementType;
+
+        return target.y < source.y ? VudoMovementType.StartFromFront : VudoMovementType.StartFromBack;
+    }
+
+    static float AdditionalDuration(VudoBase coin, SlotPlacePoint place)
+    {
+        var distance = Vector3.Distance(coin.Object.Transform.Position, place.Object.Transform.Position);
+        return Math.Max(0, distance - NearDistance) / 10;
+    }
+
+    static bool LiesOn(VudoBase coin, SlotPlacePoint place) =>
+        coin.Exists() && coin.Object.IsActive && coin.MemberOfSlotPlacePoint == place && place.attachedVudo == coin;
+
+    static void Raise(EventTypes type, object? parameters = null) => GameEventManager.Instance?.Raise(parameters, type);
+
+    void Launch(TransferState move, VudoMovementType movementType, float duration, FlipType flipType)
+    {
+        var isTogether = InGameElementBehaviorLookup.TryGet(move.Bundle[0].vudoUsageType, out var behavior)
+            && behavior.Movement.MovesWithoutTransitionDelay;
+        var pairs = movementType == VudoMovementType.StartFromFront && !isTogether ? move.Pairs.Reverse() : move.Pairs;
+        foreach (var (order, (coin, place)) in pairs.Index())
+        {
+            var delay = isTogether ? 0 : Math.Min(LongestDelay, order * GlobalVariables.VudoTransitionDelay);
+            move.Flights.Add(StartSequence(PlaceVudoToTarget(move, coin, place, duration, isTogether ? FlipType.None : flipType, delay)));
+        }
+    }
+
+    /// <param name="delay">Frames until it starts.</param>
+    IEnumerator<Wait> PlaceVudoToTarget(TransferState move, VudoBase coin, SlotPlacePoint place, float duration, FlipType flipType, int delay)
+    {
+        if (flipType != FlipType.None)
+            coin.ResetRotation();
+
+        coin.AttachTo(place);
+        coin.ResetLocalScale();
+        if (delay > 0)
+            yield return Wait.Frames(delay);
+
+        if (!move.IsValid || !LiesOn(coin, place))
+            yield break;
+
+        var way = Vector2.Distance(coin.OnScreen(), place.OnScreen());
+        var flight = Math.Min(duration, ShortestFlight + way * FlightPerPixel);
+        coin.VudoMovement.FlipRotate(coin.Object.Transform.Angles, flipType, flight);
+        coin.VudoMovement.ParabolicMovement(place, VudoTransitionEaseType, flight);
+        yield return duration;
+    }
+
+    IEnumerator<Wait> WaitForLanding(TransferState move)
+    {
+        yield return move.Flights[^1];
+        Settle(move);
+    }
+
+    /// <summary>What follows a flight.</summary>
+    void Settle(TransferState move)
+    {
+        moves.Remove(move);
+        foreach (var (coin, place) in move.Pairs)
+        {
+            if (LiesOn(coin, place))
+                (coin.isMoving, coin.DrawOrder) = (false, 0);
+        }
+
+        if (!moves.Exists(other => other.Target == move.Target))
+            move.Target.SetIsClickable(true);
+
+        if (!move.IsValid)
+            return;
+
+        if (GameStateManager.Instance!.CheckGameState(GameStates.PLAYING))
+            Raise(EventTypes.CHECK_AND_OFFERCOIN, new CheckAndOfferVudoEventParameters(move.Bundle, move.Target));
+
+        Raise(EventTypes.SLOTCONTROLLER_RESUBSCRIBE);
+        if (move.IsValid)
+            Raise(EventTypes.TRANSFER_COMPLETE, move.Parameters);
+
+        if (!move.IsValid)
+            return;
+
+        move.Source.OnSlotSave();
+        move.Target.OnSlotSave();
+    }
 }

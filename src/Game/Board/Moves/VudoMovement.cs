@@ -1,8 +1,32 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The motions of one coin: every coin object carries this.</summary>
+/// <summary>The motions of one coin through the air. Every coin object carries this.</summary>
 public sealed class VudoMovement : Component
 {
+    /// <summary>A dealt coin is on its way for so long.</summary>
+    public const float SpawnDuration = 0.32f;
+
+    /// <summary>How high coins fly at least, in units of the board, and how much higher for each unit of the way.</summary>
+    const float Height = 3;
+
+    const float HeightForWay = 0.6f;
+
+    /// <summary>Coins that fly to a target pass over the whole board.</summary>
+    public const float HeightOverBoard = 8;
+
+    const float Swelling = 0.08f;
+
+    /// <summary>Coins that gather for a merge swell towards the flash.</summary>
+    const float Crowding = 1.12f;
+
+    const float Lean = 6;
+
+    Tween? movementTween;
+    Tween? flipRotation;
+    Quaternion flipStartRotation = Quaternion.Identity;
+    Tween? parabolicMovement;
+    Tween? parabolicMovement2;
+
     /// <summary>The flight to a target, if one runs.</summary>
     public Sequence? cor_MoveToTarget;
 
@@ -10,28 +34,140 @@ public sealed class VudoMovement : Component
     public Action? ResetLocalScaleAction;
 
     /// <summary>It is on its way from the deal into its place.</summary>
-    public bool IsSpawnMovementActive => false;
+    public bool IsSpawnMovementActive => parabolicMovement2 is { IsAlive: true };
 
-    /// <summary>Flies to a place of another slot, wherever that moves meanwhile.</summary>
-    public Tween ParabolicMovement(SlotPlacePoint target, Ease ease, float duration) => throw new NotImplementedException();
+    /// <summary>Flies from another slot to the place that it belongs to now, wherever that moves meanwhile.</summary>
+    public Tween ParabolicMovement(SlotPlacePoint target, Ease ease, float duration)
+    {
+        parabolicMovement?.Kill();
+        return parabolicMovement = Fly(target, ease, duration);
+    }
 
     /// <summary>Flies into the coin's own place, as a dealt coin does.</summary>
-    public Tween ParabolicMovement(Ease ease) => throw new NotImplementedException();
+    public Tween ParabolicMovement(Ease ease)
+    {
+        parabolicMovement2?.Kill();
+        return parabolicMovement2 = Fly(Object.Parent, ease, SpawnDuration);
+    }
 
+    /// <summary>Turns the coin over while it flies. A coin with a shutter shows its front again at the end.</summary>
     /// <param name="angles">The turn from which it starts, in degrees.</param>
-    public void FlipRotate(Vector3 angles, FlipType flipType, float duration) => throw new NotImplementedException();
+    public void FlipRotate(Vector3 angles, FlipType flipType, float duration)
+    {
+        if (flipType == FlipType.None)
+            return;
+
+        flipRotation?.Kill();
+        flipStartRotation = Transform.FromAngles(angles);
+        var turn = Object.Get<VudoBase>() is { vudoUsageType: VudoUsageType.ShutteredVudo } ? 360 : 180;
+        var direction = flipType == FlipType.Right ? -1 : 1;
+        flipRotation = Tweens.Value(this, 0, 1, duration, progress => Object.Transform.LocalRotation = flipStartRotation
+            * Transform.FromAngles(new Vector3(0, turn * progress, Lean * MathF.Sin(MathF.PI * progress)) * direction))
+            .With(Ease.InOutCubic);
+    }
+
+    /// <summary>What the running turn has added to the coin's rotation in the world.</summary>
+    public Quaternion GetWorldFlipRotationOffset()
+    {
+        if (flipRotation is not { IsAlive: true })
+            return Quaternion.Identity;
+
+        var above = Object.Parent?.Transform.Rotation ?? Quaternion.Identity;
+        return above * Object.Transform.LocalRotation * Quaternion.Inverse(flipStartRotation) * Quaternion.Inverse(above);
+    }
+
+    /// <summary>Gathers with others for a merge, whatever it was doing.</summary>
+    public Tween GatherAt(SlotPlacePoint place, float duration)
+    {
+        CancelCheckpointMotion();
+        return movementTween = new TweenRow(this)
+            .Append(this.MoveTo(place.Object.Transform.Position, duration).With(Ease.InOutSine))
+            .Join(this.ScaleTo(Crowding, duration).With(Ease.InQuad));
+    }
 
     /// <summary>Flies to the middle of the screen, as a coin of a new value does, and stays there.</summary>
-    public Sequence MoveToCenterOfTheScreen(
-        IPlaced target, float duration, float delay, float scaleMultiplier, bool spawnVirtualMoney, bool targetChange, bool collectAllCoins) =>
-        throw new NotImplementedException();
+    /// <param name="targetChange">It was the coin that the level asked for: it is admired a little longer.</param>
+    public Sequence MoveToCenterOfTheScreen(float duration, float delay, float scaleMultiplier, bool targetChange)
+    {
+        IEnumerator<Wait> Steps()
+        {
+            yield return delay;
+            yield return movementTween = FlyTo(Screen.Size / 2, duration, Object.Transform.Scale.X * scaleMultiplier).Insert(0, this.TurnTo(Vector3.Zero, duration / 4))
+                .CallAt(duration / 4, static () => AudioEventManager.Instance?.Raise(null, AudioEnum.TargetVudoReached));
+            if (targetChange)
+                yield return 0.125f;
+        }
+
+        return cor_MoveToTarget = StartSequence(Steps());
+    }
 
     /// <summary>Flies to the level's target and disappears there.</summary>
-    public void MoveToTargetPoint(
-        IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier,
-        bool spawnVirtualMoney, bool targetChange, bool collectAllCoins, bool rotateAround) =>
-        throw new NotImplementedException();
+    /// <param name="rotateAround">It spins on its way.</param>
+    public Sequence MoveToTargetPoint(IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier, bool rotateAround)
+    {
+        IEnumerator<Wait> Steps()
+        {
+            yield return delay;
+            yield return movementTween = FlyTo(target.OnScreen(), duration, scaleMultiplier)
+                .Insert(0, rotateAround ? this.TurnBy(new Vector3(0, -720, 0), duration) : this.TurnTo(Vector3.Zero, duration / 4));
+            yield return destroyDelay;
+            Object.Destroy();
+        }
+
+        return cor_MoveToTarget = StartSequence(Steps());
+    }
+
+    /// <summary>Ends a flight between slots at its end.</summary>
+    public void Land()
+    {
+        parabolicMovement?.Kill(complete: true);
+        flipRotation?.Kill(complete: true);
+        Object.Transform.LocalPosition = Vector3.Zero;
+    }
 
     /// <summary>Ends every motion where it stands.</summary>
-    public void CancelCheckpointMotion() => throw new NotImplementedException();
+    public void CancelCheckpointMotion()
+    {
+        movementTween?.Kill();
+        flipRotation?.Kill();
+        parabolicMovement?.Kill();
+        parabolicMovement2?.Kill();
+        cor_MoveToTarget?.Stop();
+    }
+
+    /// <summary>A coin that goes back to its pool must not fly on from there.</summary>
+    protected override void WhenInactive() => CancelCheckpointMotion();
+
+    protected override void WhenDestroyed() => CancelCheckpointMotion();
+
+    /// <summary>
+    /// To the middle of the place that holds the coin. Each step goes on from wherever the coin is then, so it doesn't jump when it
+    /// gets another place on its way.
+    /// </summary>
+    Tween Fly(SceneObject? owner, Ease ease, float duration)
+    {
+        var at = Object.Transform;
+        var top = GlobalVariables.VudoTransitionHeight * (Height + HeightForWay * at.LocalPosition.Length());
+        var (covered, lift) = (0f, Vector3.Zero);
+        return Tweens.Value(owner, 0, 1, duration, progress =>
+        {
+            var covering = Easing.At(ease, progress);
+            var ground = at.LocalPosition - lift;
+            var arc = 4 * progress * (1 - progress);
+            lift = new Vector3(0, top * arc, 0);
+            at.LocalPosition = Vector3.Lerp(ground, Vector3.Zero, covered < 1 ? (covering - covered) / (1 - covered) : 1) + lift;
+            at.Scale = new Vector3(1 + Swelling * arc);
+            covered = covering;
+        }).With(Ease.Linear).OnComplete(() => ResetLocalScaleAction?.Invoke());
+    }
+
+    TweenRow FlyTo(Vector2 screenPoint, float duration, float scale)
+    {
+        var place = Camera.Main!.ToWorld(screenPoint, HeightOverBoard);
+        return new TweenRow(this)
+            .Insert(0, this.MoveXTo(place.X, duration).With(Ease.InOutQuart))
+            .Insert(0, this.MoveZTo(place.Z, duration).With(Ease.InOutQuart))
+            .Insert(0, this.MoveYTo(place.Y, duration / 2).With(Ease.InOutQuart))
+            .Insert(duration / 4, this.ScaleTo(scale, duration / 2).With(Ease.InOutQuart));
+    }
 }

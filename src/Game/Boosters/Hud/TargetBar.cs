@@ -7,6 +7,9 @@ public sealed partial class TargetBar : Component
 
     static int NewestVudoNumber => GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;
 
+    /// <summary>The coin of a target, for others to fly to; null when the value is none.</summary>
+    public Picture? CoinOf(int vudoNumber) => steps.IndexOf(vudoNumber) is >= 0 and var step ? stepCoins[step] : null;
+
     protected override void WhenActive()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowTable);

@@ -1,0 +1,32 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>One move under way: which coin goes to which place.</summary>
+sealed class TransferState(SlotBase source, SlotBase target, IReadOnlyList<VudoBase> bundle, IReadOnlyList<SlotPlacePoint> places)
+{
+    readonly TableController? table = TableManager.Instance?.currentActiveTable;
+    readonly LevelValuesVirtual? levelData = GlobalVariables.CurrentLevelData;
+
+    public SlotBase Source { get; } = source;
+
+    public SlotBase Target { get; } = target;
+
+    /// <summary>The lifted coins, lowest first. With too few places the lower ones stay behind.</summary>
+    public IReadOnlyList<VudoBase> Bundle { get; } = bundle;
+
+    /// <summary>The front coin first; they come to lie as they lay before.</summary>
+    public IReadOnlyList<(VudoBase Coin, SlotPlacePoint Place)> Pairs { get; } =
+        [.. places.Reverse().Select((place, i) => (bundle[^(i + 1)], place))];
+
+    /// <summary>The coins on their way, in the order in which they start.</summary>
+    public List<Sequence> Flights { get; } = [];
+
+    /// <summary>Waits for the last coin.</summary>
+    public Sequence? Landing { get; set; }
+
+    /// <summary>False once the board has moved on to another table or level: then nothing follows the flight any more.</summary>
+    public bool IsValid => Source.Exists() && Target.Exists()
+        && table.Exists() && table == TableManager.Instance?.currentActiveTable
+        && levelData == GlobalVariables.CurrentLevelData;
+
+    public TransferCompletedParameters Parameters => new(Source.SlotIndex, Target.SlotIndex, Bundle[0].vudoIndex, Bundle.Count);
+}

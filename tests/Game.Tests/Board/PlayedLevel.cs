@@ -1,0 +1,87 @@
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Board;
+
+/// <summary>
+/// The first level as a new player finds it, played by finger. Slots can be given other coins first, bottom to top: "1 1 3".
+/// </summary>
+sealed class PlayedLevel : IDisposable
+{
+    readonly HeadlessGame game = new(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+    readonly List<(EventTypes Type, object? Parameter)> heard = [];
+
+    readonly int filled;
+
+    public PlayedLevel(params string[] slots)
+    {
+        filled = slots.Length;
+        Assert.True(game.AdvanceUntil(() => TableManager.Instance!.currentActiveTable?.slotController.SlotSystems[4].SlotOpened.GetIsClickable() == true));
+        game.Advance(1);
+        foreach (var (slot, coins) in slots.Index())
+            Fill(slot, coins);
+
+
+        game.Advance(1);
+        foreach (var type in Enum.GetValues<EventTypes>())
+            GameEventManager.Instance!.Subscribe(type, parameter => heard.Add((type, parameter)));
+    }
+
+    public static SlotController Slots => TableManager.Instance!.currentActiveTable!.slotController;
+
+    public SlotOpened this[int slot] => Slots.SlotSystems[slot].SlotOpened;
+
+    /// <summary>The numbers on the coins of the slots that the test filled, bottom to top.</summary>
+    public string Coins => string.Join(" | ", Enumerable.Range(0, filled).Select(slot => CoinsOf(this[slot])));
+
+    /// <summary>The events since the last look.</summary>
+    public EventTypes[] Heard(params EventTypes[] only)
+    {
+        EventTypes[] all = [.. heard.Select(told => told.Type).Where(type => only.Length == 0 || only.Contains(type))];
+        heard.Clear();
+        return all;
+    }
+
+    /// <summary>What those events carried.</summary>
+    public T[] HeardOf<T>() => [.. heard.Select(told => told.Parameter).OfType<T>()];
+
+    /// <summary>What a press does, it does in the same frame.</summary>
+    public void Press(int slot) => game.Press(Slots.SlotSystems[slot].OnScreen());
+
+    public void Tap(int slot) => game.Tap(Slots.SlotSystems[slot].OnScreen());
+
+    public void Tap(IPlaced thing) => game.Tap(thing);
+
+    public void Move(int from, int to)
+    {
+        Tap(from);
+        Tap(to);
+    }
+
+    public void Advance(float seconds) => game.Advance(seconds);
+
+    public void Frame() => game.Frame();
+
+    public void Dispose() => game.Dispose();
+
+    static string CoinsOf(SlotOpened slot) => string.Join(' ', slot.GetAllAttachedCoins().Select(coin => coin.vudoIndex + 1));
+
+    /// <summary>Coins that belong to no slot.</summary>
+    public static IEnumerable<VudoBase> CoinsInTheAir =>
+        MergeController.Instance!.Object.Scene.Roots.Select(static root => root.Get<VudoBase>()).OfType<VudoBase>().Where(static coin => coin.Object.IsActive);
+
+    /// <summary>Gives a slot other coins.</summary>
+    public void Fill(int slot, string coins)
+    {
+        this[slot].DestroyAllAttachedCoins();
+        foreach (var value in coins.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse))
+        {
+            SpawnManager.Instance!.SpawnVudo(
+                VudoUsageType.InGameVudo, value - 1, SpawnManager.NoGroup, this[slot].GetAvailableSlotPlacePoint(false)!, ShutterState.Open).SetVudoLocation();
+        }
+
+        this[slot].OnSlotSave();
+        Slots.ReSetAllSlotsIsMergeable();
+        Slots.HasAnyMergeableSlotSystems();
+    }
+}
