@@ -19,6 +19,7 @@ static class FrameRace
     {
         var host = new HeadlessHost();
         using var window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
+        window.Open();
         window.Surface.Follow(0);
         window.Show();
         var game = new Runtime(host, VellacorGame.Definition);

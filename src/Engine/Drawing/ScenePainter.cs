@@ -17,15 +17,15 @@ sealed partial class ScenePainter : IDisposable
         if (world.Runtime.Screen.Newcomers >= Crowd || pen.PixelScale != scale)
             PaintAhead(world, scale);
 
-        world.Runtime.Screen.Newcomers = 0;
         DrawAll(world, target, scale);
     }
 
     public void Dispose() => cache.Dispose();
 
     /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere tells which, and all cores paint them.</summary>
-    void PaintAhead(World world, float scale)
+    public void PaintAhead(World world, float scale)
     {
+        world.Runtime.Screen.Newcomers = 0;
         var missing = pen.Missing = new MissingPictures();
         using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
         DrawAll(world, nowhere, scale);

@@ -83,6 +83,13 @@ public sealed class Runtime
         World.Layouts.Settle();
     }
 
+    /// <summary>The same for a host that knows its scale already: what the first page shows gets painted before it is asked for.</summary>
+    internal void Start(float scale)
+    {
+        Start();
+        Part<ScenePainter>().PaintAhead(World, scale);
+    }
+
     /// <summary>One frame of the game. Drawing is the host's own affair.</summary>
     public void Frame(float seconds)
     {

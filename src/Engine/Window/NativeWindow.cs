@@ -4,36 +4,29 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>The window on the desktop: where it stands, how large it is, and what draws in it.</summary>
-sealed unsafe class NativeWindow : IDisposable
+sealed unsafe partial class NativeWindow : IDisposable
 {
-    /// <summary>What a new player's window takes of the desktop's height.</summary>
-    const float ShareOfDesktop = 0.86f;
-
     const SDL_WindowFlags Flags =
         SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
+    readonly TaskCompletionSource<WindowSurface> surface = new();
+    readonly WindowSettings settings;
     readonly PreferenceFile memory;
-    readonly bool remembers;
     SDL_Window* window;
 
     public NativeWindow(WindowSettings settings, PreferenceFile memory)
     {
+        this.settings = settings;
+        this.memory = memory;
         SDL_SetAppMetadata(settings.Title, null, settings.Title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
 
-        this.memory = memory;
-        remembers = settings.Size is null;
-        var size = settings.Size ?? RememberedSize() ?? FirstSize();
-        Surface = Open(settings.Title, size);
-        SDL_SetWindowMinimumSize(window, Least.Width, Least.Height);
-        if (remembers)
-            Restore(size);
+        firstSize = settings.Size ?? RememberedSize() ?? SizeForDesktop();
     }
 
-    public WindowSurface Surface { get; }
-
-    static SKSizeI Least => WindowSettings.LeastSize;
+    /// <summary>What draws in it. Whoever asks before the window is open waits until then.</summary>
+    public WindowSurface Surface => surface.Task.GetAwaiter().GetResult();
 
     public SKSizeI Pixels
     {
@@ -62,6 +55,23 @@ sealed unsafe class NativeWindow : IDisposable
     /// <summary>Nothing of it can be seen, as other windows cover it.</summary>
     public bool IsCovered => Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
+    /// <summary>Makes the window, which stays hidden until it has something to show.</summary>
+    public void Open()
+    {
+        try
+        {
+            surface.SetResult(OpenSurface());
+        }
+        catch (NoWindowException error)
+        {
+            surface.SetException(error);
+            throw;
+        }
+
+        SDL_SetWindowMinimumSize(window, Least.Width, Least.Height);
+        RestorePlace();
+    }
+
     public void Show() => SDL_ShowWindow(window);
 
     public void Hide() => SDL_HideWindow(window);
@@ -86,9 +96,9 @@ sealed unsafe class NativeWindow : IDisposable
         canvas.Translate(-bounds.Left, -bounds.Top);
         art.Paint(canvas);
 
-        var surface = SDL_CreateSurfaceFrom(side, side, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
-        SDL_SetWindowIcon(window, surface);
-        SDL_DestroySurface(surface);
+        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
     }
 
     /// <summary>Asks for typed text, at a place given in pixels.</summary>
@@ -112,42 +122,22 @@ sealed unsafe class NativeWindow : IDisposable
         SDL_StartTextInput(window);
     }
 
-    /// <summary>Notes place and size for the next start. A window that fills the screen keeps the place it had before.</summary>
-    public void Remember()
-    {
-        if (!remembers)
-            return;
-
-        var isFull = Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-        var isMaximised = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
-        memory.SetInt("window full", isFull ? 1 : 0);
-        memory.SetInt("window maximised", isMaximised ? 1 : 0);
-        if (isFull || isMaximised || Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
-            return;
-
-        int left, top, width, height;
-        SDL_GetWindowPosition(window, &left, &top);
-        SDL_GetWindowSize(window, &width, &height);
-        memory.SetInt("window left", left);
-        memory.SetInt("window top", top);
-        memory.SetInt("window width", width);
-        memory.SetInt("window height", height);
-    }
-
     public void Dispose()
     {
-        Surface.Dispose();
+        if (surface.Task.IsCompletedSuccessfully)
+            Surface.Dispose();
+
         SDL_DestroyWindow(window);
         SDL_Quit();
     }
 
     bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
 
-    WindowSurface Open(string title, SKSizeI size)
+    WindowSurface OpenSurface()
     {
         using var quiet = new QuietDisplay();
         GpuSurface.Prepare();
-        window = SDL_CreateWindow(title, size.Width, size.Height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        window = Create(Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         try
         {
             return window != null ? new GpuSurface(window) : throw new NotSupportedException(SDL_GetError());
@@ -162,59 +152,11 @@ sealed unsafe class NativeWindow : IDisposable
 
         // SDL would like to show what the processor drew by way of OpenGL.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        window = SDL_CreateWindow(title, size.Width, size.Height, Flags);
+        window = Create(Flags);
         return window != null ? new SoftwareSurface(window) : throw new NoWindowException($"no window can be opened ({SDL_GetError()}).");
     }
 
-    SKSizeI? RememberedSize()
-    {
-        var size = new SKSizeI(memory.GetInt("window width"), memory.GetInt("window height"));
-        return size.Width >= Least.Width && size.Height >= Least.Height ? size : null;
-    }
-
-    static SKSizeI FirstSize()
-    {
-        SDL_Rect desktop;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
-            return Least;
-
-        var height = Math.Max(Least.Height, (int)(desktop.h * ShareOfDesktop));
-        return new(height * 9 / 16, height);
-    }
-
-    void Restore(SKSizeI size)
-    {
-        if (memory.Has("window left"))
-        {
-            var place = SKRectI.Create(memory.GetInt("window left"), memory.GetInt("window top"), size.Width, size.Height);
-            if (IsOnDesktop(place))
-                SDL_SetWindowPosition(window, place.Left, place.Top);
-        }
-
-        if (memory.GetInt("window maximised") == 1)
-            SDL_MaximizeWindow(window);
-
-        if (memory.GetInt("window full") == 1)
-            SDL_SetWindowFullscreen(window, true);
-    }
-
-    /// <summary>Displays come and go: enough of the upper edge must be there to get hold of the window.</summary>
-    static bool IsOnDesktop(SKRectI place)
-    {
-        const int grip = 80;
-        using var displays = SDL_GetDisplays();
-        for (var i = 0; i < (displays?.Count ?? 0); i++)
-        {
-            SDL_Rect bounds;
-            SDL_GetDisplayUsableBounds(displays![i], &bounds);
-            var isBeside = place.Right < bounds.x + grip || place.Left > bounds.x + bounds.w - grip;
-            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - grip;
-            if (!isBeside && !isAbove)
-                return true;
-        }
-
-        return false;
-    }
+    SDL_Window* Create(SDL_WindowFlags flags) => SDL_CreateWindow(settings.Title, firstSize.Width, firstSize.Height, flags);
 }
 
 /// <summary>The machine can't show the game; the message says what it lacks.</summary>

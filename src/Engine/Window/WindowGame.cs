@@ -33,7 +33,7 @@ sealed unsafe class WindowGame : IDisposable
         this.claim = claim;
         memory = new PreferenceFile(folder, "window.json");
         window = new NativeWindow(settings, memory);
-        host = new WindowHost(settings, folder, DeviceFacts.OfThisMachine() with { Graphics = window.Surface.Name, InstallationId = Installation() });
+        host = new WindowHost(settings, folder, window, Installation());
         picture = new WindowPicture(definition.Backdrop);
         runtime = new Runtime(host, definition);
         attention = new Attention(runtime.Focus, runtime.Pause);
@@ -54,8 +54,8 @@ sealed unsafe class WindowGame : IDisposable
     /// <summary>Plays until the player closes the window.</summary>
     public void Play()
     {
+        Start();
         Log.Info($"Drawing: {window.Surface.Name}");
-        runtime.Start();
         FollowDisplay();
         while (!host.IsClosing)
         {
@@ -75,7 +75,7 @@ sealed unsafe class WindowGame : IDisposable
     /// <summary>Closes the window at once; the game may take its time to save.</summary>
     public void End()
     {
-        window.Remember();
+        window.RememberPlace();
         window.Hide();
         KeepMemory();
         runtime.Quit();
@@ -99,6 +99,21 @@ sealed unsafe class WindowGame : IDisposable
             ((WindowGame)GCHandle.FromIntPtr(self).Target!).Frame();
 
         return true;
+    }
+
+    /// <summary>Opening the window and starting the game take about as long, so they go side by side.</summary>
+    void Start()
+    {
+        var scale = ScreenPlace.In(window.ExpectedPixels).Scale;
+        var start = Task.Factory.StartNew(() => runtime.Start(scale), TaskCreationOptions.LongRunning);
+        try
+        {
+            window.Open();
+        }
+        finally
+        {
+            start.GetAwaiter().GetResult();
+        }
     }
 
     void FollowDisplay()

@@ -11,17 +11,21 @@ sealed class WindowHost : Host
     static readonly TimeSpan NetworkNewsLast = TimeSpan.FromSeconds(5);
 
     readonly WindowSettings settings;
+    readonly NativeWindow window;
+    readonly string installation;
     readonly Stopwatch sinceCreation = Stopwatch.StartNew();
     readonly double secondsBefore;
     readonly TimeSpan clockLead;
+    DeviceFacts? device;
     DateTime networkAsked;
     bool hasNetwork;
 
-    public WindowHost(WindowSettings settings, string dataFolder, DeviceFacts device)
+    public WindowHost(WindowSettings settings, string dataFolder, NativeWindow window, string installation)
     {
         this.settings = settings;
+        this.window = window;
+        this.installation = installation;
         DataFolder = dataFolder;
-        Device = device;
         using var process = Process.GetCurrentProcess();
         secondsBefore = Math.Max(0, (DateTime.Now - process.StartTime).TotalSeconds);
         clockLead = settings.UtcAtStart is { } start ? start - DateTime.UtcNow : TimeSpan.Zero;
@@ -37,9 +41,15 @@ sealed class WindowHost : Host
 
     public override bool IsDeveloper => settings.IsDeveloper;
 
-    public override DeviceFacts Device { get; }
+    public override DeviceFacts Device =>
+        device ??= DeviceFacts.OfThisMachine() with { Graphics = window.Surface.Name, InstallationId = installation };
 
-    public override ISoundOutput OpenSound() => new SdlSoundOutput();
+    public override ISoundOutput OpenSound()
+    {
+        // The game may start while the window still opens, and SDL begins one thing at a time.
+        _ = window.Surface;
+        return new SdlSoundOutput();
+    }
 
     public override string Clipboard
     {

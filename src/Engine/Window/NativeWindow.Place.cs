@@ -1,0 +1,104 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Where the window stood last time, and where it goes the first time.</summary>
+partial class NativeWindow
+{
+    /// <summary>What a new player's window takes of the desktop's height.</summary>
+    const float ShareOfDesktop = 0.86f;
+
+    readonly SKSizeI firstSize;
+
+    /// <summary>The pixels it will have when it opens, unless the desktop has other ideas.</summary>
+    public unsafe SKSizeI ExpectedPixels
+    {
+        get
+        {
+            var mode = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay());
+            var density = mode == null ? 1 : mode->pixel_density;
+            return new((int)(firstSize.Width * density), (int)(firstSize.Height * density));
+        }
+    }
+
+    static SKSizeI Least => WindowSettings.LeastSize;
+
+    /// <summary>A size that was asked for is for this time only.</summary>
+    bool Remembers => settings.Size is null;
+
+    /// <summary>Notes place and size for the next start. A window that fills the screen keeps the place it had before.</summary>
+    public unsafe void RememberPlace()
+    {
+        if (!Remembers || window == null)
+            return;
+
+        var isFull = Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        var isMaximised = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        memory.SetInt("window full", isFull ? 1 : 0);
+        memory.SetInt("window maximised", isMaximised ? 1 : 0);
+        if (isFull || isMaximised || Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+            return;
+
+        int left, top, width, height;
+        SDL_GetWindowPosition(window, &left, &top);
+        SDL_GetWindowSize(window, &width, &height);
+        memory.SetInt("window left", left);
+        memory.SetInt("window top", top);
+        memory.SetInt("window width", width);
+        memory.SetInt("window height", height);
+    }
+
+    unsafe void RestorePlace()
+    {
+        if (!Remembers)
+            return;
+
+        if (memory.Has("window left"))
+        {
+            var place = SKRectI.Create(memory.GetInt("window left"), memory.GetInt("window top"), firstSize.Width, firstSize.Height);
+            if (IsOnDesktop(place))
+                SDL_SetWindowPosition(window, place.Left, place.Top);
+        }
+
+        if (memory.GetInt("window maximised") == 1)
+            SDL_MaximizeWindow(window);
+
+        if (memory.GetInt("window full") == 1)
+            SDL_SetWindowFullscreen(window, true);
+    }
+
+    SKSizeI? RememberedSize()
+    {
+        var size = new SKSizeI(memory.GetInt("window width"), memory.GetInt("window height"));
+        return size.Width >= Least.Width && size.Height >= Least.Height ? size : null;
+    }
+
+    static unsafe SKSizeI SizeForDesktop()
+    {
+        SDL_Rect desktop;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
+            return Least;
+
+        var height = Math.Max(Least.Height, (int)(desktop.h * ShareOfDesktop));
+        return new(height * 9 / 16, height);
+    }
+
+    /// <summary>Displays come and go: enough of the upper edge must be there to get hold of the window.</summary>
+    static unsafe bool IsOnDesktop(SKRectI place)
+    {
+        const int grip = 80;
+        using var displays = SDL_GetDisplays();
+        for (var i = 0; i < (displays?.Count ?? 0); i++)
+        {
+            SDL_Rect bounds;
+            SDL_GetDisplayUsableBounds(displays![i], &bounds);
+            var isBeside = place.Right < bounds.x + grip || place.Left > bounds.x + bounds.w - grip;
+            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - grip;
+            if (!isBeside && !isAbove)
+                return true;
+        }
+
+        return false;
+    }
+}
