@@ -21,6 +21,9 @@ public abstract class Host
     /// <summary>Switches on the tools of developers.</summary>
     public virtual bool IsDeveloper => false;
 
+    /// <summary>The process ends with the run, so nothing of it has to be put back for the next one.</summary>
+    internal virtual bool EndsProcess => false;
+
     public virtual DeviceFacts Device { get; } = DeviceFacts.OfThisMachine();
 
     /// <summary>Where the game's sound goes in this run.</summary>

@@ -73,7 +73,7 @@ public sealed class Runtime
     public void Start()
     {
         mainThread.Enter();
-        foreach (var assembly in Definition.Assemblies)
+        foreach (var assembly in Host.EndsProcess ? [] : Definition.Assemblies)
             StaticFields.Restore(assembly);
 
         RunHooks(StartMoment.First);
@@ -83,12 +83,8 @@ public sealed class Runtime
         World.Layouts.Settle();
     }
 
-    /// <summary>The same for a host that knows its scale already: what the first page shows gets painted before it is asked for.</summary>
-    internal void Start(float scale)
-    {
-        Start();
-        Part<ScenePainter>().PaintAhead(World, scale);
-    }
+    /// <summary>Paints what the page will show at that scale, before it is drawn.</summary>
+    internal void PaintAhead(float scale) => Part<ScenePainter>().PaintAhead(World, scale);
 
     /// <summary>One frame of the game. Drawing is the host's own affair.</summary>
     public void Frame(float seconds)

@@ -9,19 +9,6 @@ partial class NativeWindow
     /// <summary>What a new player's window takes of the desktop's height.</summary>
     const float ShareOfDesktop = 0.86f;
 
-    readonly SKSizeI firstSize;
-
-    /// <summary>The pixels it will have when it opens, unless the desktop has other ideas.</summary>
-    public unsafe SKSizeI ExpectedPixels
-    {
-        get
-        {
-            var mode = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay());
-            var density = mode == null ? 1 : mode->pixel_density;
-            return new((int)(firstSize.Width * density), (int)(firstSize.Height * density));
-        }
-    }
-
     static SKSizeI Least => WindowSettings.LeastSize;
 
     /// <summary>A size that was asked for is for this time only.</summary>
@@ -49,14 +36,14 @@ partial class NativeWindow
         memory.SetInt("window height", height);
     }
 
-    unsafe void RestorePlace()
+    void RestorePlace(SKSizeI size)
     {
         if (!Remembers)
             return;
 
         if (memory.Has("window left"))
         {
-            var place = SKRectI.Create(memory.GetInt("window left"), memory.GetInt("window top"), firstSize.Width, firstSize.Height);
+            var place = SKRectI.Create(memory.GetInt("window left"), memory.GetInt("window top"), size.Width, size.Height);
             if (IsOnDesktop(place))
                 SDL_SetWindowPosition(window, place.Left, place.Top);
         }
@@ -72,6 +59,13 @@ partial class NativeWindow
     {
         var size = new SKSizeI(memory.GetInt("window width"), memory.GetInt("window height"));
         return size.Width >= Least.Width && size.Height >= Least.Height ? size : null;
+    }
+
+    static unsafe SKSizeI PixelsOf(SKSizeI size)
+    {
+        var mode = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay());
+        var density = mode == null ? 1 : mode->pixel_density;
+        return new((int)(size.Width * density), (int)(size.Height * density));
     }
 
     static unsafe SKSizeI SizeForDesktop()

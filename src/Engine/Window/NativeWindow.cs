@@ -9,6 +9,7 @@ sealed unsafe partial class NativeWindow : IDisposable
     const SDL_WindowFlags Flags =
         SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
+    readonly TaskCompletionSource<SKSizeI> firstPixels = new();
     readonly TaskCompletionSource<WindowSurface> surface = new();
     readonly WindowSettings settings;
     readonly PreferenceFile memory;
@@ -18,15 +19,13 @@ sealed unsafe partial class NativeWindow : IDisposable
     {
         this.settings = settings;
         this.memory = memory;
-        SDL_SetAppMetadata(settings.Title, null, settings.Title.ToLowerInvariant());
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NoWindowException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
-
-        firstSize = settings.Size ?? RememberedSize() ?? SizeForDesktop();
     }
 
     /// <summary>What draws in it. Whoever asks before the window is open waits until then.</summary>
     public WindowSurface Surface => surface.Task.GetAwaiter().GetResult();
+
+    /// <summary>The pixels it will have when it opens, unless the desktop has other ideas. This is known a little earlier.</summary>
+    public SKSizeI FirstPixels => firstPixels.Task.GetAwaiter().GetResult();
 
     public SKSizeI Pixels
     {
@@ -60,16 +59,19 @@ sealed unsafe partial class NativeWindow : IDisposable
     {
         try
         {
-            surface.SetResult(OpenSurface());
+            BeginVideo();
+            var size = settings.Size ?? RememberedSize() ?? SizeForDesktop();
+            firstPixels.SetResult(PixelsOf(size));
+            surface.SetResult(OpenSurface(size));
+            SDL_SetWindowMinimumSize(window, Least.Width, Least.Height);
+            RestorePlace(size);
         }
         catch (NoWindowException error)
         {
-            surface.SetException(error);
+            firstPixels.TrySetException(error);
+            surface.TrySetException(error);
             throw;
         }
-
-        SDL_SetWindowMinimumSize(window, Least.Width, Least.Height);
-        RestorePlace();
     }
 
     public void Show() => SDL_ShowWindow(window);
@@ -133,11 +135,18 @@ sealed unsafe partial class NativeWindow : IDisposable
 
     bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
 
-    WindowSurface OpenSurface()
+    void BeginVideo()
+    {
+        SDL_SetAppMetadata(settings.Title, null, settings.Title.ToLowerInvariant());
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoWindowException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
+    }
+
+    WindowSurface OpenSurface(SKSizeI size)
     {
         using var quiet = new QuietDisplay();
         GpuSurface.Prepare();
-        window = Create(Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        window = Create(size, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         try
         {
             return window != null ? new GpuSurface(window) : throw new NotSupportedException(SDL_GetError());
@@ -152,11 +161,11 @@ sealed unsafe partial class NativeWindow : IDisposable
 
         // SDL would like to show what the processor drew by way of OpenGL.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        window = Create(Flags);
+        window = Create(size, Flags);
         return window != null ? new SoftwareSurface(window) : throw new NoWindowException($"no window can be opened ({SDL_GetError()}).");
     }
 
-    SDL_Window* Create(SDL_WindowFlags flags) => SDL_CreateWindow(settings.Title, firstSize.Width, firstSize.Height, flags);
+    SDL_Window* Create(SKSizeI size, SDL_WindowFlags flags) => SDL_CreateWindow(settings.Title, size.Width, size.Height, flags);
 }
 
 /// <summary>The machine can't show the game; the message says what it lacks.</summary>

@@ -104,8 +104,7 @@ sealed unsafe class WindowGame : IDisposable
     /// <summary>Opening the window and starting the game take about as long, so they go side by side.</summary>
     void Start()
     {
-        var scale = ScreenPlace.In(window.ExpectedPixels).Scale;
-        var start = Task.Factory.StartNew(() => runtime.Start(scale), TaskCreationOptions.LongRunning);
+        var start = Task.Factory.StartNew(StartGame, TaskCreationOptions.LongRunning);
         try
         {
             window.Open();
@@ -114,6 +113,12 @@ sealed unsafe class WindowGame : IDisposable
         {
             start.GetAwaiter().GetResult();
         }
+    }
+
+    void StartGame()
+    {
+        runtime.Start();
+        runtime.PaintAhead(ScreenPlace.In(window.FirstPixels).Scale);
     }
 
     void FollowDisplay()

@@ -41,6 +41,8 @@ sealed class WindowHost : Host
 
     public override bool IsDeveloper => settings.IsDeveloper;
 
+    internal override bool EndsProcess => true;
+
     public override DeviceFacts Device =>
         device ??= DeviceFacts.OfThisMachine() with { Graphics = window.Surface.Name, InstallationId = installation };
 
