@@ -10,8 +10,11 @@ sealed class DataClaim : IDisposable
     {
         this.hold = hold;
         wish = WishIn(folder);
+        Folder = folder;
         Fault = fault;
     }
+
+    public string Folder { get; }
 
     /// <summary>Why nothing can be kept in the folder; none if all is well.</summary>
     public Exception? Fault { get; }

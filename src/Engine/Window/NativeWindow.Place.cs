@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>Where the window stood last time, and where it goes the first time.</summary>
-partial class NativeWindow
+unsafe partial class NativeWindow
 {
     /// <summary>What a new player's window takes of the desktop's height.</summary>
     const float ShareOfDesktop = 0.86f;
@@ -15,11 +15,17 @@ partial class NativeWindow
     bool Remembers => settings.Size is null;
 
     /// <summary>Notes place and size for the next start. A window that fills the screen keeps the place it had before.</summary>
-    public unsafe void RememberPlace()
+    public void RememberPlace()
     {
         if (!Remembers || window == null)
             return;
 
+        NotePlace();
+        memory.Flush();
+    }
+
+    void NotePlace()
+    {
         var isFull = Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         var isMaximised = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
         memory.SetInt("window full", isFull ? 1 : 0);
@@ -61,14 +67,14 @@ partial class NativeWindow
         return size.Width >= Least.Width && size.Height >= Least.Height ? size : null;
     }
 
-    static unsafe SKSizeI PixelsOf(SKSizeI size)
+    static SKSizeI PixelsOf(SKSizeI size)
     {
         var mode = SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay());
         var density = mode == null ? 1 : mode->pixel_density;
         return new((int)(size.Width * density), (int)(size.Height * density));
     }
 
-    static unsafe SKSizeI SizeForDesktop()
+    static SKSizeI SizeForDesktop()
     {
         SDL_Rect desktop;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop))
@@ -79,7 +85,7 @@ partial class NativeWindow
     }
 
     /// <summary>Displays come and go: enough of the upper edge must be there to get hold of the window.</summary>
-    static unsafe bool IsOnDesktop(SKRectI place)
+    static bool IsOnDesktop(SKRectI place)
     {
         const int grip = 80;
         using var displays = SDL_GetDisplays();

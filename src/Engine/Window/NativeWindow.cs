@@ -62,9 +62,10 @@ sealed unsafe partial class NativeWindow : IDisposable
             BeginVideo();
             var size = settings.Size ?? RememberedSize() ?? SizeForDesktop();
             firstPixels.SetResult(PixelsOf(size));
-            surface.SetResult(OpenSurface(size));
+            var opened = OpenSurface(size);
             SDL_SetWindowMinimumSize(window, Least.Width, Least.Height);
             RestorePlace(size);
+            surface.SetResult(opened);
         }
         catch (NoWindowException error)
         {
@@ -88,8 +89,11 @@ sealed unsafe partial class NativeWindow : IDisposable
 
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
 
-    public void SetIcon(Art art)
+    public void ShowIcon()
     {
+        if (settings.Icon is not { } art)
+            return;
+
         const int side = 128;
         using var pixels = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(pixels);

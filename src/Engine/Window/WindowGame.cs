@@ -11,13 +11,11 @@ sealed unsafe class WindowGame : IDisposable
     /// <summary>How often a minimised program looks up, in milliseconds.</summary>
     const int MinimisedLook = 250;
 
-    readonly WindowSettings settings;
-    readonly DataClaim claim;
-    readonly PreferenceFile memory;
-    readonly NativeWindow window;
-    readonly WindowHost host;
-    readonly WindowPicture picture;
     readonly Runtime runtime;
+    readonly WindowHost host;
+    readonly NativeWindow window;
+    readonly DataClaim claim;
+    readonly WindowPicture picture;
     readonly Attention attention;
     readonly WindowInput input;
     readonly FramePace pace;
@@ -27,22 +25,20 @@ sealed unsafe class WindowGame : IDisposable
     int drawnFrames;
     bool hasTakenInput;
 
-    public WindowGame(GameDefinition definition, WindowSettings settings, DataClaim claim, string folder)
+    public WindowGame(Runtime runtime, WindowHost host, NativeWindow window, DataClaim claim)
     {
-        this.settings = settings;
+        this.runtime = runtime;
+        this.host = host;
+        this.window = window;
         this.claim = claim;
-        memory = new PreferenceFile(folder, "window.json");
-        window = new NativeWindow(settings, memory);
-        host = new WindowHost(settings, folder, window, Installation());
-        picture = new WindowPicture(definition.Backdrop);
-        runtime = new Runtime(host, definition);
+        picture = new WindowPicture(runtime.Definition.Backdrop);
         attention = new Attention(runtime.Focus, runtime.Pause);
         input = new WindowInput(Tell);
         pace = new FramePace(Now);
         host.TypingChanged += field => window.TypeInto(field is { } place ? picture.Place.ToWindow(place) : null);
 
         if (claim.Fault is not null)
-            picture.Notice = new Notice($"Nothing you win can be saved: the folder\n{folder}\ncan't be written. The game goes on all the same.");
+            picture.Notice = new Notice($"Nothing you win can be saved: the folder\n{claim.Folder}\ncan't be written. The game goes on all the same.");
 
         // While the player drags the window's border, some systems hold the loop and call here instead.
         self = GCHandle.Alloc(this);
@@ -54,8 +50,6 @@ sealed unsafe class WindowGame : IDisposable
     /// <summary>Plays until the player closes the window.</summary>
     public void Play()
     {
-        Start();
-        Log.Info($"Drawing: {window.Surface.Name}");
         FollowDisplay();
         while (!host.IsClosing)
         {
@@ -77,7 +71,6 @@ sealed unsafe class WindowGame : IDisposable
     {
         window.RememberPlace();
         window.Hide();
-        KeepMemory();
         runtime.Quit();
         Log.Info($"Closed after {runtime.Clock.Frame} frames, {drawnFrames} of them drawn");
     }
@@ -89,7 +82,6 @@ sealed unsafe class WindowGame : IDisposable
         SDL_RemoveEventWatch(&WhileResizing, GCHandle.ToIntPtr(self));
         self.Free();
         picture.Dispose();
-        window.Dispose();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -99,26 +91,6 @@ sealed unsafe class WindowGame : IDisposable
             ((WindowGame)GCHandle.FromIntPtr(self).Target!).Frame();
 
         return true;
-    }
-
-    /// <summary>Opening the window and starting the game take about as long, so they go side by side.</summary>
-    void Start()
-    {
-        var start = Task.Factory.StartNew(StartGame, TaskCreationOptions.LongRunning);
-        try
-        {
-            window.Open();
-        }
-        finally
-        {
-            start.GetAwaiter().GetResult();
-        }
-    }
-
-    void StartGame()
-    {
-        runtime.Start();
-        runtime.PaintAhead(ScreenPlace.In(window.FirstPixels).Scale);
     }
 
     void FollowDisplay()
@@ -151,8 +123,7 @@ sealed unsafe class WindowGame : IDisposable
         if (drawnFrames == 1)
         {
             Log.Info($"First picture after {Now * 1000:0} ms");
-            if (settings.Icon is { } icon)
-                window.SetIcon(icon);
+            window.ShowIcon();
         }
 
         if (hasTakenInput || !runtime.TakesInput)
@@ -225,23 +196,5 @@ sealed unsafe class WindowGame : IDisposable
         }
 
         runtime.Hear(heard);
-    }
-
-    string Installation()
-    {
-        const string key = "installation";
-        if (!memory.Has(key))
-        {
-            memory.SetText(key, Guid.NewGuid().ToString("N"));
-            KeepMemory();
-        }
-
-        return memory.GetText(key);
-    }
-
-    void KeepMemory()
-    {
-        if (claim.Fault is null)
-            memory.Flush();
     }
 }

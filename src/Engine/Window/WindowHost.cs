@@ -12,7 +12,7 @@ sealed class WindowHost : Host
 
     readonly WindowSettings settings;
     readonly NativeWindow window;
-    readonly string installation;
+    readonly PreferenceFile memory;
     readonly Stopwatch sinceCreation = Stopwatch.StartNew();
     readonly double secondsBefore;
     readonly TimeSpan clockLead;
@@ -20,11 +20,11 @@ sealed class WindowHost : Host
     DateTime networkAsked;
     bool hasNetwork;
 
-    public WindowHost(WindowSettings settings, string dataFolder, NativeWindow window, string installation)
+    public WindowHost(WindowSettings settings, string dataFolder, NativeWindow window, PreferenceFile memory)
     {
         this.settings = settings;
         this.window = window;
-        this.installation = installation;
+        this.memory = memory;
         DataFolder = dataFolder;
         using var process = Process.GetCurrentProcess();
         secondsBefore = Math.Max(0, (DateTime.Now - process.StartTime).TotalSeconds);
@@ -44,7 +44,7 @@ sealed class WindowHost : Host
     internal override bool EndsProcess => true;
 
     public override DeviceFacts Device =>
-        device ??= DeviceFacts.OfThisMachine() with { Graphics = window.Surface.Name, InstallationId = installation };
+        device ??= DeviceFacts.OfThisMachine() with { Graphics = window.Surface.Name, InstallationId = Installation() };
 
     public override ISoundOutput OpenSound()
     {
@@ -85,4 +85,15 @@ sealed class WindowHost : Host
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto" && SDL_OpenURL(address);
 
     public override void Close() => IsClosing = true;
+
+    /// <summary>Made up at the first start, and kept.</summary>
+    string Installation()
+    {
+        const string key = "installation";
+        if (!memory.Has(key))
+            memory.SetText(key, Guid.NewGuid().ToString("N"));
+
+        memory.Flush();
+        return memory.GetText(key);
+    }
 }

@@ -33,7 +33,7 @@ public static unsafe class WindowProgram
 
         try
         {
-            Play(definition, settings, claim, folder);
+            Play(definition, settings, claim);
             return true;
         }
         catch (NoWindowException lack)
@@ -50,9 +50,18 @@ public static unsafe class WindowProgram
         }
     }
 
-    static void Play(GameDefinition definition, WindowSettings settings, DataClaim claim, string folder)
+    static void Play(GameDefinition definition, WindowSettings settings, DataClaim claim)
     {
-        using var game = new WindowGame(definition, settings, claim, folder);
+        var memory = new PreferenceFile(claim.Folder, "window.json");
+        using var window = new NativeWindow(settings, memory);
+        var host = new WindowHost(settings, claim.Folder, window, memory);
+
+        // Opening the window and starting the game take about as long, so they go side by side.
+        var starting = Task.Factory.StartNew(() => Start(definition, host, window), TaskCreationOptions.LongRunning);
+        window.Open();
+        Log.Info($"Drawing: {window.Surface.Name}");
+
+        using var game = new WindowGame(starting.GetAwaiter().GetResult(), host, window, claim);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
@@ -70,6 +79,14 @@ public static unsafe class WindowProgram
             signal.Cancel = true;
             game.Close();
         }
+    }
+
+    static Runtime Start(GameDefinition definition, WindowHost host, NativeWindow window)
+    {
+        var runtime = new Runtime(host, definition);
+        runtime.Start();
+        runtime.PaintAhead(ScreenPlace.In(window.FirstPixels).Scale);
+        return runtime;
     }
 
     static void Tell(string title, string text)
