@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Gallery;
 
 /// <summary>Everything that can be opened alone. One line in <see cref="Exhibits"/> adds a part or a page.</summary>
-static class Showroom
+public static class Showroom
 {
     static readonly Exhibit[] Exhibits =
     [
@@ -24,7 +24,9 @@ static class Showroom
         ["effects"] = () => new EffectsSheet(),
     };
 
-    public static string Help => $"""
+    public static IEnumerable<string> Names => Exhibits.Select(exhibit => exhibit.Name);
+
+    internal static string Help => $"""
         Opens any page or part of the game alone.
 
             dotnet run --project tools/Gallery -- NAME                opens it in a window
@@ -34,13 +36,13 @@ static class Showroom
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page
             --scale 0.5         in another size
 
-        Parts and pages: {string.Join(", ", Exhibits.Select(exhibit => exhibit.Name))}
+        Parts and pages: {string.Join(", ", Names)}
         Scenes: {string.Join(", ", VellacorGame.Definition.Scenes.Select(scene => scene.Name))}
         Sheets of drawings: {string.Join(", ", Sheets.Keys)}
         Any component of the game by the name of its class.
         """;
 
-    public static ArtSheet? SheetNamed(string name) => Sheets.TryGetValue(name, out var create) ? create() : null;
+    internal static ArtSheet? SheetNamed(string name) => Sheets.TryGetValue(name, out var create) ? create() : null;
 
     /// <summary>The game with one scene, which shows what the name stands for.</summary>
     public static GameDefinition? Find(string name)

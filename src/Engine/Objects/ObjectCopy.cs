@@ -16,6 +16,8 @@ static class ObjectCopy
 
     static void Rebuild(SceneObject original, SceneObject copy, SceneObject top)
     {
+        // Look code measures its own rectangle.
+        copy.Transform.TakeOver(original.Transform);
         foreach (var component in original.components.ToArray())
         {
             if (!IsBuiltInside(component.builder, top))

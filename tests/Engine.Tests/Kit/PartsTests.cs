@@ -64,6 +64,77 @@ public sealed class PartsTests
         Assert.Equal(["button", "button-closed"], sounds);
     }
 
+    /// <summary>Each is set up by its values alone, as a template in a list is.</summary>
+    static readonly Dictionary<string, Action<SceneObject>> Templates = new()
+    {
+        ["button"] = page => Cabinet.Kit.Button(page, "old", Palette.Red, 300, 96).Text = "NEW",
+        ["disabled button"] = page => Cabinet.Kit.PriceButton(page, "250").Interactable = false,
+        ["tile"] = page => Cabinet.Kit.TileButton(page, Icon.Hammer).Count = 3,
+        ["locked tile"] = page => Cabinet.Kit.TileButton(page, Icon.Hammer).LockedUntil = "Lv 45",
+        ["event"] = page => Cabinet.Kit.HomeButton(page, Icon.Map, Palette.Orange).Time = "2d 1h",
+        ["amount"] = page => Cabinet.Kit.Resource(page, Icon.Heart, sellsMore: true).Text = "FULL",
+        ["time"] = page => Cabinet.Kit.TimeChip(page).Text = "09:41",
+        ["bar"] = page => Cabinet.Kit.Bar(page, 400, Palette.Blue, marker: Icon.Rocket).Share = 0.4f,
+        ["badge"] = page => Cabinet.Kit.Badge(page).Text = "12",
+        ["toggle"] = page => Cabinet.Kit.Toggle(page).IsOn = true,
+        ["tabs"] = page => Cabinet.Kit.Tabs(page, ["Race", "Gifts"]).Selected = 1,
+        ["reward"] = page => Cabinet.Kit.RewardTile(page, Icon.Coin, "5").Amount = "500",
+        ["rank"] = page => Cabinet.Kit.RankRow(page, 1, "Mila").Rank = 4,
+        ["chest"] = page => Cabinet.Kit.Chest(page, ChestTier.Wood).IsOpen = true,
+        ["ribbon"] = page => Cabinet.Kit.Ribbon(page, "OLD").Title.Text = "NEW",
+    };
+
+    public static TheoryData<string> TemplateNames => [.. Templates.Keys];
+
+    [Theory]
+    [MemberData(nameof(TemplateNames))]
+    public void A_copy_of_a_part_looks_like_the_part(string name)
+    {
+        SceneObject page = null!;
+        using var game = Stage.Play(_ => Templates[name](page = Canvas.Add("Page")));
+        game.Advance(1);
+        var expected = Pixels(game);
+
+        var original = page.Children[0];
+        original.Copy();
+        original.Destroy();
+        game.Advance(1);
+        Assert.Equal(expected, Pixels(game));
+        Assert.NotEmpty(expected.Distinct().Skip(1));
+    }
+
+    static byte[] Pixels(HeadlessGame game)
+    {
+        using var picture = game.Draw(0.5f);
+        using var pixels = picture.PeekPixels();
+        return pixels.GetPixelSpan().ToArray();
+    }
+
+    [Fact]
+    public void Rewards_fly_to_their_amount_and_a_tap_brings_them_there_at_once()
+    {
+        ResourcePill coins = null!;
+        RewardTile tile = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page");
+            coins = Cabinet.Kit.Resource(page, Icon.Coin, 100).At(758, 29);
+            tile = Cabinet.Kit.RewardTile(page, Icon.Coin, "50");
+        });
+        Cabinet.Kit.Collect(Icon.Coin, tile.Icon, coins, 150);
+        game.Advance(0.5f);
+        Assert.Equal("100", coins.Text);
+        game.Advance(1.5f);
+        Assert.Equal("150", coins.Text);
+
+        Cabinet.Kit.Collect(Icon.Coin, tile.Icon, coins, 200);
+        game.Advance(0.2f);
+        game.Tap(new Vector2(5, 5));
+        game.Frame();
+        Assert.Equal("200", coins.Text);
+        Assert.Null(Scenes.FindObject("Flying rewards"));
+    }
+
     [Fact]
     public void An_amount_counts_up_and_a_tap_skips_the_counting()
     {
@@ -72,7 +143,7 @@ public sealed class PartsTests
         coins.RollTo(2000);
         game.Advance(0.3f);
         Assert.InRange(int.Parse(coins.Text.Replace(",", "")), 1100, 1900);
-        game.Tap(new System.Numerics.Vector2(5, 5));
+        game.Tap(new Vector2(5, 5));
         Assert.Equal("2,000", coins.Text);
     }
 }

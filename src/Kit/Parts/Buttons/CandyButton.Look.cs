@@ -63,6 +63,7 @@ partial class CandyButton
 
         signPicture.Object.SetActive(Sign is not null);
         signPicture.Art = Sign?.At(SignLength > 0 ? SignLength : (Text == "" ? 0.68f : 0.6f) * look.Height, look.Color);
+        signPicture.Color = SKColors.White.Fade(state == ControlState.Disabled && signPicture.Art is not IconArt ? 0.6f : 1);
         ArrangeFace(look.Height);
     }
 

@@ -66,7 +66,7 @@ partial class PopupSheet
         group = Object.Add<Group>();
         dimming = Picture.Add(Object, new DimmingArt(), "Dimming");
         dimming.Object.Transform.Size = Screen.Size;
-        dimming.Object.Add<Button>().Clicked = () => BackPressed();
+        dimming.Object.Add<Button>().Clicked = TapBeside;
         AddSheet();
         Prize = Sheet.AddChild("Prize");
         Prize.CentredAt(Width / 2, -PrizeRise);

@@ -15,7 +15,11 @@ public sealed partial class PopupSheet : Component, IBackPressed
     const float CloseSeconds = 0.15f;
     const float ClosedSheet = 0.9f;
 
+    /// <summary>A tap beside the sheet that comes sooner was meant for what stood there before.</summary>
+    const double LeastOpen = 0.6;
+
     Tween? motion;
+    double openSince;
 
     /// <summary>
     /// What happens when the player wants to leave, by the cross, the back button or a tap beside the sheet. Unless told otherwise,
@@ -32,6 +36,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
         dimming.Color = SKColors.White.WithAlpha(0);
         sheetGroup.Alpha = 0;
         Sheet.Transform.Scale = new Vector3(SmallSheet);
+        openSince = Time.Unscaled;
         this.Sound("popup-opens");
 
         var row = new TweenRow(this);
@@ -82,6 +87,12 @@ public sealed partial class PopupSheet : Component, IBackPressed
     {
         motion?.Kill(complete: true);
         IsOpen = false;
+    }
+
+    void TapBeside()
+    {
+        if (Time.Unscaled - openSince > LeastOpen)
+            BackPressed();
     }
 
     void Leave()

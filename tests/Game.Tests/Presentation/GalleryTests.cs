@@ -1,0 +1,43 @@
+using Gallery;
+using Quenmarsh.Vellacor;
+
+namespace Game.Tests.Presentation;
+
+public sealed class GalleryTests : IDisposable
+{
+    readonly List<string> errors = [];
+
+    public GalleryTests() => Log.Written += Hear;
+
+    public static TheoryData<string> Exhibits => [.. Showroom.Names];
+
+    public void Dispose() => Log.Written -= Hear;
+
+    [Theory]
+    [MemberData(nameof(Exhibits))]
+    public void Everything_in_the_gallery_stands_and_shows(string name)
+    {
+        using var game = new HeadlessGame(Showroom.Find(name)!);
+        game.Advance(1);
+        game.Draw(0.25f).Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void Any_part_of_the_game_can_be_built_alone()
+    {
+        using var game = new HeadlessGame(new GameDefinition("Parts", [new("Nothing else", _ => { })], typeof(VellacorGame).Assembly));
+        var shelf = new SceneObject("Shelf");
+        shelf.SetActive(false);
+        foreach (var part in typeof(VellacorGame).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters))
+            shelf.AddChild(part.Name).Add(part);
+
+        Assert.Empty(errors);
+    }
+
+    void Hear(LogLine line)
+    {
+        if (line.Level == LogLevel.Error)
+            errors.Add(line.Text);
+    }
+}
