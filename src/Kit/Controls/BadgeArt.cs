@@ -3,7 +3,8 @@ namespace Cabinet;
 /// <summary>The white-ringed pill of a count or a short word. Red asks for attention, blue counts.</summary>
 public sealed record BadgeArt(float Height, SKColor Color) : PillShapedArt(Height)
 {
-    const float Ring = 3.5f;
+    /// <summary>Width of the white ring.</summary>
+    public float Ring { get; init; } = 3.5f;
 
     public override SKRect Bounds => Grown(16);
 

@@ -7,7 +7,7 @@ public sealed partial class DealController : Component
 
     public static DealController? Instance => The<DealController>();
 
-    /// <summary>From the press until the last coin has its place. Nothing else can be dealt meanwhile.</summary>
+    /// <summary>From the press until the last coin has its place. It may still have to fly there.</summary>
     public bool IsDealing { get; private set; }
 
     /// <summary>Coins that the running deal has made so far; whoever makes them counts here.</summary>
@@ -21,10 +21,10 @@ public sealed partial class DealController : Component
     /// <summary>Coins need so long for their way.</summary>
     static float FlightTime => GlobalVariables.VudoMovementTimeWithoutTransition;
 
-    /// <summary>Deals, unless a deal is running or no slot has room.</summary>
+    /// <summary>Deals, unless coins of the last deal are still on their way or no slot has room.</summary>
     public void Deal()
     {
-        if (!IsDealing && Slots is { IsRevealingGlassHiddenCoins: false } slots && HasAvailableSlotForDeal(slots))
+        if (!IsDealing && report is not { IsAlive: true } && Slots is { IsRevealingGlassHiddenCoins: false } slots && HasAvailableSlotForDeal(slots))
             StartSequence(Dealing(slots));
     }
 

@@ -7,6 +7,8 @@ partial class GamePlayUIController
     ResourcePill hearts;
     ResourcePill coins;
 
+    public CheckPointBarUIController CheckPointBarUIController { get; private set; }
+
     public DealButton DealButton { get; private set; }
 
     public MergeButton MergeButton { get; private set; }
@@ -18,22 +20,16 @@ partial class GamePlayUIController
         title = Kit.Heading(Object, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
         coins = Kit.Resource(Object, Icon.Coin).At(758, 29);
-        AddTargets();
-        DealButton = AddButton<DealButton>(24);
-        MergeButton = AddButton<MergeButton>(550);
+        CheckPointBarUIController = AddPart<CheckPointBarUIController>(340, 98, 400, 30);
+        AddPart<TargetBar>(0, 0, Screen.Width, Screen.Height);
+        DealButton = AddPart<DealButton>(24, 1552, 506, 132);
+        MergeButton = AddPart<MergeButton>(550, 1552, 506, 132);
     }
 
-    void AddTargets()
-    {
-        var targets = Object.AddChild("Targets");
-        targets.Transform.Fill();
-        targets.Add<TargetBar>();
-    }
-
-    T AddButton<T>(float left) where T : Component, new()
+    T AddPart<T>(float x, float y, float width, float height) where T : Component, new()
     {
         var at = Object.AddChild(typeof(T).Name);
-        at.Transform.PlaceAt(left, 1552, 506, 132);
+        at.Transform.PlaceAt(x, y, width, height);
         return at.Add<T>();
     }
 }

@@ -94,7 +94,11 @@ public sealed partial class GamePlayUIController : Component
 
     void ShowLevel(object? parameter)
     {
-        title.Text = Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+        var level = GetSetPlayerDataValues.GetCheckPointRealStage();
+        title.Text = Texts.Get("Gameplay_LevelFormat", level);
+
+        // In the first level the bar would stand still nearly to the end.
+        CheckPointBarUIController.Activation(level > 1);
         hearts.Value = GetSetPlayerDataValues.GetHeartCount();
         coins.Value = GetSetPlayerDataValues.GetMoney();
     }

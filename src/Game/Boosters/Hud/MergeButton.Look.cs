@@ -11,6 +11,7 @@ partial class MergeButton
     protected override void BuildLook()
     {
         button = Kit.Button(Object, FanOf(UsualCoin), Texts.Get("Gameplay_Merge"), Palette.Orange, 506, 132, textSize: 80);
+        button.SignLength = DealButton.FanLength;
         button.Interactable = false;
         button.Clicked += static () => GamePlayUIController.Instance?.OnClickMergeButton();
         badge = Kit.Alert(button, height: 48);
@@ -22,5 +23,5 @@ partial class MergeButton
             button.Sign = FanOf(front.vudoIndex + 1);
     }
 
-    static Sign FanOf(int value) => new((length, _) => new CoinFanArt(value, value, value, length) { Sparkles = true });
+    static Sign FanOf(int value) => new((length, below) => new CoinFanArt(value, value, value, length) { Sparkles = below != Palette.Disabled });
 }

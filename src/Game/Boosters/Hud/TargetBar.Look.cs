@@ -41,7 +41,15 @@ partial class TargetBar
 
         Kit.Picture(coins, new GlowArt(92, Palette.Glow.Fade(0.9f), Edge: 0.5f)).CentredAt(GoalPlace, GoalMiddle);
         stepCoins.Add(Kit.Picture(coins, RingedCoinArt.Goal(steps[^1])).CentredAt(GoalPlace, GoalMiddle));
-        Kit.Badge(coins, Texts.Get("Gameplay_Goal"), Palette.Red, height: 36).CentredAt(GoalPlace, GoalMiddle + 52);
+        AddGoalSign();
+    }
+
+    void AddGoalSign()
+    {
+        var sign = Kit.Picture(coins, new BadgeArt(36, Palette.Red) { Ring = 0 });
+        var text = Kit.Number(sign, Texts.Get("Gameplay_Goal"), size: 27);
+        sign.Object.Transform.Width = text.PreferredSize.X + 30;
+        sign.CentredAt(GoalPlace, GoalMiddle + 52);
     }
 
     void Reach(int step)

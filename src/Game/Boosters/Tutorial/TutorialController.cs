@@ -8,9 +8,15 @@ public sealed class TutorialController : Component
     /// <summary>The step the player is at; it decides which taps count.</summary>
     public TutorialSection ActiveSection { get; set; } = new TutorialSectionComplete();
 
-    public int GetTutorialVariant() => 1;
+    /// <summary>Which of the two tutorials leads the player.</summary>
+    public int TutorialVariant { get; set; } = 1;
 
-    public int GetTutorialShownCount() => 1;
+    /// <summary>How often it was played to its end.</summary>
+    public int TutorialShownCount { get; set; } = 1;
+
+    public int GetTutorialVariant() => TutorialVariant;
+
+    public int GetTutorialShownCount() => TutorialShownCount;
 
     public bool IsTutorialCompleted => GetTutorialShownCount() > 0;
 

@@ -1,0 +1,113 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Board;
+
+public sealed class DealTests
+{
+    const string Full = "1 1 1 1 1 1 1 1 1 2";
+
+    static GamePlayUIController Page => GamePlayUIController.Instance!;
+
+    [Fact]
+    public void A_deal_serves_every_slot_with_room_but_one()
+    {
+        using var level = new PlayedLevel(Full, "", "2", "1 1", "");
+        level.Tap(Page.DealButton);
+        level.Advance(2);
+
+        // Of two values in play, the newest comes alone.
+        string[] before = [Full, "", "2", "1 1", ""];
+        var dealt = level.Coins.Split(" | ").Zip(before, static (now, then) => now[then.Length..].Trim()).Order().ToArray();
+        Assert.Equal(["", ""], dealt[..2]);
+        Assert.All(dealt[2..4], static coins => Assert.Matches("^1( 1){2,3}$", coins));
+        Assert.Equal("2", dealt[4]);
+
+        var report = level.HeardOf<DealEventParameters>()[^1];
+        Assert.Equal((0, string.Concat(dealt).Count(char.IsDigit)), (report.DealCount, report.SpawnableVudoCount));
+        Assert.Equal(level.Coins, SavedCoins);
+    }
+
+    [Fact]
+    public void A_press_while_coins_fly_deals_nothing()
+    {
+        using var level = new PlayedLevel("1", "1", "2", "2", "1");
+        level.Tap(Page.DealButton);
+        level.Advance(0.3f);
+        level.Tap(Page.DealButton);
+        level.Advance(2);
+        Assert.Single(level.Heard(EventTypes.DEAL));
+
+        level.Tap(Page.DealButton);
+        level.Advance(2);
+        Assert.Equal(1, level.HeardOf<DealEventParameters>()[^1].DealCount);
+    }
+
+    [Theory]
+    [InlineData("1 1", "", "2", "", "", "1 1 | 3 3 3 3 3 | 2 | 2 2 2 2 | 3 3 3 3")]
+    [InlineData("1 1", "", "2", "2", "", "1 1 |  | 2 | 2 | ")]
+    public void A_new_player_who_is_taught_always_gets_the_same_coins(string first, string second, string third, string fourth, string fifth, string dealt)
+    {
+        using var level = new PlayedLevel(first, second, third, fourth, fifth);
+        (TutorialController.Instance!.TutorialVariant, TutorialController.Instance.TutorialShownCount) = (2, 0);
+        level.Tap(Page.DealButton);
+        level.Advance(2);
+        Assert.Equal(dealt, level.Coins);
+        Assert.Equal([EventTypes.DEAL_START_EVENT, EventTypes.DEAL], level.Heard(EventTypes.DEAL_START_EVENT, EventTypes.DEAL));
+    }
+
+    [Fact]
+    public void Going_home_ends_a_deal_and_the_next_level_deals_again()
+    {
+        using var level = new PlayedLevel("1", "1", "2", "2", "1");
+        level.Tap(Page.DealButton);
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        Assert.False(ControlAndCheckManager.Instance!.IsDealing);
+        level.Advance(2);
+        Assert.Equal([EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded], level.Heard(EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded));
+
+        LevelManager.Instance!.LoadLevel();
+        level.Advance(3);
+        level.Tap(Page.DealButton);
+        level.Advance(2);
+        Assert.Equal([EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded], level.Heard(EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded));
+    }
+
+    [Fact]
+    public void Finished_slots_merge_while_a_deal_runs()
+    {
+        using var level = new PlayedLevel("1 1 1 1 1 1 1 1 1 1", "2", "2", "2", "2");
+        level.Tap(Page.DealButton);
+        Assert.True(ControlAndCheckManager.Instance!.IsDealing);
+        level.Tap(Page.MergeButton);
+        level.Advance(3);
+        Assert.StartsWith("2 2 | 2 ", level.Coins);
+        Assert.Equal([EventTypes.MERGE, EventTypes.DEAL], level.Heard(EventTypes.DEAL, EventTypes.MERGE).Order());
+    }
+
+    [Fact]
+    public void A_lifted_bundle_is_put_back_by_a_deal()
+    {
+        using var level = new PlayedLevel("1 1", "2", "2", "2", "2");
+        level.Tap(0);
+        Assert.NotNull(GlobalVariables.HoldedSlotBase);
+        level.Tap(Page.DealButton);
+        Assert.Null(GlobalVariables.HoldedSlotBase);
+    }
+
+    [Fact]
+    public void The_buttons_show_what_the_player_can_do()
+    {
+        using var level = new PlayedLevel(Full, Full, Full, Full, "1 1 1 1 1 1 1 1 1 1");
+        level.Advance(5);
+        Assert.Equal((false, true), (Page.DealButton.IsInteractable, Page.MergeButton.IsInteractable));
+
+        level.Tap(Page.MergeButton);
+        level.Advance(3);
+        Assert.Equal((true, false), (Page.DealButton.IsInteractable, Page.MergeButton.IsInteractable));
+        Assert.Equal(84, level.HeardOf<OpenedSlotsFullnessEventParameters>()[^1].FullnessPercentage);
+    }
+
+    static string SavedCoins => string.Join(" | ", GlobalVariables.CurrentLevelData.Slots
+        .Where(static slot => slot.slotType == SlotType.SlotOpened)
+        .Select(static slot => string.Join(' ', slot.PlacedVudoIndexes.Select(static value => value + 1))));
+}
