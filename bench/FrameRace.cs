@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Quenmarsh.Vellacor;
 
 namespace Bench;
 
@@ -22,7 +21,7 @@ static class FrameRace
         window.Open();
         window.Surface.Follow(0);
         window.Show();
-        var game = new Runtime(host, VellacorGame.Definition);
+        var game = new Runtime(host, new GameDefinition("Benchmark", [new("Busy page", BusyPage.Build)]));
         game.Start();
         game.Frame(FrameLength);
         using var drawn = Record(game);

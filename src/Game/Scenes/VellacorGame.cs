@@ -5,7 +5,7 @@ public static class VellacorGame
 {
     public static GameDefinition Definition { get; } = new(
         "Vellacor",
-        [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build), new("Demo", DemoScene.Build)],
+        [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build)],
         typeof(VellacorGame).Assembly)
     {
         Backdrop = size => new BackdropArt(size.Width, size.Height),

@@ -1,9 +1,9 @@
-using SkiaSharp;
+using System.Numerics;
 
-namespace Quenmarsh.Vellacor;
+namespace Bench;
 
-/// <summary>A level page full of coins out of the kit, until the first real scene takes its place.</summary>
-public static class DemoScene
+/// <summary>The busiest page that the kit can build: a level with nearly every slot full.</summary>
+static class BusyPage
 {
     const int Columns = 5;
 
