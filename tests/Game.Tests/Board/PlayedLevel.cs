@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
@@ -52,6 +53,9 @@ sealed class PlayedLevel : IDisposable
 
     public void Tap(IPlaced thing) => game.Tap(thing);
 
+    /// <param name="place">In units of the screen, y up.</param>
+    public void Tap(Vector2 place) => game.Tap(place);
+
     public void Move(int from, int to)
     {
         Tap(from);
@@ -68,7 +72,7 @@ sealed class PlayedLevel : IDisposable
 
     /// <summary>Coins that belong to no slot.</summary>
     public static IEnumerable<VudoBase> CoinsInTheAir =>
-        MergeController.Instance!.Object.Scene.Roots.Select(static root => root.Get<VudoBase>()).OfType<VudoBase>().Where(static coin => coin.Object.IsActive);
+        TableManager.Instance!.currentActiveTable!.Object.AllInChildren<VudoBase>().Where(static coin => coin.MemberOfSlotPlacePoint is null);
 
     /// <summary>Gives a slot other coins.</summary>
     public void Fill(int slot, string coins)

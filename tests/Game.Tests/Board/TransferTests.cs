@@ -18,14 +18,16 @@ public sealed class TransferTests
         level.Press(0);
         Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS], level.Heard(movement));
 
+        var front = level[0].slots[2].attachedVudo!;
+        var before = front.OnScreen();
         level.Press(1);
         Assert.Equal("1 | 2 2 2", level.Coins);
+        Assert.True(front.OnScreen().Y > before.Y + 5);
         Assert.Equal(
             [
                 EventTypes.TOUCH_SCREEN_EVENT, EventTypes.SNAPSHOT_INGAME, EventTypes.TRANSFER_START, EventTypes.CANCEL_HOLD, EventTypes.DROP_COINS,
             ],
             level.Heard(movement));
-        Assert.NotEqual(default, level[1].slots[2].attachedVudo!.Object.Transform.LocalPosition);
 
         level.Advance(1);
         Assert.Equal(

@@ -14,9 +14,11 @@ public sealed partial class MergeController : Component
     {
         var flight = coin.VudoMovement.MoveToCenterOfTheScreen(duration: 1, delay: 0.25f, scaleMultiplier: 1.75f, uiTargetChange);
         yield return 0.75f;
+        if (!coin.Exists())
+            yield break;
+
         Shine(true);
         yield return flight;
-
         Shine(false);
         if (uiTargetChange && GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>()?.CoinOf(coin.vudoIndex + 1) is { } target)
         {

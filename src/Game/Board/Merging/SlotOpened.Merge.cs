@@ -82,7 +82,9 @@ partial class SlotOpened
         if (!mayShow || GetLastFullSlotPlacePoint()?.attachedVudo is not { } coin)
             return false;
 
-        coin.RemoveFromSlot(setParentNull: true);
+        // The table takes it along when the player goes home.
+        coin.RemoveFromSlot(setParentNull: false);
+        coin.Object.SetParent(GetAttachedSlotSystem()!.Object.Parent);
         Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration,
             () => MergeController.Instance?.SendOpenedVudoToCenterOfScreen(coin, isTargetReached));
         return true;

@@ -142,14 +142,18 @@ public sealed class VudoMovement : Component
 
     /// <summary>
     /// To the middle of the place that holds the coin. Each step goes on from wherever the coin is then, so it doesn't jump when it
-    /// gets another place on its way.
+    /// gets another place on its way. The first step is taken at once: a tap must show in the very next picture.
     /// </summary>
     Tween Fly(SceneObject? owner, Ease ease, float duration)
     {
         var at = Object.Transform;
         var top = GlobalVariables.VudoTransitionHeight * (Height + HeightForWay * at.LocalPosition.Length());
         var (covered, lift) = (0f, Vector3.Zero);
-        return Tweens.Value(owner, 0, 1, duration, progress =>
+        var first = Math.Min(1, Time.Delta / duration);
+        Step(first);
+        return Tweens.Value(owner, first, 1, duration * (1 - first), Step).With(Ease.Linear).OnComplete(() => ResetLocalScaleAction?.Invoke());
+
+        void Step(float progress)
         {
             var covering = Easing.At(ease, progress);
             var ground = at.LocalPosition - lift;
@@ -158,7 +162,7 @@ public sealed class VudoMovement : Component
             at.LocalPosition = Vector3.Lerp(ground, Vector3.Zero, covered < 1 ? (covering - covered) / (1 - covered) : 1) + lift;
             at.Scale = new Vector3(1 + Swelling * arc);
             covered = covering;
-        }).With(Ease.Linear).OnComplete(() => ResetLocalScaleAction?.Invoke());
+        }
     }
 
     TweenRow FlyTo(Vector2 screenPoint, float duration, float scale)
