@@ -16,8 +16,8 @@ public sealed class ElementRuleTests
     [InlineData("colour", true)]
     public void Covered_slots_take_neither_taps_nor_deals_nor_boosters(string element, bool isFree)
     {
-        using var table = new CoinTable("1");
-        var slot = table.Slots[0];
+        using var level = new PlayedLevel("1");
+        var slot = PlayedLevel.Slots.SlotSystems[0];
         switch (element)
         {
             case "frost": slot.SetFrozenSlot(true, 2, 1); break;
@@ -32,25 +32,25 @@ public sealed class ElementRuleTests
         bool[] answers =
         [
             IsSlotInteractionAllowed(slot), CanReceiveDeal(slot), CanShuffleSlot(slot),
-            CanUseFreeMoveOnSlot(table[0]), CanUseHammerOnSlot(table[0]), CanUseReverseOnSlot(table[0]),
+            CanUseFreeMoveOnSlot(level[0]), CanUseHammerOnSlot(level[0]), CanUseReverseOnSlot(level[0]),
         ];
         Assert.All(answers, answer => Assert.Equal(isFree, answer));
 
-        table[0].ClickOnSlot();
+        level[0].ClickOnSlot();
         Assert.Equal(isFree, GlobalVariables.HoldedSlotBase is not null);
     }
 
     [Fact]
     public void Glass_keeps_the_coins_below_it()
     {
-        using var table = new CoinTable("1 1 1 1");
-        table.Slots[0].SetGlassBlocker("pane", 1, 3, -1, false);
-        Assert.Equal([false, false, false, true], table[0].GetAllAttachedCoins().Select(IsVudoInteractionAllowed));
-        Assert.Single(table[0].GetLastOrderVudoBundle()!);
-        Assert.True(CanUseHammerOnSlot(table[0]));
+        using var level = new PlayedLevel("1 1 1 1");
+        PlayedLevel.Slots.SlotSystems[0].SetGlassBlocker("pane", 1, 3, -1, false);
+        Assert.Equal([false, false, false, true], level[0].GetAllAttachedCoins().Select(IsVudoInteractionAllowed));
+        Assert.Single(level[0].GetLastOrderVudoBundle()!);
+        Assert.True(CanUseHammerOnSlot(level[0]));
 
-        table.Slots[0].SetGlassBlocker("pane", 1, 4, -1, false);
-        Assert.False(CanUseHammerOnSlot(table[0]));
+        PlayedLevel.Slots.SlotSystems[0].SetGlassBlocker("pane", 1, 4, -1, false);
+        Assert.False(CanUseHammerOnSlot(level[0]));
     }
 
     [Theory]
@@ -60,10 +60,10 @@ public sealed class ElementRuleTests
     [InlineData(3, VudoUsageType.ShutteredVudo, false)]
     public void Coloured_and_shuttered_slots_choose_their_coins(int vudoIndex, VudoUsageType type, bool isWelcome)
     {
-        using var table = new CoinTable("1");
-        table.Slots[0].SetColoredSlot(true, ColoredSlotColorSource.ActiveVudoGroup, 0, default, 3);
-        table.Slots[0].SetShutter(true, ShutterState.Open, false);
-        Assert.Equal(isWelcome, CanShuffleVudoIntoSlot(table.Slots[0], vudoIndex, type));
+        using var level = new PlayedLevel("1");
+        PlayedLevel.Slots.SlotSystems[0].SetColoredSlot(true, ColoredSlotColorSource.ActiveVudoGroup, 0, default, 3);
+        PlayedLevel.Slots.SlotSystems[0].SetShutter(true, ShutterState.Open, false);
+        Assert.Equal(isWelcome, CanShuffleVudoIntoSlot(PlayedLevel.Slots.SlotSystems[0], vudoIndex, type));
     }
 
     [Theory]
@@ -76,15 +76,15 @@ public sealed class ElementRuleTests
     [InlineData(12, 9, false)]
     public void A_merge_next_door_cuts_a_rope(int mergedSlot, int mergedValue, bool cutsPlainRope)
     {
-        using var table = new CoinTable([.. Enumerable.Repeat("1", 15)]);
-        var slot = table.Slots[6];
+        using var level = new PlayedLevel([.. Enumerable.Repeat("1", 15)]);
+        var slot = PlayedLevel.Slots.SlotSystems[6];
         var merge = new MergeEventParameters(mergedValue, 0, mergedSlot, false, false);
         slot.SetRopeSlot(true, RopeSlotColorSource.None, 0, -1, 2, 2);
-        Assert.Equal(cutsPlainRope, CanReduceRopeSlotCount(slot, merge, table.Slots));
+        Assert.Equal(cutsPlainRope, CanReduceRopeSlotCount(slot, merge, PlayedLevel.Slots.SlotSystems));
 
         slot.SetRopeSlot(true, RopeSlotColorSource.SpecificVudoGroup, 4, 4, 2, 2);
-        Assert.False(CanReduceRopeSlotCount(slot, merge, table.Slots));
-        Assert.Equal(cutsPlainRope, CanReduceRopeSlotCount(slot, merge with { VudoIndex = 4 }, table.Slots));
+        Assert.False(CanReduceRopeSlotCount(slot, merge, PlayedLevel.Slots.SlotSystems));
+        Assert.Equal(cutsPlainRope, CanReduceRopeSlotCount(slot, merge with { VudoIndex = 4 }, PlayedLevel.Slots.SlotSystems));
     }
 
     [Fact]

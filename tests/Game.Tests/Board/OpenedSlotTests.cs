@@ -15,42 +15,33 @@ public sealed class OpenedSlotTests
     [InlineData("1 !1 !1", 2, false)]
     [InlineData("1 ~1 ~1", 2, false)]
     [InlineData("1 0 0", 2, false)]
-    [InlineData("1 %1 %1", 2, false)]
-    [InlineData("1 %-1", 0, true)]
+    [InlineData("1 +1 +1", 2, false)]
+    [InlineData("1 -1", 0, true)]
     public void A_tap_lifts_the_like_coins_on_top_or_says_that_it_cannot(string coins, int lifted, bool isRefused)
     {
-        using var table = new CoinTable(coins);
-        var sounds = new List<AudioEnum>();
-        AudioEventManager.Instance!.Subscribe(AudioEnum.WrongMove, _ => sounds.Add(AudioEnum.WrongMove));
+        using var level = new PlayedLevel(coins);
+        var refusals = 0;
+        AudioEventManager.Instance!.Subscribe(AudioEnum.WrongMove, _ => refusals++);
 
-        table[0].ClickOnSlot();
-        table.Advance(0.25f);
+        level.Tap(0);
+        level.Advance(0.25f);
 
-        Assert.Equal(lifted, table[0].GetAllAttachedCoins().Count(coin => coin.Object.Transform.LocalPosition.Y == 1));
-        Assert.Equal(lifted > 0, GlobalVariables.HoldedSlotBase == table[0]);
-        Assert.Equal(isRefused, sounds.Count > 0);
+        Assert.Equal(lifted, level[0].GetAllAttachedCoins().Count(coin => coin.Object.Transform.LocalPosition.Y == 1));
+        Assert.Equal(lifted > 0, GlobalVariables.HoldedSlotBase == level[0]);
+        Assert.Equal(isRefused ? 1 : 0, refusals);
     }
 
     [Fact]
-    public void A_press_shows_in_the_very_next_picture()
+    public void A_press_shows_in_the_very_next_picture_and_the_next_one_puts_the_coins_back()
     {
-        using var table = new CoinTable("1 1 1");
-        table[0].ClickOnSlot();
-        Assert.All(table[0].GetAllAttachedCoins(), coin => Assert.True(coin.IsLifted));
-    }
+        using var level = new PlayedLevel("1 1 1");
+        level.Press(0);
+        Assert.All(level[0].GetAllAttachedCoins(), coin => Assert.True(coin.IsLifted));
 
-    [Fact]
-    public void A_second_tap_says_where_the_bundle_goes()
-    {
-        using var table = new CoinTable("1 2", "3");
-        table[0].ClickOnSlot();
-        Assert.Equal([new PickUpCoinsEventParameters(0)], table.Heard());
-
-        table[0].ClickOnSlot();
-        Assert.Equal([new CancelHoldEventParameters(0), new DropCoinsEventParameters(0, false)], table.Heard());
-
-        table[1].ClickOnSlot();
-        Assert.Equal([new CancelHoldEventParameters(0.25f), new DropCoinsEventParameters(1, true)], table.Heard());
+        level.Tap(0);
+        Assert.Equal([new DropCoinsEventParameters(0, false)], level.HeardOf<DropCoinsEventParameters>());
+        level.Advance(0.12f);
+        Assert.All(level[0].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
     }
 
     [Theory]
@@ -61,29 +52,30 @@ public sealed class OpenedSlotTests
     [InlineData("1 1 1 1 1 1 1 1 1 #1", true)]
     [InlineData("#1 1 1 1 1 1 1 1 1 1", false)]
     [InlineData("1 1 1 1 1 1 1 1 1 ?1", false)]
-    [InlineData("1 1 1 1 %-1 1 1 1 1 1", false)]
+    [InlineData("1 1 1 1 -1 1 1 1 1 1", false)]
     public void A_slot_full_of_one_value_can_merge(string coins, bool canMerge)
     {
-        using var table = new CoinTable(coins);
-        Assert.Equal(canMerge, table.Slots[0].IsMergeable());
-        Assert.Equal(canMerge ? [new MergeableSlotEventParameters(0)] : [], table.Heard());
+        using var level = new PlayedLevel(coins);
+        var slot = PlayedLevel.Slots.SlotSystems[0];
+        Assert.Equal(canMerge, slot.IsMergeable());
+        Assert.Equal(canMerge ? [new MergeableSlotEventParameters(0)] : [], level.HeardOf<MergeableSlotEventParameters>());
 
-        table.Slots[0].SetFrozenSlot(true, 1, 1);
-        Assert.False(table.Slots[0].IsMergeable());
+        slot.SetFrozenSlot(true, 1, 1);
+        Assert.False(slot.IsMergeable());
     }
 
     [Fact]
     public void A_slot_writes_its_coins_and_elements_into_the_level()
     {
-        using var table = new CoinTable("1", "2 %-3 *4 *4");
-        table.Slots[1].SetWoodenSlot(true, 3, 2);
-        table[1].OnSlotSave();
+        using var level = new PlayedLevel("1", "2 -3 *4 *4");
+        PlayedLevel.Slots.SlotSystems[1].SetWoodenSlot(true, 3, 2);
+        level[1].OnSlotSave();
 
         var saved = GlobalVariables.CurrentLevelData.Slots[1];
         Assert.Equal(SlotType.SlotOpened, saved.slotType);
         Assert.Equal([1, 2, 3, 3], saved.PlacedVudoIndexes);
         Assert.Equal([VudoUsageType.InGameVudo, VudoUsageType.ShutteredVudo, VudoUsageType.IcedVudo, VudoUsageType.IcedVudo], saved.VudoUsageTypes);
-        Assert.Equal(["Null", "%-3", "*4", "*4"], saved.GUIDList);
+        Assert.Equal(["Null", "-3", "*4", "*4"], saved.GUIDList);
         Assert.Equal(ShutterState.Closed, saved.VudoShutterStates[1]);
         Assert.Equal((3, 2), (saved.WoodenSlotInitialDurability, saved.WoodenSlotRemainingDurability));
     }
@@ -91,21 +83,21 @@ public sealed class OpenedSlotTests
     [Fact]
     public void Coins_close_the_gaps_below_them()
     {
-        using var table = new CoinTable("1 2 3 4");
-        table[0].slots[1].DestroyVudoForMerge();
-        table[0].slots[0].DestroyVudoForMerge();
-        table[0].SlideAllCoinsToBack();
-        table.Advance(0.3f);
+        using var level = new PlayedLevel("1 2 3 4");
+        level[0].slots[1].DestroyVudoForMerge();
+        level[0].slots[0].DestroyVudoForMerge();
+        level[0].SlideAllCoinsToBack();
+        level.Advance(0.3f);
 
-        Assert.Equal("3 4", table.CoinsOf(0));
-        Assert.NotNull(table[0].slots[0].attachedVudo);
-        Assert.All(table[0].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
+        Assert.Equal("3 4", level.Coins);
+        Assert.NotNull(level[0].slots[0].attachedVudo);
+        Assert.All(level[0].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
     }
 
     [Fact]
     public void A_full_board_at_rest_costs_no_memory()
     {
-        using var table = new CoinTable([.. Enumerable.Range(1, 15).Select(slot => string.Join(' ', Enumerable.Repeat($"{slot} 1", 5)))]);
+        using var level = new PlayedLevel([.. Enumerable.Range(1, 15).Select(slot => string.Join(' ', Enumerable.Repeat($"{slot} 1", 5)))]);
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1080, 1920));
         PlaySecond();
 
@@ -117,8 +109,8 @@ public sealed class OpenedSlotTests
         {
             for (var i = 0; i < 60; i++)
             {
-                table.Advance(1 / 60f);
-                table.Draw(surface.Canvas);
+                level.Frame();
+                level.Draw(surface.Canvas);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
@@ -6,6 +7,8 @@ namespace Game.Tests.Board;
 
 /// <summary>
 /// The first level as a new player finds it, played by finger. Slots can be given other coins first, bottom to top: "1 1 3".
+/// A sign before the number makes a coin special: ? hidden, * iced, ~ tied, ! bomb, # lock, @ key, + with an open shutter,
+/// - with a closed one; 0 is a rainbow coin.
 /// </summary>
 sealed class PlayedLevel : IDisposable
 {
@@ -19,9 +22,9 @@ sealed class PlayedLevel : IDisposable
         filled = slots.Length;
         Assert.True(game.AdvanceUntil(() => TableManager.Instance!.currentActiveTable?.slotController.SlotSystems[4].SlotOpened.GetIsClickable() == true));
         game.Advance(1);
+        (GlobalVariables.RemoteConfigRecord.IngameElementDeal, GlobalVariables.RemoteConfigRecord.NewInGameElementsActive) = (true, true);
         foreach (var (slot, coins) in slots.Index())
             Fill(slot, coins);
-
 
         game.Advance(1);
         foreach (var type in Enum.GetValues<EventTypes>())
@@ -66,6 +69,8 @@ sealed class PlayedLevel : IDisposable
 
     public void Frame() => game.Frame();
 
+    public void Draw(SkiaSharp.SKCanvas canvas) => game.Runtime.Draw(canvas, 1);
+
     public void Dispose() => game.Dispose();
 
     static string CoinsOf(SlotOpened slot) => string.Join(' ', slot.GetAllAttachedCoins().Select(coin => coin.vudoIndex + 1));
@@ -74,18 +79,38 @@ sealed class PlayedLevel : IDisposable
     public static IEnumerable<VudoBase> CoinsInTheAir =>
         TableManager.Instance!.currentActiveTable!.Object.AllInChildren<VudoBase>().Where(static coin => coin.MemberOfSlotPlacePoint is null);
 
-    /// <summary>Gives a slot other coins.</summary>
+    /// <summary>Gives a slot other coins. One that isn't open yet opens.</summary>
     public void Fill(int slot, string coins)
     {
+        if (Slots.SlotSystems[slot].SlotType != SlotType.SlotOpened)
+            Slots.SlotSystems[slot].ChangeSlotType(SlotType.SlotOpened, playOpenSequence: false, calledFromLoad: true);
+
         this[slot].DestroyAllAttachedCoins();
-        foreach (var value in coins.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse))
-        {
-            SpawnManager.Instance!.SpawnVudo(
-                VudoUsageType.InGameVudo, value - 1, SpawnManager.NoGroup, this[slot].GetAvailableSlotPlacePoint(false)!, ShutterState.Open).SetVudoLocation();
-        }
+        foreach (var coin in coins.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Place(this[slot].GetAvailableSlotPlacePoint(false)!, coin);
 
         this[slot].OnSlotSave();
         Slots.ReSetAllSlotsIsMergeable();
         Slots.HasAnyMergeableSlotSystems();
+    }
+
+    static void Place(SlotPlacePoint place, string coin)
+    {
+        var type = coin[0] switch
+        {
+            '?' => VudoUsageType.HiddenVudo,
+            '*' => VudoUsageType.IcedVudo,
+            '~' => VudoUsageType.StickedVudo,
+            '!' => VudoUsageType.BombedVudo,
+            '#' => VudoUsageType.LockedVudo,
+            '@' => VudoUsageType.KeyVudo,
+            '+' or '-' => VudoUsageType.ShutteredVudo,
+            '0' => VudoUsageType.Rainbow,
+            _ => VudoUsageType.InGameVudo,
+        };
+        var value = int.Parse(coin.TrimStart('?', '*', '~', '!', '#', '@', '+', '-'), CultureInfo.InvariantCulture);
+        SpawnManager.Instance!.SpawnVudo(
+            type, value - 1, type == VudoUsageType.InGameVudo ? SpawnManager.NoGroup : coin, place,
+            coin[0] == '-' ? ShutterState.Closed : ShutterState.Open).SetVudoLocation();
     }
 }

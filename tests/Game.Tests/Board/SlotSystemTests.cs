@@ -5,18 +5,18 @@ namespace Game.Tests.Board;
 public sealed class SlotSystemTests
 {
     [Theory]
-    [InlineData(SlotType.SlotOpened, false, typeof(SlotOpenActivateEventParameters))]
-    [InlineData(SlotType.SlotLocked, false, typeof(SlotLockedEventParameters), typeof(SlotLockedActivateEventParameters))]
+    [InlineData(SlotType.SlotOpened, false, EventTypes.SLOT_OPEN_ACTIVATE)]
+    [InlineData(SlotType.SlotLocked, false, EventTypes.SLOT_LOCKED, EventTypes.SLOT_LOCKED_ACTIVATE)]
     [InlineData(SlotType.SlotOpened, true)]
-    [InlineData(SlotType.SlotLocked, true, typeof(SlotLockedActivateEventParameters))]
+    [InlineData(SlotType.SlotLocked, true, EventTypes.SLOT_LOCKED_ACTIVATE)]
     [InlineData(SlotType.SlotInactive, false)]
-    public void A_slot_shows_one_kind_and_tells_of_it(SlotType type, bool isLoading, params Type[] told)
+    public void A_slot_shows_one_kind_and_tells_of_it(SlotType type, bool isLoading, params EventTypes[] told)
     {
-        using var table = new CoinTable();
-        var slot = table.Slots[6];
+        using var level = new PlayedLevel();
+        var slot = PlayedLevel.Slots.SlotSystems[6];
         slot.ChangeSlotType(type, playOpenSequence: true, isLoading);
 
-        Assert.Equal(told, table.Heard().Select(parameters => parameters.GetType()));
+        Assert.Equal(told, level.Heard(EventTypes.SLOT_OPEN_ACTIVATE, EventTypes.SLOT_LOCKED, EventTypes.SLOT_LOCKED_ACTIVATE));
         Assert.Equal(slot.CurrentActiveSlot, Assert.Single(slot.Object.AllInChildren<SlotBase>(hidden: false)));
         Assert.Equal(type.ToString(), slot.CurrentActiveSlot!.GetType().Name);
     }
@@ -24,10 +24,10 @@ public sealed class SlotSystemTests
     [Fact]
     public void A_completed_slot_leaves_the_answers_to_the_kind_before()
     {
-        using var table = new CoinTable("1");
-        table.Slots[0].ChangeSlotType(SlotType.SlotCompleted, true, false);
-        Assert.Equal(table[0], table.Slots[0].CurrentActiveSlot);
-        Assert.False(table[0].Object.IsActive);
+        using var level = new PlayedLevel("1");
+        PlayedLevel.Slots.SlotSystems[0].ChangeSlotType(SlotType.SlotCompleted, true, false);
+        Assert.Equal(level[0], PlayedLevel.Slots.SlotSystems[0].CurrentActiveSlot);
+        Assert.False(level[0].Object.IsActive);
     }
 
     [Theory]
@@ -37,13 +37,11 @@ public sealed class SlotSystemTests
     [InlineData(5000, 2500)]
     public void The_first_locked_slot_costs_a_little_less_than_the_player_has(float money, float price)
     {
-        using var table = new CoinTable("1");
+        using var level = new PlayedLevel("1");
         GlobalVariables.CurrentLevelData.SetCurrentMoneyAmount(money);
-        GlobalVariables.CurrentLevelData.Slots[1].slotType = SlotType.SlotLocked;
+        SlotPriceManipulation.AdaptiveSetFirstLockedSlotPrice(PlayedLevel.Slots, 0);
 
-        SlotPriceManipulation.AdaptiveSetFirstLockedSlotPrice(TableManager.Instance!.currentActiveTable!.slotController!, 0);
-
-        Assert.Equal(price, GlobalVariables.CurrentLevelData.Slots[1].SlotOpenPrice);
-        Assert.Equal(price, table.Slots[1].SlotLocked.CurrentSlotOpenPrice);
+        Assert.Equal(price, GlobalVariables.CurrentLevelData.Slots[5].SlotOpenPrice);
+        Assert.Equal(price, PlayedLevel.Slots.SlotSystems[5].SlotLocked.CurrentSlotOpenPrice);
     }
 }

@@ -7,58 +7,64 @@ public sealed class SpawningTests
     [Fact]
     public void Coins_fill_a_slot_from_the_bottom_until_it_is_full()
     {
-        using var table = new CoinTable("1 1 1 1 1 1 1");
-        table.Spawn(0, value: 2, count: 5);
-        Assert.Equal("1 1 1 1 1 1 1 2 2 2", table.CoinsOf(0));
+        using var level = new PlayedLevel("1 1 1 1 1 1 1");
+        Spawn(level, value: 2, count: 5);
+        Assert.Equal("1 1 1 1 1 1 1 2 2 2", level.Coins);
     }
 
     [Theory]
-    [InlineData(VudoUsageType.InGameVudo, 1)]
-    [InlineData(VudoUsageType.Rainbow, 0)]
-    public void Only_a_rainbow_has_no_value(VudoUsageType type, int shown)
+    [InlineData(VudoUsageType.InGameVudo, "1")]
+    [InlineData(VudoUsageType.Rainbow, "0")]
+    public void Only_a_rainbow_has_no_value(VudoUsageType type, string shown)
     {
-        using var table = new CoinTable("");
-        table.Spawn(0, value: -3, count: 1, type);
-        Assert.Equal($"{shown}", table.CoinsOf(0));
+        using var level = new PlayedLevel("");
+        Spawn(level, value: -3, count: 1, type);
+        Assert.Equal(shown, level.Coins);
     }
 
     [Fact]
     public void A_shuttered_coin_is_an_ordinary_one_while_shutters_are_off()
     {
-        using var table = new CoinTable("");
+        using var level = new PlayedLevel("");
         GlobalVariables.RemoteConfigRecord.NewInGameElementsActive = false;
-        table.Spawn(0, value: 4, count: 1, VudoUsageType.ShutteredVudo);
+        Spawn(level, value: 4, count: 1, VudoUsageType.ShutteredVudo);
 
-        var coin = table[0].slots[0].attachedVudo!;
+        var coin = level[0].slots[0].attachedVudo!;
         Assert.Equal((VudoUsageType.InGameVudo, "Null", ShutterState.Open), (coin.vudoUsageType, coin.guiid, coin.shutterState));
     }
 
     [Fact]
     public void Coins_that_leave_come_back_as_new()
     {
-        using var table = new CoinTable("1 1 1", "2 !2");
-        table[0].ClickOnSlot();
-        table.Advance(0.05f);
-        var left = table[0].GetAllAttachedCoins();
-        table[0].DestroyAllAttachedCoins();
-        table[1].DestroyAllAttachedCoins();
+        using var level = new PlayedLevel("", "1 1 1", "2 !2");
+        level.Press(1);
+        var left = level[1].GetAllAttachedCoins();
+        level[1].DestroyAllAttachedCoins();
+        level[2].DestroyAllAttachedCoins();
         Assert.All(left, coin => Assert.False(coin.Object.IsActive));
 
-        table.Spawn(1, value: 3, count: 10);
-        Assert.Equal("3 3 3 3 3 3 3 3 3 3", table.CoinsOf(1));
-        Assert.All(table[1].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
+        Spawn(level, value: 3, count: 10);
+        Assert.Equal("3 3 3 3 3 3 3 3 3 3 |  | ", level.Coins);
+        Assert.All(level[0].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
     }
 
     [Fact]
     public void At_the_end_of_a_table_coins_turn_into_money()
     {
-        using var table = new CoinTable("1 1");
+        using var level = new PlayedLevel("1 1");
         var money = MoneyManager.Instance!.GetCurrentMoneyAmount();
-        foreach (var coin in table[0].GetAllAttachedCoins())
+        foreach (var coin in level[0].GetAllAttachedCoins())
             coin.VudoSequenceInLevelEnd(delayTime: 0.2f, addMoney: true);
 
-        table.Advance(0.8f);
-        Assert.Equal("", table.CoinsOf(0));
+        level.Advance(0.8f);
+        Assert.Equal("", level.Coins);
         Assert.Equal(money + 2, MoneyManager.Instance.GetCurrentMoneyAmount());
+    }
+
+    static void Spawn(PlayedLevel level, int value, int count, VudoUsageType type = VudoUsageType.InGameVudo)
+    {
+        var spawner = SpawnManager.Instance!;
+        spawner.Run(spawner.COR_Spawn(PlayedLevel.Slots.SlotSystems[0], type, VudoSpawnReason.ByShuffle, value - 1, count));
+        level.Advance(1);
     }
 }
