@@ -15,7 +15,7 @@ public sealed class StartTests
 
         game.Frame(3);
         Assert.Equal(GameStates.PLAYING, GameStateManager.Instance!.GetCurrentGameState());
-        Assert.Equal(1, Scenes.All<GameManager>().Count);
+        Assert.Single(Scenes.All<GameManager>());
     }
 
     [Theory]

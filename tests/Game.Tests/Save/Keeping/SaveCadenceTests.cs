@@ -113,7 +113,7 @@ public sealed class SaveCadenceTests : IDisposable
         var captured = Save.PrepareCloudRoot(out var commit);
         Player.UserName = "Bea";
         commit();
-        Assert.Throws<InvalidOperationException>(() => { commit(); });
+        Assert.Throws<InvalidOperationException>(() => { _ = commit(); });
         game.Frame(2);
 
         Assert.Equal("Ada", captured().UserName);
