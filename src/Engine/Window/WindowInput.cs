@@ -6,7 +6,11 @@ namespace Engine;
 /// <summary>Turns what the system reports into what the game understands. Fingers arrive as the mouse does.</summary>
 sealed class WindowInput(Action<InputEvent> tell)
 {
+    /// <summary>No hand clicks again so soon. Some window managers hand on a very quick click twice.</summary>
+    const ulong SameClick = 10_000_000;
+
     Vector2? moved;
+    ulong pressedAt;
 
     public void Hear(in SDL_Event happened, ScreenPlace screen, float density)
     {
@@ -15,6 +19,14 @@ sealed class WindowInput(Action<InputEvent> tell)
             // Mice report up to a thousand moves a second; the game needs the last one before its frame.
             moved = Place(happened.motion.x, happened.motion.y);
             return;
+        }
+
+        if (happened.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN && IsMain(happened.button))
+        {
+            var isEcho = happened.button.timestamp - pressedAt < SameClick;
+            pressedAt = happened.button.timestamp;
+            if (isEcho)
+                return;
         }
 
         InputEvent heard = happened.Type switch
