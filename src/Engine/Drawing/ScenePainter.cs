@@ -96,10 +96,15 @@ sealed partial class ScenePainter : IDisposable
         }
     }
 
-    void DrawObject(SceneObject drawn, float alpha, bool isTop = false)
+    void DrawObject(SceneObject drawn, float alpha, bool isTop = false, bool isLeaving = false)
     {
         if (!drawn.IsActive)
-            return;
+        {
+            if (!(isLeaving ? drawn.ActiveSelf : drawn.Farewell is { IsAlive: true }))
+                return;
+
+            isLeaving = true;
+        }
 
         Mask? mask = null;
         var hasVisual = false;
@@ -140,7 +145,7 @@ sealed partial class ScenePainter : IDisposable
 
         // Drawing changes nothing in the tree, so plain indexing is safe and free.
         for (var i = 0; i < drawn.children.Count; i++)
-            DrawObject(drawn.children[i], alpha);
+            DrawObject(drawn.children[i], alpha, isLeaving: isLeaving);
 
         target.Restore();
     }

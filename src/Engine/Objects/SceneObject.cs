@@ -54,6 +54,12 @@ public sealed class SceneObject : IPlaced
     /// <summary>The named layer by which presses find the object.</summary>
     public string? Layer { get; set; }
 
+    /// <summary>
+    /// Hidden, the object is still drawn until this motion ends, as it takes its leave. Nothing in it runs or takes touches then,
+    /// so nobody has to wait for it.
+    /// </summary>
+    public Tween? Farewell { get; set; }
+
     SceneObject IPlaced.Object => this;
 
     internal World World { get; }

@@ -1,4 +1,5 @@
 using Quenmarsh.PoolingSystem;
+using Quenmarsh.Quibb;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
@@ -7,6 +8,7 @@ namespace Quenmarsh.Vellacor;
 public static class LevelScene
 {
     const int BehindTable = -100;
+    const int AbovePages = 5;
 
     public static void Build(Scene scene)
     {
@@ -41,5 +43,19 @@ public static class LevelScene
         scene.Add<Camera>();
         Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height)).CatchesTouches = false;
         Canvas.Add("Page").Object.Add<GamePlayUIController>();
+        scene.Add<UIManager>();
+
+        scene.Add<PopupActionRecorder>();
+        var popups = Canvas.Add("Popups", AbovePages).Object;
+        AddHidden<CheckpointPrePanel>(popups);
+    }
+
+    /// <summary>A panel that waits until it is opened.</summary>
+    static void AddHidden<T>(SceneObject canvas) where T : CanvasPanelBase, new()
+    {
+        var at = canvas.AddChild(typeof(T).Name);
+        at.Transform.Fill();
+        at.Add<T>();
+        at.SetActive(false);
     }
 }

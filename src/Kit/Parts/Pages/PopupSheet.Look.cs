@@ -18,7 +18,6 @@ partial class PopupSheet
     static readonly SKColor PrizeRays = SKColor.Parse("#7E5BE6");
     static readonly SKColor WarmLight = SKColor.Parse("#FFB344").Fade(0.8f);
 
-    Group group;
     Group sheetGroup;
     Picture dimming;
 
@@ -29,6 +28,12 @@ partial class PopupSheet
     public float Height { get; set; }
 
     public bool HasCloseButton { get; set; } = true;
+
+    /// <summary>Fades the whole popup, with the dimmed page behind it.</summary>
+    public Group Group { get; private set; }
+
+    /// <summary>The dimmed page beside the sheet. A tap on it means to leave.</summary>
+    public Button Beside { get; private set; }
 
     /// <summary>Over the ribbon, half hidden by the sheet: what was won, and the light round it.</summary>
     public SceneObject Prize { get; private set; }
@@ -63,10 +68,10 @@ partial class PopupSheet
     protected override void BuildLook()
     {
         Object.Transform.Fill();
-        group = Object.Add<Group>();
+        Group = Object.Add<Group>();
         dimming = Picture.Add(Object, new DimmingArt(), "Dimming");
         dimming.Object.Transform.Size = Screen.Size;
-        dimming.Object.Add<Button>().Clicked = TapBeside;
+        Beside = dimming.Object.Add<Button>(beside => beside.Clicked = TapBeside);
         AddSheet();
         Prize = Sheet.AddChild("Prize");
         Prize.CentredAt(Width / 2, -PrizeRise);

@@ -2,18 +2,20 @@ namespace Cabinet;
 
 /// <summary>
 /// The look and motion of a popup: a dimmed page, the sheet with its ribbon, and whatever is put on <see cref="Content"/>,
-/// one thing below the other. It opens whenever it is shown.
+/// one thing below the other. It opens whenever it is shown. Hidden with its panel it is gone at once, and only its picture fades.
 /// </summary>
 public sealed partial class PopupSheet : Component, IBackPressed
 {
+    /// <summary>The sheet grows from this scale, and shrinks to the other one.</summary>
+    public const float SmallSheet = 0.7f;
+    public const float ClosedSheet = 0.9f;
+
     const float DimSeconds = 0.18f;
     const float SheetSeconds = 0.32f;
-    const float SmallSheet = 0.7f;
     const float RibbonAfter = 0.08f;
     const float ContentAfter = 0.14f;
     const float ContentStep = 0.06f;
     const float CloseSeconds = 0.15f;
-    const float ClosedSheet = 0.9f;
 
     /// <summary>A tap beside the sheet that comes sooner was meant for what stood there before.</summary>
     const double LeastOpen = 0.6;
@@ -29,20 +31,31 @@ public sealed partial class PopupSheet : Component, IBackPressed
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>False: whoever owns it opens and closes it.</summary>
+    public bool OpensWhenShown { get; set; } = true;
+
     /// <summary>Comes up: sheet, ribbon, content from top to bottom, buttons last.</summary>
     public Tween Open()
     {
-        (IsOpen, group.CatchesTouches, group.Alpha) = (true, true, 1);
+        (Group.CatchesTouches, Group.Alpha) = (true, 1);
         dimming.Color = SKColors.White.WithAlpha(0);
         sheetGroup.Alpha = 0;
         Sheet.Transform.Scale = new Vector3(SmallSheet);
+        return Move(new TweenRow(this)
+            .Join(dimming.FadeTo(1, DimSeconds))
+            .Join(sheetGroup.FadeTo(1, DimSeconds / 2))
+            .Join(Sheet.ScaleTo(1, SheetSeconds).With(Ease.OutBack, Motions.Overshoot))
+            .Join(Unfold()));
+    }
+
+    /// <summary>What comes out of the sheet as it opens: the ribbon unrolls, the content rises.</summary>
+    public TweenRow Unfold()
+    {
+        IsOpen = true;
         openSince = Time.Unscaled;
         this.Sound("popup-opens");
 
         var row = new TweenRow(this);
-        row.Insert(0, dimming.FadeTo(1, DimSeconds));
-        row.Insert(0, sheetGroup.FadeTo(1, DimSeconds / 2));
-        row.Insert(0, Sheet.ScaleTo(1, SheetSeconds).With(Ease.OutBack, Motions.Overshoot));
         if (Ribbon.Object.IsActive)
             row.Insert(RibbonAfter, Ribbon.Unroll());
 
@@ -59,17 +72,17 @@ public sealed partial class PopupSheet : Component, IBackPressed
         if (CloseButton.Object.IsActive)
             row.Insert(start, CloseButton.Pop());
 
-        return Move(row);
+        return row;
     }
 
     /// <summary>Goes away. Whoever hides the whole panel does it when this has ended.</summary>
     public Tween Close()
     {
-        (IsOpen, group.CatchesTouches) = (false, false);
+        (IsOpen, Group.CatchesTouches) = (false, false);
         this.Sound("popup-closes");
         return Move(new TweenRow(this)
             .Join(Sheet.ScaleTo(ClosedSheet, CloseSeconds))
-            .Join(group.FadeTo(0, CloseSeconds)));
+            .Join(Group.FadeTo(0, CloseSeconds)));
     }
 
     public bool BackPressed()
@@ -81,12 +94,29 @@ public sealed partial class PopupSheet : Component, IBackPressed
         return true;
     }
 
-    protected override void WhenActive() => Open();
+    protected override void WhenActive()
+    {
+        if (OpensWhenShown)
+            Open();
+    }
 
     protected override void WhenInactive()
     {
         motion?.Kill(complete: true);
+        if (IsOpen && HiddenPanel is { } panel)
+            panel.Farewell = Close();
+
         IsOpen = false;
+    }
+
+    /// <summary>The popup or its panel, if just that was hidden and not the whole page around it.</summary>
+    SceneObject? HiddenPanel
+    {
+        get
+        {
+            var hidden = Object.ActiveSelf ? Object.Parent : Object;
+            return hidden is { ActiveSelf: false, Parent: null or { IsActive: true } } ? hidden : null;
+        }
     }
 
     void TapBeside()

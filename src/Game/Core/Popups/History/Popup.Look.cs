@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Quibb;
+
+partial class Popup
+{
+    static readonly PopupAnimationLayer[] sheetOpens = [new(PopupAnimationType.Scale, 0.32f), new(PopupAnimationType.Fade, 0.18f)];
+    static readonly PopupAnimationLayer[] sheetCloses = [new(PopupAnimationType.Scale, 0.15f), new(PopupAnimationType.Fade, 0.15f)];
+
+    public PopupUI UI { get; protected set; }
+
+    public PopupConfig Config { get; protected set; } = new();
+
+    /// <summary>The popup's sheet, if it has one.</summary>
+    public PopupSheet? Sheet { get; private set; }
+
+    /// <summary>
+    /// Gives the popup its sheet with a title. What is added to its <see cref="PopupSheet.Content"/> stands one below the other.
+    /// </summary>
+    /// <param name="height">0 = as high as its content needs.</param>
+    /// <param name="closes">False: the player must choose one of its buttons.</param>
+    protected PopupSheet AddSheet(string title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
+    {
+        Sheet = Kit.Popup(this, title, color, width, height, closes);
+        Sheet.OpensWhenShown = false;
+        Sheet.Leaving = () => Sheet.CloseButton.Clicked?.Invoke();
+        (Sheet.CloseButton.Clicked, Sheet.Beside.Clicked) = (null, null);
+        UI = new PopupUI
+        {
+            Canvas = Object.Add<Canvas>(),
+            CanvasGroup = Sheet.Group,
+            Bounds = Sheet.Sheet,
+            CloseButton = closes ? Sheet.CloseButton : null,
+            BackgroundCloseButton = closes ? Sheet.Beside : null,
+        };
+        (Config.IsAnimating, Config.OpenAnimations, Config.CloseAnimations) = (true, sheetOpens, sheetCloses);
+        return Sheet;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quenmarsh.Quibb;
+
+/// <summary>The pieces of a popup that its base must know.</summary>
+public sealed class PopupUI
+{
+    /// <summary>The popup is visible while this is drawn.</summary>
+    public required Canvas Canvas { get; init; }
+
+    public required Group CanvasGroup { get; init; }
+
+    /// <summary>The panel that grows and shrinks.</summary>
+    public required SceneObject Bounds { get; init; }
+
+    public Button? CloseButton { get; init; }
+
+    /// <summary>Covers the page behind the popup.</summary>
+    public Button? BackgroundCloseButton { get; init; }
+}

@@ -1,0 +1,17 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class CheckpointPrePanel
+{
+    Particles fireworks;
+
+    protected override void BuildLook()
+    {
+        Picture.Add(Object, new DimmingArt(), "Dimming").Object.Transform.Fill();
+        Kit.Rays(Object, Palette.Purple, 900);
+        fireworks = Fireworks.Add(Object);
+        foreach (var star in fireworks.Object.AllInChildren<Particles>())
+            star.PlaysWhenShown = true;
+
+        Particles.Add(Object, Effects.ConfettiRain with { Duration = 1 }, new Vector3(0, Screen.Height / 2, 0)).PlaysWhenShown = true;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Fireworks and confetti over the whole screen, before the rewards are handed out. It closes itself.</summary>
+public sealed partial class CheckpointPrePanel : QueuedPanel
+{
+    const float Seconds = 3;
+    const float SecondsBetweenBangs = 0.2f;
+
+    public static CheckpointPrePanel? Instance => The<CheckpointPrePanel>();
+
+    public override bool IsFullScreen => true;
+
+    protected override void WhenActive()
+    {
+        PlayParticleSounds();
+        StartSequence(DisableByTime());
+        base.WhenActive();
+    }
+
+    void PlayParticleSounds()
+    {
+        var bangs = new ConfettiAudioEventData(fireworks.Object.Children.Count, SecondsBetweenBangs);
+        AudioEventManager.Instance?.Raise(bangs, AudioEnum.LevelCompletedConfetti);
+        AudioEventManager.Instance?.Raise(bangs, AudioEnum.LevelWin);
+    }
+
+    IEnumerator<Wait> DisableByTime()
+    {
+        yield return Seconds;
+        ChangeActivation(false);
+    }
+}

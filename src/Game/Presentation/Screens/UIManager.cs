@@ -1,0 +1,77 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Shows the pages that belong to the game's state and hides the others.</summary>
+public sealed class UIManager : Component
+{
+    public static UIManager? Instance => The<UIManager>();
+
+    public SceneObject? MainMenuCanvas { get; set; }
+
+    public SceneObject? HomepageBackgroundMeta { get; set; }
+
+    public SceneObject? FooterCanvas { get; set; }
+
+    /// <summary>What stands beside the level's page while a level runs.</summary>
+    public SceneObject? GamePlayHelperCanvasses { get; set; }
+
+    public SceneObject? MergeComboCanvases { get; set; }
+
+    public SceneObject? AccordionSettingsCanvas { get; set; }
+
+    /// <summary>The page around the board.</summary>
+    public GamePlayUIController? GamePlayCanvas => GamePlayUIController.Instance;
+
+    SceneObject? GamePlayObject => GamePlayCanvas?.Object;
+
+    public void DisableAllCanvasesExceptGivenObject(params SceneObject?[] exceptionObjects)
+    {
+        SceneObject?[] managed =
+            [MainMenuCanvas, HomepageBackgroundMeta, GamePlayObject, GamePlayHelperCanvasses, FooterCanvas, MergeComboCanvases, AccordionSettingsCanvas];
+
+        foreach (var canvas in managed.Except(exceptionObjects))
+            canvas?.SetActive(false);
+
+        foreach (var canvas in exceptionObjects)
+            canvas?.SetActive(true);
+    }
+
+    public void EnableGamePlayCanvas() => GamePlayObject?.SetActive(true);
+
+    /// <summary>A full-screen event covers the home page, whose parts live on undrawn.</summary>
+    public void HideUiForLiveOps() => DrawHomePage(false);
+
+    public void ShowUiAfterLiveOps() => DrawHomePage(true);
+
+    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
+
+    /// <summary>Pauses, settings and the end of a level leave the pages as they are.</summary>
+    void OnGameStateChangedEndless(object? parameter)
+    {
+        switch ((parameter as GameStateChangedEParams)?.GameState)
+        {
+            case GameStates.MAIN_MENU:
+                DisableAllCanvasesExceptGivenObject(MainMenuCanvas, FooterCanvas, MergeComboCanvases, HomepageBackgroundMeta);
+                break;
+
+            case GameStates.PLAYING:
+                DisableAllCanvasesExceptGivenObject(GamePlayObject, GamePlayHelperCanvasses, MergeComboCanvases);
+                break;
+
+            case GameStates.TUTORIAL:
+                DisableAllCanvasesExceptGivenObject(GamePlayObject, GamePlayHelperCanvasses);
+                break;
+
+            case GameStates.TABLE_CHANGING:
+                DisableAllCanvasesExceptGivenObject(GamePlayObject);
+                break;
+        }
+    }
+
+    void DrawHomePage(bool isDrawn)
+    {
+        foreach (var canvas in new[] { MainMenuCanvas, FooterCanvas, HomepageBackgroundMeta })
+            canvas?.Get<Canvas>()?.IsDrawn = isDrawn;
+    }
+}

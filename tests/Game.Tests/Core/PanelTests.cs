@@ -1,0 +1,105 @@
+using Cabinet;
+using Quenmarsh.Quibb;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Core;
+
+/// <summary>Panels and popups, opened and closed by finger.</summary>
+public sealed class PanelTests : IDisposable
+{
+    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    {
+        scene.Add<GameEventManager>();
+        scene.Add<SaveLoadController>();
+        scene.Add<GameStateManager>();
+        scene.Add<UIShowController>();
+        scene.Add<PopupActionRecorder>();
+        var page = Canvas.Add("Page").Object;
+        foreach (var name in new[] { "First", "Second" })
+        {
+            var panel = page.AddChild(name);
+            panel.Transform.Fill();
+            panel.Add<Question>();
+            panel.SetActive(false);
+        }
+
+        page.AddChild("Below").Add<Notice>();
+        page.AddChild("Above").Add<Notice>();
+    })]));
+
+    static Question First => Find<Question>("First");
+
+    static Question Second => Find<Question>("Second");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Closing_a_panel_brings_up_the_next_at_once_while_its_picture_still_fades()
+    {
+        UIShowController.Instance!.AddOffer(First, 1);
+        UIShowController.Instance.AddOffer(Second, 2);
+        game.Advance(1);
+        var open = Brightness();
+
+        game.Tap(First.Cross);
+        Assert.False(First.Object.IsActive);
+        Assert.True(Second.Object.IsActive);
+        Assert.Same(Second, UIShowController.Instance.GetCurrentShowingUI());
+
+        game.Advance(1);
+        Second.OnClickCloseButton();
+        game.Frame(2);
+        var fading = Brightness();
+        game.Advance(0.3f);
+        Assert.InRange(fading, 1, open - 1);
+        Assert.Equal(0, Brightness());
+        Assert.Null(UIShowController.Instance.GetCurrentShowingUI());
+    }
+
+    [Fact]
+    public void The_cross_of_a_popup_closes_the_newest_and_works_again_for_itself()
+    {
+        var (below, above) = (Find<Notice>("Below"), Find<Notice>("Above"));
+        PopupActionRecorder.Instance!.Record(below);
+        PopupActionRecorder.Instance.Record(above);
+        game.Advance(1);
+        Assert.True(above.UI.Canvas.IsDrawn);
+
+        // Only code can reach the lower one now.
+        below.Cross.Clicked!();
+        game.Advance(1);
+        Assert.Equal((true, false), (below.UI.Canvas.IsDrawn, above.UI.Canvas.IsDrawn));
+
+        game.Tap(below.Cross);
+        game.Advance(1);
+        Assert.False(below.UI.Canvas.IsDrawn);
+    }
+
+    int Brightness()
+    {
+        using var picture = game.Draw(0.05f);
+        using var pixels = SkiaSharp.SKBitmap.FromImage(picture);
+        return pixels.Pixels.Sum(pixel => pixel.Red);
+    }
+
+    static T Find<T>(string name) where T : Component => The<GameStateManager>()!.Object.Scene.Roots[^1].Find(name)!.Get<T>()!;
+
+    sealed class Question : QueuedPanel
+    {
+        public CandyButton Cross => Popup!.CloseButton;
+
+        protected override void BuildLook()
+        {
+            var popup = AddPopup("SURE?", Palette.Blue);
+            Kit.Sentence(popup.Content, "Really?");
+            Kit.Button(popup.Content, "YES").Clicked = OnClickCloseButton;
+        }
+    }
+
+    sealed class Notice : Popup
+    {
+        public CandyButton Cross => Sheet!.CloseButton;
+
+        protected override void BuildLook() => Kit.Sentence(AddSheet("NEWS").Content, "Something happened.");
+    }
+}
