@@ -51,8 +51,9 @@ public static class Showroom
         if (Exhibits.FirstOrDefault(exhibit => exhibit.Name == name) is { } found)
             return found.ToGame(game);
 
+        // The first scene leads through all the others: it is the whole game.
         if (game.Scenes.FirstOrDefault(scene => scene.Name == name) is { } scene)
-            return game with { Scenes = [scene] };
+            return scene == game.Scenes[0] ? game : game with { Scenes = [scene] };
 
         if (Sheets.ContainsKey(name))
             return new Exhibit(name, stage => ShowSheet(stage, name)).ToGame(game);

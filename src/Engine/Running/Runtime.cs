@@ -109,6 +109,9 @@ public sealed class Runtime
         World.RunStarts();
         World.BuryTheDead();
         World.LoadRequested();
+
+        // A new scene is started before anyone sees it.
+        World.RunStarts();
         World.Layouts.Settle();
 
         // The first picture doesn't wait for the loudspeaker.

@@ -56,6 +56,22 @@ public sealed class DealTests
     }
 
     [Fact]
+    public void A_tap_on_a_slot_that_coins_still_fly_to_counts()
+    {
+        using var level = new PlayedLevel("1", "1", "1", "1", "1");
+        level.Tap(Page.DealButton);
+        Assert.True(ControlAndCheckManager.Instance!.IsDealing);
+        level.Advance(0.15f);
+        var slot = Enumerable.Range(0, 5).Last(static slot => PlayedLevel.Slots.SlotSystems[slot].SlotOpened.GetAllAttachedCoins().Count > 1);
+        Assert.Contains(level[slot].GetAllAttachedCoins(), static coin => coin.IsSpawnAnimationActive);
+
+        level.Tap(slot);
+        level.Advance(1);
+        Assert.Equal(level[slot], GlobalVariables.HoldedSlotBase);
+        Assert.All(level[slot].GetLastOrderVudoBundle()!, static coin => Assert.True(coin is { IsOnPlace: true, IsLifted: true }));
+    }
+
+    [Fact]
     public void Going_home_ends_a_deal_and_the_next_level_deals_again()
     {
         using var level = new PlayedLevel("1", "1", "2", "2", "1");

@@ -18,6 +18,18 @@ public sealed class StartTests
         Assert.Single(Scenes.All<GameManager>());
     }
 
+    [Fact]
+    public void The_first_picture_of_the_level_knows_the_player()
+    {
+        using var game = new HeadlessGame(VellacorGame.Definition);
+        Assert.True(game.AdvanceUntil(static () => GamePlayUIController.Instance is not null, 1));
+        var texts = GamePlayUIController.Instance!.Object.AllInChildren<Label>().Select(static label => label.Text).ToList();
+        Assert.Contains("Level 1", texts);
+        Assert.Contains("510", texts);
+        Assert.Contains("GOAL", texts);
+        Assert.DoesNotContain("0", texts);
+    }
+
     [Theory]
     [InlineData(GameStates.PLAYING, 1)]
     [InlineData(GameStates.LEVEL_FAIL, 1)]

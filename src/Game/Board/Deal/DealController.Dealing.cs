@@ -12,6 +12,8 @@ partial class DealController
 
     readonly List<Sequence> spawns = [];
 
+    CoinStream? stream;
+
     static bool IsForTutorial => TutorialController.Instance is { IsTutorialCompleted: false } tutorial && tutorial.GetTutorialVariant() >= 2;
 
     IEnumerator<Wait> DealForTutorial(SlotController slots)
@@ -21,6 +23,7 @@ partial class DealController
         if (empty.Count < tutorialCoins.Length)
             yield break;
 
+        stream = new CoinStream(empty.Zip(tutorialCoins, static (slot, coins) => (slot, coins.Count)));
         foreach (var (slot, (vudoIndex, count)) in empty.Zip(tutorialCoins))
             yield return Spawn(slot, vudoIndex, count);
     }
@@ -32,7 +35,10 @@ partial class DealController
         var available = GetAvailableSlotsForDeal(slots);
         var count = DDADealCalculations.CalculateAndGetVudoGiveableSlotCount(available);
         AudioEventManager.Instance?.Raise(null, AudioEnum.Deal);
-        foreach (var planned in Plan(available, placements).Take(count))
+        var plan = Plan(available, placements);
+        plan.RemoveRange(Math.Min(count, plan.Count), Math.Max(0, plan.Count - count));
+        Prepare(plan);
+        foreach (var planned in plan)
         {
             if (planned.SpawnableVudoCount > 0)
                 Raise(EventTypes.SNAPSHOT_INGAME);
@@ -56,14 +62,14 @@ partial class DealController
     int DealAgain(List<SlotSystem> available, int most, DealPlacements placements)
     {
         most = Math.Min(most, DDADealCalculations.CalculateAndGetVudoGiveableSlotCount(available));
-        var served = 0;
-        foreach (var planned in Plan(available, placements, static points => !points.IsEmptyAllSlots()))
-        {
-            if (served < most && planned.SpawnableVudoCount > 0 && Deal(planned, placements) > 0)
-                served++;
-        }
+        var plan = Plan(available, placements, static points => !points.IsEmptyAllSlots());
+        plan.RemoveAll(static planned => planned.SpawnableVudoCount == 0);
+        Prepare(plan);
+        var served = plan.Where(static planned => planned.DealtVudoCount > 0).Take(most).ToList();
+        foreach (var planned in served)
+            Deal(planned, placements);
 
-        return served;
+        return served.Count;
     }
 
     /// <summary>Every slot gets a value and a number of coins; the order is random, the values take turns.</summary>
@@ -85,22 +91,26 @@ partial class DealController
         return plan;
     }
 
-    /// <returns>How many coins the slot really gets.</returns>
-    int Deal(SlotDealInfo planned, DealPlacements placements)
+    void Prepare(List<SlotDealInfo> plan)
     {
-        var count = Limits.Resolve(planned.SpawnableVudoCount, planned.VudoIndex);
-        Spawn(planned.slotSystem, planned.VudoIndex, count);
-        planned.isDealedToSlot = true;
-        if (count > 0)
-            placements.Count(planned);
+        foreach (var planned in plan)
+            planned.DealtVudoCount = Limits.Resolve(planned.SpawnableVudoCount, planned.VudoIndex);
 
-        return count;
+        stream = new CoinStream(plan.Select(static planned => (planned.slotSystem, planned.DealtVudoCount)));
+    }
+
+    void Deal(SlotDealInfo planned, DealPlacements placements)
+    {
+        Spawn(planned.slotSystem, planned.VudoIndex, planned.DealtVudoCount);
+        planned.isDealedToSlot = true;
+        if (planned.DealtVudoCount > 0)
+            placements.Count(planned);
     }
 
     /// <summary>The coins of several slots come side by side, one a frame each.</summary>
     Sequence Spawn(SlotSystem slot, int vudoIndex, int count)
     {
-        var spawn = StartSequence(SpawnManager.Instance!.COR_Spawn(slot, VudoUsageType.InGameVudo, VudoSpawnReason.ByDeal, vudoIndex, count));
+        var spawn = StartSequence(SpawnManager.Instance!.COR_Spawn(slot, VudoUsageType.InGameVudo, VudoSpawnReason.ByDeal, vudoIndex, count, stream: stream));
         spawns.Add(spawn);
         return spawn;
     }

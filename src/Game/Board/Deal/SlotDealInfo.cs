@@ -7,6 +7,9 @@ public sealed class SlotDealInfo(SlotSystem slotSystem, int spawnableVudoCount, 
 
     public int SpawnableVudoCount => spawnableVudoCount;
 
+    /// <summary>What the limits leave of it.</summary>
+    public int DealtVudoCount;
+
     public int VudoIndex => spawnableVudoInfo.vudoIndex;
 
     /// <summary>It has got its coins, or was put onto this slot on purpose, and stays there.</summary>

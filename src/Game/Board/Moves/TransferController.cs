@@ -92,6 +92,12 @@ public sealed partial class TransferController : Component
     /// <summary>Ends the flights to a slot at once, with everything that follows a flight: the player wants to go on there.</summary>
     public void FinishTransfersTo(SlotBase target)
     {
+        foreach (var coin in (target as IPointsInSlot)?.GetAllAttachedCoins() ?? [])
+        {
+            if (coin.VudoMovement.IsSpawnMovementActive)
+                coin.VudoMovement.Land();
+        }
+
         foreach (var move in moves.FindAll(move => move.Target == target))
         {
             move.Landing?.Stop();
@@ -109,11 +115,9 @@ public sealed partial class TransferController : Component
     }
 
     /// <summary>A dealt coin flies into its place.</summary>
-    public Tween MoveSpawnedVudo(SlotSystem slotSystem, VudoBase coin)
-    {
-        coin.VudoMovement.FlipRotate(coin.Object.Transform.Angles, GetFlipType(slotSystem), VudoMovement.SpawnDuration);
-        return coin.VudoMovement.ParabolicMovement(VudoTransitionEaseType);
-    }
+    /// <param name="delay">Seconds until it starts.</param>
+    public void MoveSpawnedVudo(SlotSystem slotSystem, VudoBase coin, float delay) =>
+        coin.VudoMovement.ParabolicMovement(VudoTransitionEaseType, GetFlipType(slotSystem), delay);
 
     /// <summary>Coins turn over in the direction in which they fly.</summary>
     public FlipType GetFlipType(SlotBase source, SlotBase target) => FlipTypeOf(target.x - source.x);

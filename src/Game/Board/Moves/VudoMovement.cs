@@ -43,11 +43,16 @@ public sealed class VudoMovement : Component
         return parabolicMovement = Fly(target, ease, duration);
     }
 
-    /// <summary>Flies into the coin's own place, as a dealt coin does.</summary>
-    public Tween ParabolicMovement(Ease ease)
+    /// <summary>Flies into the coin's own place, as a dealt coin does. Nobody sees it before it starts.</summary>
+    public void ParabolicMovement(Ease ease, FlipType flipType, float delay)
     {
         parabolicMovement2?.Kill();
-        return parabolicMovement2 = Fly(Object.Parent, ease, SpawnDuration);
+        Object.Transform.Scale = Vector3.Zero;
+        parabolicMovement2 = Tweens.Later(this, delay, () =>
+        {
+            FlipRotate(Object.Transform.Angles, flipType, SpawnDuration);
+            parabolicMovement2 = Fly(Object.Parent, ease, SpawnDuration);
+        });
     }
 
     /// <summary>Turns the coin over while it flies. A coin with a shutter shows its front again at the end.</summary>
@@ -117,9 +122,15 @@ public sealed class VudoMovement : Component
         return cor_MoveToTarget = StartSequence(Steps());
     }
 
-    /// <summary>Ends a flight between slots at its end.</summary>
+    /// <summary>Ends a flight at its end.</summary>
     public void Land()
     {
+        if (IsSpawnMovementActive)
+        {
+            parabolicMovement2?.Kill();
+            ResetLocalScaleAction?.Invoke();
+        }
+
         parabolicMovement?.Kill(complete: true);
         flipRotation?.Kill(complete: true);
         Object.Transform.LocalPosition = Vector3.Zero;

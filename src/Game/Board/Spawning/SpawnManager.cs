@@ -19,6 +19,7 @@ public sealed class SpawnManager : Component
     /// <param name="spawnInSlot">They pop up on their places instead of flying in.</param>
     /// <param name="material">The colour of a lock and its key.</param>
     /// <param name="isCurrent">Asked before each coin; false ends the sequence.</param>
+    /// <param name="stream">Says when those that fly in start; without it, they do at once.</param>
     public IEnumerator<Wait> COR_Spawn(
         SlotSystem slot,
         VudoUsageType vudoUsageType,
@@ -29,7 +30,8 @@ public sealed class SpawnManager : Component
         string guiid = NoGroup,
         SKColor? material = null,
         ShutterState shutterState = ShutterState.Open,
-        Func<bool>? isCurrent = null)
+        Func<bool>? isCurrent = null,
+        CoinStream? stream = null)
     {
         var type = InGameElementsActivation.GetActiveVudoUsageType(vudoUsageType);
         if (type != vudoUsageType)
@@ -42,7 +44,7 @@ public sealed class SpawnManager : Component
                 yield break;
 
             var coin = SpawnVudo(type, vudoIndex, guiid, place, shutterState);
-            SetVudoLocation(slot, spawnInSlot, coin);
+            SetVudoLocation(slot, spawnInSlot, coin, stream);
             if (reason == VudoSpawnReason.ByDeal && DealController.Instance is { } deal)
                 deal.totalSpawnedVudoCount++;
 
@@ -72,12 +74,12 @@ public sealed class SpawnManager : Component
 
     static Vector3 GetVudoSpawnPosition(SlotPlacePoint place) => FliesIn ? underDealButtonPosition : place.Object.Transform.Position;
 
-    static void SetVudoLocation(SlotSystem slot, bool spawnInSlot, VudoBase coin)
+    static void SetVudoLocation(SlotSystem slot, bool spawnInSlot, VudoBase coin, CoinStream? stream)
     {
         if (spawnInSlot || !FliesIn || TransferController.Instance is not { } transfers)
             coin.SetVudoLocation();
         else
-            transfers.MoveSpawnedVudo(slot, coin);
+            transfers.MoveSpawnedVudo(slot, coin, stream?.TakeDelay(slot) ?? 0);
     }
 
     static int NormalizeSpawnableIndex(VudoUsageType type, int vudoIndex)

@@ -14,6 +14,7 @@ public static class SpawnPlacedCoinsOnTable
     static IEnumerator<Wait> Spawn(SlotController slotController, List<SlotVirtual> records, Func<int, int> valueOf, Func<bool>? isCurrent)
     {
         Sequence? lastSpawn = null;
+        var stream = new CoinStream(slotController.SlotSystems.Zip(records, static (slot, saved) => (slot, saved.PlacedVudoIndexes.Count)));
         var isTutorial = TutorialController.Instance is { IsTutorialCompleted: false } tutorial && tutorial.GetTutorialVariant() >= 2;
         for (var i = 0; i < records.Count && i < slotController.SlotSystems.Count; i++)
         {
@@ -25,7 +26,7 @@ public static class SpawnPlacedCoinsOnTable
             {
                 var spawnInSlot = isTutorial || IsProtected(saved);
                 for (var k = 0; k < saved.PlacedVudoIndexes.Count; k++)
-                    lastSpawn = SpawnCoin(slotController, slot, saved, k, valueOf, spawnInSlot);
+                    lastSpawn = SpawnCoin(slotController, slot, saved, k, valueOf, spawnInSlot, stream);
             }
 
             yield return lastSpawn is null ? Wait.NextFrame : lastSpawn;
@@ -36,10 +37,11 @@ public static class SpawnPlacedCoinsOnTable
         }
     }
 
-    static Sequence SpawnCoin(SlotController owner, SlotSystem slot, SlotVirtual saved, int place, Func<int, int> valueOf, bool spawnInSlot) =>
+    static Sequence SpawnCoin(
+        SlotController owner, SlotSystem slot, SlotVirtual saved, int place, Func<int, int> valueOf, bool spawnInSlot, CoinStream stream) =>
         owner.Run(SpawnManager.Instance!.COR_Spawn(
             slot, saved.VudoUsageTypes[place], VudoSpawnReason.ByCreatingLevel, valueOf(saved.PlacedVudoIndexes[place]), 1, spawnInSlot,
-            saved.GetGUIID(place), shutterState: saved.GetVudoShutterState(place)));
+            saved.GetGUIID(place), shutterState: saved.GetVudoShutterState(place), stream: stream));
 
     static int OpenedValue(int vudoIndex) => vudoIndex < 0 ? vudoIndex : GameDataContainer.Instance.GetVudoByEnum(vudoIndex).vudoIndex;
 

@@ -75,6 +75,11 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
         MoneyManager.Instance?.MoneyShown += ShowMoney;
+    }
+
+    /// <summary>The level is known by now, though its coins are still on their way.</summary>
+    protected override void WhenStarted()
+    {
         if (GlobalVariables.CurrentLevelData is not null)
             ShowLevel(null);
     }

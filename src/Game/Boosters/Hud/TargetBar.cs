@@ -10,6 +10,8 @@ public sealed partial class TargetBar : Component
     /// <summary>The coin of a target, for others to fly to; null when the value is none.</summary>
     public Picture? CoinOf(int vudoNumber) => steps.IndexOf(vudoNumber) is >= 0 and var step ? stepCoins[step] : null;
 
+    protected override void WhenStarted() => ShowTable(null);
+
     protected override void WhenActive()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowTable);
@@ -26,7 +28,7 @@ public sealed partial class TargetBar : Component
 
     void ShowTable(object? parameter)
     {
-        if (GamePlayManager.Instance?.TargetSystem?.GetTargets() is not { Count: > 0 } targets)
+        if (GlobalVariables.CurrentLevelData?.TargetList is not { Count: > 0 } targets)
             return;
 
         steps = [.. targets.Select(static target => target.targetNumberValue).Prepend(GlobalVariables.CurrentLevelData.InitialLastOpenedVudoValue)];
