@@ -186,6 +186,7 @@ sealed partial class ScenePainter : IDisposable
     {
         var size = at.Size;
         var area = SKRect.Create(-at.Pivot.X * size.X, -(1 - at.Pivot.Y) * size.Y, size.X, size.Y);
+        area.Inflate(mask.Beside, 0);
         if (mask.Radius <= 0)
         {
             pen.Canvas.ClipRect(area, SKClipOperation.Intersect, antialias: true);

@@ -6,5 +6,12 @@ public sealed class Mask : Component
     /// <summary>Rounded corners.</summary>
     public float Radius { get; set; }
 
-    protected override void TakeOver(Component original) => Radius = ((Mask)original).Radius;
+    /// <summary>So much is seen beyond the left and the right edge: shadows, and rows that stand out.</summary>
+    public float Beside { get; set; }
+
+    protected override void TakeOver(Component original)
+    {
+        var other = (Mask)original;
+        (Radius, Beside) = (other.Radius, other.Beside);
+    }
 }

@@ -3,6 +3,8 @@ namespace Cabinet;
 /// <summary>Popups, pages and what things are arranged with on them.</summary>
 partial class Kit
 {
+    const float ListOverhang = 24;
+
     /// <summary>
     /// A popup for whatever is added to its <see cref="PopupSheet.Content"/>:
     /// <c>popup = Kit.Popup(this, "SKY RACE", Palette.Blue);</c>
@@ -51,6 +53,7 @@ partial class Kit
     public static ScrollView List(SceneObject parent, float width, float height, float spacing = 12)
     {
         var list = New<ScrollView>(parent, "List", width, height, null);
+        list.Object.Get<Mask>()!.Beside = ListOverhang;
         list.Content.Add<VerticalLayout>(layout => (layout.Spacing, layout.Align) = (spacing, Align.Top));
         return list;
     }

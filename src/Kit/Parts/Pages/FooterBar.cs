@@ -21,7 +21,7 @@ public sealed partial class FooterBar : Component
 
             selected = value;
             ShowSelected();
-            tiles[value].Pop(0.6f);
+            tiles[value].Pop(0.8f);
         }
     }
 

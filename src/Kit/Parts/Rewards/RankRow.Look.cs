@@ -3,6 +3,8 @@ namespace Cabinet;
 partial class RankRow
 {
     const float Wider = 14;
+    const float Left = 214;
+    const float Right = 26;
 
     static readonly SKColor MyScore = SKColor.Parse("#A0560A");
 
@@ -17,12 +19,11 @@ partial class RankRow
 
     protected override void BuildLook()
     {
-        const float Left = 214, Right = 26;
         var (width, height) = (Object.Transform.Width, Object.Transform.Height);
         plate = Kit.Picture(Object, new RowArt(width, height));
         medal = Kit.Medal(Object, 1).CentredAt(54, height / 2);
         Avatar = Kit.Avatar(Object, Icon.Fox, Palette.Orange).At(104, height / 2 - 45);
-        nameText = Kit.Name(Object).At(Left, 34, width - Left - 180);
+        nameText = Kit.Name(Object);
         scoreText = Kit.Number(Object, size: 34).Aligned(TextAlign.Right).At(width - Right, 34);
         Bar = Kit.Bar(Object, width - Left - Right, marker: Icon.Rocket).At(Left, 66);
         Dress();
@@ -38,5 +39,6 @@ partial class RankRow
         plate.Art = art;
         plate.Object.Transform.Size = new Vector2(art.Width, art.Height);
         scoreText.Style = new TextStyle("display", 34, IsMine ? MyScore : Palette.SoftInk);
+        nameText.At(Left, 34, size.X - Left - Right - 20 - scoreText.PreferredSize.X);
     }
 }

@@ -19,7 +19,11 @@ public sealed partial class RankRow : Component
     public string Score
     {
         get => scoreText.Text;
-        set => scoreText.Text = value;
+        set
+        {
+            scoreText.Text = value;
+            Dress();
+        }
     }
 
     public bool IsMine
