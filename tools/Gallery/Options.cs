@@ -10,6 +10,9 @@ sealed record Options
     /// <summary>Draws into this file instead of opening a window.</summary>
     public string? Picture { get; init; }
 
+    /// <summary>Records every sound and tune into this folder.</summary>
+    public string? Recordings { get; init; }
+
     /// <summary>The moments to draw, in seconds; several stand side by side.</summary>
     public float[] Moments { get; init; } = [1.5f];
 
@@ -38,6 +41,7 @@ sealed record Options
     Options? With(string option, string value) => option switch
     {
         "--png" => this with { Picture = value },
+        "--wav" => this with { Recordings = value },
         "--at" when Numbers(value) is { Length: > 0 } moments => this with { Moments = moments },
         "--scale" when Numbers(value) is [> 0 and var scale] => this with { Scale = scale },
         "--tap" when Numbers(value) is [var second, var x, var y] => this with { Taps = [.. Taps, (second, x, y)] },

@@ -7,6 +7,12 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
+if (options.Recordings is { } folder)
+{
+    SoundFiles.Write(folder);
+    return 0;
+}
+
 if (options.Name is null)
 {
     Console.WriteLine(Showroom.Help);

@@ -31,6 +31,7 @@ public static class Showroom
 
             dotnet run --project tools/Gallery -- NAME                opens it in a window
             dotnet run --project tools/Gallery -- NAME --png FILE     draws it
+            dotnet run --project tools/Gallery -- --wav FOLDER        records every sound and tune, and says how loud they are
 
             --at 0,0.1,0.2      at these seconds, side by side
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page

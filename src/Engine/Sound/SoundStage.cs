@@ -35,13 +35,15 @@ public sealed class SoundStage : IDisposable
         set => mixer.Paused = value;
     }
 
-    SoundMaking Making => output.Making;
-
-    /// <summary>Every sound and the number of its steps.</summary>
-    public static IEnumerable<(string Name, int Steps)> AllSounds => Book.Value.Recipes.Select(recipe => (recipe.Key, recipe.Value.Steps));
+    public static IEnumerable<string> AllSounds => Book.Value.Recipes.Keys;
 
     /// <summary>Every tune and the seconds until it begins again.</summary>
     public static IEnumerable<(string Name, float Seconds)> AllTunes => Book.Value.Tunes;
+
+    /// <summary>How many steps a sound has; 0 = there is no such sound.</summary>
+    public static int CountSteps(string name) => Book.Value.Recipes.GetValueOrDefault(name)?.Steps ?? 0;
+
+    SoundMaking Making => output.Making;
 
     public SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) =>
         Find(name, step) is { } clip ? Effects.Play(clip, volume, pitch) : default;

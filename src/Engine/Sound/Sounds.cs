@@ -16,4 +16,7 @@ public static class Sounds
 
     /// <summary>Has a sound made before it is needed. True once it is ready.</summary>
     public static bool Prepare(string name, int step = 0) => Stage.Prepare(name, step);
+
+    /// <summary>How many steps a sound has; 0 = there is no such sound.</summary>
+    public static int CountSteps(string name) => SoundStage.CountSteps(name);
 }

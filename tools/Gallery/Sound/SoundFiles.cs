@@ -13,8 +13,9 @@ static class SoundFiles
         Directory.CreateDirectory(folder);
         Console.WriteLine($"{"",-20}{"seconds",9}{"peak dB",9}{"mean dB",9}");
 
-        foreach (var (name, steps) in SoundStage.AllSounds)
+        foreach (var name in SoundStage.AllSounds)
         {
+            var steps = SoundStage.CountSteps(name);
             Record(folder, name, stage => PlayOut(stage, name, 0));
             if (steps > 1)
                 Record(folder, $"{name}-steps", stage => PlaySteps(stage, name, steps));

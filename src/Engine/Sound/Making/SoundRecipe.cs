@@ -41,7 +41,7 @@ sealed record SoundLayer
     /// <summary>How much sooner high partials fade than low ones.</summary>
     public float Damping { get; init; } = 0.7f;
 
-    /// <summary>Cents between two copies of the tone; gives soft sounds their breadth.</summary>
+    /// <summary>Cents to a fainter copy of the tone above and below; gives soft sounds their breadth.</summary>
     public float Detune { get; init; }
 
     /// <summary>Notes or hertz, one after the other; <c>220>160</c> glides.</summary>

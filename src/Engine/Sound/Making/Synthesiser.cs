@@ -19,6 +19,10 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
     const float TailPerDecay = 1.5f;
 
     const float HighestHertz = 16000;
+
+    /// <summary>How much of a broad tone stands on either side of its middle.</summary>
+    const float BesideEach = 0.2f;
+
     const int SamplesPerMove = 32;
 
     public float[] Make(SoundRecipe recipe, Tuning tuning)
@@ -106,26 +110,26 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
         {
             var ratio = partial[0];
             var envelope = new Envelope(layer, rate, MathF.Pow(Math.Max(ratio, 1), -layer.Damping));
-            if (layer.Detune == 0)
-            {
-                AddSine(into, new Glide(from * ratio, to * ratio), envelope, volume * partial[1], rate, 0);
+            var hertz = new Glide(from * ratio, to * ratio);
+            var aside = layer.Detune == 0 ? 0 : volume * partial[1] * BesideEach;
+            AddSine(into, hertz, envelope, volume * partial[1] - 2 * aside, rate);
+            if (aside == 0)
                 continue;
-            }
 
-            var apart = MathF.Pow(2, layer.Detune / 2400);
-            AddSine(into, new Glide(from * ratio * apart, to * ratio * apart), envelope, volume * partial[1] / 2, rate, random.NextSingle());
-            AddSine(into, new Glide(from * ratio / apart, to * ratio / apart), envelope, volume * partial[1] / 2, rate, random.NextSingle());
+            var apart = MathF.Pow(2, layer.Detune / 1200);
+            AddSine(into, new Glide(hertz.From * apart, hertz.To * apart), envelope, aside, rate);
+            AddSine(into, new Glide(hertz.From / apart, hertz.To / apart), envelope, aside, rate);
         }
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void AddSine(Span<float> into, Glide hertz, Envelope envelope, float volume, int rate, float phase)
+    static void AddSine(Span<float> into, Glide hertz, Envelope envelope, float volume, int rate)
     {
         if (hertz.From > HighestHertz)
             return;
 
         // A point turning on a circle gives the sine without asking for one per sample.
-        var point = Complex.FromPolarCoordinates(volume, phase * Math.Tau);
+        var point = new Complex(volume, 0);
         var turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz.From / rate);
         var end = hertz.Moves ? into.Length : Math.Min(into.Length, envelope.Rising);
 
