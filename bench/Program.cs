@@ -1,14 +1,8 @@
 using Bench;
-using BenchmarkDotNet.Running;
 
-// Without a word: how the busiest page and the start stand against bare loops. With --filter '*': the parts measured alone.
+// How the busiest page, the start and a save stand against bare loops. With a word it is one of the programs compared.
 switch (args)
 {
-    case []:
-        Report.Print("", "ours", "bare", "ratio", "target");
-        FrameRace.Run();
-        StartRace.Run();
-        break;
     case [StartRace.Bare]:
         BareWindow.ShowOnce();
         break;
@@ -16,6 +10,9 @@ switch (args)
         StartRace.PlayUntilFirstTap(folder);
         break;
     default:
-        BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+        Report.Print("", "ours", "bare", "ratio", "target");
+        FrameRace.Run();
+        StartRace.Run();
+        SaveRace.Run();
         break;
 }

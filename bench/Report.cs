@@ -5,8 +5,9 @@ namespace Bench;
 /// <summary>The lines of the result: what was measured, beside what it should be.</summary>
 static class Report
 {
-    public static void Compare(string what, double ours, double bare, string unit, double ratioAtMost) =>
-        Print(what, Text(ours, unit), Text(bare, unit), Text(ours / bare), $"at most {Text(ratioAtMost)}", ours / bare <= ratioAtMost);
+    /// <param name="ratioAtMost">None = it is only told.</param>
+    public static void Compare(string what, double ours, double bare, string unit, double? ratioAtMost = null) =>
+        Print(what, Text(ours, unit), Text(bare, unit), Text(ours / bare), ratioAtMost is { } most ? $"at most {Text(most)}" : "", !(ours / bare > ratioAtMost));
 
     public static void Check(string what, double ours, string unit, double atMost) =>
         Print(what, Text(ours, unit), "", "", $"at most {Text(atMost, unit)}", ours <= atMost);

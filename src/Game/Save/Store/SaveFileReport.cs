@@ -88,9 +88,10 @@ public sealed class SaveFileReport
     /// <summary>Notes the age of the backup; it stays unknown when there is none.</summary>
     internal void NoteBackupAge(string path)
     {
-        BackupAgeSeconds = -1;
-        if (File.Exists(path) && (DateTime.UtcNow - File.GetLastWriteTimeUtc(path)).TotalSeconds is >= 0 and var age)
-            BackupAgeSeconds = age;
+        // A file that isn't there was written in 1601.
+        var written = File.GetLastWriteTimeUtc(path);
+        var age = (DateTime.UtcNow - written).TotalSeconds;
+        BackupAgeSeconds = written.Year > 1601 && age >= 0 ? age : -1;
     }
 }
 

@@ -136,7 +136,7 @@ public sealed class GameData : BaseData
     public string GetUsername()
     {
         if (string.IsNullOrWhiteSpace(UserName))
-            UserName = $"Player{Chance.Range(1000, 9999)}";
+            UserName = Texts.Get("UserProfile_DefaultPlayerNameFormat", Chance.Range(1000, 9999));
 
         return UserName;
     }
