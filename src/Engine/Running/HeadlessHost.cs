@@ -41,16 +41,26 @@ public sealed class HeadlessHost : Host
 
     public override Task<T> Work<T>(Func<T> job)
     {
-        var work = base.Work(job);
-        jobs.Add(work);
-        return work;
+        // A job is finished when whoever awaits it has been told: so they always go on in the very next frame.
+        var result = new TaskCompletionSource<T>();
+        jobs.Add(Task.Run(() =>
+        {
+            try
+            {
+                result.SetResult(job());
+            }
+            catch (Exception error)
+            {
+                result.SetException(error);
+            }
+        }));
+        return result.Task;
     }
 
     /// <summary>Waits for all jobs, so that every run of a test goes the same way.</summary>
     public void FinishJobs()
     {
-        foreach (var job in jobs)
-            ((IAsyncResult)job).AsyncWaitHandle.WaitOne();
+        Task.WaitAll(jobs);
 
         jobs.Clear();
     }

@@ -14,7 +14,8 @@ sealed class MainThread : SynchronizationContext
         if (Current == this)
             return;
 
-        before = Current;
+        // A run that was killed never left.
+        before = Current is MainThread killed ? killed.before : Current;
         SetSynchronizationContext(this);
     }
 

@@ -26,6 +26,7 @@ public sealed class Runtime
         Host = host;
         Definition = definition;
         Clock = new Clock(host);
+        TaskClock = new TaskClock(host);
         Screen = new ScreenState();
         Tweens = new TweenList(Clock);
         Preferences = new PreferenceFile(host.DataFolder);
@@ -47,6 +48,8 @@ public sealed class Runtime
     public RandomSource Random { get; }
 
     internal Clock Clock { get; }
+
+    internal TaskClock TaskClock { get; }
 
     internal World World { get; }
 
@@ -94,6 +97,7 @@ public sealed class Runtime
 
         mainThread.Enter();
         Clock.Advance(Math.Clamp(seconds, 0, LongestFrame));
+        TaskClock.RingDue();
         mainThread.RunPosted();
         World.RunStarts();
         Pointer.Step();

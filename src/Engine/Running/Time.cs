@@ -36,6 +36,12 @@ public static class Time
 
     public static TimeZoneInfo Zone => Clock.Host.TimeZone;
 
+    /// <summary>
+    /// For time limits of awaited work, which run on real time: <c>await answer.WaitAsync(limit, Time.Provider)</c>,
+    /// <c>await Task.Delay(pause, Time.Provider)</c>
+    /// </summary>
+    public static TimeProvider Provider => Runtime.Current.TaskClock;
+
     public static DateTime ToLocal(DateTime utc) =>
         DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Zone), DateTimeKind.Local);
 }

@@ -129,4 +129,36 @@ public sealed class SequenceTests
         Assert.True(work.IsCompleted);
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
     }
+
+    [Fact]
+    public void A_workers_result_is_there_in_the_next_frame_every_time()
+    {
+        using var game = Play();
+        var arrived = 0;
+        async Task Ask(int question) => arrived += await Runtime.Current.Host.Work(() => question);
+
+        for (var i = 1; i <= 300; i++)
+        {
+            _ = Ask(1);
+            game.Frame();
+            Assert.Equal(i, arrived);
+        }
+    }
+
+    [Fact]
+    public void Time_limits_of_awaited_work_run_on_real_time()
+    {
+        using var game = Play();
+        Time.Scale = 0;
+        var answer = new TaskCompletionSource<int>();
+        var late = answer.Task.WaitAsync(TimeSpan.FromSeconds(5), Time.Provider);
+        var pause = Task.Delay(TimeSpan.FromSeconds(3), Time.Provider);
+        game.Advance(2.9f);
+        Assert.False(pause.IsCompleted);
+        game.Advance(2);
+        Assert.True(pause.IsCompletedSuccessfully);
+        Assert.False(late.IsCompleted);
+        game.Advance(0.2f);
+        Assert.IsType<TimeoutException>(late.Exception?.InnerException);
+    }
 }
