@@ -1,2 +1,14 @@
+using System.Runtime.CompilerServices;
+using Quenmarsh.Vellacor;
+
 // One game per process: the tests of an assembly run in turn.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Game.Tests;
+
+static class OneAtATime
+{
+    /// <summary>Every game begins with the static fields as they are now, before the first test.</summary>
+    [ModuleInitializer]
+    internal static void Begin() => StaticFields.Remember(typeof(VellacorGame).Assembly);
+}

@@ -13,6 +13,8 @@ public sealed class Runtime
 
     const float StepLength = 0.02f;
 
+    /// <summary>Each run takes it over from the last one.</summary>
+    [Lasting]
     static Runtime? current;
 
     readonly Dictionary<Type, object> parts = [];
@@ -61,6 +63,8 @@ public sealed class Runtime
 
     internal PointerState Pointer { get; }
 
+    internal TextSettings TextSettings { get; } = new();
+
     /// <summary>The one instance of a part of the layer in this run, made when first asked for.</summary>
     public T Part<T>() where T : class, new()
     {
@@ -76,8 +80,13 @@ public sealed class Runtime
     public void Start()
     {
         mainThread.Enter();
-        foreach (var assembly in Host.EndsProcess ? [] : Definition.Assemblies)
-            StaticFields.Restore(assembly);
+        if (!Host.EndsProcess)
+        {
+            foreach (var assembly in Definition.Assemblies)
+                StaticFields.Remember(assembly);
+
+            StaticFields.PutBack();
+        }
 
         RunHooks(StartMoment.First);
         RunHooks(StartMoment.BeforeFirstScene);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -9,68 +10,93 @@ namespace Engine;
 /// </summary>
 public static class StaticFields
 {
+    const BindingFlags AllStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags AllOwn = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    [Lasting]
     static readonly Dictionary<Assembly, List<(FieldInfo Field, object? First)>> remembered = [];
 
-    /// <summary>Puts every changeable static field of the assembly back to its first value.</summary>
-    public static void Restore(Assembly assembly)
+    /// <summary>Keeps the present values of an assembly as its first ones, unless they are known.</summary>
+    public static void Remember(Assembly assembly)
     {
-        if (remembered.TryGetValue(assembly, out var fields))
-        {
-            foreach (var (field, first) in fields)
-                field.SetValue(null, first);
+        if (!remembered.ContainsKey(assembly))
+            remembered[assembly] = [.. Changeable(assembly).Select(field => (field, field.GetValue(null)))];
+    }
 
-            return;
-        }
-
-        remembered[assembly] = [.. Changeable(assembly).Select(field => (field, field.GetValue(null)))];
+    /// <summary>Puts every changeable static field of the known assemblies back to its first value.</summary>
+    public static void PutBack()
+    {
+        foreach (var (field, first) in remembered.Values.SelectMany(fields => fields))
+            field.SetValue(null, first);
     }
 
     /// <summary>
     /// Fields that can't begin anew: a changeable one must begin with a number, a text or nothing, collections are made in a
     /// start hook, and generic classes hold none.
     /// </summary>
-    public static IEnumerable<string> Offenders(Assembly assembly)
+    /// <param name="isPutBack">False for an assembly whose fields nobody puts back: it may have no changeable ones.</param>
+    public static IEnumerable<string> Offenders(Assembly assembly, bool isPutBack)
     {
-        foreach (var type in WrittenTypes(assembly))
+        Remember(assembly);
+        var firsts = remembered[assembly].ToDictionary(known => known.Field, known => known.First);
+        foreach (var field in WrittenTypes(assembly).SelectMany(type => type.GetFields(AllStatic)).Where(IsOfEachRun))
         {
-            foreach (var field in type.GetFields(AllStatic).Where(field => !field.IsLiteral && !IsGenerated(field)))
-            {
-                var name = $"{type.FullName}.{field.Name}";
-                if (type.ContainsGenericParameters)
-                {
-                    if (!field.IsInitOnly || IsChangeableCollection(field.FieldType))
-                        yield return $"{name}: a generic class holds no static state";
-                }
-                else if (field.IsInitOnly)
-                {
-                    if (IsChangeableCollection(field.FieldType))
-                        yield return $"{name}: a changeable collection; make it in a start hook";
-                }
-                else if (field.GetValue(null) is { } first && first is not (string or ValueType))
-                {
-                    yield return $"{name}: begins with an object; make it in a start hook";
-                }
-            }
+            var type = field.DeclaringType!;
+            if (FaultOf(field, type, firsts, isPutBack) is { } fault)
+                yield return $"{type.FullName}.{field.Name}: {fault}";
         }
     }
 
-    const BindingFlags AllStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    static string? FaultOf(FieldInfo field, Type type, Dictionary<FieldInfo, object?> firsts, bool isPutBack)
+    {
+        if (type.ContainsGenericParameters)
+            return field.IsInitOnly && !IsChangeable(field.FieldType) ? null : "a generic class holds no static state";
+
+        if (field.IsInitOnly)
+            return IsChangeable(field.GetValue(null)?.GetType()) ? "can be changed inside; make it in a start hook" : null;
+
+        if (firsts[field] is not (null or string or ValueType))
+            return "begins with an object; make it in a start hook";
+
+        return isPutBack ? null : "nobody puts it back; name its assembly in the game's definition";
+    }
 
     static IEnumerable<FieldInfo> Changeable(Assembly assembly) =>
         from type in WrittenTypes(assembly)
         where !type.ContainsGenericParameters
         from field in type.GetFields(AllStatic)
-        where !field.IsLiteral && !field.IsInitOnly && !IsGenerated(field)
+        where !field.IsInitOnly && IsOfEachRun(field)
         select field;
 
     static IEnumerable<Type> WrittenTypes(Assembly assembly) =>
-        assembly.GetTypes().Where(type => !type.Name.Contains('<') && type.GetCustomAttribute<CompilerGeneratedAttribute>() is null);
+        assembly.GetTypes().Where(type => !type.Name.Contains('<') && !type.IsDefined(typeof(CompilerGeneratedAttribute)));
 
-    static bool IsGenerated(FieldInfo field) =>
-        field.Name.StartsWith("<>", StringComparison.Ordinal) || field.GetCustomAttribute<ThreadStaticAttribute>() is not null;
+    static bool IsOfEachRun(FieldInfo field) =>
+        !field.IsLiteral && !field.Name.StartsWith("<>", StringComparison.Ordinal)
+        && !field.IsDefined(typeof(LastingAttribute)) && !field.IsDefined(typeof(ThreadStaticAttribute));
 
-    static bool IsChangeableCollection(Type type) =>
-        type.IsGenericType && type.GetGenericTypeDefinition() is var open
-        && (open == typeof(List<>) || open == typeof(Dictionary<,>) || open == typeof(HashSet<>)
-            || open == typeof(Queue<>) || open == typeof(Stack<>));
+    /// <summary>Tables written as arrays count as constant; nobody writes to those.</summary>
+    static bool IsChangeable(Type? type)
+    {
+        if (type is null || type.IsValueType || type.IsArray || type.IsAssignableTo(typeof(Delegate)))
+            return false;
+
+        if (type.IsAssignableTo(typeof(IEnumerable)) && type != typeof(string))
+            return type.Namespace is not ("System.Collections.Frozen" or "System.Collections.Immutable");
+
+        return IsOurs(type) && (type.GetFields(AllOwn).Any(field => !field.IsInitOnly && !IsParameter(field)) || IsChangeable(type.BaseType));
+    }
+
+    /// <summary>A parameter of the class itself; nobody changes those either.</summary>
+    static bool IsParameter(FieldInfo field) => field.Name.StartsWith('<') && field.Name.EndsWith(">P", StringComparison.Ordinal);
+
+    static bool IsOurs(Type type) =>
+        type.Assembly == typeof(StaticFields).Assembly || type.Assembly.GetReferencedAssemblies().Any(name => name.Name == typeof(StaticFields).Assembly.GetName().Name);
 }
+
+/// <summary>
+/// Marks a static field that stays as it is when the game starts again in the same process: a store of things that are the same
+/// in every run.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class LastingAttribute : Attribute;

@@ -25,11 +25,11 @@ sealed class TaskClock(Host host) : TimeProvider
     {
         lock (set)
         {
-            if (set.Count == 0)
-                return;
-
-            var now = GetTimestamp();
-            ringing.AddRange(set.Where(alarm => alarm.Due <= now));
+            foreach (var alarm in set)
+            {
+                if (alarm.Due <= GetTimestamp())
+                    ringing.Add(alarm);
+            }
         }
 
         foreach (var alarm in ringing)

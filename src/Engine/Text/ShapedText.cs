@@ -14,7 +14,8 @@ sealed class ShapedText
     /// <summary>Every character stays by itself, so that it can be spaced, revealed and animated.</summary>
     static readonly Feature[] features = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
 
-    static readonly Buffer buffer = new();
+    [ThreadStatic]
+    static Buffer? emptyBuffer;
 
     readonly List<ShapedRun> runs = [];
     readonly List<ShapedGlyph> glyphs = [];
@@ -101,6 +102,7 @@ sealed class ShapedText
 
     void ShapeCharacters(ShapedRun run)
     {
+        var buffer = emptyBuffer ??= new Buffer();
         buffer.ClearContents();
         buffer.AddUtf16(Text.Characters.AsSpan(), run.Start, run.End - run.Start);
         buffer.GuessSegmentProperties();

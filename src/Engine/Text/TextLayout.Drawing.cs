@@ -5,8 +5,12 @@ partial class TextLayout
     /// <summary>From this size on letters move smoothly instead of staying sharp on whole pixels.</summary>
     const float LargeSize = 48;
 
-    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-    static readonly SKPaint wholeTextPaint = new();
+    // Workers paint pieces of the look with texts on them while the game draws its labels.
+    [ThreadStatic]
+    static SKPaint? letterPaint;
+
+    [ThreadStatic]
+    static SKPaint? wholeTextPaint;
 
     Piece[]? pieces;
     Piece[]? letterPieces;
@@ -53,8 +57,7 @@ partial class TextLayout
         var isDressed = Style.Outline is not null || Style.Shadow is not null;
         if (alpha < 1 && isDressed)
         {
-            wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
-            canvas.SaveLayer(wholeTextPaint);
+            canvas.SaveLayer(Fading(alpha));
             DrawCoats(canvas, face, 1, manner);
             canvas.Restore();
             return;
@@ -72,13 +75,13 @@ partial class TextLayout
 
         if (Style.Outline is { } outline)
         {
-            paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = Style.OutlineWidth * DressScale * 2;
+            LetterPaint.Style = SKPaintStyle.StrokeAndFill;
+            LetterPaint.StrokeWidth = Style.OutlineWidth * DressScale * 2;
             for (var down = Style.Depth * DressScale; down > 0; down -= 2)
                 DrawCoat(canvas, drawn, new Coat(outline, alpha, down), manner);
 
             DrawCoat(canvas, drawn, new Coat(outline, alpha, 0), manner);
-            paint.Style = SKPaintStyle.Fill;
+            LetterPaint.Style = SKPaintStyle.Fill;
         }
 
         DrawCoat(canvas, drawn, new Coat(color, alpha, 0) { IsFace = true }, manner);
@@ -104,11 +107,11 @@ partial class TextLayout
             canvas.Translate(piece.X, piece.Baseline);
             Dip(coat, piece, alpha);
             if (piece.Blob is { } blob)
-                canvas.DrawText(blob, 0, 0, paint);
+                canvas.DrawText(blob, 0, 0, LetterPaint);
             else if (coat.IsFace)
                 DrawPicture(canvas, piece, alpha, manner.Pen);
 
-            paint.Shader = null;
+            LetterPaint.Shader = null;
             canvas.Restore();
         }
     }
@@ -117,7 +120,7 @@ partial class TextLayout
     void Dip(Coat coat, Piece piece, float alpha)
     {
         var color = coat.IsFace ? piece.Color?.WithAlpha(255) ?? coat.Color : coat.Color;
-        paint.Color = color.WithAlpha(ToByte(alpha * color.Alpha / 255f));
+        LetterPaint.Color = color.WithAlpha(ToByte(alpha * color.Alpha / 255f));
         if (!coat.IsFace || piece.Color is not null || Style.LowerColor is not { } lower)
             return;
 
@@ -127,8 +130,8 @@ partial class TextLayout
             gradientTop = coat.Color;
         }
 
-        paint.Shader = gradient;
-        paint.Color = SKColors.White.WithAlpha(ToByte(alpha));
+        LetterPaint.Shader = gradient;
+        LetterPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
     }
 
     static void DrawPicture(SKCanvas canvas, Piece piece, float alpha, Pen? pen)
@@ -145,10 +148,18 @@ partial class TextLayout
             return;
         }
 
-        wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
-        canvas.SaveLayer(wholeTextPaint);
+        canvas.SaveLayer(Fading(alpha));
         picture.Paint(canvas);
         canvas.Restore();
+    }
+
+    static SKPaint LetterPaint => letterPaint ??= new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+
+    static SKPaint Fading(float alpha)
+    {
+        wholeTextPaint ??= new SKPaint();
+        wholeTextPaint.Color = SKColors.White.WithAlpha(ToByte(alpha));
+        return wholeTextPaint;
     }
 
     static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);

@@ -5,7 +5,8 @@ public static class TextPainter
 {
     const int MostKept = 512;
 
-    static readonly Dictionary<(string, TextStyle), TextLayout> kept = [];
+    [Lasting]
+    static readonly Dictionary<(string Text, TextStyle Style, string Language), TextLayout> kept = [];
 
     /// <summary>Draws a line with its capitals centred on <paramref name="centreY"/>; one wider than <paramref name="maxWidth"/> shrinks to fit.</summary>
     public static void Draw(SKCanvas canvas, string text, float x, float centreY, TextStyle style, TextAlign align = TextAlign.Centre, float maxWidth = 0)
@@ -35,12 +36,13 @@ public static class TextPainter
 
     static TextLayout Set(string text, TextStyle style)
     {
-        if (kept.TryGetValue((text, style), out var line))
+        var key = (text, style, TextSettings.Current.Language);
+        if (kept.TryGetValue(key, out var line))
             return line;
 
         if (kept.Count == MostKept)
             kept.Clear();
 
-        return kept[(text, style)] = TextLayout.Of(text, style, tags: style.Face != "name");
+        return kept[key] = TextLayout.Of(text, style, tags: style.Face != "name");
     }
 }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What all texts of a run have in common.</summary>
 public sealed class TextSettings
 {
-    public static TextSettings Current => Runtime.IsRunning ? Runtime.Current.Part<TextSettings>() : new();
+    public static TextSettings Current => Runtime.IsRunning ? Runtime.Current.TextSettings : new();
 
     /// <summary>Code of the language the game speaks; Chinese and Japanese draw some characters differently.</summary>
     public string Language { get; set; } = "en";

@@ -9,6 +9,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public abstract class BaseData
 {
+    [Lasting]
     static readonly ConcurrentDictionary<Type, PublicFields> fieldsOfTypes = new();
 
     public string[]? CurrentFieldNames;

@@ -1,3 +1,5 @@
+using System.Collections.Frozen;
+
 namespace Engine;
 
 /// <summary>A chord by its usual name: <c>C</c>, <c>Am7</c>, <c>Fmaj7</c>, <c>G/B</c>.</summary>
@@ -5,7 +7,7 @@ sealed class Chord
 {
     const int Octave = 12;
 
-    static readonly Dictionary<string, int[]> Kinds = new()
+    static readonly FrozenDictionary<string, int[]> Kinds = new Dictionary<string, int[]>
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -16,7 +18,7 @@ sealed class Chord
         ["add9"] = [0, 2, 4, 7],
         ["sus2"] = [0, 2, 7],
         ["sus4"] = [0, 5, 7],
-    };
+    }.ToFrozenDictionary();
 
     readonly int root;
     readonly int[] keys;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 
 namespace Engine;
@@ -5,19 +6,13 @@ namespace Engine;
 /// <summary>The machine's own fonts, for the rare character in a player's name that none of ours has.</summary>
 static class SystemFonts
 {
-    static readonly Dictionary<Rune, GameFont?> found = [];
+    [Lasting]
+    static readonly ConcurrentDictionary<Rune, GameFont?> found = [];
+
     static readonly Lazy<FontFile[]> files = new(() => [.. Folders().SelectMany(FontsIn).Select(TryLoad).OfType<FontFile>()]);
 
-    public static GameFont? For(Rune character)
-    {
-        if (!found.TryGetValue(character, out var font))
-        {
-            var file = files.Value.FirstOrDefault(file => file.Has(character.Value));
-            found[character] = font = file is null ? null : new GameFont(file);
-        }
-
-        return font;
-    }
+    public static GameFont? For(Rune character) => found.GetOrAdd(character, static wanted =>
+        files.Value.FirstOrDefault(file => file.Has(wanted.Value)) is { } file ? new GameFont(file) : null);
 
     static IEnumerable<string> Folders() =>
     [
