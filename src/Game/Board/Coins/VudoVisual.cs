@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -17,6 +19,7 @@ public sealed class VudoVisual : WorldVisual
     const float FlightShadow = 0.35f;
 
     StandingCoinArt? art;
+    CoinSideArt? side;
 
     public VudoBase Coin { get; set; } = null!;
 
@@ -26,6 +29,7 @@ public sealed class VudoVisual : WorldVisual
         set
         {
             art = value;
+            side = value is null ? null : new CoinSideArt(value.Value, value.Kind);
             Redraw();
         }
     }
@@ -46,6 +50,7 @@ public sealed class VudoVisual : WorldVisual
                 DrawShadowBelow(pen, left, top);
         }
 
+        DrawSide(pen, left, top);
         pen.Draw(art, left, top);
     }
 
@@ -75,12 +80,40 @@ public sealed class VudoVisual : WorldVisual
         var color = pen.Color;
         pen.Color = color.WithAlpha((byte)(color.Alpha * FlightShadow * (1 - height / Highest)));
         pen.Canvas.Save();
-        var upright = pen.Canvas.TotalMatrix;
-        (upright.ScaleX, upright.SkewX, upright.SkewY, upright.ScaleY) = (pen.PixelScale, 0, 0, pen.PixelScale);
-        pen.Canvas.SetMatrix(upright);
+        pen.Canvas.SetMatrix(Upright(pen));
         pen.Draw(liftedShadow, left, top + height * Camera.UnitUp);
         pen.Canvas.Restore();
         pen.Color = color;
+    }
+
+    /// <summary>A coin that turns over in the air shows how thick it is: its far face, and the side between the two.</summary>
+    void DrawSide(Pen pen, float left, float top)
+    {
+        var front = Vector3.Transform(Vector3.UnitZ, Coin.Object.Transform.Rotation);
+        var thickness = side!.Size.Width * (front.Z < 0 ? front.X : -front.X);
+        if (MathF.Abs(thickness) < 1)
+            return;
+
+        var canvas = pen.Canvas;
+        canvas.Save();
+        canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(thickness * pen.PixelScale, 0)));
+        pen.Silhouette = CoinLook.Of(art!.Value, art.Kind).Edge.Dark(0.34f);
+        pen.Draw(art, left, top);
+        pen.Silhouette = null;
+        canvas.Restore();
+
+        canvas.Save();
+        canvas.SetMatrix(Upright(pen));
+        pen.Draw(side, SKRect.Create(Math.Min(0, thickness), -side.Size.Height / 2, MathF.Abs(thickness), side.Size.Height));
+        canvas.Restore();
+    }
+
+    /// <summary>Where the coin is, but neither turned nor squeezed.</summary>
+    static SKMatrix Upright(Pen pen)
+    {
+        var upright = pen.Canvas.TotalMatrix;
+        (upright.ScaleX, upright.SkewX, upright.SkewY, upright.ScaleY) = (pen.PixelScale, 0, 0, pen.PixelScale);
+        return upright;
     }
 
     static void DrawGlow(Pen pen, SlotPlacePoint place, float left, float top)

@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class TransferController : Component
 {
-    /// <summary>Coins land after this time and a little more for the way; the move itself takes longer.</summary>
+    /// <summary>A coin lands after this time and a little more for the way. The move takes longer, which lets the next ones follow one by one.</summary>
     const float ShortestFlight = 0.24f;
 
     const float FlightPerPixel = 0.0001f;
@@ -13,8 +13,11 @@ public sealed partial class TransferController : Component
     /// <summary>Farther moves than this, in units of the board, take longer.</summary>
     const float NearDistance = 2;
 
+    const float BetweenCoins = 0.035f;
+    const float Frame = 1 / 60f;
+
     /// <summary>No coin waits longer for its start.</summary>
-    const int LongestDelay = 30;
+    const float LongestDelay = 0.5f;
 
     const Ease VudoTransitionEaseType = Ease.InOutSine;
 
@@ -81,11 +84,11 @@ public sealed partial class TransferController : Component
 
         (target as IVudoOffer)?.DeleteVirtualVudoOfferReward();
         target.SetIsClickable(false);
-        Launch(move, movementType, Settings.VudoTransitionDuration + additionalDuration, flipType);
+        var duration = Launch(move, movementType, Settings.VudoTransitionDuration + additionalDuration, flipType);
         AudioEventManager.Instance?.Raise(
             new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty), AudioEnum.VudoTransfer);
 
-        move.Landing = StartSequence(WaitForLanding(move));
+        move.Landing = StartSequence(WaitForLanding(move, duration));
         return move.Landing;
     }
 
@@ -151,20 +154,30 @@ public sealed partial class TransferController : Component
 
     static void Raise(EventTypes type, object? parameters = null) => GameEventManager.Instance?.Raise(parameters, type);
 
-    void Launch(TransferState move, VudoMovementType movementType, float duration, FlipType flipType)
+    /// <param name="duration">How long the move takes for one coin.</param>
+    /// <returns>How long it takes for all of them.</returns>
+    float Launch(TransferState move, VudoMovementType movementType, float duration, FlipType flipType)
     {
         var isTogether = InGameElementBehaviorLookup.TryGet(move.Bundle[0].vudoUsageType, out var behavior)
             && behavior.Movement.MovesWithoutTransitionDelay;
-        var pairs = movementType == VudoMovementType.StartFromFront && !isTogether ? move.Pairs.Reverse() : move.Pairs;
+        if (isTogether)
+            (movementType, flipType) = (VudoMovementType.StartFromBack, FlipType.None);
+
+        // All coins of a bundle have the same way before them.
+        var (front, frontPlace) = move.Pairs[0];
+        var flight = Math.Min(duration, ShortestFlight + Vector2.Distance(front.OnScreen(), frontPlace.OnScreen()) * FlightPerPixel);
+        var usualGap = GlobalVariables.VudoTransitionDelay * Frame;
+        duration += isTogether ? 0 : Math.Min(LongestDelay, move.Pairs.Count * usualGap);
+        var gap = isTogether ? 0 : Math.Min(Math.Max(usualGap, BetweenCoins), (duration - flight) / move.Pairs.Count);
+        var pairs = movementType == VudoMovementType.StartFromFront ? move.Pairs.Reverse() : move.Pairs;
         foreach (var (order, (coin, place)) in pairs.Index())
-        {
-            var delay = isTogether ? 0 : Math.Min(LongestDelay, order * GlobalVariables.VudoTransitionDelay);
-            move.Flights.Add(StartSequence(PlaceVudoToTarget(move, coin, place, duration, isTogether ? FlipType.None : flipType, delay)));
-        }
+            move.Flights.Add(StartSequence(PlaceVudoToTarget(move, coin, place, flight, flipType, order * gap)));
+
+        return duration;
     }
 
-    /// <param name="delay">Frames until it starts.</param>
-    IEnumerator<Wait> PlaceVudoToTarget(TransferState move, VudoBase coin, SlotPlacePoint place, float duration, FlipType flipType, int delay)
+    /// <param name="delay">Seconds until it starts.</param>
+    IEnumerator<Wait> PlaceVudoToTarget(TransferState move, VudoBase coin, SlotPlacePoint place, float flight, FlipType flipType, float delay)
     {
         if (flipType != FlipType.None)
             coin.ResetRotation();
@@ -172,21 +185,18 @@ public sealed partial class TransferController : Component
         coin.AttachTo(place);
         coin.ResetLocalScale();
         if (delay > 0)
-            yield return Wait.Frames(delay);
+            yield return delay;
 
         if (!move.IsValid || !LiesOn(coin, place))
             yield break;
 
-        var way = Vector2.Distance(coin.OnScreen(), place.OnScreen());
-        var flight = Math.Min(duration, ShortestFlight + way * FlightPerPixel);
         coin.VudoMovement.FlipRotate(coin.Object.Transform.Angles, flipType, flight);
         coin.VudoMovement.ParabolicMovement(place, VudoTransitionEaseType, flight);
-        yield return duration;
     }
 
-    IEnumerator<Wait> WaitForLanding(TransferState move)
+    IEnumerator<Wait> WaitForLanding(TransferState move, float duration)
     {
-        yield return move.Flights[^1];
+        yield return duration;
         Settle(move);
     }
 

@@ -6,8 +6,9 @@ public static class BoardOrder
     public const int Table = -30;
     public const int Light = -20;
     public const int Slots = -10;
-    public const int OverCoins = 10;
 
     /// <summary>A flying bundle keeps its order: the front coin takes the highest number from here on.</summary>
     public const int FlyingCoins = 20;
+
+    public const int OverCoins = 40;
 }

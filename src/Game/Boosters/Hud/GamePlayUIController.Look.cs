@@ -2,6 +2,9 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class GamePlayUIController
 {
+    /// <summary>Coins in the air cover what stands above the board, but come out from under the buttons below it.</summary>
+    const int BehindCoins = -1;
+
     Group page;
     Label title;
     ResourcePill hearts;
@@ -16,19 +19,22 @@ partial class GamePlayUIController
     protected override void BuildLook()
     {
         page = Object.Add<Group>();
-        hearts = Kit.Resource(Object, Icon.Heart, width: 190).At(24, 29);
-        title = Kit.Heading(Object, size: 58).At(540, 62);
+        var head = Object.AddChild("Head");
+        head.Transform.Fill();
+        head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
+        hearts = Kit.Resource(head, Icon.Heart, width: 190).At(24, 29);
+        title = Kit.Heading(head, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
-        coins = Kit.Resource(Object, Icon.Coin).At(758, 29);
-        CheckPointBarUIController = AddPart<CheckPointBarUIController>(340, 98, 400, 30);
-        AddPart<TargetBar>(0, 0, Screen.Width, Screen.Height);
-        DealButton = AddPart<DealButton>(24, 1552, 506, 132);
-        MergeButton = AddPart<MergeButton>(550, 1552, 506, 132);
+        coins = Kit.Resource(head, Icon.Coin).At(758, 29);
+        CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);
+        AddPart<TargetBar>(head, 0, 0, Screen.Width, Screen.Height);
+        DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
+        MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
     }
 
-    T AddPart<T>(float x, float y, float width, float height) where T : Component, new()
+    static T AddPart<T>(SceneObject parent, float x, float y, float width, float height) where T : Component, new()
     {
-        var at = Object.AddChild(typeof(T).Name);
+        var at = parent.AddChild(typeof(T).Name);
         at.Transform.PlaceAt(x, y, width, height);
         return at.Add<T>();
     }
