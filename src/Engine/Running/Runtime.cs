@@ -92,6 +92,9 @@ public sealed class Runtime
         RunHooks(StartMoment.BeforeFirstScene);
         World.Load(0);
         RunHooks(StartMoment.AfterFirstScene);
+
+        // A first scene that only leads to the next one costs no frame.
+        World.LoadRequested();
         World.Layouts.Settle();
     }
 

@@ -107,10 +107,10 @@ sealed unsafe class WindowGame : IDisposable
         if (!isOutdated && !runtime.NeedsDrawing || window.IsCovered)
             return false;
 
+        picture.Draw(window.Surface.Begin(window.Pixels), runtime, now);
         if (drawnFrames == 0)
             window.Show();
 
-        picture.Draw(window.Surface.Begin(window.Pixels), runtime, now);
         window.Surface.Show();
         drawnFrames++;
         NoteStart();

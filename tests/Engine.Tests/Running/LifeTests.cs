@@ -173,6 +173,7 @@ public sealed class LifeTests
             Assert.Equal(1, log.Count(line => line == "survivor:loaded"));
             Assert.True(log.IndexOf("bus:destroyed") < log.IndexOf("popup:inactive"));
             Assert.True(log.IndexOf("popup:destroyed") < log.IndexOf("popup:created"));
+            Assert.Equal("popup:started", log[^1]);
             Assert.Single(Scenes.All<Survivor>());
         }
     }

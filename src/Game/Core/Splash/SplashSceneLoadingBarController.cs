@@ -5,6 +5,7 @@ public sealed partial class SplashSceneLoadingBarController : Component
 {
     const float SecondsToFill = 2;
     const float SecondsForDot = 0.4f;
+    const int MostDots = 3;
 
     float timer;
     int dots;
@@ -15,18 +16,18 @@ public sealed partial class SplashSceneLoadingBarController : Component
     /// <summary>The bar runs full and the scene changes. Nothing waits for the bar.</summary>
     public void ToTheNextScene(int sceneIndex)
     {
+        GlobalVariables.LastLoadingBarFillAmount = loadingBar.Share;
         if (GlobalVariables.RemoteConfigRecord is not { } config)
         {
-            Log.Error($"Scene {sceneIndex} can't be loaded before there is a configuration");
+            Log.Error($"[SplashSceneLoadingBarController] LoadScene blocked | reason=remote_config_data_null | sceneIndex={sceneIndex}");
             return;
         }
 
+        config.ChallengeModeActive |= config.CalendarActive;
         if (isLoadingNextScene)
             return;
 
         isLoadingNextScene = true;
-        config.ChallengeModeActive |= config.CalendarActive;
-        GlobalVariables.LastLoadingBarFillAmount = loadingBar.Share;
         StartSequence(Load(sceneIndex));
     }
 
@@ -57,5 +58,11 @@ public sealed partial class SplashSceneLoadingBarController : Component
         Scenes.Load(sceneIndex);
     }
 
-    void ShowText() => loadingText.Text = Texts.Get("SplashScene_Loading") + new string('.', dots % 3 + 1);
+    /// <summary>The word stands still while its dots come and go.</summary>
+    void ShowText()
+    {
+        var text = Texts.Get("SplashScene_Loading");
+        loadingText.Text = text + new string('.', MostDots);
+        loadingText.ShownCharacters = text.Length + dots % MostDots + 1;
+    }
 }
