@@ -15,6 +15,13 @@ public sealed partial class DDAController : Component
         return false;
     }
 
+    /// <summary>How hard the level in play is; false while nobody knows.</summary>
+    public bool TryGetCurrentLevelDifficultyType(out DDA_LevelDifficultyType type)
+    {
+        type = DDA_LevelDifficultyType.Normal;
+        return false;
+    }
+
     // What its interventions led to. It doesn't judge them yet.
 
     public void RaiseLuckyDropDDAEvaluationEventIfApplied(int percentage) { }

@@ -36,6 +36,7 @@ partial class GamePlayManager
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
             Raise(EventTypes.CHECK_INGAME_ELEMENTCOUNT);
 
+        CatchUpWithTargets();
         Raise(EventTypes.GAME_INITIALIZATION_END);
         slots.ReSetAllSlotsIsMergeable();
         slots.HasAnyMergeableSlotSystems();
@@ -53,22 +54,33 @@ partial class GamePlayManager
 
     static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 
-    void SetTargets(bool isRestart)
+    static void SetTargets(bool isRestart)
     {
-        TargetSystem = new TargetSystem();
-        if (!isRestart)
+        var targets = isRestart
+            ? CreateTargetListValues.SetMultipleTargetValueAfterRestart(Level.TargetList)
+            : CreateTargetListValues.SetMultipleTargetValue(Level.TargetList);
+        if (isRestart)
         {
-            TargetSystem.SetAllTargets(CreateTargetListValues.SetMultipleTargetValue(Level.TargetList));
-            return;
+            // With all of them reached, the last one stays the current one.
+            var current = targets.FindIndex(static target => !target.isTargetReached);
+            Level.TargetList = targets;
+            Level.CurrentTargetIndex = current < 0 ? targets.Count - 1 : current;
+            Level.CurrentTarget = targets[Level.CurrentTargetIndex];
         }
 
-        var targets = CreateTargetListValues.SetMultipleTargetValueAfterRestart(Level.TargetList);
-        var current = targets.FindIndex(static target => !target.isTargetReached);
+        var system = new TargetSystem();
+        system.SetAllTargets(targets);
+        TargetController.Instance?.SetAttachedTargetSystem(system);
+        TargetController.Instance?.CheckAndSetCurrentTargetUISystem(activation: true);
+    }
 
-        // With all of them reached, the last one stays the current one.
-        Level.TargetList = targets;
-        Level.CurrentTargetIndex = current < 0 ? targets.Count - 1 : current;
-        Level.CurrentTarget = targets[Level.CurrentTargetIndex];
-        TargetSystem.SetAllTargets(targets);
+    /// <summary>Targets whose coin is open already, because the player left while it was shown.</summary>
+    static void CatchUpWithTargets()
+    {
+        foreach (var target in TargetController.Instance?.GetAttachedTargetSystem()?.targets.ToList() ?? [])
+        {
+            if (!target.isTargetReached && target.targetNumberValue <= Level.LastOpenedVudoNumber)
+                TargetController.Instance?.OnSetNextTarget?.Invoke(true);
+        }
     }
 }

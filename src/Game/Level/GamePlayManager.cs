@@ -8,9 +8,6 @@ public sealed partial class GamePlayManager : Component
     /// <summary>Called when the last target of the table is reached.</summary>
     public Action? OnLastTargetCompleted;
 
-    /// <summary>The targets of the table in play; null until it stands.</summary>
-    public TargetSystem? TargetSystem { get; private set; }
-
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
     /// <summary>Back to the home page, without asking or telling anyone.</summary>
@@ -22,6 +19,7 @@ public sealed partial class GamePlayManager : Component
 
     protected override void WhenActive()
     {
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.Subscribe(EventTypes.PLAYON, OnPlayOnClicked);
         GameEventManager.Instance?.Subscribe(EventTypes.REVIVE, OnReviveButtonClicked);
         GameEventManager.Instance?.Subscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
@@ -29,6 +27,7 @@ public sealed partial class GamePlayManager : Component
 
     protected override void WhenInactive()
     {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.UnSubscribe(EventTypes.PLAYON, OnPlayOnClicked);
         GameEventManager.Instance?.UnSubscribe(EventTypes.REVIVE, OnReviveButtonClicked);
         GameEventManager.Instance?.UnSubscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);

@@ -38,7 +38,12 @@ public static class LevelScene
         scene.Add<BonusMergeController>();
         scene.Add<ControlAndCheckManager>();
         scene.Add<InputManager>();
+        scene.Add<TargetController>();
         scene.Add<GamePlayManager>();
+        scene.Add<LevelUpPointsController>();
+        scene.Add<StageCompleteEventPipelineManager>();
+        scene.Add<StageFailEventPipelineManager>();
+        scene.Add<CheckPointPanel>();
 
         scene.Add<Camera>();
         Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height)).CatchesTouches = false;

@@ -12,13 +12,17 @@ namespace Game.Tests.Board;
 /// </summary>
 sealed class PlayedLevel : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+    readonly HeadlessGame game;
     readonly List<(EventTypes Type, object? Parameter)> heard = [];
 
     readonly int filled;
 
-    public PlayedLevel(params string[] slots)
+    public PlayedLevel(params string[] slots) : this(static () => { }, slots) { }
+
+    /// <param name="prepare">Runs at each start, before anything is built.</param>
+    public PlayedLevel(Action prepare, params string[] slots)
     {
+        game = new(new GameDefinition("Test", [new("Level", Build)], typeof(VellacorGame).Assembly));
         filled = slots.Length;
         Assert.True(game.AdvanceUntil(() => TableManager.Instance!.currentActiveTable?.slotController.SlotSystems[4].SlotOpened.GetIsClickable() == true));
         game.Advance(1);
@@ -29,6 +33,12 @@ sealed class PlayedLevel : IDisposable
         game.Advance(1);
         foreach (var type in Enum.GetValues<EventTypes>())
             GameEventManager.Instance!.Subscribe(type, parameter => heard.Add((type, parameter)));
+
+        void Build(Scene scene)
+        {
+            prepare();
+            LevelScene.Build(scene);
+        }
     }
 
     public static SlotController Slots => TableManager.Instance!.currentActiveTable!.slotController;
@@ -68,6 +78,13 @@ sealed class PlayedLevel : IDisposable
     public void Advance(float seconds) => game.Advance(seconds);
 
     public void Frame() => game.Frame();
+
+    /// <summary>Closes the program and opens it again.</summary>
+    public void Restart()
+    {
+        game.Restart();
+        game.Advance(2);
+    }
 
     public void Draw(SkiaSharp.SKCanvas canvas) => game.Runtime.Draw(canvas, 1);
 

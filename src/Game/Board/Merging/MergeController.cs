@@ -4,6 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class MergeController : Component
 {
     const float FadeSeconds = 0.3f;
+    const float BeforeNextTarget = 0.25f;
 
     public static MergeController? Instance => The<MergeController>();
 
@@ -12,6 +13,8 @@ public sealed partial class MergeController : Component
 
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)
     {
+        TellTargets(uiTargetChange);
+        StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
         var flight = coin.VudoMovement.MoveToCenterOfTheScreen(duration: 1, delay: 0.25f, scaleMultiplier: 1.75f, uiTargetChange);
         yield return 0.75f;
         if (!coin.Exists())
@@ -31,5 +34,16 @@ public sealed partial class MergeController : Component
         coin.TurnBy(new Vector3(0, -720, 0), 1);
         yield return coin.ScaleTo(0, 1).With(Ease.InBack);
         coin.Object.Destroy();
+    }
+
+    static void TellTargets(bool uiTargetChange)
+    {
+        if (TargetController.Instance is not { } targets)
+            return;
+
+        if (uiTargetChange)
+            Tweens.Later(targets, BeforeNextTarget, () => targets.OnSetNextTarget?.Invoke(true));
+        else
+            targets.RaiseTargetReachEvent(false);
     }
 }

@@ -5,6 +5,9 @@ partial class SlotOpened
 {
     const float GatherSeconds = 0.25f;
 
+    /// <summary>From this value on, a level can end with a new coin.</summary>
+    const int FirstVudoOfPanels = 4;
+
     /// <summary>Does nothing while the slot merges already.</summary>
     public void Merge(bool isCombo)
     {
@@ -85,8 +88,21 @@ partial class SlotOpened
         // The table takes it along when the player goes home.
         coin.RemoveFromSlot(setParentNull: false);
         coin.Object.SetParent(GetAttachedSlotSystem()!.Object.Parent);
-        Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration,
-            () => MergeController.Instance?.SendOpenedVudoToCenterOfScreen(coin, isTargetReached));
+        Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration, () => ShowInTurn(coin, isTargetReached));
         return true;
+    }
+
+    /// <summary>At the end of a level the coin goes before the panels. The one that ends the table waits for nobody.</summary>
+    static void ShowInTurn(VudoBase coin, bool isTargetReached)
+    {
+        var level = GlobalVariables.CurrentLevelData;
+        var waits = coin.vudoIndex >= FirstVudoOfPanels && level.LastOpenedVudoNumber != level.TargetList[^1].targetNumberValue
+            && GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
+        if (waits && StageCompleteEventPipelineManager.Instance is { } pipeline)
+            pipeline.AddAsyncActionToQueue(new(Show, 0, "Send_Opened_Vudo_To_Center_Of_Screen"));
+        else
+            Show();
+
+        void Show() => MergeController.Instance?.SendOpenedVudoToCenterOfScreen(coin, isTargetReached);
     }
 }

@@ -1,8 +1,20 @@
+using SkiaSharp;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class CheckPointBarUIController
 {
     ProgressBar bar;
+
+    /// <summary>The level's title, which stands over the bar.</summary>
+    public Label? badgeText { get; set; }
+
+    static SKColor ColorOf(DDA_LevelDifficultyType type) => type switch
+    {
+        DDA_LevelDifficultyType.VeryHard => Palette.Red,
+        DDA_LevelDifficultyType.Hard => Palette.Orange,
+        _ => Palette.Green,
+    };
 
     protected override void BuildLook()
     {

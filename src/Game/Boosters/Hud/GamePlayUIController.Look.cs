@@ -6,7 +6,6 @@ partial class GamePlayUIController
     const int BehindCoins = -1;
 
     Group page;
-    Label title;
     ResourcePill hearts;
     ResourcePill coins;
 
@@ -23,10 +22,11 @@ partial class GamePlayUIController
         head.Transform.Fill();
         head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
         hearts = Kit.Resource(head, Icon.Heart, width: 190).At(24, 29);
-        title = Kit.Heading(head, size: 58).At(540, 62);
+        var title = Kit.Heading(head, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
         coins = Kit.Resource(head, Icon.Coin).At(758, 29);
         CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);
+        CheckPointBarUIController.badgeText = title;
         AddPart<TargetBar>(head, 0, 0, Screen.Width, Screen.Height);
         DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
         MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);

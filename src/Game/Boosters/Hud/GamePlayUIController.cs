@@ -73,6 +73,7 @@ public sealed partial class GamePlayUIController : Component
     {
         GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
+        GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
         MoneyManager.Instance?.MoneyShown += ShowMoney;
     }
@@ -88,6 +89,7 @@ public sealed partial class GamePlayUIController : Component
     {
         GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
         MoneyManager.Instance?.MoneyShown -= ShowMoney;
     }
@@ -99,11 +101,10 @@ public sealed partial class GamePlayUIController : Component
 
     void ShowLevel(object? parameter)
     {
-        var level = GetSetPlayerDataValues.GetCheckPointRealStage();
-        title.Text = Texts.Get("Gameplay_LevelFormat", level);
+        CheckPointBarUIController.UpdateBadgeText();
 
         // In the first level the bar would stand still nearly to the end.
-        CheckPointBarUIController.Activation(level > 1);
+        CheckPointBarUIController.Activation(GetSetPlayerDataValues.GetCheckPointRealStage() > 1);
         hearts.Value = GetSetPlayerDataValues.GetHeartCount();
         coins.Value = GetSetPlayerDataValues.GetMoney();
     }

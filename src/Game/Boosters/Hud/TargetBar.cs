@@ -15,14 +15,13 @@ public sealed partial class TargetBar : Component
     protected override void WhenActive()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowTable);
-        GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowTable);
         GameEventManager.Instance?.Subscribe(EventTypes.NEW_VUDO_OPENED, Advance);
+        ShowTable(null);
     }
 
     protected override void WhenInactive()
     {
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowTable);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.TABLE_CHANGED, ShowTable);
         GameEventManager.Instance?.UnSubscribe(EventTypes.NEW_VUDO_OPENED, Advance);
     }
 

@@ -3,6 +3,15 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The coins on the slot, each with its value, kind, id and shutter state at one place of four lists.</summary>
 partial class SlotVirtual
 {
+    /// <summary>Takes over copies of another slot's coins. Older saves have no shutter states.</summary>
+    public void SetCoins(SlotVirtual source)
+    {
+        PlacedVudoIndexes = [.. source.PlacedVudoIndexes ?? []];
+        VudoUsageTypes = [.. source.VudoUsageTypes ?? []];
+        GUIDList = [.. source.GUIDList ?? []];
+        VudoShutterStates = [.. source.VudoShutterStates ?? []];
+    }
+
     public void AddPlacedVudoIndex(int vudoIndex) => PlacedVudoIndexes.Add(vudoIndex);
     public int GetPlacedVudoIndexValue(int index) => PlacedVudoIndexes[index];
     public void SetPlacedVudoIndexValue(int index, int value) => PlacedVudoIndexes[index] = value;

@@ -43,6 +43,25 @@ public sealed partial class SlotVirtual : BaseData
     public List<int> IcedVudoInitialMoveCounts = [];
     public float RentRemainingTimeToClose = 60;
 
+    /// <summary>A slot of its own with the same kind, prices, coins and elements. Its rent starts anew.</summary>
+    public SlotVirtual Copy()
+    {
+        var copy = new SlotVirtual
+        {
+            slotType = slotType,
+            rentableSlotState = rentableSlotState,
+            SlotOpenPrice = SlotOpenPrice,
+            SlotCurrentPrice = SlotCurrentPrice,
+            BombVudoMoveCounts = [.. BombVudoMoveCounts ?? []],
+            IcedVudoMoveCounts = [.. IcedVudoMoveCounts ?? []],
+            IcedVudoInitialMoveCounts = [.. IcedVudoInitialMoveCounts ?? []],
+        };
+        copy.SetElements(this);
+        copy.SetCoins(this);
+        copy.AddSlotWoodList(SlotWoodList ?? []);
+        return copy;
+    }
+
     public SlotType GetSlotType() => slotType;
     public void SetSlotType(SlotType value) => slotType = value;
     public RentableSlotState GetRentableSlotState() => rentableSlotState;

@@ -1,0 +1,79 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The bar begins each level empty, whatever lies on the board, and never goes back.</summary>
+public class CheckPointBarCalculationsNew
+{
+    const float FakeMaxFill = 0.95f;
+    const float FakeAllowance = 0.05f;
+    const float FakeStepMax = 0.012f;
+    const float FakeStepMin = 0.003f;
+
+    /// <summary>How far the board was when the level began; null between levels.</summary>
+    float? baselineFill;
+    float currentFill;
+    bool isLockedAtMax;
+
+    static CheckPointBarUIController? Bar => CheckPointBarCalculations.Bar;
+
+    public void CalculateAndSetFillBarValue(CheckpointDistance way, bool isRealUpdate)
+    {
+        if (isLockedAtMax)
+            Bar?.SetFillBarValue(1, isRealUpdate: true, raiseDDAEvent: false);
+        else if (baselineFill is { } baseline)
+            Apply(Normalize(isRealUpdate ? ShareOf(way) : way.Share, baseline), isRealUpdate);
+    }
+
+    public void BeginLevel(CheckpointDistance way) => Start(baseline: Math.Clamp(ShareOf(way), 0, 1), fill: 0);
+
+    public void ResumeLevel(CheckpointDistance way)
+    {
+        Start(baseline: 0, fill: Math.Clamp(ShareOf(way), 0, 1));
+        Bar?.SetFillBarValueImmediate(currentFill, isRealUpdate: true);
+    }
+
+    public void LockAtMax()
+    {
+        isLockedAtMax = true;
+        currentFill = 1;
+        Bar?.SetAllowWrapOnOverflow(false);
+        Bar?.SetFillBarValue(1, isRealUpdate: true, raiseDDAEvent: false);
+    }
+
+    public void ResetNewStateForNextLevel() => (baselineFill, currentFill, isLockedAtMax) = (null, 0, false);
+
+    /// <summary>How far the board really is.</summary>
+    protected virtual float ShareOf(CheckpointDistance way) => way.Share;
+
+    static float Normalize(float share, float baseline) => baseline >= 1 ? 1 : Math.Clamp((Math.Clamp(share, 0, 1) - baseline) / (1 - baseline), 0, 1);
+
+    void Start(float baseline, float fill)
+    {
+        (baselineFill, currentFill, isLockedAtMax) = (baseline, fill, false);
+        Bar?.SetAllowWrapOnOverflow(false);
+    }
+
+    void Apply(float share, bool isRealUpdate)
+    {
+        if (!isRealUpdate)
+        {
+            Creep(Math.Min(share + FakeAllowance, FakeMaxFill));
+            return;
+        }
+
+        if (share <= currentFill)
+            return;
+
+        currentFill = share;
+        Bar?.SetFillBarValue(currentFill, isRealUpdate: true, raiseDDAEvent: true);
+    }
+
+    /// <summary>The closer to the limit, the smaller the step.</summary>
+    void Creep(float limit)
+    {
+        if (currentFill >= limit)
+            return;
+
+        currentFill = Math.Min(limit, currentFill + float.Lerp(FakeStepMax, FakeStepMin, currentFill / limit));
+        Bar?.SetFillBarValue(currentFill, isRealUpdate: false, raiseDDAEvent: false);
+    }
+}

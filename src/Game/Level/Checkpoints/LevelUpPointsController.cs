@@ -1,0 +1,194 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Leads the player from checkpoint to checkpoint. Each asks for so many coins of one value on the table at the same time; the
+/// real ones among them complete a level.
+/// </summary>
+public sealed partial class LevelUpPointsController : Component
+{
+    readonly CheckPointBarCalculations checkPointBarCalculations = new();
+
+    public static LevelUpPointsController? Instance => The<LevelUpPointsController>();
+
+    public BarType ActiveBarType { get; private set; } = BarType.Newest;
+
+    /// <summary>The place of the next checkpoint on the way, from 1.</summary>
+    public static int LastReachedCheckPointStage => GetSetPlayerDataValues.GetCheckPointStage();
+
+    /// <summary>The number of the level.</summary>
+    public static int LastReachedRealCheckPointStage => GetSetPlayerDataValues.GetCheckPointRealStage();
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    static LevelUpActivationSCO Way => BalancesController.Instance.GameplayLevelUpBalance;
+
+    /// <summary>The checkpoint at a place of the way, from 0; null before its start.</summary>
+    public CheckPointInfo? GetLevelUpPoint(int index) => Way.GetLevelUpPoint(index);
+
+    /// <summary>The same, counting only those that complete a level.</summary>
+    public CheckPointInfo? GetRealLevelUpPoint(int index) => Way.GetRealLevelUpPoint(index);
+
+    public int GetLoopStartPointForStagesIndex() => Way.LoopStartPointForStagesIndex;
+
+    public int GetLoopStartPointForRealStagesIndex() => Way.LoopStartPointForRealStagesIndex;
+
+    public int GetLastRealLevelUpPointInList() => Way.GetLastItemIndexInRealPointsList();
+
+    public bool IsLastCheckPointReached(int stage) => stage >= Way.GetFlatList().Count;
+
+    /// <summary>The level of a player who arrives at a checkpoint, the one before which must have completed a level.</summary>
+    /// <param name="subStage">The checkpoint's place, from 1.</param>
+    public int ConvertSubStageToRealStage(int subStage) =>
+        subStage < 2 ? 1 : Way.GetRealCheckPointNumberWithSubCheckPointData(Way.GetSpesificStageItem(subStage - 1));
+
+    /// <summary>Looks whether the board has reached the next checkpoint.</summary>
+    public void CheckCheckPoint(object? parameter) => Check(parameter as MergeEventParameters, isProgress: true);
+
+    /// <summary>The same for a board that nobody has just played on.</summary>
+    public void CheckCheckpointWithoutCompletion(object? parameter) => Check(parameter as MergeEventParameters, isProgress: false);
+
+    protected override void WhenCreated() => ActiveBarType = GetSetPlayerDataValues.GetBarType();
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
+        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
+        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        GameEventManager.Instance?.Subscribe(EventTypes.MERGE, CheckCheckPoint);
+        GameEventManager.Instance?.Subscribe(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
+        GameEventManagerHack.Instance?.Subscribe(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
+    }
+
+    protected override void WhenInactive()
+    {
+        waitForOpenCheckPointPanel?.Kill();
+        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE, CheckCheckPoint);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
+        GameEventManagerHack.Instance?.UnSubscribe(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
+    }
+
+    /// <summary>The level's bar goes on where the player left it, or begins.</summary>
+    public void InitializeNewBarForLevel(bool resume)
+    {
+        if (Level is null || TableManager.Instance is null)
+            return;
+
+        if (resume)
+            checkPointBarCalculations.ResumeLevel(MeasureDistance());
+        else
+            checkPointBarCalculations.BeginLevel(MeasureDistance());
+    }
+
+    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
+
+    /// <summary>Where the board stands between the last level's end and this one's.</summary>
+    CheckpointDistance MeasureDistance()
+    {
+        var index = GetSetPlayerDataValues.GetLastReachedCheckPointRealStageIndex();
+        var newest = Level.LastOpenedVudoNumber;
+        return new CheckpointDistance(
+            GetRealLevelUpPoint(index)!, GetRealLevelUpPoint(index - 1) ?? CheckpointDistance.Start, newest, BoardVudoCounter.GetBoardVudoCount(newest));
+    }
+
+    void OnGameInitializationEnd(object? parameter)
+    {
+        if (ActiveBarType == BarType.Classical)
+            return;
+
+        var resume = Preferences.GetInt(GlobalVariables.QuitFromInGameKey) == 1;
+        InitializeNewBarForLevel(resume);
+        if (resume)
+            Preferences.SetInt(GlobalVariables.QuitFromInGameKey, 0);
+    }
+
+    void OnGameStateChanged(object? parameter)
+    {
+        if (ActiveBarType == BarType.Classical || parameter is not GameStateChangedEParams change)
+            return;
+
+        switch (change)
+        {
+            case { GameState: GameStates.LEVEL_COMPLETE }:
+                checkPointBarCalculations.LockAtMax();
+                break;
+            case { GameState: GameStates.MAIN_MENU, PreviousGameState: not GameStates.MAIN_MENU }:
+            case { GameState: GameStates.TUTORIAL, PreviousGameState: GameStates.MAIN_MENU }:
+                CheckPointBarCalculations.Bar?.ResetFillBarImmediate();
+                checkPointBarCalculations.ResetNewStateForNextLevel();
+                break;
+            case { GameState: GameStates.PLAYING, PreviousGameState: GameStates.LEVEL_COMPLETE }:
+                CheckPointBarCalculations.Bar?.ResetFillBarImmediate();
+                InitializeNewBarForLevel(resume: false);
+                break;
+        }
+    }
+
+    /// <param name="merge">What made the coins; null if it was no merge.</param>
+    /// <param name="isChained">One board can reach several checkpoints up to the end of the level; they are taken one after another.</param>
+    void Check(MergeEventParameters? merge, bool isProgress, bool isChained = false)
+    {
+        var point = GetLevelUpPoint(LastReachedCheckPointStage - 1)!;
+        var board = MeasureDistance();
+        var isBehind = point.VudoNumber < board.LastOpenedVudoNumber;
+        var isReached = point.VudoNumber == board.LastOpenedVudoNumber && board.VudoCount >= point.PointNumber;
+        var isRealUpdate = IsRealUpdate(merge, board.LastOpenedVudoNumber);
+        if (!isChained)
+            checkPointBarCalculations.CalculateAndSetFillBarValue(board, isRealUpdate);
+
+        if (!isBehind && !isReached)
+            return;
+
+        var isLevelEnd = isReached ? Advance(point) : CatchUp(board, isRealUpdate);
+        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
+        var isNormal = isProgress && isReached && GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true;
+        var step = new LevelUpEParams(LastReachedCheckPointStage, LastReachedRealCheckPointStage, isLevelEnd, attempt, isNormal);
+        Raise(EventTypes.LEVEL_UP, step);
+        Raise(EventTypes.LEVEL_UP_PROCESSED, step);
+        StartSequence(Confirm(step));
+        if (isLevelEnd)
+            CompleteLevel(merge);
+
+        if (!point.IsRealCheckPoint && board is { Next: var next } && board.LastOpenedVudoNumber >= next.VudoNumber && board.VudoCount >= next.PointNumber)
+            Check(merge: null, isProgress, isChained: true);
+    }
+
+    /// <summary>Did the merge make coins that count? Whatever else changed the board counts.</summary>
+    bool IsRealUpdate(MergeEventParameters? merge, int newestVudoNumber)
+    {
+        var made = merge?.VudoIndex + 2 ?? newestVudoNumber;
+        return made == newestVudoNumber || (ActiveBarType == BarType.Newest && made == newestVudoNumber - 1);
+    }
+
+    /// <summary>Goes on to the next checkpoint; true when a level ends at this one.</summary>
+    static bool Advance(CheckPointInfo reached)
+    {
+        GetSetPlayerDataValues.SetCheckPointStage(GetSetPlayerDataValues.GetCheckPointStage() + 1);
+        if (!reached.IsRealCheckPoint)
+            return false;
+
+        CustomLogger.Log($"CheckPoint Real: {LastReachedRealCheckPointStage}", CustomLogger.Color.Green);
+        GetSetPlayerDataValues.SetCheckPointRealStage(LastReachedRealCheckPointStage + 1);
+        GetSetPlayerDataValues.SetLastReachedCheckPointRealStageIndex(GetSetPlayerDataValues.GetLastReachedCheckPointRealStageIndex() + 1);
+        GlobalVariables.ReachedCheckPointCountInLevel++;
+        return true;
+    }
+
+    /// <summary>A moment later, when the board has settled, it becomes the one that a restart leads back to.</summary>
+    IEnumerator<Wait> Confirm(LevelUpEParams step)
+    {
+        yield return Wait.Frames(5);
+        if (step.IsRealCheckPoint)
+        {
+            // Each time one slot may be cleared; then it is looked at anew.
+            for (var i = 0; i < 2 && NoMoreMovesController.Instance?.CheckNMMConditions() == true; i++)
+                Raise(EventTypes.NMMConditionsWhileCheckpointCheck);
+
+            SaveCheckPoint();
+        }
+
+        Raise(EventTypes.CHECKPOINT_REACHED, step);
+    }
+}

@@ -1,0 +1,135 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Puts in a row what wants to happen when a level ends. Short things run at once. Of those that take time, only the first one
+/// runs; its owner takes it out when it is done, and the next begins.
+/// </summary>
+public abstract class StageEventPipeline : Component
+{
+    readonly List<StageEventPipelineAction> syncActionQueue = [];
+    readonly List<StageEventPipelineAction> asyncActionQueue = [];
+
+    bool syncsStarted;
+
+    /// <summary>Nothing is waited for any more.</summary>
+    public bool CanSkip() => asyncActionQueue.Count == 0;
+
+    /// <summary>The state of the game in which the queues run.</summary>
+    protected abstract GameStates State { get; }
+
+    bool IsRunning => syncsStarted && IsInState;
+
+    bool IsInState => GameStateManager.Instance?.CheckGameState(State) == true;
+
+    public void AddSyncActionToQueue(StageEventPipelineAction action)
+    {
+        if (!TryInsert(syncActionQueue, syncActionQueue.Count, action))
+            return;
+
+        if (IsRunning)
+            StartSyncActionQueue();
+    }
+
+    public void AddAsyncActionToQueue(StageEventPipelineAction action)
+    {
+        if (TryInsert(asyncActionQueue, asyncActionQueue.Count, action) && asyncActionQueue.Count == 1 && IsRunning)
+            StartAsyncActionQueue();
+    }
+
+    /// <summary>It comes next: behind the one that runs, if one does.</summary>
+    public void InsertAsyncActionToHeadOfQueue(StageEventPipelineAction action) =>
+        TryInsert(asyncActionQueue, IsInState && asyncActionQueue.Count > 0 ? 1 : 0, action);
+
+    /// <summary>The running action is done. Once the game has gone on, nobody needs to know.</summary>
+    public void RemoveAsyncActionFromQueue()
+    {
+        if (!IsInState)
+            return;
+
+        RemoveAsyncActionFromQueueWithoutStartOther();
+        StartAsyncActionQueue();
+    }
+
+    public void RemoveAsyncActionFromQueueWithoutStartOther() => RemoveFirst(asyncActionQueue);
+
+    public void RemoveSyncActionFromQueue() => RemoveFirst(syncActionQueue);
+
+    public virtual void StartQueues()
+    {
+        syncsStarted = true;
+        StartSyncActionQueue();
+        StartAsyncActionQueue();
+    }
+
+    public void StartSyncActionQueue()
+    {
+        while (syncActionQueue.Count > 0)
+        {
+            syncActionQueue[0].Action?.Invoke();
+            RemoveSyncActionFromQueue();
+        }
+    }
+
+    public void StartAsyncActionQueue()
+    {
+        var sorted = asyncActionQueue.OrderBy(static action => action.ActionPriority).ToList();
+        asyncActionQueue.Clear();
+        asyncActionQueue.AddRange(sorted);
+        StartFirstAsync();
+    }
+
+    public void StartFirstAsync()
+    {
+        if (asyncActionQueue.Count > 0)
+            asyncActionQueue[0].Action?.Invoke();
+    }
+
+    public void ClearSyncActionQueue() => syncActionQueue.Clear();
+
+    public void ClearAsyncActionQueue() => asyncActionQueue.Clear();
+
+    public void ClearQueues()
+    {
+        ClearSyncActionQueue();
+        ClearAsyncActionQueue();
+        syncsStarted = false;
+    }
+
+    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+    static bool TryInsert(List<StageEventPipelineAction> queue, int place, StageEventPipelineAction action)
+    {
+        if (queue.Exists(queued => queued.ActionID == action.ActionID))
+        {
+            Log.Warning($"Action Already Added: {action.ActionID}");
+            return false;
+        }
+
+        queue.Insert(place, action);
+        return true;
+    }
+
+    static void RemoveFirst(List<StageEventPipelineAction> queue)
+    {
+        if (queue.Count > 0)
+            queue.RemoveAt(0);
+    }
+
+    void OnGameStateChanged(object? parameter)
+    {
+        if (parameter is not GameStateChangedEParams { GameState: var state, PreviousGameState: var before })
+            return;
+
+        // Entered once more, the state doesn't start what runs already.
+        if (state == State && before != State)
+            StartQueues();
+        else if (state is GameStates.PLAYING or GameStates.PAUSE)
+            ClearQueues();
+    }
+}
+
+/// <param name="ActionPriority">Of those that take time, the lowest runs first.</param>
+/// <param name="ActionID">Nothing waits twice.</param>
+public sealed record StageEventPipelineAction(Action? Action, int ActionPriority, string ActionID);

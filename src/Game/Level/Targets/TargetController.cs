@@ -1,0 +1,116 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Leads from one target of the table to the next. The last one leads to the next table.</summary>
+public sealed class TargetController : Component
+{
+    const int FirstStageAfterTutorial = 2;
+
+    TargetSystem? attachedTargetSystem;
+    TargetSystem? attachedChallengeLevelTargetSystem;
+    Component? attachedTargetUIController;
+    Component? attachedChallengeTargetUIController;
+
+    public static TargetController? Instance => The<TargetController>();
+
+    /// <summary>A coin of a new value has been shown; told whether it flew on to the display.</summary>
+    public Action<bool>? OnSetNextTarget { get; set; }
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    /// <summary>The bar over the board. Cards and objectives have displays of their own, once there are any.</summary>
+    static Component? HomepageDisplay => GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>();
+
+    public TargetSystem? GetAttachedTargetSystem() => attachedTargetSystem;
+
+    public void SetAttachedTargetSystem(TargetSystem? system) => attachedTargetSystem = system;
+
+    public TargetSystem? GetAttachedChallengeLevelTargetSystem() => attachedChallengeLevelTargetSystem;
+
+    public void SetAttachedChallengeLevelTargetSystem(TargetSystem? system) => attachedChallengeLevelTargetSystem = system;
+
+    public Component? GetAttachedTargetUISystem() => attachedTargetUIController;
+
+    public Component? GetAttachedChallengeTargetUISystem() => attachedChallengeTargetUIController;
+
+    /// <summary>The display of a variant; null while it has none.</summary>
+    public Component? GetObjectiveController(ObjectiveUIVariant variant) => null;
+
+    /// <summary>During the newer tutorial the targets are always there.</summary>
+    public bool IsTutorial2UIGateActive() =>
+        TutorialController.Instance is { } tutorial && tutorial.GetTutorialVariant() >= 2
+        && (tutorial.GetTutorialShownCount() == 0 || GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageAfterTutorial);
+
+    /// <summary>Shows the display for the way of play that is on, or hides it.</summary>
+    public void CheckAndSetCurrentTargetUISystem(bool activation)
+    {
+        if (GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true)
+            SetAttachedChallengeTargetUISystem(null, activation);
+        else
+            SetAttachedTargetUISystem(GetObjectiveController(TargetDisplayModeHelper.ObjectiveVariant) ?? HomepageDisplay, activation);
+    }
+
+    public void SetAttachedTargetUISystem(Component? display, bool activation)
+    {
+        DisableTargetUIControllers();
+        if (activation)
+            attachedTargetUIController = display;
+
+        attachedTargetUIController?.Object.SetActive(activation || IsTutorial2UIGateActive());
+    }
+
+    public void SetAttachedChallengeTargetUISystem(Component? display, bool activation)
+    {
+        DisableTargetUIControllers();
+        if (activation)
+            attachedChallengeTargetUIController = display;
+
+        attachedChallengeTargetUIController?.Object.SetActive(activation && !IsTutorial2UIGateActive());
+    }
+
+    public void DisableTargetUIControllers() => HomepageDisplay?.Object.SetActive(false);
+
+    /// <summary>Counts one coin for the current target. When that reaches it, the next one is on.</summary>
+    public void SetNextTarget(bool hasUITargetReached)
+    {
+        if (attachedTargetSystem is not { targets.Count: > 0 } system || Level.CurrentTarget is not { } current || !current.IncreaseTargetCounter())
+            return;
+
+        var last = system.GetLastTarget();
+        if (current.targetNumberValue != last.targetNumberValue)
+        {
+            IncreaseCurrentTargetIndex();
+            ChangeCurrentTargetValue();
+            RaiseTargetReachEvent(hasUITargetReached);
+            return;
+        }
+
+        last.SetIsTargetReached(true);
+        Level.TargetList = CreateTargetListValues.SetMultipleTargetValue(system.targets);
+        GamePlayManager.Instance?.OnLastTargetCompleted?.Invoke();
+    }
+
+    public void IncreaseCurrentTargetIndex()
+    {
+        attachedTargetSystem!.targets[Level.CurrentTargetIndex].SetIsTargetReached(true);
+        Level.TargetList = attachedTargetSystem.targets;
+        Level.CurrentTargetIndex++;
+    }
+
+    public void ChangeCurrentTargetValue() => Level.CurrentTarget = attachedTargetSystem!.GetCurrentTarget(Level.CurrentTargetIndex);
+
+    public void RaiseTargetReachEvent(bool hasUITargetReached) => GameEventManager.Instance?.Raise(
+        new TargetReachEventParameters(
+            hasUITargetReached,
+            GetSetPlayerDataValues.GetDealCount(),
+            GetSetPlayerDataValues.GetMergeCount(),
+            GetSetPlayerDataValues.GetComboCount(),
+            GetSetPlayerDataValues.GetExtraVudoCount(),
+            LevelEnd2xCount: 0,
+            GetSetPlayerDataValues.GetVudoMovedCount(),
+            GetSetPlayerDataValues.GetVudoWrongMoved(),
+            NewTarget: Level.LastOpenedVudoNumber + 1,
+            TargetDisplayModeHelper.CurrentMode),
+        EventTypes.TARGET_REACHED);
+
+    protected override void WhenCreated() => OnSetNextTarget = SetNextTarget;
+}
