@@ -18,6 +18,7 @@ public static class LevelScene
         scene.Add<GameEventManager>();
         scene.Add<GameEventManagerHack>();
         scene.Add<AudioEventManager>();
+        scene.Add<AudioController>();
 
         scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();

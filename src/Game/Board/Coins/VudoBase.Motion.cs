@@ -49,6 +49,10 @@ partial class VudoBase
         for (var below = place.Below; below?.attachedVudo is { IsOnPlace: true } behind; below = below.Below)
             behind.GiveWay();
 
+        // Dealt coins sound together.
+        if (isMoving)
+            AudioController.Instance?.PlayLanding(EqualCoinsBelow(place));
+
         if (place.Above?.attachedVudo is null)
             Particles.PlayOnce(place, Effects.Landing).Order = BoardOrder.OverCoins;
 
@@ -127,6 +131,15 @@ partial class VudoBase
             MoneyManager.Instance?.ChangeMoneyAmount(1);
 
         DestroySequence();
+    }
+
+    int EqualCoinsBelow(SlotPlacePoint place)
+    {
+        var coins = 0;
+        for (var below = place.Below; below?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; below = below.Below)
+            coins++;
+
+        return coins;
     }
 
     void GiveWay() => Tweens.Value(this, 0, 1, 0.14f, progress => visual.Offset = visual.Offset with { Y = 4 * MathF.Sin(MathF.PI * progress) });

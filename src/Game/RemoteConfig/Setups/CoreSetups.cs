@@ -5,9 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The languages on offer.</summary>
 public sealed class LocalizationSetup;
 
-/// <summary>The volume of each sound.</summary>
-public sealed class SoundDatas;
-
 /// <summary>How the difficulty follows the player's results.</summary>
 public sealed class DDARemoteSettingsData;
 

@@ -1,0 +1,168 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>When each sound plays, and which of its steps.</summary>
+partial class AudioController
+{
+    const float BetweenTicks = 0.05f;
+
+    static readonly AudioEnum[] playsAlways =
+    [
+        AudioEnum.VudoUp, AudioEnum.VudoDown, AudioEnum.Deal, AudioEnum.WrongMove, AudioEnum.Fail, AudioEnum.NMM, AudioEnum.SlotOpened,
+        AudioEnum.MoneyAdded, AudioEnum.RewardClaim, AudioEnum.EarnReward, AudioEnum.TargetVudoReached, AudioEnum.TargetVudoCreated,
+        AudioEnum.TargetVudoReachedUI, AudioEnum.TargetVudoCompleted, AudioEnum.StickedVudoSpawn, AudioEnum.RainbowVudoSwitch,
+        AudioEnum.IcedVudoBreak, AudioEnum.HiddenVudoOpen, AudioEnum.LiveOpsMainPageProgressionBarComplete,
+        AudioEnum.ComboRushItemShowHamePage, AudioEnum.ChestShowup, AudioEnum.BoosterPopInCreated, AudioEnum.BoosterPopInAdded,
+        AudioEnum.CollectionBagOpen, AudioEnum.CollectionCardOpen, AudioEnum.CollectionRewardGained, AudioEnum.CollectionRewardReached,
+        AudioEnum.CollectionCardRotation, AudioEnum.SeasonPassLevelReached, AudioEnum.SeasonPassSeparatorOpen,
+        AudioEnum.RollingOfferRewardAppear, AudioEnum.SeasonPassBankJump, AudioEnum.SeasonPassBankMove, AudioEnum.SeasonPassOpenOfferClick,
+        AudioEnum.SeasonPassLockOfferClick, AudioEnum.ContentUnlock, AudioEnum.DrillOfferRewardClaim,
+    ];
+
+    static readonly AudioEnum[] playsAtHome =
+    [
+        AudioEnum.NextLevelUpdateButton, AudioEnum.IAPSuccedWithTextAnimation, AudioEnum.MissionCenterChestOpen,
+        AudioEnum.RewardClaimableTransition, AudioEnum.AncientBaseSink, AudioEnum.AncientContentSelection, AudioEnum.AncientContentAppear,
+        AudioEnum.AncientContentMatch, AudioEnum.AncientGateOpen,
+    ];
+
+    static readonly float[] fireworks = [0, 0.15f, 0.42f, 0.5f, 0.6f];
+
+    Tween? tableEndVudoDestroyTween;
+
+    static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
+
+    static bool IsFullScreenUIShowing => UIShowController.Instance?.GetCurrentShowingUI()?.GetIsFullScreen() == true;
+
+    Dictionary<AudioEnum, Action<object?>> CreateRules()
+    {
+        var rules = new Dictionary<AudioEnum, Action<object?>>
+        {
+            [AudioEnum.Activation_Music] = SwitchMusic,
+            [AudioEnum.StopBackgroundMusic] = _ => StopBackgroundMusic(pause: false),
+            [AudioEnum.StopPlayingSoundEffect] = With<StopSoundEffectEventData>(stopped => stopped.Types.ToList().ForEach(StopSoundEffect)),
+
+            [AudioEnum.Navigation] = With<ButtonClickAudioEventData>(click => PlaySoundEffect(IsFeatureOpened(click.Type) ? AudioEnum.Navigation : AudioEnum.FeatureNotActive)),
+            [AudioEnum.Merge] = With<MergeButtonClickedEventParameters>(PlayMerge),
+            [AudioEnum.ChallengeLevelMerge] = With<MergeButtonClickedEventParameters>(PlayMerge),
+            [AudioEnum.SlotMergeable] = With<int>(slots => PlaySoundEffect(AudioEnum.SlotMergeable, slots)),
+            [AudioEnum.VudoTransfer] = With<VudoTransferAudioEventData>(move => PlaySoundEffect(AudioEnum.VudoTransfer, Distance(move.FromSlotIndex, move.ToSlotIndex))),
+            [AudioEnum.Shuffle] = _ => PlaySoundEffectWithMinDuration(AudioEnum.Shuffle, 0.2f, 1 + GlobalVariables.GameData.preferedAudios.GetValueOrDefault(AudioEnum.Shuffle)),
+            [AudioEnum.Hammer] = With<HammerAnimaitonAudioEventData>(swing => PlayLater(AudioEnum.Hammer, 0.8f * swing.HammerMoveDuration)),
+
+            [AudioEnum.LevelWin] = _ => PlayLater(AudioEnum.LevelWin, 0.1f),
+            [AudioEnum.LevelCompleted] = _ => PlayLater(AudioEnum.LevelCompleted, 0.2f),
+            [AudioEnum.LevelCompletedConfetti] = With<ConfettiAudioEventData>(_ =>
+            {
+                PlayRow(AudioEnum.ConffettiWhistle, fireworks);
+                PlayRow(AudioEnum.LevelCompletedConfetti, fireworks, 1.2f);
+            }),
+            [AudioEnum.LiveOpsCofettiEffectStarted] = _ => PlayRow(AudioEnum.LevelCompletedConfetti, fireworks, 0.3f),
+            [AudioEnum.LevelEndVudoRemove] = With<TableEndAudioEventData>(SweepTable),
+
+            // Flying coins sound the same whatever they are for.
+            [AudioEnum.MoneySpawn] = With<MoneySpawnAudioEventData>(money => PlayLater(AudioEnum.IAPSuccedWithTextAnimation, 0.1f, !money.IsHomePage || IsAtHome)),
+            [AudioEnum.ChestOpen] = With<ChestOpenAudioEventData>(chest => PlayLater(AudioEnum.ChestOpen, chest.Delay)),
+            [AudioEnum.CollectionCardMovement] = With<CollectionCardMovementAudioEventData>(card => PlayLater(AudioEnum.CollectionCardMovement, card.Delay)),
+            [AudioEnum.SeasonPassBankOpen] = _ => PlayLater(AudioEnum.SeasonPassBankOpen, 0.1f),
+
+            [AudioEnum.LavaQuestUserSpawn] = OnFullScreen(() => PlaySoundEffectWithMinDuration(AudioEnum.LavaQuestUserSpawn, 0.05f)),
+            [AudioEnum.LavaQuestUserJump] = OnFullScreen(() => PlaySoundEffect(AudioEnum.LavaQuestUserJump)),
+            [AudioEnum.LavaQuestUserCountChange] = OnFullScreen(() => PlaySoundEffect(AudioEnum.LavaQuestUserCountChange)),
+            [AudioEnum.LavaQuestUserFall] = OnFullScreen(() => Later(0.18f, () => OnFullScreen(() => PlaySoundEffectWithMinDuration(AudioEnum.LavaQuestUserFall, 0.2f))(null))),
+
+            [AudioEnum.WinStreakRising] = _ => PlayOverHome(AudioEnum.WinStreakRising),
+            [AudioEnum.WinStreakFalling] = _ => PlayOverHome(AudioEnum.WinStreakFalling),
+            [AudioEnum.WinStreakBarIncrease] = With<LiveOpsProgressionBarAudioEventData>(bar =>
+            {
+                if (IsAtHome)
+                    PlayTicks(bar.Duration, () => PlaySoundEffect(AudioEnum.WinStreakBarIncrease)).With(bar.EaseType).After(bar.Delay);
+            }),
+            [AudioEnum.ComboRushProgressionBarFill] = With<LiveOpsProgressionBarAudioEventData>(bar =>
+                PlayTicks(bar.Duration, () => PlayAtHome(AudioEnum.ComboRushProgressionBarFill))),
+            [AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate] = _ => PlayLater(AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate, 0.6f, IsAtHome),
+            [AudioEnum.LiveOpsPopInCreated] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInCreated, pops, pops.DelayForeach)),
+            [AudioEnum.LiveOpsPopInAdded] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInAdded, pops, pops.SeqDuration)),
+        };
+        foreach (var type in playsAlways)
+            rules[type] = _ => PlaySoundEffect(type);
+
+        foreach (var type in playsAtHome)
+            rules[type] = _ => PlayAtHome(type);
+
+        return rules;
+    }
+
+    /// <summary>Steps from slot to slot, five to a row.</summary>
+    static int Distance(int a, int b) =>
+        Math.Abs(a / BoardPlan.Columns - b / BoardPlan.Columns) + Math.Abs(a % BoardPlan.Columns - b % BoardPlan.Columns);
+
+    /// <summary>The buttons of live events come with these; there is none yet that could be closed.</summary>
+    static bool IsFeatureOpened(ButtonAudioType button) => true;
+
+    static Action<object?> With<T>(Action<T> play) => parameter =>
+    {
+        if (parameter is T data)
+            play(data);
+    };
+
+    static Action<object?> OnFullScreen(Action play) => _ =>
+    {
+        if (IsFullScreenUIShowing)
+            play();
+    };
+
+    void PlayMerge(MergeButtonClickedEventParameters merge)
+    {
+        if (merge.ComboCount > 0)
+            PlaySoundEffect(AudioEnum.Merge, merge.ComboCount);
+    }
+
+    void PlayAtHome(AudioEnum type)
+    {
+        if (IsAtHome)
+            PlaySoundEffect(type);
+    }
+
+    void PlayOverHome(AudioEnum type)
+    {
+        if (UIShowController.Instance is { IsShowingUI: true })
+            PlayAtHome(type);
+    }
+
+    void Later(float seconds, Action play) => Tweens.Later(this, seconds, play).Unscaled();
+
+    void PlayLater(AudioEnum type, float seconds, bool plays = true)
+    {
+        if (plays)
+            Later(seconds, () => PlaySoundEffect(type));
+    }
+
+    void PlayRow(AudioEnum type, float[] times, float delay = 0)
+    {
+        foreach (var time in times)
+            Tweens.Later(this, delay + time, () => PlaySoundEffect(type));
+    }
+
+    void PlayPops(AudioEnum type, LiveOpsPopInAudioEventData pops, float delay)
+    {
+        for (var i = 0; i < pops.PopsCount && IsAtHome; i++)
+            Later(delay + i * pops.DelayForeach, () => PlayAtHome(type));
+    }
+
+    Tween PlayTicks(float duration, Action play)
+    {
+        var row = new TweenRow(this);
+        for (var i = 0; i < (int)(duration / BetweenTicks); i++)
+            row.Call(play).Interval(BetweenTicks);
+
+        return row;
+    }
+
+    /// <summary>One coin after another leaves the table, until told otherwise.</summary>
+    void SweepTable(TableEndAudioEventData sweep)
+    {
+        tableEndVudoDestroyTween?.Kill();
+        if (sweep.Start)
+            tableEndVudoDestroyTween = Tweens.Every(this, 0.1f, () => PlaySoundEffect(AudioEnum.LevelEndVudoRemove));
+    }
+}

@@ -1,0 +1,89 @@
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>The level as it sounds, without its music.</summary>
+public sealed class AudioTests : IDisposable
+{
+    readonly MemoryStream heard = new();
+    readonly HeadlessGame game;
+
+    public AudioTests()
+    {
+        game = new HeadlessGame(
+            new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly),
+            new HeadlessHost { Sound = new WavSoundOutput(heard) });
+        GlobalVariables.GameData.Settings.Musics = false;
+        Raise(AudioEnum.Activation_Music);
+        game.Advance(3);
+    }
+
+    static Pool Pool => DataFolder.Assets.Read<Pool>("sound-pool", Pool.FaultsOf);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Every_occasion_has_a_sound_that_exists()
+    {
+        Assert.Empty(Pool.soundEffectData.Select(static effect => effect.sound).Except(SoundStage.AllSounds));
+        Assert.Empty(Pool.backgroundData.Select(static tune => tune.sound).Except(SoundStage.AllTunes.Select(static tune => tune.Name)));
+    }
+
+    [Fact]
+    public void Taps_are_heard_unless_the_player_wants_silence()
+    {
+        Assert.Equal(0, Loudness(1));
+        game.Tap(PlayedSlot(0));
+        Assert.NotEqual(0, Loudness(1));
+
+        GlobalVariables.GameData.Settings.Sounds = false;
+        game.Advance(3);
+        game.Tap(PlayedSlot(0));
+        game.Tap(GamePlayUIController.Instance!.DealButton);
+        Assert.Equal(0, Loudness(1));
+    }
+
+    /// <summary>What is heard within a second, and whether it is.</summary>
+    [Theory]
+    [InlineData(AudioEnum.Merge, null, false)]
+    [InlineData(AudioEnum.NextLevelUpdateButton, null, false)]
+    [InlineData(AudioEnum.SpinStarted, null, false)]
+    [InlineData(AudioEnum.LevelCompleted, null, true)]
+    public void A_sound_needs_its_occasion(AudioEnum type, object? parameter, bool isHeard)
+    {
+        Raise(type, parameter);
+        Assert.Equal(isHeard, Loudness(1) != 0);
+    }
+
+    [Fact]
+    public void The_music_follows_the_game()
+    {
+        GlobalVariables.GameData.Settings.Musics = true;
+        Raise(AudioEnum.Activation_Music);
+        Assert.Equal((true, "level"), (Sounds.Music.IsPlaying, Sounds.Music.Tune));
+
+        GameStateManager.Instance!.ChangeState(GameStates.LEVEL_FAIL);
+        game.Advance(1);
+        Assert.False(Sounds.Music.IsPlaying);
+
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        Assert.Equal((true, "home"), (Sounds.Music.IsPlaying, Sounds.Music.Tune));
+    }
+
+    static SlotSystem PlayedSlot(int slot) => TableManager.Instance!.currentActiveTable!.slotController.SlotSystems[slot];
+
+    static void Raise(AudioEnum type, object? parameter = null) => AudioEventManager.Instance!.Raise(parameter, type);
+
+    int Loudness(float seconds)
+    {
+        var from = (int)heard.Length;
+        game.Advance(seconds);
+        var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(heard.GetBuffer().AsSpan(from, (int)heard.Length - from));
+        var loudest = 0;
+        foreach (var sample in samples)
+            loudest = Math.Max(loudest, Math.Abs((int)sample));
+
+        return loudest;
+    }
+}
