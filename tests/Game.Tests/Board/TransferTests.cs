@@ -96,6 +96,19 @@ public sealed class TransferTests
     }
 
     [Fact]
+    public void Coins_in_the_air_land_lower_when_a_value_below_them_retires()
+    {
+        using var level = new PlayedLevel("3 2 2 2", "1 1 2");
+        level.Move(0, 1);
+        level.Advance(0.05f);
+        GameDataContainer.Instance.SetCloseVudo(0, deletePhysically: true);
+        Assert.Equal("3 | 2 2 2 2", level.Coins);
+
+        level.Advance(1);
+        Assert.All(level[1].GetAllAttachedCoins(), coin => Assert.Equal((false, default), (coin.isMoving, coin.Object.Transform.LocalPosition)));
+    }
+
+    [Fact]
     public void Leaving_the_table_ends_a_flight_without_a_word()
     {
         using var level = new PlayedLevel("1 1", "");

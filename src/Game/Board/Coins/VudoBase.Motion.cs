@@ -83,9 +83,12 @@ partial class VudoBase
             .OnComplete(() => Leave(addMoney));
     }
 
-    /// <summary>Slides to the middle of its place.</summary>
+    /// <summary>Slides to the middle of its place. A coin in flight is on its way there already.</summary>
     public void MoveToZeroPoint()
     {
+        if (VudoMovement.IsFlying)
+            return;
+
         moveToZeroPointTween?.Kill();
         moveToZeroPointTween = this.MoveLocalTo(Vector3.Zero, 0.25f);
     }

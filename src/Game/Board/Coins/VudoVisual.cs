@@ -80,7 +80,7 @@ public sealed class VudoVisual : WorldVisual
         var color = pen.Color;
         pen.Color = color.WithAlpha((byte)(color.Alpha * FlightShadow * (1 - height / Highest)));
         pen.Canvas.Save();
-        pen.Canvas.SetMatrix(Upright(pen));
+        pen.Canvas.SetMatrix(Upright(pen, 1));
         pen.Draw(liftedShadow, left, top + height * Camera.UnitUp);
         pen.Canvas.Restore();
         pen.Color = color;
@@ -95,24 +95,26 @@ public sealed class VudoVisual : WorldVisual
             return;
 
         var canvas = pen.Canvas;
+        var turned = canvas.TotalMatrix;
+        var size = new Vector2(turned.SkewX, turned.ScaleY).Length() / pen.PixelScale;
         canvas.Save();
-        canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(thickness * pen.PixelScale, 0)));
+        canvas.SetMatrix(turned.PostConcat(SKMatrix.CreateTranslation(thickness * size * pen.PixelScale, 0)));
         pen.Silhouette = CoinLook.Of(art!.Value, art.Kind).Edge.Dark(0.34f);
         pen.Draw(art, left, top);
         pen.Silhouette = null;
         canvas.Restore();
 
         canvas.Save();
-        canvas.SetMatrix(Upright(pen));
+        canvas.SetMatrix(Upright(pen, size));
         pen.Draw(side, SKRect.Create(Math.Min(0, thickness), -side.Size.Height / 2, MathF.Abs(thickness), side.Size.Height));
         canvas.Restore();
     }
 
     /// <summary>Where the coin is, but neither turned nor squeezed.</summary>
-    static SKMatrix Upright(Pen pen)
+    static SKMatrix Upright(Pen pen, float size)
     {
         var upright = pen.Canvas.TotalMatrix;
-        (upright.ScaleX, upright.SkewX, upright.SkewY, upright.ScaleY) = (pen.PixelScale, 0, 0, pen.PixelScale);
+        (upright.ScaleX, upright.SkewX, upright.SkewY, upright.ScaleY) = (size * pen.PixelScale, 0, 0, size * pen.PixelScale);
         return upright;
     }
 

@@ -9,6 +9,7 @@ partial class MergeController
     protected override void BuildLook()
     {
         rays = WorldPicture.Add(Object, new RaysArt(420, Palette.Glow, Strength: 0.8f), name: "Rays");
+        rays.Order = BoardOrder.BehindNewCoin;
         rays.Object.SetActive(false);
     }
 
@@ -22,11 +23,12 @@ partial class MergeController
             return;
         }
 
-        rays.Object.Transform.Position = Camera.Main!.ToWorld(Screen.Size / 2, VudoMovement.HeightOverBoard - 0.5f);
+        rays.Object.Transform.Position = Camera.Main!.ToWorld(Screen.Size / 2);
         rays.Object.Transform.Scale = Vector3.Zero;
         rays.Color = SKColors.White;
         rays.Object.SetActive(true);
         rays.ScaleTo(1, 2 * FadeSeconds).With(Ease.OutBack);
         rays.TurnBy(new Vector3(0, 0, 40), 3).With(Ease.Linear);
+        Particles.PlayOnce(Object, Effects.Sparkles, rays.Object.Transform.Position).Order = BoardOrder.NewCoin;
     }
 }

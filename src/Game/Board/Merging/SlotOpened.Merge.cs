@@ -87,6 +87,7 @@ partial class SlotOpened
 
         // The table takes it along when the player goes home.
         coin.RemoveFromSlot(setParentNull: false);
+        coin.DrawOrder = BoardOrder.NewCoin;
         coin.Object.SetParent(GetAttachedSlotSystem()!.Object.Parent);
         Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration, () => ShowInTurn(coin, isTargetReached));
         return true;

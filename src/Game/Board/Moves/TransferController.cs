@@ -204,11 +204,8 @@ public sealed partial class TransferController : Component
     void Settle(TransferState move)
     {
         moves.Remove(move);
-        foreach (var (coin, place) in move.Pairs)
-        {
-            if (LiesOn(coin, place))
-                (coin.isMoving, coin.DrawOrder) = (false, 0);
-        }
+        foreach (var (coin, _) in move.Pairs)
+            (coin.isMoving, coin.DrawOrder) = (false, 0);
 
         if (!moves.Exists(other => other.Target == move.Target))
             move.Target.SetIsClickable(true);

@@ -11,8 +11,8 @@ public sealed class VudoMovement : Component
 
     const float HeightForWay = 0.6f;
 
-    /// <summary>Coins that fly to a target pass over the whole board.</summary>
-    public const float HeightOverBoard = 8;
+    /// <summary>Coins that fly to a target rise a little on their way.</summary>
+    const float HeightOverBoard = 2;
 
     const float Swelling = 0.08f;
 
@@ -35,6 +35,9 @@ public sealed class VudoMovement : Component
 
     /// <summary>It is on its way from the deal into its place.</summary>
     public bool IsSpawnMovementActive => parabolicMovement2 is { IsAlive: true };
+
+    /// <summary>It is on its way into its place, wherever from.</summary>
+    public bool IsFlying => IsSpawnMovementActive || parabolicMovement is { IsAlive: true };
 
     /// <summary>Flies from another slot to the place that it belongs to now, wherever that moves meanwhile.</summary>
     public Tween ParabolicMovement(SlotPlacePoint target, Ease ease, float duration)

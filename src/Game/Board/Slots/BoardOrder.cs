@@ -11,4 +11,8 @@ public static class BoardOrder
     public const int FlyingCoins = 20;
 
     public const int OverCoins = 40;
+    public const int BehindNewCoin = 50;
+
+    /// <summary>The first coin of a new value, while the player admires it.</summary>
+    public const int NewCoin = 51;
 }
