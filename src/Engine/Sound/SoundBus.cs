@@ -29,6 +29,10 @@ public class SoundBus
 
     private protected virtual float Gain => Muted ? 0 : Volume;
 
+    /// <summary>Leads the volume to another one.</summary>
+    public Tween FadeTo(float volume, float seconds) =>
+        new ValueTween<float>(null, seconds, () => Volume, value => Volume = value, volume, float.Lerp);
+
     /// <summary>Ends every sound of the group.</summary>
     public void StopAll()
     {

@@ -10,7 +10,6 @@ public abstract class Tween
     Ease ease = Ease.OutQuad;
     float overshoot = Easing.UsualOvershoot;
     float delay;
-    float speed = 1;
     int loops = 1;
     bool isToAndFro;
     int cycle;
@@ -49,13 +48,19 @@ public abstract class Tween
 
     internal int BornInFrame { get; set; }
 
+    /// <summary>Its own seconds since it was made, faster or slower than the clock's.</summary>
     internal double Elapsed { get; set; }
+
+    internal float Speed { get; private set; } = 1;
 
     /// <summary>Seconds of one run, without delay.</summary>
     private protected float Length { get; set; }
 
-    /// <summary>Seconds from its start to its end; endless ones never end.</summary>
-    internal double Total => loops < 0 ? double.PositiveInfinity : (delay + (double)Length * loops) / speed;
+    /// <summary>Seconds of the clock from its start to its end; endless ones never end.</summary>
+    internal double Total => loops < 0 ? double.PositiveInfinity : (delay + (double)Length * loops) / Speed;
+
+    /// <summary>A callback of its own paused it before it had done all that was due.</summary>
+    private protected virtual bool IsBehind => false;
 
     // ---- how it runs
 
@@ -95,9 +100,10 @@ public abstract class Tween
         return this;
     }
 
+    /// <summary>2 = twice as fast, from now on.</summary>
     public Tween AtSpeed(float factor)
     {
-        speed = Math.Max(0.001f, factor);
+        Speed = Math.Max(0.001f, factor);
         return this;
     }
 
@@ -165,7 +171,7 @@ public abstract class Tween
         if (!IsAlive)
             return;
 
-        if (complete && !hasArrived)
+        if (complete && !hasArrived && Target is not { IsDestroyed: true })
             Finish();
 
         if (!IsAlive)
@@ -178,10 +184,16 @@ public abstract class Tween
 
     // ---- stepping
 
-    /// <summary>Moves it to a moment of its life; true when that is its end.</summary>
+    /// <summary>Moves it to a moment of its life, in its own seconds; true when that is its end.</summary>
     internal bool Seek(double seconds)
     {
-        var time = seconds * speed - delay;
+        if (Target is { IsDestroyed: true })
+            Kill();
+
+        if (!IsAlive)
+            return true;
+
+        var time = seconds - delay;
         if (time < 0)
         {
             if (hasBegun)
@@ -195,9 +207,13 @@ public abstract class Tween
         var ends = time >= endOfAll - Clock.Rounding;
         var newCycle = ends ? loops - 1 : Length > 0 ? (int)(time / Length) : 0;
         var progress = ends ? 1f : Length > 0 ? (float)(time / Length - newCycle) : 1f;
-        Turn(newCycle);
-        Show(IsBackwards(newCycle) ? 1 - progress : progress);
+        if (Turn(newCycle))
+            Show(IsBackwards(newCycle) ? 1 - progress : progress);
+
         Notify(eachStep);
+        if (IsBehind)
+            return false;
+
         if (ends && IsAlive)
             Arrive();
 
@@ -229,6 +245,11 @@ public abstract class Tween
 
     private protected virtual void Release() { }
 
+    /// <summary>Ends the chosen ones among the tweens that it leads.</summary>
+    internal virtual void KillInside(Func<Tween, bool> chosen, bool complete) { }
+
+    internal virtual bool HasInside(Func<Tween, bool> chosen) => false;
+
     private protected static void Notify(Action? callback)
     {
         if (callback is null)
@@ -254,15 +275,20 @@ public abstract class Tween
         Notify(whenStarted);
     }
 
-    void Turn(int newCycle)
+    /// <summary>Ends the runs before this one; false if it came to a stop on the way.</summary>
+    bool Turn(int newCycle)
     {
         for (; cycle < newCycle && IsAlive; cycle++)
         {
             Show(IsBackwards(cycle) ? 0 : 1);
+            if (IsBehind)
+                return false;
+
             NextRun(fromStart: !isToAndFro);
         }
 
         cycle = newCycle;
+        return true;
     }
 
     bool IsBackwards(int run) => isToAndFro && run % 2 != 0;

@@ -53,8 +53,13 @@ sealed class TweenList(Clock clock)
     {
         for (var i = 0; i < living.Count; i++)
         {
-            if (living[i] is { IsAlive: true } tween && chosen(tween))
+            if (living[i] is not { IsAlive: true } tween)
+                continue;
+
+            if (chosen(tween))
                 tween.Kill(complete);
+            else
+                tween.KillInside(chosen, complete);
         }
     }
 
@@ -64,7 +69,7 @@ sealed class TweenList(Clock clock)
     {
         foreach (var tween in living)
         {
-            if (tween is { IsAlive: true } && chosen(tween))
+            if (tween is { IsAlive: true } && (chosen(tween) || tween.HasInside(chosen)))
                 return true;
         }
 
@@ -85,7 +90,7 @@ sealed class TweenList(Clock clock)
 
     void Advance(Tween tween)
     {
-        tween.Elapsed += tween.IsUnscaled ? clock.UnscaledDelta : clock.Delta;
+        tween.Elapsed += (tween.IsUnscaled ? clock.UnscaledDelta : clock.Delta) * tween.Speed;
         try
         {
             if (tween.Seek(tween.Elapsed))

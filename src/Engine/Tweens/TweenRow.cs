@@ -6,6 +6,7 @@ public sealed class TweenRow : Tween
     readonly List<Item> items = [];
     double lastStart;
     double position;
+    bool isBehind;
 
     public TweenRow(IPlaced? target = null) : base(target, 0) => base.With(Ease.Linear);
 
@@ -40,6 +41,25 @@ public sealed class TweenRow : Tween
         return this;
     }
 
+    private protected override bool IsBehind => isBehind;
+
+    internal override void KillInside(Func<Tween, bool> chosen, bool complete)
+    {
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (items[i].Tween is not { IsAlive: true } tween)
+                continue;
+
+            if (chosen(tween))
+                tween.Kill(complete);
+            else
+                tween.KillInside(chosen, complete);
+        }
+    }
+
+    internal override bool HasInside(Func<Tween, bool> chosen) =>
+        items.Exists(item => item.Tween is { IsAlive: true } tween && (chosen(tween) || tween.HasInside(chosen)));
+
     private protected override void Apply(float eased)
     {
         var aim = (double)eased * Length;
@@ -58,6 +78,7 @@ public sealed class TweenRow : Tween
     private protected override void Reset()
     {
         position = 0;
+        isBehind = false;
         for (var i = items.Count - 1; i >= 0; i--)
         {
             items[i].IsPassed = false;
@@ -86,6 +107,8 @@ public sealed class TweenRow : Tween
     void GoForward(double aim)
     {
         position = aim;
+        isBehind = false;
+        var wasPaused = IsPaused;
         var reached = aim >= Length - Clock.Rounding ? double.PositiveInfinity : aim;
         for (var i = 0; i < items.Count && IsAlive; i++)
         {
@@ -96,6 +119,10 @@ public sealed class TweenRow : Tween
             if (item.IsPassed)
                 continue;
 
+            isBehind = IsPaused && !wasPaused;
+            if (isBehind)
+                return;
+
             if (item.Tween is null)
             {
                 item.IsPassed = true;
@@ -103,7 +130,7 @@ public sealed class TweenRow : Tween
             }
             else
             {
-                item.IsPassed = item.Tween.Seek(Math.Min(reached - item.Start, item.Tween.Total));
+                item.IsPassed = item.Tween.Seek(Math.Min(reached - item.Start, item.Tween.Total) * item.Tween.Speed);
             }
         }
     }
@@ -128,7 +155,7 @@ public sealed class TweenRow : Tween
                 if (item.Start >= aim)
                     item.Tween.Rewind();
                 else
-                    item.Tween.Seek(aim - item.Start);
+                    item.Tween.Seek((aim - item.Start) * item.Tween.Speed);
             }
         }
     }

@@ -79,6 +79,63 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void A_row_paused_by_its_own_callback_stops_right_there()
+    {
+        using var game = Play();
+        var log = new List<string>();
+        TweenRow row = null!;
+        row = new TweenRow(It).Call(() => log.Add("a")).Call(() => row.Pause()).Call(() => log.Add("b"));
+        row.Loop(2).OnComplete(() => log.Add("complete"));
+        game.Advance(1);
+        Assert.Equal("a", string.Join(' ', log));
+
+        row.Resume();
+        game.Advance(1);
+        Assert.Equal("a b a", string.Join(' ', log));
+        row.Resume();
+        game.Advance(1);
+        Assert.Equal("a b a b complete", string.Join(' ', log));
+    }
+
+    [Fact]
+    public void What_a_row_leads_still_belongs_to_its_own_target()
+    {
+        using var game = Play();
+        var log = new List<string>();
+        var (coin, heart) = (new SceneObject("coin"), new SceneObject("heart"));
+        new TweenRow(It)
+            .Append(coin.ScaleTo(2, 1).OnComplete(() => log.Add("coin")).OnKill(() => log.Add("coin killed")))
+            .Join(heart.ScaleTo(2, 1).OnComplete(() => log.Add("heart")).OnKill(() => log.Add("heart killed")))
+            .OnComplete(() => log.Add("row"));
+        Assert.True(Tweens.AnyOn(coin));
+        game.Advance(0.5f);
+
+        coin.Destroy();
+        Tweens.KillOf(heart, complete: true);
+        Assert.False(Tweens.AnyOn(heart));
+        Assert.Equal(2, heart.Transform.Scale.X);
+        game.Advance(1);
+        Assert.Equal("coin killed, heart, heart killed, row", string.Join(", ", log));
+
+        log.Clear();
+        coin.ScaleTo(1, 0).OnComplete(() => log.Add("coin")).OnKill(() => log.Add("coin killed"));
+        game.Frame(2);
+        Assert.Equal(["coin killed"], log);
+    }
+
+    [Fact]
+    public void A_change_of_speed_counts_from_now_on()
+    {
+        using var game = Play();
+        var value = 0f;
+        var tween = Tweens.Value(It, 0, 1, 1, step => value = step).With(Ease.Linear);
+        game.Advance(0.5f);
+        tween.AtSpeed(0.5f);
+        game.Advance(0.5f);
+        Assert.Equal(0.75f, value, 0.001f);
+    }
+
+    [Fact]
     public void Punches_and_shakes_come_back_to_where_they_began()
     {
         using var game = Play();
