@@ -9,6 +9,7 @@ sealed class ComponentKind
     static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, ComponentKind> kinds = new();
 
     public readonly int Order;
+    public readonly SingleAttribute? Single;
     public readonly bool HasFrame;
     public readonly bool HasLateFrame;
     public readonly bool HasStep;
@@ -19,6 +20,7 @@ sealed class ComponentKind
     ComponentKind(Type type)
     {
         Order = type.GetCustomAttribute<OrderAttribute>(inherit: true)?.Order ?? 0;
+        Single = type.GetCustomAttribute<SingleAttribute>(inherit: true);
         HasFrame = Overrides(type, "EachFrame");
         HasLateFrame = Overrides(type, "LateInFrame");
         HasStep = Overrides(type, "EachStep");

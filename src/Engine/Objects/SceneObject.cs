@@ -197,9 +197,13 @@ public sealed class SceneObject : IPlaced
             return;
 
         var place = keepPlace ? Transform.WorldPlace : default;
+        var (isFlat, seen) = keepPlace ? (ScreenPlaces.IsFlat(this), this.OnScreen()) : default;
         World.Place(this, newParent);
         if (keepPlace)
             Transform.WorldPlace = place;
+
+        if (keepPlace && ScreenPlaces.IsFlat(this) != isFlat)
+            Transform.Position = isFlat ? Camera.Main!.ToWorld(seen) : new Vector3(seen, 0);
 
         World.Refresh(this);
     }
@@ -238,6 +242,9 @@ public sealed class SceneObject : IPlaced
     /// </summary>
     public SceneObject Copy(SceneObject? newParent = null)
     {
+        if (dying)
+            return new SceneObject(Name, this);
+
         World.BeginBuilding(null);
         SceneObject? copy = null;
         try

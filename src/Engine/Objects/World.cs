@@ -193,6 +193,13 @@ sealed partial class World
             if (!component.Object.active || (component.state & (ComponentState.Created | ComponentState.Destroyed)) != 0)
                 continue;
 
+            if (component.kind.Single is { } rule && Instances.FindCreated(component.GetType()) is { } first)
+            {
+                (rule.KeepsLatest ? first : component).Object.DestroyNow();
+                if (!component.Exists())
+                    continue;
+            }
+
             component.state |= ComponentState.Created;
             Instances.Created(component);
             Guard(component, Component.Created);

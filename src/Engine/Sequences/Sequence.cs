@@ -75,7 +75,7 @@ public sealed class Sequence
         WaitKind.Condition => Holds((Func<bool>)waiting.Subject!),
         WaitKind.Tween => waiting.Subject is not Tween { IsAlive: true },
         WaitKind.Sequence => waiting.Subject is not Sequence { IsRunning: true },
-        WaitKind.Task => ((Task)waiting.Subject!).IsCompleted,
+        WaitKind.Task => waiting.Subject is not Task { IsCompleted: false },
         _ => true,
     };
 

@@ -37,7 +37,7 @@ public readonly struct Wait
 
     public static implicit operator Wait(Sequence? sequence) => new(WaitKind.Sequence, 0, sequence);
 
-    public static implicit operator Wait(Task task) => new(WaitKind.Task, 0, task);
+    public static implicit operator Wait(Task? task) => new(WaitKind.Task, 0, task);
 }
 
 enum WaitKind : byte

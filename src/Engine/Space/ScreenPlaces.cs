@@ -8,8 +8,7 @@ public static class ScreenPlaces
     public static Vector2 OnScreen(this IPlaced placed, Vector2 point = default)
     {
         var place = placed.Object.Transform.ToWorld(new Vector3(point, 0));
-        var isOnScreen = placed.Object.GetInParents<Canvas>() is { IsInWorld: false };
-        return isOnScreen || Camera.Main is not { } camera ? new Vector2(place.X, place.Y) : camera.ToScreen(place);
+        return IsFlat(placed.Object) ? new Vector2(place.X, place.Y) : Camera.Main!.ToScreen(place);
     }
 
     /// <summary>A point of the screen in the object's own measures: from its pivot on, y up.</summary>
@@ -30,6 +29,9 @@ public static class ScreenPlaces
         var high = corner + Vector2.Max(right, Vector2.Zero) + Vector2.Max(up, Vector2.Zero);
         return new SKRect(low.X, low.Y, high.X, high.Y);
     }
+
+    /// <summary>Does the object's place count in units of the screen? Elsewhere a camera looks at it.</summary>
+    internal static bool IsFlat(SceneObject placed) => placed.GetInParents<Canvas>() is { IsInWorld: false } || Camera.Main is null;
 
     static ScreenPlane PlaneOf(IPlaced placed)
     {

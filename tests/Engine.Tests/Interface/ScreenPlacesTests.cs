@@ -27,5 +27,25 @@ public sealed class ScreenPlacesTests
             Assert.Equal(corner, other.OnScreen(other.FromScreen(corner)), Near);
     }
 
+    [Fact]
+    public void What_moves_between_the_board_and_a_page_stays_where_it_was_seen()
+    {
+        using var game = Stage.Play(scene =>
+        {
+            scene.Add<Camera>();
+            scene.AddObject("coin").Transform.Position = Camera.Ground(300, 500);
+            Canvas.Add("page");
+        });
+        var coin = Scenes.FindObject("coin")!;
+        var page = Scenes.FindObject("page")!;
+
+        coin.SetParent(page);
+        Assert.Equal(new Vector2(300, 1420), coin.OnScreen(), Near);
+        coin.SetParent(null);
+        Assert.Equal(Camera.Ground(300, 500), coin.Transform.Position, (one, other) => Vector3.Distance(one, other) < 0.001f);
+        coin.SetParent(page, keepPlace: false);
+        Assert.Equal(coin.Transform.Position.X, 540 + Camera.Ground(300, 500).X, 0.001f);
+    }
+
     static bool Near(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < 0.01f;
 }

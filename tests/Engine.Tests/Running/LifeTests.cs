@@ -122,6 +122,7 @@ public sealed class LifeTests
         probe.Object.SetActive(false);
         probe.Object.AddChild("late").Add<Probe>();
         probe.Object.Destroy();
+        Assert.False(probe.Object.Copy().Exists());
         game.Frame(2);
         Assert.Equal(["it:inactive", "it:destroyed"], log);
     }
@@ -143,6 +144,16 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void Where_the_latest_stays_the_first_one_goes()
+    {
+        using var game = Stage.Play(_ => Put<Latest>("first"));
+        log.Clear();
+        Put<Latest>("second");
+        Assert.Equal(["first:inactive", "first:destroyed", "second:created", "second:active"], log);
+        Assert.Same(Scenes.FindObject("second")!.Get<Latest>(), The<Latest>());
+    }
+
+    [Fact]
     public void A_reload_ends_the_old_scene_first_and_tells_the_survivors()
     {
         using var game = Stage.Play(_ =>
@@ -152,13 +163,7 @@ public sealed class LifeTests
             popup.On["inactive"] = () => popup.Say(The<FrameProbe>() is null ? "no bus" : "raised");
             bus.Object.Add<FrameProbe>();
             var survivor = Put<Survivor>("survivor");
-            survivor.On["created"] = () =>
-            {
-                if (Scenes.All<Survivor>().Count > 1)
-                    survivor.Object.DestroyNow();
-                else
-                    survivor.Object.Survive();
-            };
+            survivor.On["created"] = survivor.Object.Survive;
         });
 
         for (var i = 0; i < 2; i++)
@@ -169,7 +174,7 @@ public sealed class LifeTests
             game.Frame();
             Assert.DoesNotContain("popup:raised", log);
             Assert.Contains("popup:no bus", log);
-            Assert.DoesNotContain("survivor:active", log);
+            Assert.DoesNotContain("survivor:created", log);
             Assert.Equal(1, log.Count(line => line == "survivor:loaded"));
             Assert.True(log.IndexOf("bus:destroyed") < log.IndexOf("popup:inactive"));
             Assert.True(log.IndexOf("popup:destroyed") < log.IndexOf("popup:created"));
@@ -234,7 +239,11 @@ public sealed class LifeTests
         Assert.Equal(new Vector2(100, 50), copy.Object.Transform.Size);
     }
 
+    [Single]
     sealed class Survivor : Probe;
+
+    [Single(keepsLatest: true)]
+    sealed class Latest : Probe;
 
     sealed class Row : Component
     {
