@@ -171,6 +171,7 @@ sealed partial class ScenePainter : IDisposable
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         pen.KeepsToPixels = !visual.IsDrifting;
+        var depth = pen.Canvas.SaveCount;
         try
         {
             visual.Paint(pen);
@@ -178,7 +179,9 @@ sealed partial class ScenePainter : IDisposable
         catch (Exception error)
         {
             Log.Error($"{visual.GetType().Name} of {visual.Object.Path} couldn't be drawn", error);
-            visual.Enabled = false;
+            visual.Replace();
+            pen.Silhouette = null;
+            pen.Canvas.RestoreToCount(depth);
         }
     }
 

@@ -73,6 +73,8 @@ public sealed partial class Picture : Visual
         (FillFrom, FillAmount, FillAngle) = (other.FillFrom, other.FillAmount, other.FillAngle);
     }
 
+    internal override void Replace() => Art = new MissingArt(Art!.Size.Width, Art.Size.Height);
+
     SKRect Place(SKSize room)
     {
         var whole = SKRect.Create(room);

@@ -48,5 +48,8 @@ public abstract class Visual : Component
         (Color, CatchesTouches, IsDrifting) = (other.Color, other.CatchesTouches, other.IsDrifting);
     }
 
+    /// <summary>It can't be drawn; whatever shows instead must not fail again.</summary>
+    internal virtual void Replace() => Enabled = false;
+
     internal void Paint(Pen pen) => Draw(pen);
 }

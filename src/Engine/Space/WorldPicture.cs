@@ -37,6 +37,8 @@ public sealed class WorldPicture : WorldVisual
         pen.Draw(art, (pen.Size.Width - size.Width) / 2 + Offset.X, (pen.Size.Height - size.Height) / 2 - Offset.Y);
     }
 
+    internal override void Replace() => Art = new MissingArt(art!.Size.Width, art.Size.Height);
+
     protected override void TakeOver(Component original)
     {
         base.TakeOver(original);

@@ -34,6 +34,9 @@ public static class Json
     /// <summary>The record in the text; <c>null</c> when the text is empty or says <c>null</c>.</summary>
     public static T? Read<T>(string text) => serializer.Deserialize<T>(Reader(text));
 
+    /// <inheritdoc cref="Read{T}(string)"/>
+    public static object? Read(string text, Type type) => serializer.Deserialize(Reader(text), type);
+
     /// <summary>The record in a part of a document.</summary>
     public static T? Read<T>(JToken part) => part.ToObject<T>(serializer);
 

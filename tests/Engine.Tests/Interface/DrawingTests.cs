@@ -82,11 +82,15 @@ public sealed class DrawingTests
     {
         public override SKSize Size => new(100, 50);
 
-        public override void Paint(SKCanvas canvas) => throw new InvalidDataException("torn");
+        public override void Paint(SKCanvas canvas)
+        {
+            canvas.Translate(500, 500);
+            throw new InvalidDataException("torn");
+        }
     }
 
     [Fact]
-    public void On_a_new_page_a_broken_piece_is_named_and_all_others_show()
+    public void On_a_new_page_a_broken_piece_is_named_and_marked_and_all_others_show()
     {
         var errors = new List<string>();
         Log.Written += Hear;
@@ -99,8 +103,10 @@ public sealed class DrawingTests
         });
 
         using var picture = game.Draw();
+        using var next = game.Draw();
         Log.Written -= Hear;
-        using var pixels = picture.PeekPixels();
+        using var pixels = next.PeekPixels();
+        Assert.Equal(new SKColor(0xD0, 0x20, 0xB0), pixels.GetPixelColor(50, 25));
         Assert.Equal(Enumerable.Range(1, 29), Enumerable.Range(1, 29).Select(row => (int)pixels.GetPixelColor(50, 50 * row + 25).Red));
         Assert.Contains("torn piece", Assert.Single(errors));
 

@@ -1,18 +1,58 @@
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+[assembly: Template("signs/arrow", typeof(Engine.Tests.Storage.Arrow))]
 
 namespace Engine.Tests.Storage;
 
 public sealed class AssetsTests
 {
+    static HeadlessGame Play() => new(new GameDefinition("Test", [new SceneRecipe("Empty", _ => { })], typeof(AssetsTests).Assembly));
+
     [Fact]
     public void A_table_is_shared_until_the_program_ends()
     {
-        using var game = Stage.Play(_ => { });
+        using var game = Play();
         Assets.Load<JObject>("sounds")["changed"] = true;
         Assert.True(Assets.Load<JObject>("sounds").ContainsKey("changed"));
 
         game.Restart();
         Assert.False(Assets.Load<JObject>("sounds").ContainsKey("changed"));
         Assert.Null(Assets.Find<JObject>("no such table"));
+        Assert.Null(Assets.Find<JObject>("../data/sounds"));
+    }
+
+    [Fact]
+    public void The_type_says_what_is_loaded()
+    {
+        using var game = Play();
+        Assert.Equal(new SKSize(256, 256), Assets.Load<Art>("icons/fox").Size);
+        Assert.StartsWith("{", Assets.Load<string>("sounds"));
+        Assert.Contains(Assets.Load<Art>("icons/fox"), Assets.LoadAll<Art>("icons"));
+
+        var arrow = Assert.Single(Assets.LoadAll<Template>("signs")).Create();
+        Assert.True(arrow.Get<Arrow>()!.Object.IsActive);
+        Assert.Throws<FileNotFoundException>(() => Assets.Load<Template>("signs/none"));
+        Assert.Equal(new MissingArt(), Assets.Load<Art>("icons/none"));
+    }
+
+    [Fact]
+    public void What_is_awaited_comes_in_the_next_frame_unless_somebody_wants_it_now()
+    {
+        using var game = Play();
+        var fox = Assets.LoadAsync<Art>("icons/fox");
+        var owl = Assets.LoadAsync<Art>("icons/owl");
+        var all = Assets.LoadAllAsync<JObject>("economy");
+        var missing = Assets.LoadAsync<JObject>("none");
+        var wanted = Assets.Load<Art>("icons/owl");
+        Assert.False(fox.IsCompleted);
+
+        game.Frame();
+        Assert.Same(Assets.Load<Art>("icons/fox"), fox.Result);
+        Assert.Same(wanted, owl.Result);
+        Assert.NotEmpty(all.Result);
+        Assert.IsType<FileNotFoundException>(missing.Exception?.InnerException);
     }
 }
+
+sealed class Arrow : Component;

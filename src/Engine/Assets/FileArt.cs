@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>A picture as it was painted, in its own size.</summary>
+sealed record FileArt : Art
+{
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    readonly SKImage image;
+
+    public FileArt(string file)
+    {
+        using var packed = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture.");
+        image = packed.ToRasterImage(ensurePixelData: true);
+    }
+
+    public override SKSize Size => new(image.Width, image.Height);
+
+    public override void Paint(SKCanvas canvas) => canvas.DrawImage(image, SKRect.Create(Size), Smooth);
+}
