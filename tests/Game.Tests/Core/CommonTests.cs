@@ -28,6 +28,25 @@ public sealed class CommonTests
     }
 
     [Fact]
+    public void One_that_is_looked_up_is_found_once_it_was_shown_and_kept_while_it_is_hidden()
+    {
+        using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Empty", _ => { })]));
+        Assert.Null(Keeper.Instance);
+
+        var first = new SceneObject("first").Add<Keeper>();
+        first.Object.SetActive(false);
+        Assert.Null(Keeper.Instance);
+
+        var second = new SceneObject("second").Add<Keeper>();
+        Assert.Same(second, Keeper.Instance);
+        first.Object.SetActive(true);
+        second.Object.SetActive(false);
+        Assert.Same(second, Keeper.Instance);
+        second.Object.DestroyNow();
+        Assert.Same(first, Keeper.Instance);
+    }
+
+    [Fact]
     public void A_dictionary_is_stored_as_keys_and_values()
     {
         var shelf = new Shelf { Prices = new() { [2] = 5, [1] = 7 }, Names = new() { [3] = ["a", "b"] } };
@@ -76,6 +95,8 @@ public sealed class CommonTests
     }
 
     sealed class Boss : SingletonComponent<Boss>;
+
+    sealed class Keeper : Singleton<Keeper>;
 
     sealed class Shelf
     {

@@ -42,8 +42,11 @@ public sealed class PoolingManagerTests
         pool.Push(PoolingItemTypes.UI_VUDO, taken[0]);
         pool.Push(PoolingItemTypes.UI_VUDO, taken[1]);
         Assert.False(taken[2].IsActive);
+        pool.Push(PoolingItemTypes.UI_VUDO, pool.Pull(PoolingItemTypes.UI_VUDO, 1)[0]);
         taken[2].DestroyNow();
-        Assert.Equal(["coin4", "coin1"], pool.Pull(PoolingItemTypes.UI_VUDO, 2).Select(coin => coin.Name));
+        taken[0].Get<Pooled>()!.Remove();
+        Assert.Equal(["coin2", "coin4", "coin5"], pool.Pull(PoolingItemTypes.UI_VUDO, 3).Select(coin => coin.Name));
+        Assert.False(taken[0].Exists());
     }
 
     sealed class Pooled : Component, IPoolingItem

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Utility;
 using Scripts.Utility;
 using Utility = Quenmarsh.Utility.Utility;
@@ -63,6 +65,24 @@ public sealed class UtilityTests
 
         Assert.Equal(after, Chance.State);
         Assert.Equal(Enumerable.Range(0, 9), items.Order());
+    }
+
+    [Fact]
+    public void The_developers_log_is_coloured_and_silent_in_the_players_game()
+    {
+        using var game = new HeadlessGame(VellacorGame.Definition with { Scenes = [new SceneRecipe("Empty", static _ => { })] });
+        var heard = new List<string>();
+        void Hear(LogLine line) => heard.Add(line.Text);
+        Log.Written += Hear;
+        CustomLogger.Log("a", CustomLogger.Color.Yellow);
+        CustomLogger.Log("b", CustomLogger.Color.Red, CustomLogger.LogTyle.DDA_Tech);
+        CustomLogger.Log("c", CustomLogger.Color.Blue, (CustomLogger.LogTyle)7);
+        CustomLogger.Log(null, CustomLogger.Color.Green);
+        new SceneObject("level").Add<LevelManager>();
+        CustomLogger.Log("unheard", CustomLogger.Color.Red);
+        Log.Written -= Hear;
+
+        Assert.Equal(["<color=Yellow>a</color>", "<color=Cyan>[DDA-TECH] b</color>", "<color=Blue>c</color>", "<color=Green></color>"], heard);
     }
 
     [Fact]

@@ -25,18 +25,20 @@ public sealed class PoolingManager : Component
     public IReadOnlyList<SceneObject> Pull(PoolingItemTypes itemType, int count)
     {
         result.Clear();
-        var pool = PoolOf(itemType);
-
-        // One more than asked for always stays behind.
-        while (CountUsable(pool) <= count)
-            CreateNewPoolingItems(itemType);
-
+        var pool = GrownBeyond(count, itemType);
         while (result.Count < count)
         {
             var pulled = pool[0];
             pool.RemoveAt(0);
-            pulled.Get<IPoolingItem>()!.PullFromPool();
-            result.Add(pulled);
+            if (UsableItem(pulled) is { } item)
+            {
+                item.PullFromPool();
+                result.Add(pulled);
+            }
+            else
+            {
+                GrownBeyond(count - result.Count, itemType);
+            }
         }
 
         return result;
@@ -77,14 +79,31 @@ public sealed class PoolingManager : Component
         destroyed.Destroy();
     }
 
-    /// <summary>Drops what was destroyed elsewhere, so that a pull never has to begin again halfway.</summary>
-    static int CountUsable(List<SceneObject> pool)
+    /// <summary>None for what was destroyed, or lost its poolable part, while it waited.</summary>
+    IPoolingItem? UsableItem(SceneObject pulled)
     {
-        var lost = pool.RemoveAll(static waiting => !waiting.Exists());
-        if (lost > 0)
-            Log.Warning($"{lost} pooled objects were destroyed while they waited");
+        if (!pulled.Exists())
+        {
+            Log.Warning("PoolingItem is null");
+            return null;
+        }
 
-        return pool.Count;
+        if (pulled.Get<IPoolingItem>() is { } item)
+            return item;
+
+        Log.Warning("PoolingItemInterface is null");
+        DestroyItem(pulled);
+        return null;
+    }
+
+    /// <summary>The pool with more objects than asked for: one always stays behind.</summary>
+    List<SceneObject> GrownBeyond(int count, PoolingItemTypes itemType)
+    {
+        var pool = PoolOf(itemType);
+        while (pool.Count <= count)
+            CreateNewPoolingItems(itemType);
+
+        return pool;
     }
 
     List<SceneObject> PoolOf(PoolingItemTypes itemType)
