@@ -31,6 +31,10 @@ class Probe : Component
 
     protected override void WhenDestroyed() => Say("destroyed");
 
+    protected override void WhenFocused(bool focused) => Say(focused ? "focused" : "unfocused");
+
+    protected override void WhenPaused(bool paused) => Say(paused ? "paused" : "resumed");
+
     protected override void WhenQuitting() => Say("quit");
 
     protected override void WhenSceneLoaded(Scene scene) => Say("loaded");

@@ -69,6 +69,16 @@ public sealed partial class HeadlessGame : IDisposable
         File.WriteAllBytes(file, png.ToArray());
     }
 
+    /// <summary>Minimises the window for a while: real time passes, the game stands still.</summary>
+    public void Minimise(double seconds)
+    {
+        Runtime.Focus(false);
+        Runtime.Pause(true);
+        Host.Pass(seconds);
+        Runtime.Pause(false);
+        Runtime.Focus(true);
+    }
+
     /// <summary>Closes the program and starts it again on the same data folder.</summary>
     public void Restart()
     {

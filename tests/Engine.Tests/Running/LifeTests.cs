@@ -76,6 +76,7 @@ public sealed class LifeTests
             var second = Put<Probe>("second", parent);
             second.Object.SetActive(false);
             first.On["inactive"] = () => second.Object.SetActive(true);
+            second.On["inactive"] = () => second.Say($"sees {second.Object.ActiveSelf} {second.Object.IsActive} {parent.Object.IsActive} {second.Object.Scene.IsLoaded}");
         });
         log.Clear();
 
@@ -86,6 +87,12 @@ public sealed class LifeTests
         var hidden = Scenes.FindObject("second")!;
         Assert.True(hidden.ActiveSelf);
         Assert.False(hidden.IsActive);
+        Assert.Equal("second:sees True False False True", log[^1]);
+
+        hidden.Parent!.SetActive(true);
+        Scenes.Reload();
+        game.Frame();
+        Assert.Contains("second:sees True False False False", log);
     }
 
     [Fact]
@@ -184,7 +191,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void All_hear_quit_before_the_first_goes_inactive_and_a_pause_stops_the_frames()
+    public void All_hear_quit_before_the_first_goes_inactive()
     {
         var game = Stage.Play(_ =>
         {
@@ -193,14 +200,33 @@ public sealed class LifeTests
         });
         game.Frame();
         log.Clear();
-
-        game.Runtime.Pause(true);
-        game.Advance(3600);
-        Assert.Empty(log);
-
-        game.Runtime.Pause(false);
         game.Dispose();
         Assert.Equal(["a:quit", "b:quit", "a:inactive", "a:destroyed", "b:inactive", "b:destroyed"], log);
+    }
+
+    [Fact]
+    public void A_popup_due_to_close_waits_while_the_window_is_minimised()
+    {
+        Probe popup = null!, next = null!;
+        using var game = Stage.Play(_ =>
+        {
+            popup = Put<Probe>("popup");
+            next = Put<Probe>("next");
+            next.Object.SetActive(false);
+            popup.On["inactive"] = () => next.Object.SetActive(true);
+        });
+        Tweens.Later(popup, 0.1f, () => popup.Object.SetActive(false));
+        log.Clear();
+
+        var before = Time.Real;
+        game.Minimise(3600);
+        Assert.Equal(3600, Time.Real - before, 0.001);
+        Assert.Equal(["popup:unfocused", "popup:paused", "popup:resumed", "popup:focused"], log);
+
+        game.Advance(0.08f);
+        Assert.False(next.Object.IsActive);
+        game.Frame(2);
+        Assert.True(next.Object.IsActive);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class AssetsTests
     }
 
     [Fact]
-    public void What_is_awaited_comes_in_the_next_frame_unless_somebody_wants_it_now()
+    public async Task What_is_awaited_comes_in_the_next_frame_unless_somebody_wants_it_now()
     {
         using var game = Play();
         var fox = Assets.LoadAsync<Art>("icons/fox");
@@ -48,9 +48,9 @@ public sealed class AssetsTests
         Assert.False(fox.IsCompleted);
 
         game.Frame();
-        Assert.Same(Assets.Load<Art>("icons/fox"), fox.Result);
-        Assert.Same(wanted, owl.Result);
-        Assert.NotEmpty(all.Result);
+        Assert.Same(Assets.Load<Art>("icons/fox"), await fox);
+        Assert.Same(wanted, await owl);
+        Assert.NotEmpty(await all);
         Assert.IsType<FileNotFoundException>(missing.Exception?.InnerException);
     }
 }

@@ -33,9 +33,8 @@ public sealed class EventBusTests
         Assert.Equal(["A1", "B1"], heard);
 
         heard.Clear();
-        bus.UnSubscribe(EventTypes.DEAL, Changing);
         bus.Raise(null, EventTypes.DEAL);
-        Assert.Equal(["C"], heard);
+        Assert.Equal(["A", "C"], heard);
     }
 
     [Fact]

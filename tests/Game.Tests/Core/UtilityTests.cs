@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Utility;
@@ -65,6 +66,21 @@ public sealed class UtilityTests
 
         Assert.Equal(after, Chance.State);
         Assert.Equal(Enumerable.Range(0, 9), items.Order());
+    }
+
+    [Fact]
+    public void Things_turn_towards_what_they_look_at()
+    {
+        using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Only", static _ => { })]));
+        game.Frame();
+        var eye = new SceneObject("eye").Transform;
+        eye.Position = new Vector3(1, 2, 3);
+        Utility.LookAt(eye, new Vector3(4, 99, 7), speed: 60, Utility.Axis.Y);
+        Assert.True(Vector3.Distance(new Vector3(0.6f, 0, 0.8f), Vector3.Transform(Vector3.UnitZ, eye.Rotation)) < 0.001f);
+
+        // Half of the way there in this frame.
+        Utility.LookAt(eye, new Vector3(1, 2, 99), speed: 30, Utility.Axis.Y);
+        Assert.Equal(MathF.Atan2(0.6f, 0.8f) * 90 / MathF.PI, eye.Angles.Y, 0.01f);
     }
 
     [Fact]
