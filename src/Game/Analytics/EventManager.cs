@@ -7,6 +7,10 @@ public sealed partial class EventManager : Component
 
     public void SendCustomEvent(string name, IReadOnlyDictionary<string, object> parameters) { }
 
+    public void SendEconomyEventToTelemetry(string purchaseName, MProductData economyProductData) { }
+
+    public void SendEconomyEventToVrel(string purchaseName, MProductData economyProductData) { }
+
     /// <summary>Tells the publisher how many of a booster the player has.</summary>
     public void SetBoosterBalanceForVrelIfReady(ItemName item, int amount) { }
 }

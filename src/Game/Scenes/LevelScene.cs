@@ -31,6 +31,7 @@ public static class LevelScene
         scene.Add<MainEconomyController>();
         scene.Add<HeartController>();
 
+        scene.Add<OpenSlotController>();
         scene.Add<TableManager>();
         scene.Add<SpawnManager>();
         scene.Add<TransferController>();

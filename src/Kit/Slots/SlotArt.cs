@@ -9,6 +9,9 @@ public enum SlotLook
     /// <summary>A blue lid with a padlock: it opens for coins.</summary>
     Locked,
 
+    /// <summary>The same lid with its padlock open: the player only needs to tap it.</summary>
+    Free,
+
     /// <summary>A purple lid with an hourglass.</summary>
     ForRent,
 
@@ -40,10 +43,10 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
                 PaintSlits(canvas);
                 PaintCoinShadow(canvas);
                 break;
-            case SlotLook.Locked:
+            case SlotLook.Locked or SlotLook.Free:
                 PaintLid(canvas, SKColor.Parse("#7C93C9"));
                 PaintGroove(canvas, 14, SKColors.Black.Fade(0.16f), SKColors.White.Fade(0.28f));
-                canvas.DrawCentred(new IconArt(Icon.Lock, 108, 0.35f), SlotPlan.Width / 2, 150);
+                canvas.DrawCentred(new IconArt(Look == SlotLook.Free ? Icon.OpenLock : Icon.Lock, 108, 0.35f), SlotPlan.Width / 2, 150);
                 break;
             case SlotLook.ForRent:
                 PaintLid(canvas, SKColor.Parse("#A077E6"));

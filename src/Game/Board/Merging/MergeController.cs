@@ -14,6 +14,7 @@ public sealed partial class MergeController : Component
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)
     {
         TellTargets(uiTargetChange);
+        Tweens.Later(this, uiTargetChange ? 3 : 1.5f, SetSlotPrices);
         StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
         var flight = coin.VudoMovement.MoveToCenterOfTheScreen(duration: 1, delay: 0.25f, scaleMultiplier: 1.75f, uiTargetChange);
         yield return 0.75f;
@@ -34,6 +35,12 @@ public sealed partial class MergeController : Component
         coin.TurnBy(new Vector3(0, -720, 0), 1);
         yield return coin.ScaleTo(0, 1).With(Ease.InBack);
         coin.Object.Destroy();
+    }
+
+    static void SetSlotPrices()
+    {
+        if (GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == false)
+            TableManager.Instance?.currentActiveTable?.slotController.SetClosedSlotPriceAfterVudoOpened();
     }
 
     static void TellTargets(bool uiTargetChange)

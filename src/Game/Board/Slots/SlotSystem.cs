@@ -39,8 +39,14 @@ public sealed partial class SlotSystem : Component
         if (playOpenSequence)
             shown.PlayOpenSequence();
 
-        if (type == SlotType.SlotOpened && !calledFromLoad && !IsInChallenge)
-            RaiseSlotOpenActivatedEvent();
+        if (type == SlotType.SlotOpened && !IsInChallenge)
+        {
+            if (playOpenSequence)
+                CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
+
+            if (!calledFromLoad)
+                RaiseSlotOpenActivatedEvent();
+        }
 
         if (type != SlotType.SlotLocked)
             return;

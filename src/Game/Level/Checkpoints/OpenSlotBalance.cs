@@ -8,6 +8,10 @@ public sealed class OpenSlotBalance
 
     public List<OpenSlotData> OpenSlotBalances = [];
 
+    /// <summary>Empty when the balance doesn't know the table.</summary>
+    public List<OpenSlotBalanceData> GetSlotDataListByTable(int tableNumber) =>
+        OpenSlotBalances.Find(table => table.TableNumber == tableNumber)?.SlotData ?? [];
+
     public static IEnumerable<string> FaultsOf(OpenSlotBalance balance)
     {
         var tables = balance.OpenSlotBalances;
@@ -51,4 +55,14 @@ public sealed class OpenSlotBalanceData
     public int SlotPrice;
     public int SlotPriceExpensive;
     public int SlotPriceMoreExpensive;
+
+    /// <summary>The same slot, free from another level on.</summary>
+    public OpenSlotBalanceData At(int checkPointNumber) => new()
+    {
+        SlotNumber = SlotNumber,
+        CheckPointNumber = checkPointNumber,
+        SlotPrice = SlotPrice,
+        SlotPriceExpensive = SlotPriceExpensive,
+        SlotPriceMoreExpensive = SlotPriceMoreExpensive,
+    };
 }

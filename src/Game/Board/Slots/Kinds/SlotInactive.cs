@@ -1,12 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A position that takes no part in play.</summary>
-public sealed class SlotInactive : SlotBase
+/// <summary>A position that takes no part in play. Its lid tells which level opens it.</summary>
+public sealed partial class SlotInactive : SlotBase
 {
     public override void OnSlotSave() { }
 
     public override void ClickOnSlot() { }
-
-    protected override void BuildLook() =>
-        WorldPicture.Add(Object, new SlotArt(SlotLook.Closed), name: "Lid").Order = BoardOrder.Slots;
 }

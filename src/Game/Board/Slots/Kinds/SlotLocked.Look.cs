@@ -1,12 +1,38 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class SlotLocked
 {
+    const float ButtonFoot = 76;
+
     SlotLockedDecorator decorator;
+    WorldPicture lid;
+    WorldPicture button;
+    TutorialHand hand;
 
     protected override void BuildLook()
     {
-        WorldPicture.Add(Object, new SlotArt(SlotLook.Locked), name: "Lid").Order = BoardOrder.Slots;
+        lid = WorldPicture.Add(Object, new SlotArt(SlotLook.Locked), name: "Lid");
+        lid.Order = BoardOrder.Slots;
+        button = WorldPicture.Add(Object, new LidButtonArt(""), Camera.Area(0, SlotPlan.Height / 2 - ButtonFoot), "Price");
+        button.Order = BoardOrder.Slots + 1;
         decorator = Object.Add<SlotLockedDecorator>();
+        hand = Object.AddChild("Tutorial hand").Add<TutorialHand>();
+        hand.Object.SetActive(false);
+    }
+
+    /// <summary>The padlock hangs open.</summary>
+    void ShowFree()
+    {
+        lid.Art = new SlotArt(SlotLook.Free);
+        button.Art = new LidButtonArt(Texts.Get("Slot_Free"));
+        button.Breathe();
+    }
+
+    void ShowPrice(int price, bool isAffordable)
+    {
+        lid.Art = new SlotArt(SlotLook.Locked);
+        button.Art = new LidButtonArt(price.ToString("N0", CultureInfo.InvariantCulture), IsPrice: true, IsOff: !isAffordable);
     }
 }

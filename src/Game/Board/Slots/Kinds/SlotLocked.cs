@@ -16,29 +16,46 @@ public sealed partial class SlotLocked : SlotBase
     public int slotExpensivePriceInCheckPointSystem;
     public int slotMoreExpensivePriceInCheckPointSystem;
 
+    /// <summary>It was found free once. The player's level never falls.</summary>
+    public bool IsFreeByCheckpointNumber { get; set; }
+
     /// <summary>The price now: it falls as the player comes closer to the level that opens the slot.</summary>
-    public int SlotAdaptedPrice
+    public int SlotAdaptedPrice => OpenTypeByLevel switch
     {
-        get
-        {
-            var levelsAhead = unlockAtCheckpointNumber - GetSetPlayerDataValues.GetCheckPointRealStage();
-            return levelsAhead switch
-            {
-                <= 4 => PriceOr(slotPriceInCheckPointSystem, 600),
-                <= 6 => PriceOr(slotExpensivePriceInCheckPointSystem, 1200),
-                _ => PriceOr(slotMoreExpensivePriceInCheckPointSystem, 1800),
-            };
-        }
-    }
+        LockedOpenType.WithBasePrice => PriceOr(slotPriceInCheckPointSystem, 600),
+        LockedOpenType.WithBasePricePlus1 => PriceOr(slotExpensivePriceInCheckPointSystem, 1200),
+        _ => PriceOr(slotMoreExpensivePriceInCheckPointSystem, 1800),
+    };
+
+    LockedOpenType OpenTypeByLevel => (unlockAtCheckpointNumber - GetSetPlayerDataValues.GetCheckPointRealStage()) switch
+    {
+        <= 4 => LockedOpenType.WithBasePrice,
+        <= 6 => LockedOpenType.WithBasePricePlus1,
+        _ => LockedOpenType.WithBasePricePlus2,
+    };
+
+    bool IsFreeNow => unlockAtCheckpointNumber != 0 && GetSetPlayerDataValues.GetCheckPointRealStage() >= unlockAtCheckpointNumber;
 
     public void SetSlotCurrentPrice(float value) => CurrentSlotOpenPrice = MathF.Truncate(value);
 
     public int GetSlotOpenPrice() => (int)SlotOpenPrice;
 
+    public void SetUnlockAtCheckpointNumber(int value)
+    {
+        unlockAtCheckpointNumber = value;
+        GetAttachedSlotSystem()?.SlotInactive.ShowUnlockLevel(value);
+        InitializeSlotDecoration();
+    }
+
+    public bool CheckHasAmountMoneyToOpenSlot() => ControlAndCheckManager.Instance?.HasAmountMoney(SlotAdaptedPrice) == true;
+
     public override void OnSlotSave() => OnSlotSaveAction?.Invoke();
 
-    /// <summary>Slots can't be opened yet.</summary>
-    public override void ClickOnSlot() { }
+    public override void ClickOnSlot()
+    {
+        OpenSlot(checkPointIsActive: true);
+        Haptics.Selection();
+    }
 
     public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
 

@@ -1,0 +1,9 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Reports what the player sees and presses of all that costs something. Nobody listens behind it yet.</summary>
+public static class MonetizationUITracking
+{
+    public static void RaiseClick(string uiName, string location, MonetizationUIType uiType) { }
+}
+
+public enum MonetizationUIType { none, iap, rv, vudo, economy }

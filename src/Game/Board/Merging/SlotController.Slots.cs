@@ -1,0 +1,149 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Looks after the table's slots as a whole: what closed ones cost, which one comes next, which one is for rent.</summary>
+partial class SlotController
+{
+    const float LowestPriceAfterTable = 500;
+    const float HighestPriceAfterTable = 2500;
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    /// <summary>A slot costs less while there are as many coin values as slots.</summary>
+    static bool HasFewerValuesThanSlots => GameDataContainer.Instance.GetNotClosedOpenedCoinsCount() < GetSetPlayerDataValues.GetOpenedSlotCount();
+
+    /// <summary>A new coin value has appeared.</summary>
+    public void SetClosedSlotPriceAfterVudoOpened() => SetClosedSlotPrice(GetFirstLockedSlot());
+
+    public void FetchAndSetClosedSlotPriceAfterSlotOpened()
+    {
+        SetClosedSlotPrice(GetFirstInactiveSlot());
+        GetFirstLockedSlot()?.CurrentActiveSlot?.OnSlotSave();
+        GetFirstInactiveSlot()?.CurrentActiveSlot?.OnSlotSave();
+    }
+
+    public void DiscountingSlotPrice() => SlotPriceManipulation.DiscountingSlotPrice(this);
+
+    public void AdaptiveSetFirstLockedSlotPrice(float giveableMoneyAmount) => SlotPriceManipulation.AdaptiveSetFirstLockedSlotPrice(this, giveableMoneyAmount);
+
+    /// <summary>Makes the first locked slot affordable and points at it.</summary>
+    public void OnDiscountAndIndicateGivenFirstLockedSlot(int slotIndex)
+    {
+        if (GetFirstLockedSlot() is not { } slot || SlotSystems.IndexOf(slot) != slotIndex)
+            return;
+
+        if (Level.CurrentMoneyAmount < slot.GetSlotCurrentPrice())
+            slot.DecreaseSlotPriceToCurrentMoneyAmount();
+
+        slot.SlotLocked.OnFetchAndCheckOpenableSlot();
+        if (TutorialController.Instance is { ActiveSection: TutorialSectionComplete } && !slot.SlotLocked.IsTutorialHandShown)
+            slot.SlotLocked.TutorialHandActivation(true, 0);
+    }
+
+    /// <summary>After a table, the first locked slot of the next one costs a little less than the player has.</summary>
+    public static void FirstLockedSlotAfterTableEnd()
+    {
+        if (TableManager.Instance?.currentActiveTable?.slotController?.GetFirstLockedSlot() is not { } slot)
+            return;
+
+        var price = Level.CurrentMoneyAmount * 0.9f;
+        price = Math.Clamp(price + 100 - price % 100, LowestPriceAfterTable, HighestPriceAfterTable);
+        slot.SetSlotCurrentPrice(price);
+        slot.SlotOpened.OnSlotSave();
+        Level.SetSlotOpenPrice(slot.SlotLocked.SlotIndex, price);
+        Level.SetSlotCurrentPrice(slot.SlotLocked.SlotIndex, price);
+    }
+
+    /// <summary>The preferred one of those that may be rented.</summary>
+    public SlotSystem? GetAvailableRentableSlot() => RentableSlotSystems.Find(static slot => slot.SlotType == SlotType.SlotInactive);
+
+    /// <summary>Offers a slot for rent, if there is one and none is offered yet. The newer tutorial keeps it for later.</summary>
+    public void OnShowAvailableRentableSlot()
+    {
+        var isTaught = TutorialController.Instance is not { } tutorial || tutorial.GetTutorialVariant() <= 1
+            || (GetSetPlayerDataValues.GetCheckPointRealStage() >= 2 && tutorial.GetTutorialShownCount() >= 1);
+        if (!isTaught || rentedSlot is not null || GetAvailableRentableSlot() is not { } slot)
+            return;
+
+        slot.SlotRentable.ChangeState(RentableSlotState.Buy, resetCloseTimer: true);
+        slot.ChangeSlotType(SlotType.SlotRentable, playOpenSequence: true, calledFromLoad: false);
+        rentedSlot = slot.SlotRentable;
+        rentedSlot.OnSlotSave();
+        GameEventManager.Instance?.Raise(new RentSlotAvailableEventParameters(rentedSlot.SlotIndex), EventTypes.RENT_SLOT_AVAILABLE);
+    }
+
+    /// <summary>The slot after a bought one is the next to be locked. The table's last slot is never for sale.</summary>
+    public void HandleNextSlotAfterPurchase(SlotSystem clickedSlotSystem)
+    {
+        var place = SlotSystems.IndexOf(clickedSlotSystem) + 1;
+        if (place == 0 || place >= SlotSystems.Count - 1)
+            return;
+
+        var next = SlotSystems[place];
+        if (next.SlotType == SlotType.SlotRentable)
+        {
+            if (next.SlotRentable.RentableState == RentableSlotState.Opened)
+                OnThrowOutCoinsFromRentSlotIfPossible();
+
+            StartSequence(LockRentedSlot(next, Level, GlobalVariables.GameData));
+            return;
+        }
+
+        if (GetFirstInactiveSlot() is { } inactive && !IsGivenSlotLastSlotOnSystem(inactive))
+            inactive.ChangeSlotType(SlotType.SlotLocked, playOpenSequence: true, calledFromLoad: false);
+
+        next.CurrentActiveSlot?.OnSlotSave();
+    }
+
+    /// <summary>Lets the coins of the rented slot move to an opened one, before its time is up.</summary>
+    /// <returns>The slot they go to; null when nobody takes them.</returns>
+    public SlotOpened? OnThrowOutCoinsFromRentSlotIfPossible()
+    {
+        if (rentedSlot?.GetLastFullSlotPlacePoint()?.attachedVudo is not { } top || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(rentedSlot)
+            || rentedSlot.GetLastOrderVudoBundle() is not { Count: > 0 } bundle || !InGameElementBehaviorLookup.IsVudoInteractionAllowed(bundle[0]))
+            return null;
+
+        var takesAnyValue = InGameElementBehaviorLookup.TryGet(top.vudoUsageType, out var behavior) && behavior.Movement.AcceptsAnyVudoIndex;
+        var takers = GetAllOpenedSlots().ConvertAll(static slot => slot.SlotOpened).FindAll(slot => CanTake(slot, bundle));
+        return takers.Find(slot => slot.GetLastFullSlotPlacePoint()?.attachedVudo is { } coin && (takesAnyValue || coin.vudoIndex == top.vudoIndex) && ThrowOutCoinsFromRentSlot(slot))
+            ?? takers.Find(slot => slot.IsEmptyAllSlots() && ThrowOutCoinsFromRentSlot(slot));
+    }
+
+    bool ThrowOutCoinsFromRentSlot(SlotOpened to)
+    {
+        if (TransferController.Instance?.CheckAndStartTransfer(rentedSlot!, to) != true)
+            return false;
+
+        if (GlobalVariables.HoldedSlotBase == rentedSlot)
+            GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+
+        ControlAndCheckManager.Instance?.IsVudoThrowing = true;
+        return true;
+    }
+
+    static bool CanTake(SlotOpened slot, List<VudoBase> bundle) =>
+        InGameElementBehaviorLookup.CanEnterShutteredSlot(slot.GetAttachedSlotSystem(), bundle[0].vudoUsageType)
+        && InGameElementBehaviorLookup.CanEnterColoredSlot(slot, bundle[0].vudoIndex, bundle[0].vudoUsageType)
+        && InGameElementBehaviorLookup.IsSlotInteractionAllowed(slot)
+        && slot.GetEmptySlotPlacePointCount() >= bundle.Count;
+
+    void SetClosedSlotPrice(SlotSystem? next)
+    {
+        if (HasFewerValuesThanSlots)
+            next?.SetNormalPriceToClosedSlot();
+        else if (ControlAndCheckManager.Instance?.DiscountCondition() == true)
+            DiscountingSlotPrice();
+    }
+
+    /// <summary>The slot for rent gives way to the next one for sale; another one may be offered then.</summary>
+    IEnumerator<Wait> LockRentedSlot(SlotSystem slot, LevelValuesVirtual level, GameData save)
+    {
+        yield return Wait.NextFrame;
+        if (TableManager.Instance?.currentActiveTable?.slotController != this || GlobalVariables.CurrentLevelData != level || GlobalVariables.GameData != save)
+            yield break;
+
+        slot.ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: false);
+        rentedSlot = null;
+        OnShowAvailableRentableSlot();
+        slot.CurrentActiveSlot?.OnSlotSave();
+    }
+}

@@ -1,0 +1,114 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Draws the player's eye to the slot: it shows whether it can be opened, points a hand at itself, or opens all by itself.</summary>
+partial class SlotLocked
+{
+    const float AutoActivateDelay = 3;
+    const float FullEnoughForHand = 95;
+
+    /// <summary>The last level with slots that open by themselves, where only beginners get them.</summary>
+    const int LastLevelOfBeginners = 3;
+
+    Tween? tutorialHandTween;
+    Tween? autoActivateTween;
+    Tween? delayedActivateTween;
+
+    /// <summary>The hand points at the slot.</summary>
+    public bool IsTutorialHandShown => hand.Object.ActiveSelf;
+
+    static bool IsAutoActivateFreeSlotsEnabledForCurrentLevel => GlobalVariables.RemoteConfigRecord?.AutoActivateFreeSlots switch
+    {
+        2 => true,
+        1 => GetSetPlayerDataValues.GetCheckPointRealStage() <= LastLevelOfBeginners,
+        _ => false,
+    };
+
+    public void InitializeSlotDecoration() => OnFetchAndCheckOpenableSlot();
+
+    /// <summary>Shows the price, and whether the player has it, or that the slot is free.</summary>
+    public void OnFetchAndCheckOpenableSlot()
+    {
+        if (GlobalVariables.GameData is null || GlobalVariables.CurrentLevelData is null)
+            return;
+
+        IsFreeByCheckpointNumber |= IsFreeNow;
+        if (IsFreeNow)
+            ShowFree();
+        else
+            ShowPrice(SlotAdaptedPrice, CheckHasAmountMoneyToOpenSlot());
+    }
+
+    /// <param name="delayTime">Seconds of game time.</param>
+    public void TutorialHandActivation(bool value, float delayTime)
+    {
+        tutorialHandTween?.Kill();
+        tutorialHandTween = Tweens.Later(this, delayTime, () => hand.Object.SetActive(value));
+    }
+
+    protected override void WhenStarted()
+    {
+        IsClickable = true;
+        if (TutorialController.Instance is null or { IsTutorialCompleted: true })
+            AutoActivateSlotIfNeeded();
+    }
+
+    protected override void WhenActive()
+    {
+        MoneyManager.Instance?.CheckAndFetchLockedSlotOpenableIndicators += OnFetchAndCheckOpenableSlot;
+        GameEventManager.Instance?.Subscribe(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        GameEventManager.Instance?.Subscribe(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
+        InitializeSlotDecoration();
+    }
+
+    protected override void WhenInactive()
+    {
+        MoneyManager.Instance?.CheckAndFetchLockedSlotOpenableIndicators -= OnFetchAndCheckOpenableSlot;
+        GameEventManager.Instance?.UnSubscribe(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
+        tutorialHandTween?.Kill();
+        delayedActivateTween?.Kill();
+        hand.Object.SetActive(false);
+        StopAutoActivation();
+    }
+
+    void OnOpenedSlotsFullness(object? parameter)
+    {
+        if (parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: < FullEnoughForHand })
+            TutorialHandActivation(false, 0);
+    }
+
+    void OnLevelUpPanelClosed(object? parameter)
+    {
+        IsFreeByCheckpointNumber |= IsFreeNow;
+        AutoActivateSlotIfNeeded();
+    }
+
+    void OnTutorialCompleted(object? parameter)
+    {
+        delayedActivateTween?.Kill();
+        if (IsAutoActivateFreeSlotsEnabledForCurrentLevel && TutorialController.Instance?.GetTutorialVariant() >= 1)
+            AutoActivateSlotIfNeeded();
+        else
+            delayedActivateTween = Tweens.Later(this, AutoActivateDelay, AutoActivateSlotIfNeeded);
+    }
+
+    void AutoActivateSlotIfNeeded()
+    {
+        StopAutoActivation();
+        if (!IsAutoActivateFreeSlotsEnabledForCurrentLevel || !IsFreeByCheckpointNumber)
+            return;
+
+        autoActivateTween = new TweenRow(this)
+            .Append(this.ScaleTo(1.1f, 0.22f))
+            .Append(this.ScaleTo(1, 0.38f).With(Ease.OutBack))
+            .OnComplete(() => OpenSlot(checkPointIsActive: true));
+    }
+
+    void StopAutoActivation()
+    {
+        autoActivateTween?.Kill();
+        Object.Transform.Scale = Vector3.One;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// How the slot opens. Whoever is told on the way could change the table or load another save: then the opening ends without
+/// further effect.
+/// </summary>
+partial class SlotLocked
+{
+    const string PurchaseName = "slot_opened";
+    const string MonetizationLocationValue = "locked_slot";
+
+    bool isOpening;
+
+    /// <param name="checkPointIsActive">The player's level counts: it may make the slot free.</param>
+    public void OpenSlot(bool checkPointIsActive)
+    {
+        if (isOpening || !TryGetOpeningSlotController(out var slots))
+            return;
+
+        isOpening = true;
+        try
+        {
+            var opening = new Opening(slots, GlobalVariables.CurrentLevelData, GlobalVariables.GameData);
+            if (checkPointIsActive && IsFreeNow)
+                OpenForNothing(opening);
+            else
+                OpenForCoins(opening, checkPointIsActive);
+        }
+        finally
+        {
+            isOpening = false;
+        }
+    }
+
+    /// <summary>The slot must be locked and belong to the table in play and to the level's saved slots.</summary>
+    bool TryGetOpeningSlotController([NotNullWhen(true)] out SlotController? slots)
+    {
+        slots = TableManager.Instance?.currentActiveTable?.slotController;
+        return GlobalVariables.GameData?.Player is not null && GlobalVariables.CurrentLevelData?.Slots is { } saved
+            && GetAttachedSlotSystem() is { SlotType: SlotType.SlotLocked } system && system.CurrentActiveSlot == this
+            && slots?.SlotSystems.IndexOf(system) is >= 0 and var place && place < saved.Count;
+    }
+
+    bool IsOpeningContextCurrent(Opening opening) =>
+        TryGetOpeningSlotController(out var slots) && opening == new Opening(slots, GlobalVariables.CurrentLevelData, GlobalVariables.GameData);
+
+    void OpenForNothing(Opening opening)
+    {
+        OfferRent(opening);
+        if (IsOpeningContextCurrent(opening))
+            CompleteSlotOpening(opening.Slots, LockedOpenType.WithCheckpoint, playSound: true);
+    }
+
+    void OpenForCoins(Opening opening, bool checkPointIsActive)
+    {
+        MonetizationUITracking.RaiseClick(PurchaseName, MonetizationLocationValue, MonetizationUIType.vudo);
+        if (!IsOpeningContextCurrent(opening))
+            return;
+
+        if (!CheckHasAmountMoneyToOpenSlot())
+        {
+            GameEventManager.Instance?.Raise(
+                new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot), EventTypes.NOT_ENOUGH_MONEY_TO_OPEN_NEW_SLOT);
+            decorator.OnPlayNotEnoughMoneySequence();
+            return;
+        }
+
+        if (!checkPointIsActive)
+            AudioEventManager.Instance?.Raise(null, AudioEnum.SlotPurchased);
+
+        if (!IsOpeningContextCurrent(opening))
+            return;
+
+        OfferRent(opening);
+        if (!IsOpeningContextCurrent(opening))
+            return;
+
+        var price = SlotAdaptedPrice;
+        var type = checkPointIsActive ? OpenTypeByLevel : LockedOpenType.WithBasePrice;
+        MoneyManager.Instance?.SpendMoney(price, () =>
+        {
+            ReportSpending(price);
+            CompleteSlotOpening(opening.Slots, type, playSound: checkPointIsActive);
+        });
+    }
+
+    static void OfferRent(Opening opening)
+    {
+        if (opening.Slots.GetRentedSlot() is null)
+            opening.Slots.OnShowAvailableRentableSlot();
+    }
+
+    static void ReportSpending(int price)
+    {
+        var spent = new MProductData(ProcessType.Spent, ProcessName.InGame);
+        spent.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
+        EventManager.Instance?.SendEconomyEventToVrel(PurchaseName, spent);
+        EventManager.Instance?.SendEconomyEventToTelemetry(PurchaseName, spent);
+    }
+
+    void CompleteSlotOpening(SlotController slots, LockedOpenType lockedOpenType, bool playSound)
+    {
+        var slotSystem = GetAttachedSlotSystem()!;
+        slotSystem.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: true, calledFromLoad: false);
+        if (playSound)
+            AudioEventManager.Instance?.Raise(null, AudioEnum.SlotOpened);
+
+        GameEventManager.Instance?.Raise(null, EventTypes.SLOTCONTROLLER_RESUBSCRIBE);
+        slots.HandleNextSlotAfterPurchase(slotSystem);
+        GameEventManager.Instance?.Raise(new SlotOpenedEventParameters(SlotIndex, lockedOpenType), EventTypes.SLOT_OPENED);
+        OnSlotSave();
+    }
+
+    /// <summary>What the opening began with.</summary>
+    readonly record struct Opening(SlotController Slots, LevelValuesVirtual Level, GameData Save);
+}
