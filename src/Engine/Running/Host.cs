@@ -15,6 +15,9 @@ public abstract class Host
     /// <summary>Where everything the player has is kept.</summary>
     public abstract string DataFolder { get; }
 
+    /// <summary>False: nothing can be written to that folder.</summary>
+    public virtual bool KeepsData => true;
+
     /// <summary>Start value of the random generator; none = a new one each start.</summary>
     public virtual int? Seed => null;
 

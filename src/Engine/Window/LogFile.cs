@@ -24,7 +24,7 @@ sealed class LogFile : IDisposable
         Log.Written += Write;
     }
 
-    /// <summary>Keeps the story so far under a name of its own, which outlives the next starts.</summary>
+    /// <summary>Keeps the story so far under a name of its own, which outlives the next starts. None: that isn't possible.</summary>
     public string? KeepStory()
     {
         if (file is null)
@@ -32,16 +32,37 @@ sealed class LogFile : IDisposable
 
         lock (writing)
         {
-            var kept = Path.Combine(folder!, ErrorName);
-            File.Copy(Path.Combine(folder!, Name), kept, overwrite: true);
-            return kept;
+            try
+            {
+                var kept = Path.Combine(folder!, ErrorName);
+                File.Copy(Path.Combine(folder!, Name), kept, overwrite: true);
+                return kept;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return null;
+            }
         }
     }
 
     public void Dispose()
     {
         Log.Written -= Write;
-        file?.Dispose();
+        Close();
+    }
+
+    /// <summary>On a full disk a file can't even be closed properly: its last lines are still on their way.</summary>
+    void Close()
+    {
+        try
+        {
+            file?.Dispose();
+        }
+        catch (IOException)
+        {
+        }
+
+        file = null;
     }
 
     void Begin()
@@ -51,8 +72,7 @@ sealed class LogFile : IDisposable
 
         try
         {
-            file?.Dispose();
-            file = null;
+            Close();
             var path = Path.Combine(folder, Name);
             if (File.Exists(path))
                 File.Move(path, Path.Combine(folder, LastName), overwrite: true);

@@ -33,12 +33,9 @@ sealed unsafe class WindowGame : IDisposable
         this.claim = claim;
         picture = new WindowPicture(runtime.Definition.Backdrop);
         attention = new Attention(runtime.Focus, runtime.Pause);
-        input = new WindowInput(Tell);
+        input = new WindowInput(runtime.Hear);
         pace = new FramePace(Now);
         host.TypingChanged += field => window.TypeInto(field is { } place ? picture.Place.ToWindow(place) : null);
-
-        if (claim.Fault is not null)
-            picture.Notice = new Notice($"Nothing you win can be saved: the folder\n{claim.Folder}\ncan't be written. The game goes on all the same.");
 
         // While the player drags the window's border, some systems hold the loop and call here instead.
         self = GCHandle.Alloc(this);
@@ -184,17 +181,5 @@ sealed unsafe class WindowGame : IDisposable
                 input.Hear(happened, picture.Place, window.Density);
                 break;
         }
-    }
-
-    void Tell(InputEvent heard)
-    {
-        if (heard.Kind == InputKind.Press && picture.Notice?.Covers(heard.Place) == true)
-        {
-            picture.Notice = null;
-            runtime.Screen.NeedsDrawing = true;
-            return;
-        }
-
-        runtime.Hear(heard);
     }
 }

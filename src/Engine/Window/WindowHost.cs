@@ -20,12 +20,13 @@ sealed class WindowHost : Host
     DateTime networkAsked;
     bool hasNetwork;
 
-    public WindowHost(WindowSettings settings, string dataFolder, NativeWindow window, PreferenceFile memory)
+    public WindowHost(WindowSettings settings, DataClaim claim, NativeWindow window, PreferenceFile memory)
     {
         this.settings = settings;
         this.window = window;
         this.memory = memory;
-        DataFolder = dataFolder;
+        DataFolder = claim.Folder;
+        KeepsData = claim.Fault is null;
         using var process = Process.GetCurrentProcess();
         secondsBefore = Math.Max(0, (DateTime.Now - process.StartTime).TotalSeconds);
         clockLead = settings.UtcAtStart is { } start ? start - DateTime.UtcNow : TimeSpan.Zero;
@@ -36,6 +37,8 @@ sealed class WindowHost : Host
     public override double SecondsSinceStart => secondsBefore + sinceCreation.Elapsed.TotalSeconds;
 
     public override string DataFolder { get; }
+
+    public override bool KeepsData { get; }
 
     public override int? Seed => settings.Seed;
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Puts the window's picture together: the game's screen, what shows beside it, and a word of the program itself.</summary>
+/// <summary>Puts the window's picture together: the game's screen and what shows beside it.</summary>
 sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
 {
     /// <summary>How long a new size must last before everything is painted anew for it.</summary>
@@ -13,8 +13,6 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
     double sizeChanged;
 
     public ScreenPlace Place { get; private set; }
-
-    public Notice? Notice { get; set; }
 
     /// <summary>Takes note of the window's size. True if the last picture isn't right for it.</summary>
     public bool Fit(SKSizeI pixels, double now)
@@ -45,7 +43,6 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
         canvas.Scale(1 / paintedScale);
         runtime.Draw(canvas, paintedScale);
         canvas.Scale(paintedScale);
-        Notice?.Draw(canvas);
         canvas.Restore();
     }
 

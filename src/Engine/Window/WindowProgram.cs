@@ -54,7 +54,7 @@ public static unsafe class WindowProgram
     {
         var memory = new PreferenceFile(claim.Folder, "window.json");
         using var window = new NativeWindow(settings, memory);
-        var host = new WindowHost(settings, claim.Folder, window, memory);
+        var host = new WindowHost(settings, claim, window, memory);
 
         // Opening the window and starting the game take about as long, so they go side by side.
         var starting = Task.Factory.StartNew(() => Start(definition, host, window), TaskCreationOptions.LongRunning);

@@ -104,7 +104,8 @@ public sealed class PointerTests : WithoutErrors
     {
         using var game = Stage.Play(scene =>
         {
-            Put("button", Canvas.Add("page"));
+            var button = Put("button", Canvas.Add("page"));
+            button.Clicked += () => button.Object.SetActive(false);
             scene.Add<Watcher>(watcher => watcher.Log = log);
         });
 

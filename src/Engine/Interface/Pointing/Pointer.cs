@@ -27,5 +27,5 @@ public static class Pointer
     public static bool IsOverInterface => Touched is not null;
 
     /// <summary>The topmost element of the interface under it.</summary>
-    public static SceneObject? Touched => State.Find(State.Place);
+    public static SceneObject? Touched => State.Touched;
 }
