@@ -12,7 +12,7 @@ public sealed class Group : Component
         set
         {
             alpha = Math.Clamp(value, 0, 1);
-            Object.World.Runtime.Screen.NeedsDrawing = true;
+            Object.Redraw();
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class Group : Component
         set
         {
             field = value;
-            Object.World.Runtime.Screen.NeedsDrawing = true;
+            Object.Redraw();
         }
     }
 

@@ -37,7 +37,7 @@ public abstract class Visual : Component
     /// <summary>Origin at the upper left corner of the rectangle, y down.</summary>
     protected abstract void Draw(Pen pen);
 
-    protected void Redraw() => Object.World.Runtime.Screen.NeedsDrawing = true;
+    protected void Redraw() => Object.Redraw();
 
     /// <summary>The look measures something else now: layouts above have to look again.</summary>
     protected void SizeChanged() => Object.World.LayoutChanged(Object);

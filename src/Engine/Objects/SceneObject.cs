@@ -261,6 +261,22 @@ public sealed class SceneObject : IPlaced
 
     internal bool TakesPartInLayout => activeSelf && !dying && Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true };
 
+    /// <summary>It looks otherwise now. Where nobody sees it, the last picture is still right.</summary>
+    internal void Redraw()
+    {
+        var screen = World.Runtime.Screen;
+        if (screen.NeedsDrawing || !active)
+            return;
+
+        for (var at = this; at is not null; at = at.parent)
+        {
+            if (at.Get<Canvas>() is { IsDrawn: false })
+                return;
+        }
+
+        screen.NeedsDrawing = true;
+    }
+
     internal List<SceneObject> Siblings => parent?.children ?? scene!.roots;
 
     void Collect<T>(List<T> found, bool hidden) where T : class

@@ -286,5 +286,5 @@ public sealed class Transform
         owner.World.LayoutChanged(owner);
     }
 
-    void Moved() => owner.World.Runtime.Screen.NeedsDrawing = true;
+    void Moved() => owner.Redraw();
 }

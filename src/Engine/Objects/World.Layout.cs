@@ -7,8 +7,13 @@ sealed partial class World
     /// <summary>The size, order or number of things below an object changed.</summary>
     public void LayoutChanged(SceneObject? changed)
     {
-        Runtime.Screen.NeedsDrawing = true;
-        if (changed is not null)
-            Layouts.Mark(changed);
+        if (changed is null)
+        {
+            Runtime.Screen.NeedsDrawing = true;
+            return;
+        }
+
+        changed.Redraw();
+        Layouts.Mark(changed);
     }
 }

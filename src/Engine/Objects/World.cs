@@ -149,7 +149,7 @@ sealed partial class World
         if (component.state.HasFlag(ComponentState.Born))
             Tell(component);
 
-        Runtime.Screen.NeedsDrawing = true;
+        component.Object.Redraw();
     }
 
     static bool ShouldBeActive(SceneObject owner) =>

@@ -31,6 +31,8 @@ public static unsafe class WindowProgram
             log.KeepStory();
         };
 
+        TaskScheduler.UnobservedTaskException += (_, happened) => Log.Error("Work that nobody waited for failed", happened.Exception);
+
         try
         {
             Play(definition, settings, claim);

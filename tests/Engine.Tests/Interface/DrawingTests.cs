@@ -52,6 +52,36 @@ public sealed class DrawingTests
         Assert.Equal(SKColors.Black, At(game, 205, 325));
     }
 
+    [Fact]
+    public void What_moves_unseen_lets_the_last_picture_stand()
+    {
+        Picture seen = null!;
+        using var game = Stage.Play(_ =>
+        {
+            Picture Turning(Canvas page)
+            {
+                var picture = Picture.Add(page, new Block(SKColors.Red));
+                picture.TurnBy(new Vector3(0, 0, 360), 1).Forever();
+                picture.FadeTo(0.5f, 1).Forever(toAndFro: true);
+                return picture;
+            }
+
+            Turning(Canvas.Add("hidden")).Object.SetActive(false);
+            Turning(Canvas.Add("undrawn")).Object.GetInParents<Canvas>()!.IsDrawn = false;
+            seen = Turning(Canvas.Add("page"));
+        });
+        game.Draw(0.1f).Dispose();
+        game.Frame();
+        Assert.True(game.Runtime.NeedsDrawing);
+
+        Tweens.KillOf(seen);
+        game.Draw(0.1f).Dispose();
+        game.Frame(5);
+        Assert.False(game.Runtime.NeedsDrawing);
+        Scenes.FindObject("undrawn")!.Get<Canvas>()!.IsDrawn = true;
+        Assert.True(game.Runtime.NeedsDrawing);
+    }
+
     sealed record Veil : Art
     {
         public override SKSize Size => new(1080, 1920);

@@ -221,6 +221,13 @@ public sealed class LayoutTests : WithoutErrors
         game.Frame();
         Assert.Equal(measured, texts[0].Measured);
 
+        // The first change of all still loads code.
+        foreach (var letters in new[] { 90, 10 })
+        {
+            texts[99].Letters = letters;
+            game.Frame(30);
+        }
+
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 50; i++)
         {

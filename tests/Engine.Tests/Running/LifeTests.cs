@@ -130,6 +130,11 @@ public sealed class LifeTests
         probe.Object.AddChild("late").Add<Probe>();
         probe.Object.Destroy();
         Assert.False(probe.Object.Copy().Exists());
+        probe.Object.SetParent(new SceneObject("home"));
+        probe.Object.Survive();
+        probe.Object.SetAsFirstSibling();
+        probe.Enabled = false;
+        Layout.Now(probe);
         game.Frame(2);
         Assert.Equal(["it:inactive", "it:destroyed"], log);
     }
