@@ -210,6 +210,25 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void Steps_come_at_their_own_pace_and_stop_with_game_time()
+    {
+        using var game = Stage.Play(scene => scene.Add<Walker>());
+        game.Advance(2);
+        Assert.InRange(The<Walker>()!.Steps, 99, 100);
+
+        Time.Scale = 0;
+        game.Advance(2);
+        Assert.InRange(The<Walker>()!.Steps, 99, 100);
+    }
+
+    sealed class Walker : Component
+    {
+        public int Steps;
+
+        protected override void EachStep() => Steps++;
+    }
+
+    [Fact]
     public void A_popup_due_to_close_waits_while_the_window_is_minimised()
     {
         Probe popup = null!, next = null!;
