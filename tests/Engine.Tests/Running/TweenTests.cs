@@ -79,6 +79,35 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void A_row_goes_back_the_way_it_came_and_can_be_eased_and_hurried_as_a_whole()
+    {
+        using var game = Play();
+        TweenRow Stairs() => new TweenRow(It)
+            .Append(It.MoveXTo(10, 1).With(Ease.Linear))
+            .Append(new TweenRow(It).Append(It.MoveYTo(10, 0.5f).With(Ease.Linear)).Append(It.MoveXTo(20, 0.5f).With(Ease.Linear)));
+
+        var seen = new List<string>();
+        void Look(float after)
+        {
+            game.Advance(after);
+            seen.Add($"{It.Transform.Position.X:0} {It.Transform.Position.Y:0}");
+        }
+
+        Stairs().Loop(2, toAndFro: true);
+        foreach (var wait in new[] { 0.5f, 0.75f, 0.5f, 0.5f, 0.5f, 0.75f, 1 })
+            Look(wait);
+
+        Assert.Equal(["5 0", "10 5", "15 10", "15 10", "10 5", "5 0", "0 0"], seen);
+
+        // Twice as fast, and slow at its beginning.
+        seen.Clear();
+        Stairs().With(Ease.InQuad).AtSpeed(2);
+        Look(0.5f);
+        Look(0.6f);
+        Assert.Equal(["5 0", "20 10"], seen);
+    }
+
+    [Fact]
     public void A_row_paused_by_its_own_callback_stops_right_there()
     {
         using var game = Play();
