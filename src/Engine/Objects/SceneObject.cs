@@ -265,16 +265,15 @@ public sealed class SceneObject : IPlaced
     internal void Redraw()
     {
         var screen = World.Runtime.Screen;
-        if (screen.NeedsDrawing || !active)
-            return;
-
-        for (var at = this; at is not null; at = at.parent)
+        var isSeen = active;
+        for (var at = this; at is not null && !screen.NeedsDrawing; at = at.parent)
         {
+            isSeen |= at.Farewell is { IsAlive: true };
             if (at.Get<Canvas>() is { IsDrawn: false })
                 return;
         }
 
-        screen.NeedsDrawing = true;
+        screen.NeedsDrawing |= isSeen;
     }
 
     internal List<SceneObject> Siblings => parent?.children ?? scene!.roots;

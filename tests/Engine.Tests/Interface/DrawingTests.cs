@@ -74,7 +74,15 @@ public sealed class DrawingTests
         game.Frame();
         Assert.True(game.Runtime.NeedsDrawing);
 
+        // It takes its leave, which is seen.
         Tweens.KillOf(seen);
+        seen.Object.Farewell = seen.FadeTo(0, 0.2f);
+        seen.Object.SetActive(false);
+        game.Draw(0.1f).Dispose();
+        game.Frame();
+        Assert.True(game.Runtime.NeedsDrawing);
+
+        game.Advance(0.2f);
         game.Draw(0.1f).Dispose();
         game.Frame(5);
         Assert.False(game.Runtime.NeedsDrawing);
