@@ -49,6 +49,7 @@ public static class LevelScene
 
         scene.Add<Camera>();
         Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height)).CatchesTouches = false;
+        Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
         Canvas.Add("Page").Object.Add<GamePlayUIController>();
         scene.Add<UIManager>();
 

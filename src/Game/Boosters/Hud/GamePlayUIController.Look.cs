@@ -6,7 +6,7 @@ partial class GamePlayUIController
     const int BehindCoins = -1;
 
     Group page;
-    ResourcePill hearts;
+    HeartPill hearts;
     ResourcePill coins;
 
     public CheckPointBarUIController CheckPointBarUIController { get; private set; }
@@ -21,8 +21,8 @@ partial class GamePlayUIController
         var head = Object.AddChild("Head");
         head.Transform.Fill();
         head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
-        hearts = Kit.Resource(head, Icon.Heart, width: 190).At(24, 29);
-        var title = Kit.Heading(head, size: 58).At(540, 62);
+        hearts = AddPart<HeartPill>(head, 24, 29, 190, 70);
+                var title = Kit.Heading(head, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
         coins = Kit.Resource(head, Icon.Coin).At(758, 29);
         CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);

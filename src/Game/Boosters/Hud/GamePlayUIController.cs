@@ -69,13 +69,17 @@ public sealed partial class GamePlayUIController : Component
 
     public void ActivationMergeButton(bool value) => MergeButton.Object.SetActive(value);
 
+    protected override void WhenCreated()
+    {
+        ResourcePanelUI.Instance?.ShowHeartsOn(hearts);
+        ResourcePanelUI.Instance?.ShowMoneyOn(coins);
+    }
+
     protected override void WhenActive()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
-        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
-        MoneyManager.Instance?.MoneyShown += ShowMoney;
     }
 
     /// <summary>The level is known by now, though its coins are still on their way.</summary>
@@ -90,8 +94,6 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowLevel);
-        MoneyManager.Instance?.MoneyShown -= ShowMoney;
     }
 
     static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
@@ -105,9 +107,5 @@ public sealed partial class GamePlayUIController : Component
 
         // In the first level the bar would stand still nearly to the end.
         CheckPointBarUIController.Activation(GetSetPlayerDataValues.GetCheckPointRealStage() > 1);
-        hearts.Value = GetSetPlayerDataValues.GetHeartCount();
-        coins.Value = GetSetPlayerDataValues.GetMoney();
     }
-
-    void ShowMoney(float money) => coins.Value = (long)MathF.Ceiling(money);
 }

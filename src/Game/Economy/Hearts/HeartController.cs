@@ -9,4 +9,6 @@ public sealed partial class HeartController : Component
 
     /// <summary>They don't run out yet.</summary>
     public int currentHeartAmount = 5;
+
+    public void RefreshHeartUI() => ResourcePanelUI.Instance?.SetHeartText($"{currentHeartAmount}");
 }

@@ -1,0 +1,150 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// The player's coins and hearts, wherever the screen shows them. Pages bring their own pills; above a screen that covers the page
+/// the bar puts up one more, so that the balance stays in sight while coins are spent or fly in.
+/// </summary>
+public sealed partial class ResourcePanelUI : CanvasPanelBase
+{
+    const int UsualOrder = 3;
+    const int AboveScreens = 8;
+
+    readonly List<ResourcePill> moneyPills = [];
+    readonly List<HeartPill> heartPills = [];
+    Tween? moneyAnimationTween;
+    float shownMoney;
+    bool isBuyBoosterPanelActive;
+
+    public static ResourcePanelUI? Instance => The<ResourcePanelUI>();
+
+    /// <summary>Where coins fly to.</summary>
+    public SceneObject? MoneyTargetPoint => moneyPills.Find(static pill => pill.Object.IsActive)?.Icon;
+
+    public SceneObject? HeartTargetPoint => heartPills.Find(static pill => pill.Object.IsActive)?.Icon;
+
+    /// <summary>A pill on a page shows the balance from now on.</summary>
+    public void ShowMoneyOn(ResourcePill pill)
+    {
+        moneyPills.Add(pill);
+        pill.Value = Rounded(shownMoney);
+    }
+
+    public void ShowHeartsOn(HeartPill pill)
+    {
+        heartPills.Add(pill);
+        HeartController.Instance?.RefreshHeartUI();
+    }
+
+    public void SetMoneyText(float value)
+    {
+        shownMoney = value;
+        foreach (var pill in moneyPills)
+            pill.Value = Rounded(value);
+    }
+
+    /// <summary>Counts from the number that is shown to another.</summary>
+    public void SetMoneyTextWithAnimation(float targetValue, float duration)
+    {
+        moneyAnimationTween?.Kill();
+        moneyAnimationTween = Tweens.Value(this, shownMoney, targetValue, duration, SetMoneyText).With(Ease.Linear);
+    }
+
+    public void SetHeartText(string value) => heartPills.ForEach(pill => pill.Count = value);
+
+    /// <summary>How long until the next heart, or how long hearts don't run out.</summary>
+    public void SetHeartTimerText(string value) => heartPills.ForEach(pill => pill.Time = value);
+
+    public void SetHeartIcon(bool isInfinity) => heartPills.ForEach(pill => pill.IsEndless = isInfinity);
+
+    /// <summary>Shows what the player really has.</summary>
+    public void SyncResources()
+    {
+        if (GlobalVariables.CurrentLevelData is not { } level)
+            return;
+
+        SetMoneyText(level.CurrentMoneyAmount);
+        HeartController.Instance?.RefreshHeartUI();
+    }
+
+    protected override void WhenActive()
+    {
+        MoneyManager.Instance?.MoneyShown += SetMoneyText;
+        foreach (var (type, listener) in Listeners)
+            GameEventManager.Instance?.Subscribe(type, listener);
+    }
+
+    protected override void WhenStarted() => SyncResources();
+
+    protected override void WhenInactive()
+    {
+        MoneyManager.Instance?.MoneyShown -= SetMoneyText;
+        foreach (var (type, listener) in Listeners)
+            GameEventManager.Instance?.UnSubscribe(type, listener);
+    }
+
+    (EventTypes Type, Action<object?> Listener)[] Listeners =>
+    [
+        (EventTypes.GAME_STATE_CHANGED, OnGameStateChanged),
+        (EventTypes.SHOP_FULLSCREEN_OPENED, OnPageShown),
+        (EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed),
+        (EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened),
+        (EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed),
+        (EventTypes.RESTART_UI_OPENED, OnPageCovered),
+        (EventTypes.RESTART_UI_CLOSED, OnPageShown),
+    ];
+
+    void OnGameStateChanged(object? parameter)
+    {
+        if ((parameter as GameStateChangedEParams)?.GameState == GameStates.PLAYING)
+            SyncResources();
+
+        FollowState();
+    }
+
+    void OnShopFullScreenClosed(object? parameter)
+    {
+        if (isBuyBoosterPanelActive)
+            ShowAbove(true);
+        else
+            FollowState();
+    }
+
+    void OnBuyBoosterCanvasOpened(object? parameter)
+    {
+        isBuyBoosterPanelActive = true;
+        ShowAbove(true);
+    }
+
+    void OnBuyBoosterCanvasClosed(object? parameter)
+    {
+        isBuyBoosterPanelActive = false;
+        ShowAbove(false);
+    }
+
+    void OnPageCovered(object? parameter) => ShowAbove(true);
+
+    void OnPageShown(object? parameter) => ShowAbove(false);
+
+    /// <summary>The other states leave it as it is.</summary>
+    void FollowState()
+    {
+        switch (GameStateManager.Instance?.GetCurrentGameState())
+        {
+            case GameStates.LEVEL_FAIL:
+                ShowAbove(true);
+                break;
+
+            case GameStates.MAIN_MENU or GameStates.PLAYING or GameStates.TUTORIAL or GameStates.CHALLENGE_MODE:
+                ShowAbove(false);
+                break;
+        }
+    }
+
+    void ShowAbove(bool isShown)
+    {
+        moneyUI.Object.SetActive(isShown);
+        subCanvas.Order = isShown ? AboveScreens : UsualOrder;
+    }
+
+    static long Rounded(float money) => (long)MathF.Round(money, MidpointRounding.AwayFromZero);
+}
