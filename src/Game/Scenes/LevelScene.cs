@@ -1,5 +1,6 @@
 using Quenmarsh.PoolingSystem;
 using Quenmarsh.Quibb;
+using Quenmarsh.Tooltip;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
@@ -19,6 +20,7 @@ public static class LevelScene
         scene.Add<GameEventManagerHack>();
         scene.Add<AudioEventManager>();
         scene.Add<AudioController>();
+        scene.Add<GameEventManagerTooltip>();
 
         scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();

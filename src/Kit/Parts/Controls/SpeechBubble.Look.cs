@@ -7,6 +7,22 @@ partial class SpeechBubble
 
     Picture bubble;
     Label label;
+    SceneObject? content;
+
+    /// <summary>A column for other things than a text.</summary>
+    public SceneObject Content
+    {
+        get
+        {
+            if (content is null)
+            {
+                content = Kit.Column(Object, spacing: 8);
+                content.Get<VerticalLayout>()!.Padding = new Edges(26, 22, 26, 22);
+            }
+
+            return content;
+        }
+    }
 
     protected override void BuildLook()
     {
@@ -16,10 +32,18 @@ partial class SpeechBubble
         Fit();
     }
 
+    Vector2 TextSizeNeeded
+    {
+        get
+        {
+            var width = MathF.Min(Widest, label.PreferredSize.X);
+            return new Vector2(width, label.PreferredHeight(width));
+        }
+    }
+
     void Fit()
     {
-        var width = MathF.Min(Widest, label.PreferredSize.X);
-        Object.Transform.Size = new Vector2(width, label.PreferredHeight(width));
-        bubble.Art = new TooltipArt(Object.Transform.Width, Object.Transform.Height, width / 2);
+        Object.Transform.Size = content is null ? TextSizeNeeded : Layout.PreferredSize(content);
+        bubble.Art = new TooltipArt(Object.Transform.Width, Object.Transform.Height, Object.Transform.Width / 2);
     }
 }

@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>A bubble that explains something: its arrow points at the thing, from above or, where there is no room, from below.</summary>
 public sealed partial class SpeechBubble : Component
 {
-    const float PageMargin = 24;
+    const float PageMargin = 20;
     const float Corner = 60;
 
     public string Text
@@ -16,8 +16,16 @@ public sealed partial class SpeechBubble : Component
         }
     }
 
-    /// <summary>Appears at a thing, wherever that stands on the screen.</summary>
+    /// <summary>Pops up at a thing, wherever that stands on the screen.</summary>
     public void PointAt(IPlaced thing)
+    {
+        StandAt(thing);
+        this.Pop();
+        this.Sound("item-pops");
+    }
+
+    /// <summary>Stands there without any motion.</summary>
+    public void StandAt(IPlaced thing)
     {
         Object.SetActive(true);
         Fit();
@@ -30,10 +38,9 @@ public sealed partial class SpeechBubble : Component
 
         // It grows out of the arrow's tip.
         var at = Object.Transform;
+        at.Scale = Vector3.One;
         at.Pivot = new Vector2(arrow / size.X, isAbove ? -TooltipArt.ArrowLength / size.Y : 1 + TooltipArt.ArrowLength / size.Y);
         at.Position = new Vector3(x - size.X / 2 + arrow, isAbove ? target.Bottom : target.Top, 0);
-        this.Pop();
-        this.Sound("item-pops");
     }
 
     public void Hide() => Object.SetActive(false);

@@ -1,0 +1,99 @@
+namespace Quenmarsh.Tooltip;
+
+/// <summary>
+/// A bubble at the thing that the component belongs to. It closes by itself after a while, and when another one opens. Its motions go
+/// on while game time stands.
+/// </summary>
+public abstract partial class BaseTooltip : Component
+{
+    const float OpenSeconds = 0.3f;
+    const float CloseSeconds = 0.2f;
+
+    Tween? motion;
+    Sequence? autoClose;
+    bool isClosing;
+
+    /// <summary>Seconds of game time until it closes by itself.</summary>
+    public float AutoCloseTime { get; set; } = 3;
+
+    /// <summary>It is there, and doesn't close.</summary>
+    public bool IsOpen => Bubble.Object.ActiveSelf && !isClosing;
+
+    public virtual void CloseTooltip()
+    {
+        if (!IsOpen)
+            return;
+
+        isClosing = true;
+        StopAutoCloseTimer();
+        KillAllAnimations();
+        motion = Bubble.ScaleTo(0, CloseSeconds).With(Ease.InBack).Unscaled().OnComplete(CloseImmediate);
+    }
+
+    public virtual void CloseImmediate()
+    {
+        if (!Bubble.Object.ActiveSelf)
+            return;
+
+        StopAutoCloseTimer();
+        KillAllAnimations();
+        isClosing = false;
+        Bubble.Hide();
+        OnCloseCompleted();
+    }
+
+    public void StartAutoCloseTimer()
+    {
+        StopAutoCloseTimer();
+        autoClose = StartSequence(CloseLater());
+    }
+
+    public void StopAutoCloseTimer() => autoClose?.Stop();
+
+    public void KillAllAnimations() => motion?.Kill();
+
+    protected virtual void OpenTooltipBase()
+    {
+        isClosing = false;
+        KillAllAnimations();
+        Bubble.StandAt(this);
+        Bubble.Object.Transform.Scale = Vector3.Zero;
+        motion = Bubble.ScaleTo(1, OpenSeconds).With(Ease.OutBack, Motions.Overshoot).Unscaled();
+        Kit.SoundPlayer(this, "item-pops");
+        GameEventManagerTooltip.Instance?.Raise(this, TooltipEventTypes.ANY_TOOLTIP_OPENED);
+        StartAutoCloseTimer();
+    }
+
+    /// <summary>The bubble has gone, in whichever way.</summary>
+    protected virtual void OnCloseCompleted() { }
+
+    protected override void WhenCreated() => CloseImmediate();
+
+    protected override void WhenActive()
+    {
+        GameEventManagerTooltip.Instance?.Subscribe(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
+        GameEventManagerTooltip.Instance?.Subscribe(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
+    }
+
+    protected override void WhenInactive()
+    {
+        GameEventManagerTooltip.Instance?.UnSubscribe(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
+        GameEventManagerTooltip.Instance?.UnSubscribe(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
+        CloseImmediate();
+    }
+
+    protected virtual void OnAnyTooltipOpened(object? sender)
+    {
+        if (sender != this)
+            CloseTooltip();
+    }
+
+    protected virtual void OnAllTooltipsClosed(object? sender) => CloseImmediate();
+
+    IEnumerator<Wait> CloseLater()
+    {
+        yield return AutoCloseTime;
+        autoClose = null;
+        CloseTooltip();
+    }
+}

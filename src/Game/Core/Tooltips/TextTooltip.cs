@@ -1,0 +1,19 @@
+namespace Quenmarsh.Tooltip;
+
+/// <summary>Explains a thing in words: <c>info.Object.Add&lt;TextTooltip&gt;().Text = Texts.Get("…");</c></summary>
+public sealed class TextTooltip : BaseTooltip
+{
+    public string Text
+    {
+        get => Bubble.Text;
+        set => Bubble.Text = value;
+    }
+
+    public void ToggleTooltip()
+    {
+        if (IsOpen)
+            CloseTooltip();
+        else
+            OpenTooltipBase();
+    }
+}
