@@ -2,6 +2,7 @@ using Quenmarsh.PoolingSystem;
 using Quenmarsh.Quibb;
 using Quenmarsh.Tooltip;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor;
 
@@ -27,6 +28,7 @@ public static class LevelScene
         scene.Add<PoolingManager>().WithVudos();
         scene.Add<MoneyManager>();
         scene.Add<UIShowController>();
+        scene.Add<DailyUsageSystem>();
         scene.Add<LevelManager>();
         scene.Add<TutorialController>();
 

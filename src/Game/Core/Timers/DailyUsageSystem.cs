@@ -1,0 +1,85 @@
+namespace Quenmarsh.Vellacor.Endless.Timer;
+
+/// <summary>Notices that a new day has begun, at the start and while the game runs, and tells everything that begins anew with it.</summary>
+public sealed class DailyUsageSystem : Component
+{
+    const string LastDateKey = "DailyReset_LastDate";
+    const float StartDelay = 0.5f;
+    const float CheckInterval = 60;
+
+    DateTime lastDate;
+    float timeSinceLastCheck;
+    bool isInitialized;
+
+    public static DailyUsageSystem? Instance => The<DailyUsageSystem>();
+
+    public static TimeSpan GetTimeUntilEndOfDay()
+    {
+        var now = CloudEventClock.Now;
+        return now.Date.AddDays(1).AddTicks(-1) - now;
+    }
+
+    public static bool IsSameDay(DateTime d1, DateTime d2) => d1.Date == d2.Date;
+
+    protected override void WhenStarted() => Tweens.Later(this, StartDelay, Initialize);
+
+    protected override void EachFrame()
+    {
+        if (!isInitialized)
+            return;
+
+        timeSinceLastCheck += Time.Delta;
+        if (timeSinceLastCheck < CheckInterval)
+            return;
+
+        timeSinceLastCheck = 0;
+        CheckNewDayAndReset(isTriggeredInAppOpen: false);
+    }
+
+    protected override void WhenFocused(bool focused)
+    {
+        if (focused && isInitialized)
+            CheckNewDayAndReset(isTriggeredInAppOpen: false);
+    }
+
+    void Initialize()
+    {
+        var stored = Preferences.GetText(LastDateKey);
+        lastDate = stored == "" ? CloudEventClock.Now : TimeConverter.Parse(stored, -8760);
+        if (stored == "")
+            GameEventManager.Instance?.Raise(null, EventTypes.NewDayFirstOpenedRecord);
+
+        SaveLastDate();
+        CheckNewDayAndReset(isTriggeredInAppOpen: true);
+        isInitialized = true;
+    }
+
+    /// <summary>A clock that was set back starts no day until it has passed the last one seen.</summary>
+    void CheckNewDayAndReset(bool isTriggeredInAppOpen)
+    {
+        var now = CloudEventClock.Now;
+        if (now < lastDate)
+        {
+            CustomLogger.Log("The clock was set back", CustomLogger.Color.Red);
+            GameEventManager.Instance?.Raise(null, EventTypes.TimeReversed);
+            return;
+        }
+
+        if (IsSameDay(now, lastDate))
+            return;
+
+        Log.Info("A new day has begun");
+        lastDate = now;
+        SaveLastDate();
+        GameEventManager.Instance?.Raise(new NewDayEParams(isTriggeredInAppOpen), EventTypes.NewDay);
+    }
+
+    void SaveLastDate()
+    {
+        Preferences.SetText(LastDateKey, TimeConverter.DateTimeToString(lastDate));
+        Preferences.Flush();
+    }
+}
+
+/// <param name="IsTriggeredInAppOpen">Noticed while the game started.</param>
+public sealed record NewDayEParams(bool IsTriggeredInAppOpen);

@@ -1,0 +1,43 @@
+namespace Quenmarsh.Vellacor.Endless.Timer;
+
+/// <summary>Remaining times as the player reads them. A second that has begun still counts.</summary>
+public static class TimeDisplayHelper
+{
+    /// <summary>The two largest units: 2d 5h, 5h 0m, 9m 5s.</summary>
+    /// <param name="showMinutesWhenOnlySeconds">0m 45s rather than 45s.</param>
+    /// <param name="completedText">Shown when nothing remains.</param>
+    /// <param name="padWithZero">05h 09m rather than 5h 9m.</param>
+    public static string GetFormattedTime(TimeSpan time, bool showMinutesWhenOnlySeconds = true, string completedText = "", bool padWithZero = false)
+    {
+        if (time <= TimeSpan.Zero)
+            return completedText;
+
+        time = WholeSeconds(time);
+        return time switch
+        {
+            { TotalHours: >= 24 } => $"{Unit(time.Days, 'D')} {Unit(time.Hours, 'H')}",
+            { Hours: >= 1 } => $"{Unit(time.Hours, 'H')} {Unit(time.Minutes, 'M')}",
+            _ when time.Minutes >= 1 || showMinutesWhenOnlySeconds => $"{Unit(time.Minutes, 'M')} {Unit(time.Seconds, 'S')}",
+            _ => Unit(time.Seconds, 'S'),
+        };
+
+        string Unit(int count, char unit) => (padWithZero ? $"{count:D2}" : $"{count}") + Suffix(unit);
+    }
+
+    /// <summary>Until the next heart: 09:05, or 2h 5m.</summary>
+    public static string ToHeartTimerString(TimeSpan time, string completedText = "")
+    {
+        if (time <= TimeSpan.Zero)
+            return completedText;
+
+        time = WholeSeconds(time);
+        return time.TotalHours < 1
+            ? $"{(int)time.TotalMinutes:D2}:{time.Seconds:D2}"
+            : $"{(int)time.TotalHours}{Suffix('H')} {time.Minutes}{Suffix('M')}";
+    }
+
+    /// <param name="unit">D, H, M or S.</param>
+    internal static string Suffix(char unit) => Texts.Get($"Common_Time_{unit}_Suffix");
+
+    static TimeSpan WholeSeconds(TimeSpan time) => TimeSpan.FromSeconds(Math.Ceiling(time.TotalSeconds));
+}
