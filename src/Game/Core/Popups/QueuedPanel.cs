@@ -26,37 +26,16 @@ public abstract class QueuedPanel : CanvasPanelBase, IUIShowItem
         OnShowAction?.Invoke();
     }
 
-    public virtual void RemoveOffer()
-    {
-        UIShowController.Instance?.RemoveOffer(this);
-        OnShowAction = null;
-
-        // Forgotten first: what it does may close the panel once more.
-        var removed = OnRemoveAction;
-        OnRemoveAction = null;
-        removed?.Invoke();
-    }
+    public virtual void RemoveOffer() => this.LeaveQueue();
 
     protected override void WhenActive() => OnOpened();
 
     protected override void WhenInactive() => OnClosed();
 
-    protected virtual void OnOpened() => Tell(UIActivation.Opened);
+    protected virtual void OnOpened() => this.Announce(UIActivation.Opened);
 
-    /// <summary>A program that pauses or ends closes no panel, though all of them go inactive.</summary>
-    protected virtual void OnClosed()
-    {
-        if (GamePauseQuitHandler.IsPaused || GamePauseQuitHandler.IsQuitting || GameEventManager.Instance is null)
-            return;
-
-        RemoveOffer();
-        BeforeNextPanel();
-        Tell(UIActivation.Closed);
-    }
+    protected virtual void OnClosed() => this.Close(BeforeNextPanel);
 
     /// <summary>The panel has closed and left the queue, and the next one comes up right after this.</summary>
     protected virtual void BeforeNextPanel() { }
-
-    void Tell(UIActivation activation) =>
-        GameEventManager.Instance?.Raise(new UIActivationEventParameters(GetType().Name, activation, IsFullScreen), EventTypes.UI_ACTIVATION);
 }

@@ -1,0 +1,26 @@
+using Quenmarsh.Quibb;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Scripts.Popups;
+
+/// <summary>Opens the popups that several features share: <c>PopupActionController.ShowPopupAsOffer(The&lt;RaceStartPopup&gt;());</c></summary>
+public static class PopupActionController
+{
+    /// <summary>Shows it at once, on top of the others.</summary>
+    public static void ShowPopupCanvas(Popup? popup)
+    {
+        if (popup is null)
+            CustomLogger.Log("You are trying to show a popup that is not assigned in the PopupActionController!", CustomLogger.Color.Yellow);
+        else
+            PopupActionRecorder.Instance?.Record(popup);
+    }
+
+    /// <summary>On the home page, it takes its turn. One that can't be queued is shown at once.</summary>
+    public static void ShowPopupAsOffer(Popup? popup)
+    {
+        if (popup is IUIShowItem item && UIShowController.Instance is { } queue)
+            queue.AddOffer(item, item.Priority, showNow: true, GameStates.MAIN_MENU);
+        else
+            ShowPopupCanvas(popup);
+    }
+}
