@@ -59,29 +59,35 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
 
     void DrawBeside(SKCanvas canvas, Func<SKSize, Art> backdrop)
     {
+        var wanted = backdrop(Place.Around(size).Size);
+        if (wanted != art)
+        {
+            DropBackdrop();
+            art = wanted;
+        }
+
         // It reaches a little under the screen, whose edge may end within a pixel.
         const float under = 4;
         var window = Place.Around(size);
         if (window.Left < 0)
         {
-            DrawPart(canvas, backdrop, window with { Right = under });
-            DrawPart(canvas, backdrop, window with { Left = Screen.Width - under });
+            DrawPart(canvas, window with { Right = under });
+            DrawPart(canvas, window with { Left = Screen.Width - under });
         }
 
         if (window.Top < 0)
         {
-            DrawPart(canvas, backdrop, window with { Bottom = under });
-            DrawPart(canvas, backdrop, window with { Top = Screen.Height - under });
+            DrawPart(canvas, window with { Bottom = under });
+            DrawPart(canvas, window with { Top = Screen.Height - under });
         }
     }
 
-    void DrawPart(SKCanvas canvas, Func<SKSize, Art> backdrop, SKRect part)
+    void DrawPart(SKCanvas canvas, SKRect part)
     {
-        art ??= backdrop(Place.Around(size).Size);
-        beside ??= new ArtPicture(art, paintedScale);
+        beside ??= new ArtPicture(art!, paintedScale);
         canvas.Save();
         canvas.ClipRect(part);
-        canvas.Translate((Screen.Width - art.Size.Width) / 2, (Screen.Height - art.Size.Height) / 2);
+        canvas.Translate((Screen.Width - art!.Size.Width) / 2, (Screen.Height - art.Size.Height) / 2);
         beside.Draw(canvas);
         canvas.Restore();
     }

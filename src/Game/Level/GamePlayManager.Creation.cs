@@ -12,6 +12,7 @@ partial class GamePlayManager
         var isRestart = GlobalVariables.IsRestarted;
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
         Raise(EventTypes.GAME_INITIALIZATION_START);
+        ThemeManager.Instance?.ChangeTheme(Level.LevelThemeValue);
         if (isRestart)
             SetSlotValuesForTableCreate.SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(slots);
         else

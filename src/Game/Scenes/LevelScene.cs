@@ -52,7 +52,9 @@ public static class LevelScene
         scene.Add<CheckPointPanel>();
 
         scene.Add<Camera>();
-        Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height)).CatchesTouches = false;
+        var backdrop = Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height));
+        backdrop.CatchesTouches = false;
+        scene.Add<ThemeManager>().Backdrop = backdrop;
         Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
         Canvas.Add("Page").Object.Add<GamePlayUIController>();
         scene.Add<UIManager>();

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>What the engine must know of this game.</summary>
@@ -8,6 +10,6 @@ public static class VellacorGame
         [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build)],
         typeof(VellacorGame).Assembly)
     {
-        Backdrop = size => new BackdropArt(size.Width, size.Height),
+        Backdrop = ThemeManager.BackdropBeside,
     };
 }

@@ -9,6 +9,9 @@ public sealed record BackdropArt(float Width, float Height) : Art
     const float StepX = 128;
     const float StepY = 120;
 
+    /// <summary>From top to bottom.</summary>
+    public (SKColor Light, SKColor Middle, SKColor Deep) Colors { get; init; } = (Palette.LightBackdrop, Palette.Backdrop, Palette.DeepBackdrop);
+
     public override SKSize Size => new(Width, Height);
 
     public override float Detail => 0.5f;
@@ -17,7 +20,7 @@ public sealed record BackdropArt(float Width, float Height) : Art
     {
         using var page = canvas.Moved((Width - Screen.Width) / 2, (Height - Screen.Height) / 2);
         var area = Shape.Box((Screen.Width - Width) / 2, (Screen.Height - Height) / 2, Width, Height);
-        canvas.Fill(area, Brush.Down(Palette.LightBackdrop, Palette.Backdrop, Palette.DeepBackdrop).Between(0, Screen.Height));
+        canvas.Fill(area, Brush.Down(Colors.Light, Colors.Middle, Colors.Deep).Between(0, Screen.Height));
         for (var row = (int)(area.Top / StepY) - 1; row * StepY < area.Bottom; row++)
             PaintDiamonds(canvas, area, row);
 

@@ -22,7 +22,7 @@ partial class GamePlayUIController
         head.Transform.Fill();
         head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
         hearts = AddPart<HeartPill>(head, 24, 29, 190, 70);
-                var title = Kit.Heading(head, size: 58).At(540, 62);
+        var title = Kit.Heading(head, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
         coins = Kit.Resource(head, Icon.Coin).At(758, 29);
         CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);
