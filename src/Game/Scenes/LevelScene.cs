@@ -57,19 +57,20 @@ public static class LevelScene
         scene.Add<ThemeManager>().Backdrop = backdrop;
         Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
         Canvas.Add("Page").Object.Add<GamePlayUIController>();
-        scene.Add<UIManager>();
 
         scene.Add<PopupActionRecorder>();
         var popups = Canvas.Add("Popups", AbovePages).Object;
+        scene.Add<UIManager>().AccordionSettingsCanvas = AddHidden<AccordionSettingsUIController>(popups);
         AddHidden<CheckpointPrePanel>(popups);
     }
 
     /// <summary>A panel that waits until it is opened.</summary>
-    static void AddHidden<T>(SceneObject canvas) where T : CanvasPanelBase, new()
+    static SceneObject AddHidden<T>(SceneObject canvas) where T : Component, new()
     {
         var at = canvas.AddChild(typeof(T).Name);
         at.Transform.Fill();
         at.Add<T>();
         at.SetActive(false);
+        return at;
     }
 }

@@ -21,7 +21,8 @@ partial class GamePlayUIController
         var head = Object.AddChild("Head");
         head.Transform.Fill();
         head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
-        hearts = AddPart<HeartPill>(head, 24, 29, 190, 70);
+        AddPart<HeaderUIController>(head, 24, 22, 84, 84);
+        hearts = AddPart<HeartPill>(head, 132, 29, 190, 70);
         var title = Kit.Heading(head, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
         coins = Kit.Resource(head, Icon.Coin).At(758, 29);

@@ -42,6 +42,13 @@ public sealed class UIManager : Component
 
     public void ShowUiAfterLiveOps() => DrawHomePage(true);
 
+    /// <summary>In a level it opens and closes the column of switches.</summary>
+    public void SettingsButtonClicked()
+    {
+        if (GameStateManager.Instance is { } states && !states.CheckGameState(GameStates.TABLE_CHANGING) && !states.CheckGameState(GameStates.MAIN_MENU))
+            AccordionSettingsUIController.Instance?.ActivationAccordionMenu(AccordionSettingsCanvas is { ActiveSelf: false });
+    }
+
     protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
 
     protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);

@@ -1,0 +1,13 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class HeaderUIController
+{
+    /// <summary>The button keeps its colours while it rests: it would flicker with every move.</summary>
+    Group touches;
+
+    protected override void BuildLook()
+    {
+        touches = Object.Add<Group>();
+        Kit.IconButton(Object, Icon.Gear, side: Object.Transform.Width).Clicked = static () => UIManager.Instance?.SettingsButtonClicked();
+    }
+}

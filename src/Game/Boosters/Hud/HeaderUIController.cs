@@ -1,0 +1,45 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The settings button over the board. It rests while coins are on their way.</summary>
+public sealed partial class HeaderUIController : Component
+{
+    const float AfterMerge = 1;
+
+    static readonly EventTypes[] busyFrom =
+        [EventTypes.DealFunctionStarted, EventTypes.MERGE_STARTED, EventTypes.TRANSFER_START, EventTypes.NMM_Calculation_Started];
+
+    static readonly EventTypes[] readyFrom =
+        [EventTypes.DealFunctionEnded, EventTypes.TRANSFER_COMPLETE, EventTypes.GAME_INITIALIZATION_END];
+
+    public static HeaderUIController? Instance => The<HeaderUIController>();
+
+    public void InteractionSettingsButton(bool value) => touches.CatchesTouches = value;
+
+    protected override void WhenActive()
+    {
+        foreach (var type in busyFrom)
+            GameEventManager.Instance?.Subscribe(type, Rest);
+
+        foreach (var type in readyFrom)
+            GameEventManager.Instance?.Subscribe(type, BeReady);
+
+        GameEventManager.Instance?.Subscribe(EventTypes.MERGE_ENDED, BeReadySoon);
+    }
+
+    protected override void WhenInactive()
+    {
+        foreach (var type in busyFrom)
+            GameEventManager.Instance?.UnSubscribe(type, Rest);
+
+        foreach (var type in readyFrom)
+            GameEventManager.Instance?.UnSubscribe(type, BeReady);
+
+        GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE_ENDED, BeReadySoon);
+    }
+
+    void Rest(object? parameter) => InteractionSettingsButton(false);
+
+    void BeReady(object? parameter) => InteractionSettingsButton(true);
+
+    void BeReadySoon(object? parameter) => Tweens.Later(this, AfterMerge, () => InteractionSettingsButton(true));
+}

@@ -1,0 +1,98 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The settings of a running level: a column of round switches that unfolds below the settings button.</summary>
+public sealed partial class AccordionSettingsUIController : Component, IBackPressed
+{
+    const float SecondsBetween = 0.05f;
+    const float ButtonSeconds = 0.2f;
+
+    Sequence? accordionAnimationRoutine;
+
+    public static AccordionSettingsUIController? Instance => The<AccordionSettingsUIController>();
+
+    static SettingsData Settings => GlobalVariables.GameData.Settings;
+
+    public void ActivationAccordionMenu(bool value)
+    {
+        if (accordionAnimationRoutine is { IsRunning: true })
+            return;
+
+        if (value)
+            Object.SetActive(true);
+
+        accordionAnimationRoutine = StartSequence(value ? Open() : Close());
+    }
+
+    public bool BackPressed()
+    {
+        ActivationAccordionMenu(false);
+        return true;
+    }
+
+    protected override void WhenActive()
+    {
+        var config = GlobalVariables.RemoteConfigRecord;
+        music.Object.SetActive(config is not { Music: 0 });
+        sound.Object.SetActive(config is not { Sound: 0 });
+        SetPositionsOfSubButtons();
+        ShowSwitches();
+    }
+
+    void OnClickSoundButton()
+    {
+        Settings.Sounds = !Settings.Sounds;
+        ShowSwitches();
+        AudioEventManager.Instance?.Raise(new ActivationSoundEventParameters(Settings.Sounds), AudioEnum.Activation_Sound);
+    }
+
+    void OnClickMusicButton()
+    {
+        Settings.Musics = !Settings.Musics;
+        ShowSwitches();
+        AudioEventManager.Instance?.Raise(new ActivationMusicEventParameters(Settings.Musics), AudioEnum.Activation_Music);
+    }
+
+    void OnClickHapticButton()
+    {
+        Settings.Vibration = !Settings.Vibration;
+        ShowSwitches();
+        GameEventManager.Instance?.Raise(new HapticChangedEventParameters(Settings.Vibration), EventTypes.HAPTIC_CHANGED);
+    }
+
+    static void OnClickCloseAccordionMenu() => UIManager.Instance?.SettingsButtonClicked();
+
+    IEnumerator<Wait> Open()
+    {
+        RotateSettingsIcon(-90);
+        backgroundImage.Color = backgroundImage.Color.WithAlpha(0);
+        backgroundImage.FadeTo(1, 0.3f);
+        foreach (var button in subButtons)
+            PlaceAt(button, HiddenX);
+
+        foreach (var button in subButtons)
+        {
+            button.SlideXTo(ShownX, ButtonSeconds).With(Ease.OutBack, Motions.Overshoot);
+            yield return SecondsBetween;
+        }
+    }
+
+    IEnumerator<Wait> Close()
+    {
+        RotateSettingsIcon(0);
+        backgroundImage.FadeTo(0, 0.4f);
+        foreach (var button in subButtons.Reverse())
+        {
+            button.SlideXTo(HiddenX, ButtonSeconds).With(Ease.InBack, Motions.Overshoot);
+            yield return SecondsBetween;
+        }
+
+        yield return ButtonSeconds;
+        Object.SetActive(false);
+    }
+
+    void RotateSettingsIcon(float angle)
+    {
+        Tweens.KillOf(settingsIcon.Face);
+        settingsIcon.Face.TurnTo(new Vector3(0, 0, angle), 0.5f).With(Ease.OutBounce);
+    }
+}

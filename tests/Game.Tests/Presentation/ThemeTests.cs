@@ -1,0 +1,31 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Presentation;
+
+public sealed class ThemeTests : IDisposable
+{
+    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => { })]));
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("Winter", "snow")]
+    [InlineData("summer", "usual")]
+    [InlineData(null, "usual")]
+    public void A_screen_wears_the_theme_of_the_configuration(string? theme, string worn)
+    {
+        GlobalVariables.RemoteConfigRecord = theme is null ? null! : new RemoteConfigData { ActiveTheme = theme };
+        Assert.Equal(worn, new SceneObject("Screen").Add<Dress>().Worn);
+    }
+
+    sealed class Dress : ThemeChangerBase<string>
+    {
+        public string? Worn { get; private set; }
+
+        protected override string ThemeProfile => "usual";
+
+        protected override IReadOnlyList<(string? ThemeId, string? Profile)> ThemeProfiles => [("summer", null), ("winter", "snow")];
+
+        protected override void ApplyThemeVisuals(string profile) => Worn = profile;
+    }
+}
