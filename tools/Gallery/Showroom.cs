@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor;
+using Scripts.Utility;
 using SkiaSharp;
 
 namespace Gallery;
@@ -15,6 +16,7 @@ public static class Showroom
         new("reward", Pages.Reward),
         new("race", Pages.Race),
         new("shop", Pages.Shop),
+        Exhibit.Of<CurvedTypewriterText>("typewriter", static text => text.ShowText("WELL DONE!")),
     ];
 
     static readonly Dictionary<string, Func<ArtSheet>> Sheets = new()

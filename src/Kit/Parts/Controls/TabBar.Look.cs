@@ -13,10 +13,25 @@ partial class TabBar
     {
         Object.Add<Picture>(picture => picture.Art = new TabsArt(Object.Transform.Width));
         mark = Kit.Picture(Object, TabsArt.Active(TabWidth));
+        AddTabs();
+    }
+
+    void AddTabs()
+    {
+        if (mark is null)
+            return;
+
+        foreach (var label in tabs)
+            label.Object.Parent!.Destroy();
+
+        tabs.Clear();
         foreach (var (index, name) in Names.Index())
             tabs.Add(AddTab(index, name));
 
+        mark.Art = TabsArt.Active(TabWidth);
+        mark.Object.Transform.Size = new Vector2(mark.Art.Size.Width, mark.Art.Size.Height);
         mark.Object.Transform.AnchoredPosition = MarkPlace;
+        mark.Object.SetActive(Names.Count > 0);
         ShowSelected();
     }
 

@@ -6,7 +6,15 @@ public sealed partial class TabBar : Component
     int selected;
 
     /// <summary>The names of the tabs, from left to right.</summary>
-    public IReadOnlyList<string> Names { get; set; } = [];
+    public IReadOnlyList<string> Names
+    {
+        get;
+        set
+        {
+            field = value;
+            AddTabs();
+        }
+    } = [];
 
     /// <summary>Told when the player chooses another one.</summary>
     public Action<int>? Changed { get; set; }

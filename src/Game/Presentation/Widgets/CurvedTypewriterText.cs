@@ -1,0 +1,145 @@
+using SkiaSharp;
+
+namespace Scripts.Utility;
+
+/// <summary>
+/// A title that comes letter by letter along an arch: <c>title.Object.Add&lt;CurvedTypewriterText&gt;().ShowText("WELL DONE")</c>
+/// </summary>
+public sealed partial class CurvedTypewriterText : Component
+{
+    const float RiseFrom = 50;
+
+    float elapsed;
+    float initialDelay;
+    int visibleLetters;
+    State state;
+
+    /// <summary>The letters stand on an arch; otherwise on a line.</summary>
+    public bool EnableCurving { get; set; } = true;
+
+    /// <summary>From 0 = the text's left end to 1 = its right end.</summary>
+    public Func<float, float> VertexCurve { get; set; } = static place => Arch(MathF.Min(place, 1 - place));
+
+    /// <summary>How high the arch is.</summary>
+    public float CurveScale { get; set; } = 42;
+
+    public AnimationStyle Style { get; set; }
+
+    public float SpeedMultiplier { get; set; } = 1;
+
+    /// <summary>Seconds from one letter to the next.</summary>
+    public float CharDelay { get; set; } = 0.04f;
+
+    /// <summary>Seconds that one letter takes.</summary>
+    public float AnimDuration { get; set; } = 0.2f;
+
+    public Ease EaseType { get; set; } = Ease.OutBack;
+
+    public Action? OnTypewriterStart { get; set; }
+
+    /// <summary>One step after the last letter has begun to come.</summary>
+    public Action? OnTypewriterComplete { get; set; }
+
+    /// <summary>For the next <see cref="Animate"/>, in seconds that go on while game time stands.</summary>
+    public CurvedTypewriterText SetDelay(float delay)
+    {
+        initialDelay = delay;
+        return this;
+    }
+
+    /// <summary>Lets the text that stands there come anew.</summary>
+    public void Animate()
+    {
+        var content = TextComponent.Text;
+        TextComponent.Text = "";
+        Tweens.Later(this, initialDelay, () => ShowText(content)).Unscaled();
+        initialDelay = 0;
+    }
+
+    public void ShowText(string content)
+    {
+        TextComponent.Text = content;
+        visibleLetters = TextComponent.Layout.Letters.Count(static letter => letter.IsVisible);
+        (elapsed, state) = (0, State.Coming);
+        TextComponent.MoveLetters();
+        OnTypewriterStart?.Invoke();
+    }
+
+    /// <summary>The rest stands there at once.</summary>
+    public void SkipTypewriter()
+    {
+        if (state == State.Coming)
+            elapsed = float.PositiveInfinity;
+    }
+
+    protected override void EachFrame()
+    {
+        if (state == State.Resting)
+            return;
+
+        elapsed += Time.Delta * SpeedMultiplier;
+        TextComponent.MoveLetters();
+        if (state == State.Coming && elapsed >= visibleLetters * CharDelay)
+        {
+            state = State.Settling;
+            OnTypewriterComplete?.Invoke();
+        }
+
+        if (state == State.Settling && elapsed >= visibleLetters * CharDelay + AnimDuration)
+            state = State.Resting;
+    }
+
+    protected override void WhenInactive() => state = State.Resting;
+
+    static float Arch(float place)
+    {
+        var share = 2 * place;
+        return share + share * share - share * share * share;
+    }
+
+    LetterPose PoseOf(Letter letter)
+    {
+        var text = TextComponent.Layout;
+        var progress = state == State.Resting ? 1 : Math.Clamp((elapsed - RankOf(letter, text) * CharDelay) / AnimDuration, 0, 1);
+        var eased = Style == AnimationStyle.Fade ? progress : Easing.At(EaseType, progress, Motions.Overshoot);
+        var (lift, degrees) = EnableCurving ? OnArch(letter, text) : default;
+        return Style switch
+        {
+            AnimationStyle.Pop => LetterPose.Around(Foot(letter), new SKPoint(0, -lift), eased, degrees),
+            AnimationStyle.Fade => LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees, eased),
+            _ => LetterPose.Around(Foot(letter), new SKPoint(0, RiseFrom * (1 - eased) - lift), 1, degrees, Math.Min(1, eased)),
+        };
+    }
+
+    /// <summary>Blanks take no time.</summary>
+    static int RankOf(Letter letter, TextLayout text)
+    {
+        var rank = 0;
+        foreach (var other in text.Letters)
+        {
+            if (other.Index == letter.Index)
+                break;
+
+            rank += other.IsVisible ? 1 : 0;
+        }
+
+        return rank;
+    }
+
+    (float Lift, float Degrees) OnArch(Letter letter, TextLayout text)
+    {
+        const float Step = 0.001f;
+
+        var (left, right) = (text.Letters[0].Bounds.Left, text.Letters[^1].Bounds.Right);
+        var place = right > left ? (letter.Bounds.MidX - left) / (right - left) : 0.5f;
+        var slope = (VertexCurve(place + Step) - VertexCurve(place - Step)) * CurveScale / (2 * Step * Math.Max(1, right - left));
+        return (VertexCurve(place) * CurveScale, -MathF.Atan(slope) * 180 / MathF.PI);
+    }
+
+    static SKPoint Foot(Letter letter) => new(letter.Bounds.MidX, letter.Baseline);
+
+    enum State { Resting, Coming, Settling }
+}
+
+/// <summary>How a letter comes.</summary>
+public enum AnimationStyle { Pop, Fade, Rise }

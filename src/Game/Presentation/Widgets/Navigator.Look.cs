@@ -1,0 +1,24 @@
+namespace Quenmarsh.Core.Navigation;
+
+partial class Navigator
+{
+    const float Gap = 24;
+
+    TabBar tabs;
+
+    protected override void BuildLook()
+    {
+        var width = Object.Transform.Width;
+        tabs = Kit.Tabs(Object, [], width).At(0, 0, width, TabsArt.Height);
+        tabs.Changed = OpenItem;
+    }
+
+    /// <summary>It fills what is left below the tabs.</summary>
+    SceneObject AddPage(string name)
+    {
+        var (width, top) = (Object.Transform.Width, TabsArt.Height + Gap);
+        var page = Object.AddChild(name).At(0, top, width, Object.Transform.Height - top);
+        page.SetActive(false);
+        return page;
+    }
+}
