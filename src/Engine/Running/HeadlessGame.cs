@@ -6,8 +6,6 @@ namespace Engine;
 /// </summary>
 public sealed partial class HeadlessGame : IDisposable
 {
-    const float FrameLength = 1 / 60f;
-
     readonly GameDefinition definition;
 
     public HeadlessGame(GameDefinition definition, HeadlessHost? host = null)
@@ -18,6 +16,9 @@ public sealed partial class HeadlessGame : IDisposable
     }
 
     public HeadlessHost Host { get; }
+
+    /// <summary>Seconds between two frames. With longer ones, up to a tenth, a long game goes by sooner: it runs as on a slow machine.</summary>
+    public float FrameLength { get; init; } = 1 / 60f;
 
     public Runtime Runtime { get; private set; }
 

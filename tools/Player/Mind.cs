@@ -1,0 +1,54 @@
+namespace Player;
+
+/// <summary>A way to play: how far it looks ahead, and how often it doesn't bother.</summary>
+/// <param name="Depth">Moves that it thinks through.</param>
+/// <param name="Careless">The share of decisions in which it only looks at the next move.</param>
+sealed record Mind(string Name, int Depth, double Careless)
+{
+    public static readonly Mind[] All = [new("careful", 3, 0), new("average", 2, 0.15), new("casual", 2, 0.4)];
+
+    public static Mind? Named(string name) => All.FirstOrDefault(mind => mind.Name == name);
+
+    /// <summary>The first of the moves that make the board better; null when it sees none.</summary>
+    public (int From, int To)? Choose(SeenBoard board, Random dice)
+    {
+        var depth = dice.NextDouble() < Careless ? 1 : Depth;
+        var best = Look(board, depth, (-1, -1));
+        return best.Move is { From: >= 0 } move && best.Worth > board.Worth() ? move : null;
+    }
+
+    /// <summary>Every move costs a little, so that the shortest way wins and nothing is moved to and fro.</summary>
+    static (int Worth, (int From, int To) Move) Look(SeenBoard board, int depth, (int From, int To) before)
+    {
+        var best = (Worth: board.Worth(), Move: (From: -1, To: -1));
+        if (depth == 0)
+            return best;
+
+        for (var from = 0; from < board.Slots; from++)
+        {
+            var triedEmpty = false;
+            for (var to = 0; to < board.Slots; to++)
+            {
+                if (!board.CanMove(from, to) || (from, to) == (before.To, before.From))
+                    continue;
+
+                // One empty slot is as good as another, and none is better than the one that the coins lie alone on.
+                if (board.IsEmpty(to))
+                {
+                    if (triedEmpty || board.IsUniform(from))
+                        continue;
+
+                    triedEmpty = true;
+                }
+
+                var moved = board.Move(from, to);
+                var worth = Look(board, depth - 1, (from, to)).Worth - 1;
+                board.TakeBack(from, to, moved);
+                if (worth > best.Worth)
+                    best = (worth, (from, to));
+            }
+        }
+
+        return best;
+    }
+}

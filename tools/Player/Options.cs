@@ -1,0 +1,52 @@
+namespace Player;
+
+/// <summary>What the players were asked for.</summary>
+sealed record Options
+{
+    public const string Help = """
+        Plays many games by the real rules and says how long each level takes, and on how many boards nothing can be done any more.
+
+            --games 100                       for each way to play
+            --levels 24                       to the end of this level
+            --minds careful,average,casual    the ways to play
+            --seed 1                          of the first game; the others count on from there
+            --side-by-side 4                  as many at once
+        """;
+
+    public int Games { get; init; } = 100;
+
+    public int Levels { get; init; } = 24;
+
+    public Mind[] Minds { get; init; } = Mind.All;
+
+    public int Seed { get; init; } = 1;
+
+    public int SideBySide { get; init; } = Math.Max(1, Environment.ProcessorCount / 2);
+
+    public static Options? Read(string[] arguments)
+    {
+        Options? options = new();
+        for (var i = 0; i < arguments.Length && options is not null; i += 2)
+            options = i + 1 < arguments.Length ? options.With(arguments[i], arguments[i + 1]) : null;
+
+        return options;
+    }
+
+    Options? With(string option, string value)
+    {
+        if (option == "--minds")
+            return value.Split(',').Select(Mind.Named).ToArray() is var minds && minds.All(static mind => mind is not null) ? this with { Minds = minds! } : null;
+
+        if (!int.TryParse(value, out var number) || number < 1)
+            return null;
+
+        return option switch
+        {
+            "--games" => this with { Games = number },
+            "--levels" => this with { Levels = number },
+            "--seed" => this with { Seed = number },
+            "--side-by-side" => this with { SideBySide = number },
+            _ => null,
+        };
+    }
+}

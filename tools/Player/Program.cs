@@ -1,0 +1,18 @@
+using Player;
+
+if (args is ["play", var mind, var first, var count, var levels])
+{
+    Crew.Play(Mind.Named(mind)!, int.Parse(first), int.Parse(count), int.Parse(levels));
+    return 0;
+}
+
+if (Options.Read(args) is not { } options)
+{
+    Console.Error.WriteLine(Options.Help);
+    return 2;
+}
+
+foreach (var player in options.Minds)
+    Report.Write(player, Crew.Gather(player, options));
+
+return 0;

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Player;
+
+/// <summary>What many games of one kind of player say about each level.</summary>
+static class Report
+{
+    public static void Write(Mind mind, List<GameRecord> games)
+    {
+        Console.WriteLine();
+        Console.WriteLine($"{mind.Name}, {games.Count} games");
+        Console.WriteLine("level  games  coin  minutes  moves  deals  merges  stuck %");
+        foreach (var level in games.SelectMany(static game => game.Levels).GroupBy(static level => level.Level).OrderBy(static level => level.Key))
+        {
+            var played = level.ToList();
+            var done = played.FindAll(static level => level.IsDone);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{level.Key,5}{played.Count,7}{played.Max(static level => level.HighestCoin),6}{Mean(done, static level => level.Seconds / 60),9:0.0}"
+                + $"{Mean(done, static level => level.Moves),7:0}{Mean(done, static level => level.Deals),7:0}{Mean(done, static level => level.Merges),8:0}"
+                + $"{100f * played.Sum(static level => level.Locks) / played.Count,9:0.0}"));
+        }
+    }
+
+    static float Mean(List<LevelRecord> levels, Func<LevelRecord, float> value) => levels.Count > 0 ? levels.Average(value) : 0;
+}
