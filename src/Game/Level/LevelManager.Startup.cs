@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Migration;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The steps between a loaded save and the first screen. One that fails blocks play, and nothing is saved.</summary>
@@ -11,6 +13,14 @@ partial class LevelManager
         save.PrepareRecoveryLevel();
         DecideAndSetSlowCoins();
         RememberHighestCoin();
+        var hasCheckpoints = CheckPointBucketMigration.PrepareBeforeGameplay();
+        DDAStartupMigrationAnalytics.SendCheckPointBucketIssue();
+        if (!hasCheckpoints)
+        {
+            save.FailStartupPreparation("CheckPointBucketMigrationNotReady", recoveryNeeded: false);
+            return;
+        }
+
         CheckAndPayBorrowedMoney(useStartupSave: true);
         MoneyManager.Instance?.SetMoneyAmount(GlobalVariables.CurrentLevelData.CurrentMoneyAmount);
 
@@ -65,31 +75,6 @@ partial class LevelManager
         var highest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;
         if (highest >= Preferences.GetInt(MaxReachedVudoNumberKey))
             Preferences.SetInt(MaxReachedVudoNumberKey, highest);
-    }
-
-    /// <summary>Why the difficulty engine isn't ready; null when it is, or when it is off and its memory says so.</summary>
-    static string? DifficultyFault(SaveLoadController save) => GlobalVariables.RemoteConfigRecord switch
-    {
-        null or { DDAVersion: < 0 } => "ActiveDDAVersionInvalid",
-        { DDAVersion: 0 } => PrepareDisabledDDAStateBeforeGameplay(save) ? null : "DisabledDDAStateNotReady",
-
-        // There is no difficulty engine yet that could get ready.
-        _ => "DDAVersionStateNotReady",
-    };
-
-    static bool PrepareDisabledDDAStateBeforeGameplay(SaveLoadController save)
-    {
-        var root = GlobalVariables.GameData;
-        if (root.DDAData?.IsCleanDisabledState() == true)
-            return true;
-
-        root.DDAData = new DDASaveData { LastAppliedDDAVersion = 0 };
-        var commit = save.CommitMigration();
-        if (commit.FileError is { } error)
-            Log.Error("The difficulty engine's old memory could not be cleared on the disk", error);
-
-        // What isn't on the disk yet goes there with the next save.
-        return !commit.FileCommitUncertain && (save.CanPrepareStartup || save.IsReady);
     }
 
     /// <summary>There is no home page yet, so everybody goes straight to the table.</summary>

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -22,9 +23,18 @@ public sealed class RemoteConfigController : Component
     protected override void WhenStarted()
     {
         GlobalVariables.RemoteConfigRecord = Load();
-        VersionController.Instance?.InitVersion();
+        if (VersionController.Instance is { } versions)
+        {
+            LegacyDDASourceStore.CaptureBeforeActivation(ReadDDAVersion, versions.GetRawVersionKeyState(), Runtime.Current.Host.Device.Version);
+            versions.InitVersion();
+        }
+
         SplashSceneLoadingBarController.Instance?.ToTheNextScene(GameScene);
     }
+
+    static (long, ConfigValueSource) ReadDDAVersion() => (
+        GlobalVariables.RemoteConfigRecord.DDAVersion,
+        File.Exists(Path.Combine(AssetFiles.Find("config/live"), nameof(RemoteConfigData.DDAVersion) + ".json")) ? ConfigValueSource.Remote : ConfigValueSource.Default);
 
     static void Take(string key, string file, RemoteConfigData record)
     {

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Migration;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Holds the tables that lead through the whole game. They last as long as the program.</summary>
@@ -5,9 +7,33 @@ public sealed class BalancesController
 {
     public static BalancesController Instance => Runtime.Current.Part<BalancesController>();
 
-    /// <summary>The checkpoints that play goes by.</summary>
-    public LevelUpActivationSCO GameplayLevelUpBalance { get; } = DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FaultsOf);
+    /// <summary>The checkpoints that play goes by: those of the configuration, or those that the player began this table with.</summary>
+    public LevelUpActivationSCO GameplayLevelUpBalance =>
+        GlobalVariables.GameData?.Player is { } player && CheckPointBucketMigration.UsesSourceTable(player, GlobalVariables.CurrentLevelData?.CurrentTableIndex ?? 0)
+            ? OfBucket(player.AppliedCheckPointBucket)
+            : levelUpActivationSCO;
+
+    public LevelUpActivationSCO levelUpActivationSCO => OfBucket(GlobalVariables.RemoteConfigRecord?.CheckPointBucket ?? DdaTableSchedule.SawHardBucket);
+
+    public LevelUpActivationSCO levelUpActivationSCO_Element_SawHard { get => field ??= Read("checkpoints", DdaTableSchedule.SawHardLoopStart); set; }
+
+    public LevelUpActivationSCO levelUpActivationSCO_Element_SawChain { get => field ??= Read("checkpoints-chain", DdaTableSchedule.SawChainLoopStart); set; }
+
+    /// <summary>The ways of old releases. Nobody is led by them any more, but old saves stand on them.</summary>
+    public LevelUpActivationSCO levelUpActivationSCO_Element_Easy { get => field ??= Read("checkpoints-easy", DdaTableSchedule.SawHardLoopStart); set; }
+
+    /// <inheritdoc cref="levelUpActivationSCO_Element_Easy"/>
+    public LevelUpActivationSCO levelUpActivationSCO_Element_Hard { get => field ??= Read("checkpoints-hard", DdaTableSchedule.SawHardLoopStart); set; }
+
+    /// <inheritdoc cref="levelUpActivationSCO_Element_Easy"/>
+    public LevelUpActivationSCO levelUpActivationSCO_Element_Harder { get => field ??= Read("checkpoints-harder", DdaTableSchedule.SawHardLoopStart); set; }
 
     /// <summary>From which level on each slot of a table opens for nothing.</summary>
     public OpenSlotBalance openSlotBalance { get; } = DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FaultsOf);
+
+    public LevelUpActivationSCO OfBucket(int bucket) =>
+        bucket == DdaTableSchedule.SawChainBucket ? levelUpActivationSCO_Element_SawChain : levelUpActivationSCO_Element_SawHard;
+
+    static LevelUpActivationSCO Read(string name, int loopStart) =>
+        DataFolder.Assets.Read<LevelUpActivationSCO>(name, balance => LevelUpActivationSCO.FaultsOf(balance, loopStart));
 }

@@ -1,11 +1,11 @@
+using Quenmarsh.Vellacor.Migration;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The way through all levels: on each coin value lie some checkpoints, and those that complete a level are called real.</summary>
 public sealed class LevelUpActivationSCO
 {
-    /// <summary>With this value the last table of the list begins, and the loop.</summary>
-    const int LoopStartVudoNumber = 34;
-
+    int loopStartVudoNumber = DdaTableSchedule.SawHardLoopStart;
     EndlessWay? all;
     EndlessWay? real;
 
@@ -16,9 +16,19 @@ public sealed class LevelUpActivationSCO
 
     public int LoopStartPointForRealStagesIndex => Real.LoopStart;
 
-    EndlessWay All => all ??= Way(static _ => true);
+    EndlessWay All => all ??= WayFrom(loopStartVudoNumber);
 
-    EndlessWay Real => real ??= Way(static point => point.IsRealCheckPoint);
+    EndlessWay Real => real ??= Way(loopStartVudoNumber, static point => point.IsRealCheckPoint);
+
+    /// <summary>Lets the loop start with the first level that ends on this value.</summary>
+    public void Execute(int loopStartVudoNumber)
+    {
+        this.loopStartVudoNumber = loopStartVudoNumber;
+        all = real = null;
+    }
+
+    /// <summary>All checkpoints, as if the loop started here.</summary>
+    public EndlessWay WayFrom(int loopStartVudoNumber) => Way(loopStartVudoNumber, static _ => true);
 
     /// <summary>The checkpoint at a place of the way, from 0; null before its start.</summary>
     public CheckPointInfo? GetLevelUpPoint(int index) => All.At(index);
@@ -38,8 +48,10 @@ public sealed class LevelUpActivationSCO
     /// <summary>The level that a player is at who has just reached this checkpoint.</summary>
     public int GetRealCheckPointNumberWithSubCheckPointData(CheckPointInfo reached) => Real.Points.Index().First(point => point.Item == reached).Index + 2;
 
+    public static IEnumerable<string> FaultsOf(LevelUpActivationSCO balance) => FaultsOf(balance, DdaTableSchedule.SawHardLoopStart);
+
     /// <summary>What a list must keep to, so that the way has no end.</summary>
-    public static IEnumerable<string> FaultsOf(LevelUpActivationSCO balance)
+    public static IEnumerable<string> FaultsOf(LevelUpActivationSCO balance, int loopStartVudoNumber)
     {
         var before = 3;
         foreach (var (i, value) in balance.LevelUpPointsList.Index())
@@ -62,20 +74,24 @@ public sealed class LevelUpActivationSCO
             }
         }
 
-        if (!balance.LevelUpPointsList.Exists(static value => value.VudoNumber == LoopStartVudoNumber && value.PointsList.Exists(static point => point.IsRealCheckPoint)))
-            yield return $"LevelUpPointsList: no level ends at {LoopStartVudoNumber}, where the loop starts";
+        if (!balance.LevelUpPointsList.Exists(value => value.VudoNumber == loopStartVudoNumber && value.PointsList.Exists(static point => point.IsRealCheckPoint)))
+            yield return $"LevelUpPointsList: no level ends at {loopStartVudoNumber}, where the loop starts";
 
-        if (before != LoopStartVudoNumber + EndlessWay.ValuesOfATable - 1)
-            yield return $"LevelUpPointsList: it ends at {before} instead of {LoopStartVudoNumber + EndlessWay.ValuesOfATable - 1}";
+        if (before != EndOfLoop(loopStartVudoNumber) - 1)
+            yield return $"LevelUpPointsList: it ends at {before} instead of {EndOfLoop(loopStartVudoNumber) - 1}";
     }
 
-    EndlessWay Way(Func<CheckPointInfo, bool> belongs)
+    static int EndOfLoop(int loopStartVudoNumber) => loopStartVudoNumber + EndlessWay.ValuesOfATable;
+
+    /// <summary>The loop is one table long: where the list goes on beyond that, the loop takes its place.</summary>
+    EndlessWay Way(int loopStartVudoNumber, Func<CheckPointInfo, bool> belongs)
     {
         var points = (from value in LevelUpPointsList
+                      where value.VudoNumber < EndOfLoop(loopStartVudoNumber)
                       from point in value.PointsList
                       let checkpoint = new CheckPointInfo(value.VudoNumber, point.PointNumber, point.IsRealCheckPoint)
                       where belongs(checkpoint)
                       select checkpoint).ToList();
-        return new EndlessWay(points, points.FindIndex(static point => point is { IsRealCheckPoint: true, VudoNumber: LoopStartVudoNumber }));
+        return new EndlessWay(points, points.FindIndex(point => point.IsRealCheckPoint && point.VudoNumber == loopStartVudoNumber));
     }
 }

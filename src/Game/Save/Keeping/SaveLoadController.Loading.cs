@@ -33,8 +33,6 @@ partial class SaveLoadController
             report = Facade.LastReport;
             stage = "SourceProtection";
             PrepareRecoveredPreferences(found!);
-            CaptureMigrationSource(found!);
-            PreserveMigrationSource(found!);
             Accept(found!, isNew ? "FreshCreated" : OutcomeOf(report), report);
             return found!;
         }
@@ -111,6 +109,7 @@ partial class SaveLoadController
         var config = GlobalVariables.RemoteConfigRecord;
         return new GameData(1, 1, Vector3.Zero, Vector3.Zero, 1, Vector3.Zero, Vector3.Zero, 1, 1)
         {
+            DDAData = new DDASaveData { LastAppliedDDAVersion = Math.Max(0, config?.DDAVersion ?? 0) },
             IsStartedWithHomePage = config is { HomePageActive: true },
             IsStartedWithScaledHomePage = config is { HomePageActive: true, OverrideEconomy1: 4 },
         };

@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -7,7 +8,7 @@ partial class SaveLoadController
 {
     /// <summary>Values that belong to a save which is lost.</summary>
     static readonly string[] preferencesOfLostSave =
-        ["DDA_LegacySource_v1", "LastTableIndex", "LastOpedenVudoNumber", "CurrentMoneyAmount", "MaxReachedVudoNumber", "SmallestVudoIndexInTable"];
+        ["LastTableIndex", "LastOpedenVudoNumber", "CurrentMoneyAmount", "MaxReachedVudoNumber", "SmallestVudoIndexInTable"];
 
     bool localRecovery;
     bool wasReloaded;
@@ -45,7 +46,6 @@ partial class SaveLoadController
             Facade.Reset(root, MainFile, validate, BackupFile, ProtectedFile, MigrationSourceFile);
             SaveRecoveryArchive.RetireAfterExplicitReset(Facade.DirectoryPath);
             localRecovery = false;
-            CaptureMigrationSource(root);
             Publish(root);
         }
         catch (Exception error)
@@ -103,8 +103,6 @@ partial class SaveLoadController
 
         var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact);
         PrepareRecoveredPreferences(root);
-        CaptureMigrationSource(root);
-        PreserveMigrationSource(root);
         if (isIntact)
         {
             SaveRecoveryArchive.ClearAfterCloudRestore(Facade.DirectoryPath);
@@ -151,6 +149,7 @@ partial class SaveLoadController
         if (root.LocalRecoveryTargetStage <= 0)
             return;
 
+        LegacyDDASourceStore.ForgetForLocalRecovery();
         foreach (var key in preferencesOfLostSave)
             Preferences.Delete(key);
 

@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -95,7 +96,7 @@ partial class SaveLoadController
         {
             RequirePreparationWrite();
             stage = "SourceProtection";
-            PreserveMigrationSource(gameData!);
+            MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
             stage = null;
             Write(WriteMode.Migration);
             RecordSaveCompletion();

@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -12,7 +13,7 @@ public sealed partial class SaveLoadController : Component
     const string MainFile = "GameData";
     const string BackupFile = "BackupGameData";
     const string ProtectedFile = "PreMigrationGameData_A1";
-    const string MigrationSourceFile = "MigrationSource_A1";
+    const string MigrationSourceFile = MigrationSourceArchive.SourceName;
 
     static readonly Action<GameData> validate = GameDataValidation.ValidateForSave;
     static readonly Action<GameData> prepare = GameDataValidation.PrepareForLoad;

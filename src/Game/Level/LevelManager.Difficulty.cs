@@ -1,0 +1,67 @@
+using Quenmarsh.Vellacor.Migration;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Makes the saved memory of the difficulty engine fit the engine that this start runs with.</summary>
+partial class LevelManager
+{
+    const string Blocked = "Blocked";
+    const string Recovered = "Recovered";
+
+    /// <summary>Why the difficulty engine isn't ready; null when it is, or when it is off and its memory says so.</summary>
+    static string? DifficultyFault(SaveLoadController save) => GlobalVariables.RemoteConfigRecord switch
+    {
+        null or { DDAVersion: < 0 } => "ActiveDDAVersionInvalid",
+        { DDAVersion: 0 } => PrepareDisabledDDAStateBeforeGameplay(save) ? null : "DisabledDDAStateNotReady",
+
+        // There is no difficulty engine yet that could get ready.
+        _ => "DDAVersionStateNotReady",
+    };
+
+    /// <summary>Without the engine its memory begins anew, once the save holds all that an older release left outside of it.</summary>
+    static bool PrepareDisabledDDAStateBeforeGameplay(SaveLoadController save)
+    {
+        var root = GlobalVariables.GameData;
+        if (!IsLegacySourceHandedOver(save, root.DDAData?.LastAppliedDDAVersion ?? -1))
+            return false;
+        if (root.DDAData?.IsCleanDisabledState() == true)
+            return LegacyDDASourceStore.TryConsume(0, 0);
+
+        root.DDAData = new DDASaveData { LastAppliedDDAVersion = 0 };
+        var commit = save.CommitMigration();
+        if (commit.FileCommitted)
+        {
+            if (commit.PreferencesError is { } unflushed)
+                Report("DDA0PreferencesFlushFailed", Recovered, unflushed);
+
+            return LegacyDDASourceStore.TryConsume(0, 0);
+        }
+
+        if (commit.FileCommitUncertain)
+            return Report("DDA0CleanupCommitUncertain", Blocked, commit.FileError);
+
+        // The new memory goes to the disk with the next save.
+        return save.CanPrepareStartup || save.IsReady
+            ? Report("DDA0CleanupSaveFailed", Recovered, commit.FileError)
+            : Report("DDA0SourceProtectionFailed", Blocked, commit.FileError);
+    }
+
+    static bool IsLegacySourceHandedOver(SaveLoadController save, int applied)
+    {
+        if (!LegacyDDASourceStore.HasPendingRecord)
+            return true;
+        if (!LegacyDDASourceStore.TryGetPending(out var pending))
+            return Report("DDA0PendingSourceUnreadable", Blocked);
+
+        return applied <= 0 || applied == pending.SourceDDAVersion || save.HasCommittedLegacyDDAHandoff(applied, pending)
+            || Report("DDA0SourceMismatch", Blocked);
+    }
+
+    /// <summary>True when play can go on all the same.</summary>
+    static bool Report(string subType, string outcome, Exception? error = null)
+    {
+        Log.Error($"The difficulty engine's memory: {subType}, {outcome}{(error is null ? "" : $" ({error.Message})")}");
+        DDAStartupMigrationAnalytics.SendDDA0Issue(subType, outcome, error?.GetType().Name ?? "None");
+        return outcome == Recovered;
+    }
+}

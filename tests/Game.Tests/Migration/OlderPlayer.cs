@@ -1,0 +1,61 @@
+using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Migration;
+
+/// <summary>
+/// A player of an older release: a real save, put back to what that release would have written, and this game started on it.
+/// </summary>
+sealed class OlderPlayer : IDisposable
+{
+    const string MainFile = "GameData";
+
+    readonly HeadlessGame game;
+
+    public OlderPlayer(Action<BalancesController>? balance = null)
+    {
+        game = new(new GameDefinition("Test", [new("Level", scene =>
+        {
+            GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
+            Configure?.Invoke(GlobalVariables.RemoteConfigRecord);
+            balance?.Invoke(BalancesController.Instance);
+            LevelScene.Build(scene);
+        })], typeof(VellacorGame).Assembly));
+        Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 2));
+        Assert.True(SaveLoadController.Instance!.SaveGameData());
+    }
+
+    /// <summary>Changes the configuration of each start from now on.</summary>
+    public Action<RemoteConfigData>? Configure { get; set; }
+
+    public static GameData Save => GlobalVariables.GameData;
+
+    public HeadlessGame Game => game;
+
+    string Folder => game.Host.Folder;
+
+    /// <summary>Writes the save as the older release left it, and nothing else.</summary>
+    public void Leave(Action<GameData> leave)
+    {
+        var store = new DataManager(Folder);
+        var save = store.Load<GameData>(MainFile);
+        leave(save);
+        foreach (var file in Directory.GetFiles(Folder, "*.qmar*"))
+            File.Delete(file);
+
+        store.Save(save, MainFile, GameDataValidation.ValidateForSave);
+    }
+
+    /// <summary>Starts the game as after a crash; true when it can be played.</summary>
+    public bool Start()
+    {
+        game.Kill();
+        return game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 1);
+    }
+
+    /// <summary>What stands on the disk.</summary>
+    public GameData Read() => new DataManager(Folder).Load<GameData>(MainFile);
+
+    public void Dispose() => game.Dispose();
+}
