@@ -68,6 +68,7 @@ public sealed class StartTests
 
         Assert.Equal(isAsked, Scenes.Find<NativePurchaseRecovery>() is not null);
         Assert.Equal(!isAsked, SaveLoadController.IsGameDataReady);
+        Assert.Null(Scenes.Find<CloudLoadingOverlay>());
     }
 
     [Order(-501)]

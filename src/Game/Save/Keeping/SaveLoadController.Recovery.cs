@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Migration;
 
@@ -73,7 +74,27 @@ partial class SaveLoadController
         StopSaveRequests();
         GlobalVariables.GameData = gameData = null!;
         ReportStartupHealth("Load", error);
-        Log.Error("The save can't be used; everything that it could be recovered from is still there", error);
+        Log.Error("Save recovery blocked. Existing recovery sources were retained", error);
+        EventManager.Instance?.SendCustomEvent("Error_ES", DescribePlayer());
+    }
+
+    /// <summary>What support needs to find a player whose save is lost.</summary>
+    static Dictionary<string, object> DescribePlayer()
+    {
+        var facts = new Dictionary<string, object>
+        {
+            ["Type"] = "GameDataLoadError",
+            ["FileName"] = MainFile,
+            ["EventDate"] = Time.UtcNow.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture),
+            ["AttributionId"] = GlobalVariables.AttributionId ?? "",
+        };
+        foreach (var key in new[] { "GameVersion", "NewInstallDate", "NewInstallVersion" }.Where(Preferences.Has))
+            facts[key] = Preferences.GetText(key);
+
+        if (Preferences.Has("MaxReachedVudoNumber"))
+            facts["MaxReachedVudoNumber"] = Preferences.GetInt("MaxReachedVudoNumber");
+
+        return facts;
     }
 
     /// <summary>Goes on with the best that is left of the save, or for this time only with a copy.</summary>
@@ -110,13 +131,13 @@ partial class SaveLoadController
         }
 
         gameData = root;
-        Log.Warning($"The save was recovered, {(root.LocalRecoveryTargetStage > 0 ? $"to begin anew at stage {root.LocalRecoveryTargetStage}" : "whole")}; all old files are kept");
+        Log.Warning($"[SaveRecovery] Local progress prepared; original evidence retained and cloud upload suspended. The save is {(root.LocalRecoveryTargetStage > 0 ? $"to begin anew at stage {root.LocalRecoveryTargetStage}" : "whole")}");
     }
 
     void PlayWithoutStorage(GameData? intact, Exception reason)
     {
-        Log.Error("The save's folder can't be used and stays as it is; this game is played on a copy", reason);
-        var root = intact ?? ReadOnly() ?? CreateInitialGameData();
+        Log.Error("[SaveRecovery] Original storage retained; temporary local play", reason);
+        var root = intact ?? SaveRecoveryArchive.FindBest(Facade.DirectoryPath) ?? CreateInitialGameData();
         root.MigrationSourceFingerprint = null;
         root.LocalRecoveryTargetStage = 0;
         gameData = root;
@@ -128,19 +149,6 @@ partial class SaveLoadController
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error("Not even a copy can be written; this game is kept in memory only", error);
-        }
-    }
-
-    /// <summary>A folder that can't be written may still hold a sound save.</summary>
-    GameData? ReadOnly()
-    {
-        try
-        {
-            return Facade.Load(MainFile, prepare);
-        }
-        catch (Exception)
-        {
-            return null;
         }
     }
 

@@ -56,7 +56,7 @@ partial class SaveLoadController
             return;
 
         if (stage != 1 && !SaveRecoveryProgress.Prepare(stage))
-            Log.Warning($"The lost level of stage {stage} can't be built anew; the player begins on the first table");
+            Log.Warning($"[SaveRecovery] Saved checkpoint {stage} cannot be represented by the active catalog; starting with the clean initial board.");
 
         gameData.LocalRecoveryTargetStage = 0;
         SaveGameDataForStartup();

@@ -75,6 +75,19 @@ public static class SaveRecoveryArchive
         return (root, chosen is not null && chosen == intact);
     }
 
+    /// <summary>The best save in a folder that must not be changed; none if nothing in it can be read.</summary>
+    public static GameData? FindBest(string directory)
+    {
+        try
+        {
+            return Choose(SaveRecoverySource.ReadAll(directory), intact: null, localOwner: null, directory).Chosen;
+        }
+        catch (Exception error) when (IsUnavailable(error))
+        {
+            return null;
+        }
+    }
+
     /// <summary>Whether the storage failed, as opposed to files that were read and found bad. Then nothing may be touched.</summary>
     public static bool IsUnavailable(Exception? error) => error switch
     {

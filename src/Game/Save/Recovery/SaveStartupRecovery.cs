@@ -6,6 +6,7 @@ public sealed class SaveStartupRecovery : Component
     const int MaxReloads = 2;
 
     SaveLoadController? owner;
+    CloudLoadingOverlay? cover;
     int reloadCount;
 
     /// <summary>Called for a controller as long as its start stands failed.</summary>
@@ -23,6 +24,8 @@ public sealed class SaveStartupRecovery : Component
             Object.Destroy();
     }
 
+    protected override void WhenDestroyed() => cover?.Close();
+
     static SaveStartupRecovery Add()
     {
         var recovery = new SceneObject("Automatic save recovery").Add<SaveStartupRecovery>();
@@ -36,13 +39,36 @@ public sealed class SaveStartupRecovery : Component
             return;
 
         owner = controller;
-        if (reloadCount == MaxReloads || !controller.PrepareAutomaticRecovery())
-        {
-            NativePurchaseRecovery.Show();
-            return;
-        }
+        cover ??= CloudLoadingOverlay.Create();
+        StartSequence(RecoverAndReload(controller));
+    }
 
-        reloadCount++;
-        Scenes.Load(controller.Object.Scene.Index);
+    IEnumerator<Wait> RecoverAndReload(SaveLoadController controller)
+    {
+        // Loading takes a moment, and the player should see why.
+        yield return Wait.NextFrame;
+        if (reloadCount < MaxReloads && IsPrepared(controller))
+        {
+            reloadCount++;
+            Scenes.Load(controller.Object.Scene.Index);
+        }
+        else
+        {
+            cover?.Close();
+            NativePurchaseRecovery.Show();
+        }
+    }
+
+    static bool IsPrepared(SaveLoadController controller)
+    {
+        try
+        {
+            return controller.PrepareAutomaticRecovery();
+        }
+        catch (Exception error)
+        {
+            Log.Error("[SaveRecovery] Automatic local reload could not finish", error);
+            return false;
+        }
     }
 }

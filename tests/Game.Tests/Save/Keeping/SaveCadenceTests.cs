@@ -74,6 +74,20 @@ public sealed class SaveCadenceTests : IDisposable
         Assert.Equal("Ada", Player.UserName);
     }
 
+    [Fact]
+    public void A_damaged_save_is_played_on_from_its_best_copy_even_where_nothing_can_be_repaired()
+    {
+        Player.UserName = "Ada";
+        Save.SaveRewardData("Test");
+        var main = Path.Combine(game.Host.Folder, "GameData.qmar");
+        File.WriteAllBytes(main, File.ReadAllBytes(main)[..100]);
+        disk.IsFull = true;
+
+        game.Kill();
+        Assert.True(Save.IsTemporaryRecovery);
+        Assert.Equal("Ada", Player.UserName);
+    }
+
     [Theory]
     [InlineData("minimised")]
     [InlineData("closed")]

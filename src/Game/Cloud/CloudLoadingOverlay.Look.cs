@@ -1,0 +1,13 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class CloudLoadingOverlay
+{
+    Picture coin;
+
+    protected override void BuildLook()
+    {
+        Kit.Picture(this, new BackdropArt(Screen.Width, Screen.Height)).CatchesTouches = true;
+        coin = Kit.Picture(this, new CoinArt(7, 110)).CentredAt(540, 860);
+        Kit.Heading(this, Texts.Get("SplashScene_Loading"), 52).At(540, 1060);
+    }
+}
