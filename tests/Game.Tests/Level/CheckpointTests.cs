@@ -33,6 +33,8 @@ public sealed class CheckpointTests
         level.Advance(0.9f);
         Assert.Equal(GameStates.LEVEL_COMPLETE, State);
         level.Advance(1);
+        Assert.True(CheckpointPrePanel.Instance!.Object.IsActive);
+        level.Advance(3);
         Assert.Equal((GameStates.PLAYING, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
         Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
     }
@@ -62,7 +64,7 @@ public sealed class CheckpointTests
         // One of eight coins 5 flies away, so seven are left: both levels of that value end.
         Merge(level);
         Assert.Equal((4, 4, 3), Counters);
-        level.Advance(2);
+        level.Advance(5);
         Assert.Equal((GameStates.PLAYING, money + 60, 0), (State, GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
     }
 

@@ -54,8 +54,8 @@ partial class LevelUpPointsController
         if (GamePauseQuitHandler.IsQuitting || UIShowController.Instance is not { } popups || CheckPointPanel.Instance is not { } panel)
             return;
 
-        if (showPrePanel)
-            StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
+        if (showPrePanel && CheckpointPrePanel.Instance is { } prePanel)
+            popups.AddOffer(prePanel, OfferPriorities.LevelComplete_CheckPointPrePanel_Show, showNow: true, GameStates.LEVEL_COMPLETE);
         else
             popups.AddOffer(panel, OfferPriorities.LevelComplete_CheckPointPanel_Show, showNow: true, GameStates.LEVEL_COMPLETE);
     }

@@ -17,6 +17,8 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
         base.WhenActive();
     }
 
+    protected override void BeforeNextPanel() => StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
+
     void PlayParticleSounds()
     {
         var bangs = new ConfettiAudioEventData(fireworks.Object.Children.Count, SecondsBetweenBangs);
