@@ -35,6 +35,9 @@ partial class Kit
         return page;
     }
 
+    /// <summary>Lets a panel without a sheet fade in and out as it is shown and hidden.</summary>
+    public static Group Fade(SceneObject panel) => panel.Add<Fading>().Group;
+
     /// <summary>The bar with the main pages at the foot of the screen.</summary>
     public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, string Name)> pages) =>
         New<FooterBar>(parent, "Footer", Screen.Width, FooterArt.Height, footer => footer.Pages = pages).At(0, Screen.Height - FooterArt.Height);

@@ -6,6 +6,7 @@ partial class CheckpointPrePanel
 
     protected override void BuildLook()
     {
+        popUpCanvasGroup = Kit.Fade(this);
         Picture.Add(Object, new DimmingArt(), "Dimming").Object.Transform.Fill();
         Kit.Rays(Object, Palette.Purple, 900);
         fireworks = Fireworks.Add(Object);

@@ -1,0 +1,25 @@
+namespace Cabinet;
+
+/// <summary>Lets its object fade in when it is shown, and its picture fade away once it is hidden.</summary>
+sealed class Fading : Component
+{
+    const float InSeconds = 0.2f;
+    const float OutSeconds = 0.15f;
+
+    public Group Group { get; private set; } = null!;
+
+    protected override void BuildLook() => Group = Object.Add<Group>();
+
+    protected override void WhenActive()
+    {
+        Group.Alpha = 0;
+        Group.FadeTo(1, InSeconds).UntilTap();
+    }
+
+    protected override void WhenInactive()
+    {
+        Tweens.KillOf(this);
+        if (Object is { ActiveSelf: false, Parent: null or { IsActive: true } })
+            Object.Farewell = Group.FadeTo(0, OutSeconds);
+    }
+}
