@@ -80,9 +80,14 @@ public sealed partial class AudioController : Component
     static void PlayOfPart(string name)
     {
         if (name == "button")
+        {
+            Haptics.Selection();
             AudioEventManager.Instance?.Raise(new ButtonClickAudioEventData(ButtonAudioType.Standard), AudioEnum.Navigation);
+        }
         else if (IsSoundOn)
+        {
             Sounds.Play(name);
+        }
     }
 
     void Start(AudioEnum type, string name, int count)
