@@ -1,6 +1,7 @@
 using Cabinet;
 using Quenmarsh.Quibb;
 using Quenmarsh.Vellacor.Endless;
+using Scripts.Popups;
 
 namespace Game.Tests.Core;
 
@@ -23,6 +24,7 @@ public sealed class PanelTests : IDisposable
             panel.SetActive(false);
         }
 
+        page.AddChild("Queued").Add<Invitation>();
         page.AddChild("Below").Add<Notice>();
         page.AddChild("Above").Add<Notice>();
     })]));
@@ -75,6 +77,19 @@ public sealed class PanelTests : IDisposable
         Assert.False(below.UI.Canvas.IsDrawn);
     }
 
+    [Fact]
+    public void A_popup_of_the_history_takes_its_turn_in_the_queue()
+    {
+        PopupActionController.ShowPopupAsOffer(Find<Invitation>("Queued"));
+        UIShowController.Instance!.AddOffer(First, 1);
+        game.Advance(1);
+        Assert.False(First.Object.IsActive);
+
+        game.Tap(Find<Invitation>("Queued").Sheet!.CloseButton);
+        game.Advance(0.2f);
+        Assert.True(First.Object.IsActive);
+    }
+
     int Brightness()
     {
         using var picture = game.Draw(0.05f);
@@ -94,6 +109,11 @@ public sealed class PanelTests : IDisposable
             Kit.Sentence(popup.Content, "Really?");
             Kit.Button(popup.Content, "YES").Clicked = OnClickCloseButton;
         }
+    }
+
+    sealed class Invitation : QueuedPopup
+    {
+        protected override void BuildLook() => Kit.Sentence(AddSheet("RACE").Content, "It begins.");
     }
 
     sealed class Notice : Popup

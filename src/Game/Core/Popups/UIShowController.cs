@@ -123,7 +123,7 @@ public sealed class UIShowController : Component
             return offerQueue[0].MayAppearIn(State);
 
         return offerQueue.Exists(entry => entry.AllowedStates.Length == 0
-            || (entry.Item is ICheckpointPanel && entry.AllowedStates.Contains(State)));
+            || (entry.Item is CheckPointPanel && entry.AllowedStates.Contains(State)));
     }
 
     void ShowNext()
@@ -184,6 +184,3 @@ public sealed class UIShowController : Component
         public bool MayAppearIn(GameStates state) => AllowedStates.Length == 0 || AllowedStates.Contains(state);
     }
 }
-
-/// <summary>Marks the reward panel of a completed level, which lets other panels up while it waits.</summary>
-public interface ICheckpointPanel;

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The reward for a completed level. There is nothing to see of it yet: it pays at once and lets play go on.</summary>
-public sealed class CheckPointPanel : Component, IUIShowItem, ICheckpointPanel
+public sealed class CheckPointPanel : Component, IUIShowItem
 {
     float reward;
     int piggyBankReward;

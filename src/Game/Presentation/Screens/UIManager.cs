@@ -19,14 +19,12 @@ public sealed class UIManager : Component
     public SceneObject? AccordionSettingsCanvas { get; set; }
 
     /// <summary>The page around the board.</summary>
-    public GamePlayUIController? GamePlayCanvas => GamePlayUIController.Instance;
-
-    SceneObject? GamePlayObject => GamePlayCanvas?.Object;
+    static SceneObject? GamePlayCanvas => GamePlayUIController.Instance?.Object;
 
     public void DisableAllCanvasesExceptGivenObject(params SceneObject?[] exceptionObjects)
     {
         SceneObject?[] managed =
-            [MainMenuCanvas, HomepageBackgroundMeta, GamePlayObject, GamePlayHelperCanvasses, FooterCanvas, MergeComboCanvases, AccordionSettingsCanvas];
+            [MainMenuCanvas, HomepageBackgroundMeta, GamePlayCanvas, GamePlayHelperCanvasses, FooterCanvas, MergeComboCanvases, AccordionSettingsCanvas];
 
         foreach (var canvas in managed.Except(exceptionObjects))
             canvas?.SetActive(false);
@@ -35,7 +33,7 @@ public sealed class UIManager : Component
             canvas?.SetActive(true);
     }
 
-    public void EnableGamePlayCanvas() => GamePlayObject?.SetActive(true);
+    public void EnableGamePlayCanvas() => GamePlayCanvas?.SetActive(true);
 
     /// <summary>A full-screen event covers the home page, whose parts live on undrawn.</summary>
     public void HideUiForLiveOps() => DrawHomePage(false);
@@ -63,15 +61,15 @@ public sealed class UIManager : Component
                 break;
 
             case GameStates.PLAYING:
-                DisableAllCanvasesExceptGivenObject(GamePlayObject, GamePlayHelperCanvasses, MergeComboCanvases);
+                DisableAllCanvasesExceptGivenObject(GamePlayCanvas, GamePlayHelperCanvasses, MergeComboCanvases);
                 break;
 
             case GameStates.TUTORIAL:
-                DisableAllCanvasesExceptGivenObject(GamePlayObject, GamePlayHelperCanvasses);
+                DisableAllCanvasesExceptGivenObject(GamePlayCanvas, GamePlayHelperCanvasses);
                 break;
 
             case GameStates.TABLE_CHANGING:
-                DisableAllCanvasesExceptGivenObject(GamePlayObject);
+                DisableAllCanvasesExceptGivenObject(GamePlayCanvas);
                 break;
         }
     }

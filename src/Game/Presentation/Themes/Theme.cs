@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What lies behind a board: colours from top to bottom.</summary>
+/// <summary>What lies behind a board: colours from top to bottom. One that can't be read is that of the first theme.</summary>
 public sealed class Theme
 {
     public string Light = "";
@@ -11,8 +11,10 @@ public sealed class Theme
 
     public BackdropArt Backdrop(SKSize size) => new(size.Width, size.Height)
     {
-        Colors = (SKColor.Parse(Light), SKColor.Parse(Middle), SKColor.Parse(Deep)),
+        Colors = (Read(Light, Palette.LightBackdrop), Read(Middle, Palette.Backdrop), Read(Deep, Palette.DeepBackdrop)),
     };
+
+    static SKColor Read(string text, SKColor usual) => SKColor.TryParse(text, out var color) ? color : usual;
 }
 
 /// <summary>All themes; the first has number 1.</summary>

@@ -25,8 +25,7 @@ public sealed class ThemeManager : Component
     /// <param name="themeNumber">From 1 on.</param>
     public void ChangeTheme(int themeNumber)
     {
-        var themes = Assets.Load<ThemeList>("themes").Themes;
-        theme = themes[Math.Clamp(themeNumber, 1, themes.Count) - 1];
+        theme = Assets.Find<ThemeList>("themes")?.Themes.ElementAtOrDefault(themeNumber - 1) ?? new Theme();
         beside = null;
         Backdrop?.Art = theme.Backdrop(new SKSize(Screen.Width, Screen.Height));
     }

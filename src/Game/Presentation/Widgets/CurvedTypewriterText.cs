@@ -12,6 +12,7 @@ public sealed partial class CurvedTypewriterText : Component
     float elapsed;
     float initialDelay;
     int visibleLetters;
+    int[] ranks = [];
     State state;
 
     /// <summary>The letters stand on an arch; otherwise on a line.</summary>
@@ -59,7 +60,7 @@ public sealed partial class CurvedTypewriterText : Component
     public void ShowText(string content)
     {
         TextComponent.Text = content;
-        visibleLetters = TextComponent.Layout.Letters.Count(static letter => letter.IsVisible);
+        CountLetters();
         (elapsed, state) = (0, State.Coming);
         TextComponent.MoveLetters();
         OnTypewriterStart?.Invoke();
@@ -91,6 +92,15 @@ public sealed partial class CurvedTypewriterText : Component
 
     protected override void WhenInactive() => state = State.Resting;
 
+    /// <summary>Blanks take no time.</summary>
+    void CountLetters()
+    {
+        visibleLetters = 0;
+        ranks = new int[TextComponent.Layout.Characters.Length];
+        foreach (var letter in TextComponent.Layout.Letters)
+            ranks[letter.Index] = letter.IsVisible ? visibleLetters++ : 0;
+    }
+
     static float Arch(float place)
     {
         var share = 2 * place;
@@ -100,7 +110,7 @@ public sealed partial class CurvedTypewriterText : Component
     LetterPose PoseOf(Letter letter)
     {
         var text = TextComponent.Layout;
-        var progress = state == State.Resting ? 1 : Math.Clamp((elapsed - RankOf(letter, text) * CharDelay) / AnimDuration, 0, 1);
+        var progress = state == State.Resting ? 1 : Math.Clamp((elapsed - ranks.ElementAtOrDefault(letter.Index) * CharDelay) / AnimDuration, 0, 1);
         var eased = Style == AnimationStyle.Fade ? progress : Easing.At(EaseType, progress, Motions.Overshoot);
         var (lift, degrees) = EnableCurving ? OnArch(letter, text) : default;
         return Style switch
@@ -109,21 +119,6 @@ public sealed partial class CurvedTypewriterText : Component
             AnimationStyle.Fade => LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees, eased),
             _ => LetterPose.Around(Foot(letter), new SKPoint(0, RiseFrom * (1 - eased) - lift), 1, degrees, Math.Min(1, eased)),
         };
-    }
-
-    /// <summary>Blanks take no time.</summary>
-    static int RankOf(Letter letter, TextLayout text)
-    {
-        var rank = 0;
-        foreach (var other in text.Letters)
-        {
-            if (other.Index == letter.Index)
-                break;
-
-            rank += other.IsVisible ? 1 : 0;
-        }
-
-        return rank;
     }
 
     (float Lift, float Degrees) OnArch(Letter letter, TextLayout text)

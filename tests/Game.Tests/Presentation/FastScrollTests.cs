@@ -1,0 +1,24 @@
+using System.Numerics;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Presentation;
+
+public sealed class FastScrollTests : IDisposable
+{
+    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => { })]));
+
+    public void Dispose() => game.Dispose();
+
+    /// <param name="way">How far the finger goes within the time.</param>
+    [Theory]
+    [InlineData(200, 1.5f, 1500)]
+    [InlineData(900, 0.1f, 8000)]
+    public void Every_fling_rolls_on_at_a_good_speed(float way, float seconds, float expected)
+    {
+        var list = Canvas.Add("Page").Object.Add<FastScrollRect>();
+        list.Content.Transform.Size = new Vector2(Screen.Width, 40_000);
+        game.Frame();
+        game.Drag(new Vector2(500, 400), new Vector2(500, 400 + way), seconds);
+        Assert.InRange(list.Velocity.Length(), 0.9f * expected, expected);
+    }
+}
