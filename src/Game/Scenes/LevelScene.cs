@@ -3,6 +3,7 @@ using Quenmarsh.Quibb;
 using Quenmarsh.Tooltip;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Timer;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor;
 
@@ -50,6 +51,8 @@ public static class LevelScene
         scene.Add<StageCompleteEventPipelineManager>();
         scene.Add<StageFailEventPipelineManager>();
         scene.Add<CheckPointPanel>();
+        scene.Add<MigrationBetweenControls>();
+        scene.Add<MigrationHomePageController>();
 
         scene.Add<Camera>();
         var backdrop = Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height));
@@ -62,6 +65,9 @@ public static class LevelScene
         var popups = Canvas.Add("Popups", AbovePages).Object;
         scene.Add<UIManager>().AccordionSettingsCanvas = AddHidden<AccordionSettingsUIController>(popups);
         AddHidden<CheckpointPrePanel>(popups);
+        AddHidden<MigrationBetweenControlsUIController>(popups);
+        AddHidden<MigrationHomePageUIController>(popups);
+        AddHidden<MigrationScaledEconomyUIController>(popups);
     }
 
     /// <summary>A panel that waits until it is opened.</summary>

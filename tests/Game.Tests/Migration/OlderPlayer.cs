@@ -21,6 +21,8 @@ sealed class OlderPlayer : IDisposable
             Configure?.Invoke(GlobalVariables.RemoteConfigRecord);
             balance?.Invoke(BalancesController.Instance);
             LevelScene.Build(scene);
+            if (Disk is not null)
+                scene.Roots.Select(root => root.Get<SaveLoadController>()).OfType<SaveLoadController>().Single().Facade = new(files: Disk);
         })], typeof(VellacorGame).Assembly));
         Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 2));
         Assert.True(SaveLoadController.Instance!.SaveGameData());
@@ -29,11 +31,14 @@ sealed class OlderPlayer : IDisposable
     /// <summary>Changes the configuration of each start from now on.</summary>
     public Action<RemoteConfigData>? Configure { get; set; }
 
+    /// <summary>Takes the save's files from the next start on.</summary>
+    public SaveFileOperations? Disk { get; set; }
+
     public static GameData Save => GlobalVariables.GameData;
 
     public HeadlessGame Game => game;
 
-    string Folder => game.Host.Folder;
+    public string Folder { get => game.Host.Folder; set => game.Host.Folder = value; }
 
     /// <summary>Writes the save as the older release left it, and nothing else.</summary>
     public void Leave(Action<GameData> leave)

@@ -9,10 +9,17 @@ public sealed class LocalizationSetup;
 public sealed class DDARemoteSettingsData;
 
 /// <summary>The rewards and rivals of the weekly contest.</summary>
-public sealed class LeaderboardSetup;
+public sealed class LeaderboardSetup
+{
+    public bool isLeaderBoardActive = true;
+}
 
 /// <summary>The list of daily bonuses.</summary>
 public sealed class DailyBonusRewardsRemoteData;
 
 /// <summary>The gold rush: its levels, windows and tiers.</summary>
-public sealed class DrillOfferSetup;
+public sealed class DrillOfferSetup
+{
+    public bool drill_offer_enabled = true;
+    public int drill_offer_unlock_level = 42;
+}

@@ -10,8 +10,6 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class GameDataValidation
 {
-    const int ControlMigrationBonus = 300;
-
     /// <summary>Every claim must be one that its feature can have written, and none may be there twice: it would be paid twice.</summary>
     static void CheckClaims(GameData save)
     {
@@ -66,36 +64,20 @@ partial class GameDataValidation
 
     static void CheckPendingMigrations(GameData save)
     {
-        if (save.PendingScaledEconomyMigration is { } economy && (save.MigratedToHomePageScaledV1 || !IsSound(economy)))
+        if (save.PendingScaledEconomyMigration is { } economy
+            && (save.MigratedToHomePageScaledV1 || ScaledEconomyMigrationData.Convert(economy.MoneyBefore) != economy.MoneyAfter))
             throw new InvalidDataException("Invalid pending scaled economy migration.");
 
         if (save.PendingControlMigration is { } control)
-            CheckControlMigration(control);
+        {
+            var money = ControlMigrationData.Convert(control.MoneyBefore);
+            if (money is null || !Guid.TryParseExact(control.CleanupToken, "N", out _))
+                throw new InvalidDataException("Invalid pending control migration.");
+            if (control.MoneyAfter != money)
+                throw new InvalidDataException("Invalid pending control migration amount.");
+        }
 
         if (save.PendingHomePageMigrationIntroduction && !save.MigratedToHomePageV1)
             throw new InvalidDataException("Pending homepage introduction requires a committed migration.");
-    }
-
-    /// <summary>The player's coins become three times as many.</summary>
-    static bool IsSound(ScaledEconomyMigrationData migration) =>
-        float.IsFinite(migration.MoneyBefore)
-        && migration.MoneyBefore >= 0
-        && migration.MoneyAfter >= migration.MoneyBefore
-        && migration.MoneyAfter == (int)MathF.Ceiling(migration.MoneyBefore * 3);
-
-    /// <summary>The player's coins become a tenth, rounded to tens, and a bonus.</summary>
-    static void CheckControlMigration(ControlMigrationData migration)
-    {
-        // As a double, for the next float is already too large.
-        const double MostCoins = int.MaxValue - ControlMigrationBonus - 10;
-
-        var tenth = migration.MoneyBefore / 10;
-        if (!(migration.MoneyBefore >= 0 && tenth <= MostCoins) || !Guid.TryParseExact(migration.CleanupToken, "N", out _))
-            throw new InvalidDataException("Invalid pending control migration.");
-
-        var coins = (int)tenth;
-        var rounded = coins / 10 * 10 + (coins % 10 > 5 ? 10 : 0);
-        if (migration.MoneyAfter != rounded + ControlMigrationBonus)
-            throw new InvalidDataException("Invalid pending control migration amount.");
     }
 }

@@ -1,0 +1,37 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Vellacor.Migration;
+
+/// <summary>A feature that is switched on, and the level that it opens at by itself.</summary>
+readonly record struct FeatureState(LiveOpsStagedUnlockFeature Feature, int ActivationLevel)
+{
+    const int WeeklyContestFallbackActivationLevel = 25;
+
+    /// <param name="withoutMet">Leaves out what the player knows already.</param>
+    public static List<FeatureState> Active(bool withoutMet)
+    {
+        var config = GlobalVariables.RemoteConfigRecord;
+        var missions = new[] { config.MissionCenterSetupData, config.MissionPursuitSetupData }.Where(setup => setup is { IsActive: true }).ToList();
+        (bool IsActive, LiveOpsStagedUnlockFeature Feature, int Level, Func<bool> IsMet)[] features =
+        [
+            (config.LeaderboardSetup is { isLeaderBoardActive: true }, LiveOpsStagedUnlockFeature.WeeklyContest,
+                WeeklyContestFallbackActivationLevel, MetFeatures.HasWeeklyContestBeenPlayed),
+            (config.CollectionSetup is { isCollectionActive: true }, LiveOpsStagedUnlockFeature.Collection,
+                config.CollectionSetup?.collectionUnlockLevel ?? 1, MetFeatures.HasCollectionBeenOffered),
+            (config.RollingOfferSetup is { enabled: true }, LiveOpsStagedUnlockFeature.RollingOffer,
+                config.RollingOfferSetup?.unlock_level ?? 1, MetFeatures.HasRollingOfferSeenOrProgressed),
+            (config.SeasonPassSetup is { isActive: true }, LiveOpsStagedUnlockFeature.SeasonPass,
+                config.SeasonPassSetup?.activationLevel ?? 1, MetFeatures.HasSeasonPassBegun),
+            (missions.Count > 0, LiveOpsStagedUnlockFeature.Missions,
+                missions.Select(setup => setup.UnlockLevel).DefaultIfEmpty(1).Min(), MetFeatures.HasMissionsBeenOfferedOrStarted),
+            (config.DrillOfferSetup is { drill_offer_enabled: true }, LiveOpsStagedUnlockFeature.DrillOffer,
+                config.DrillOfferSetup?.drill_offer_unlock_level ?? 1, MetFeatures.HasSavedDrillOfferUnlockOrShownOffer),
+        ];
+        return
+        [
+            .. from feature in features
+               where feature.IsActive && !(withoutMet && feature.IsMet())
+               select new FeatureState(feature.Feature, Math.Max(1, feature.Level)),
+        ];
+    }
+}

@@ -1,0 +1,93 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Vellacor.Migration;
+
+/// <summary>
+/// Takes players over whose release had ten times as many coins and prices. What is worked out once stays in the save, so that a
+/// conversion that can't be written is tried again with the same numbers.
+/// </summary>
+public sealed class MigrationBetweenControls : Component
+{
+    const float RetrySeconds = 5;
+
+    /// <summary>Only players of the old release have this preference.</summary>
+    const string OldReleaseKey = "HasSkipItGivenFromStart";
+
+    const string OldRaceKey = "Race_Active";
+
+    /// <summary>Names the conversion whose old race was cleared away. A race of today must not be.</summary>
+    const string CleanupReceiptKey = "ControlMigrationRaceCleanup";
+
+    double nextRetryTime;
+
+    static GameData Save => GlobalVariables.GameData;
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    /// <summary>The player's coins still count as in the old release. Nothing else may convert them before.</summary>
+    public static bool IsDue =>
+        Save is { PendingControlMigration: not null } || (Save is { IsMigrateCompletedFromOldToNewControl: false } && Preferences.Has(OldReleaseKey));
+
+    /// <summary>Converts the coins, or finishes what an earlier try has left. True when nothing is left to do.</summary>
+    public bool MigrateControl()
+    {
+        nextRetryTime = Time.Unscaled + RetrySeconds;
+        if (!SaveLoadController.IsGameDataReady || Level is null || Save.Player.GetCurrentLevelValuesVirtual() != Level)
+            return false;
+        if (Save.IsMigrateCompletedFromOldToNewControl)
+            return Save.PendingControlMigration is not { } rest || CompletePendingCleanup(rest);
+        if (Prepare() is not { } pending || !RewardClaimGuard.CanDeliver || MigrationBetweenControlsUIController.Instance is not { } panel)
+            return false;
+
+        var before = Level.CurrentMoneyAmount;
+        if (CarriedMoney.Convert(before, pending.MoneyBefore, pending.MoneyAfter) is not { } money)
+            return false;
+
+        (Level.CurrentMoneyAmount, Save.IsMigrateCompletedFromOldToNewControl) = (money, true);
+        var commit = SaveLoadController.Instance!.CommitMigration();
+        if (!commit.FileCommitted)
+        {
+            if (!commit.FileCommitUncertain)
+                (Level.CurrentMoneyAmount, Save.IsMigrateCompletedFromOldToNewControl) = (before, false);
+
+            return false;
+        }
+
+        CompletePendingCleanup(pending);
+        panel.Tell(pending);
+        return true;
+    }
+
+    protected override void EachFrame()
+    {
+        if (Time.Unscaled >= nextRetryTime && SaveLoadController.IsGameDataReady && IsDue && RewardClaimGuard.CanDeliver)
+            MigrateControl();
+    }
+
+    static ControlMigrationData? Prepare()
+    {
+        if (Save.PendingControlMigration is null && ControlMigrationData.Convert(Level.CurrentMoneyAmount) is { } money)
+            Save.PendingControlMigration = new() { MoneyBefore = Level.CurrentMoneyAmount, MoneyAfter = money, CleanupToken = Guid.NewGuid().ToString("N") };
+
+        return Save.PendingControlMigration;
+    }
+
+    /// <summary>Ends the race of the old release, which would never end by itself, and forgets the conversion.</summary>
+    static bool CompletePendingCleanup(ControlMigrationData data)
+    {
+        if (!RewardClaimGuard.CanDeliver)
+            return false;
+
+        if (Preferences.GetText(CleanupReceiptKey) != data.CleanupToken)
+        {
+            Preferences.Delete(OldRaceKey);
+            Preferences.SetText(CleanupReceiptKey, data.CleanupToken);
+        }
+
+        if (!Preferences.Flush())
+            return false;
+
+        Save.PendingControlMigration = null;
+        return true;
+    }
+}

@@ -1,0 +1,39 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Vellacor.Migration;
+
+/// <summary>Explains in three steps to players of an old release why they have fewer coins, and hands them some on top.</summary>
+public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
+{
+    SceneObject? step;
+
+    public static MigrationBetweenControlsUIController? Instance => The<MigrationBetweenControlsUIController>();
+
+    /// <summary>The coins are converted already.</summary>
+    public void Tell(ControlMigrationData migration)
+    {
+        money.Show(migration.MoneyBefore, migration.MoneyAfter - ControlMigrationData.Bonus);
+        UIShowController.Instance?.AddOffer(this, priority: 0);
+    }
+
+    protected override void WhenActive()
+    {
+        base.WhenActive();
+        Show(updateNotice);
+    }
+
+    void Show(SceneObject next)
+    {
+        step?.SetActive(false);
+        step = next;
+        next.SetActive(true);
+        next.Rise();
+    }
+
+    void Collect()
+    {
+        ChangeActivation(false);
+        if (MoneyManager.Instance is { } money)
+            money.AnimateMoneyAmount(money.GetCurrentMoneyAmount() - ControlMigrationData.Bonus);
+    }
+}

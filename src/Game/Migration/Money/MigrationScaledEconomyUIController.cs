@@ -1,0 +1,41 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Vellacor.Migration;
+
+/// <summary>Coins and prices are three times as high now. The player gets the new coins by closing the panel.</summary>
+public sealed partial class MigrationScaledEconomyUIController : QueuedPanel
+{
+    bool isDeferred;
+
+    public static MigrationScaledEconomyUIController? Instance => The<MigrationScaledEconomyUIController>();
+
+    public override bool IsFullScreen => true;
+
+    public void Compare(ScaledEconomyMigrationData migration) => money.Show(migration.MoneyBefore, migration.MoneyAfter);
+
+    public override void ShowOffer()
+    {
+        ShowDeferred(false);
+        base.ShowOffer();
+    }
+
+    public override void OnClickCloseButton()
+    {
+        if (MigrationHomePageController.Instance is not { } controller)
+            return;
+
+        if (isDeferred || controller.ApplyScaledEconomyMigration())
+            base.OnClickCloseButton();
+        else if (controller.TryDeferScaledEconomyMigration())
+            ShowDeferred(true);
+    }
+
+    /// <summary>Says that nothing changes for now, in place of the coins to come.</summary>
+    void ShowDeferred(bool value)
+    {
+        isDeferred = value;
+        money.Row.SetActive(!value);
+        description.Text = Texts.Get(value ? "System_Migration_EconomyDeferredDescription" : "System_Migration_EconomyDescription");
+        button.Text = Texts.Get(value ? "System_Continue" : "System_Collect");
+    }
+}

@@ -1,0 +1,47 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Game.Tests.Migration;
+
+/// <summary>A disk that copies the player's whole folder before each change, as a program finds it that was killed right then.</summary>
+sealed class EveryMoment(string folder) : SaveFileOperations, IDisposable
+{
+    readonly string copies = Directory.CreateTempSubdirectory("moments").FullName;
+    readonly HashSet<string> known = [];
+
+    public IEnumerable<string> Folders => Directory.GetDirectories(copies).Order();
+
+    public override Stream Create(string path)
+    {
+        Keep();
+        return base.Create(path);
+    }
+
+    public override void Move(string source, string destination)
+    {
+        Keep();
+        File.Move(source, destination);
+        Keep();
+    }
+
+    public override void Replace(string source, string destination)
+    {
+        Keep();
+        File.Replace(source, destination, null);
+        Keep();
+    }
+
+    public override void Flush(Stream stream) => stream.Flush();
+
+    public void Dispose() => Directory.Delete(copies, recursive: true);
+
+    void Keep()
+    {
+        var files = Directory.GetFiles(folder).Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal)).Order().ToList();
+        if (!known.Add(string.Join('|', files.Select(file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file)).GetHashCode()}"))))
+            return;
+
+        var copy = Directory.CreateDirectory(Path.Combine(copies, $"{known.Count:000}")).FullName;
+        foreach (var file in files)
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+    }
+}

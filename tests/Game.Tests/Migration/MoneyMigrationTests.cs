@@ -1,0 +1,126 @@
+using Cabinet;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Migration;
+
+namespace Game.Tests.Migration;
+
+/// <summary>Players from the time of other prices get their coins converted, once, and are told so.</summary>
+public sealed class MoneyMigrationTests : IDisposable
+{
+    readonly OlderPlayer older = new();
+
+    static float Coins => GlobalVariables.CurrentLevelData.GetCurrentMoneyAmount();
+
+    public void Dispose() => older.Dispose();
+
+    [Fact]
+    public void Coins_of_the_oldest_release_become_a_tenth_and_a_bonus()
+    {
+        Begin(save => Leave(save, coins: 1_285), ("HasSkipItGivenFromStart", 1), ("Race_Active", 1));
+
+        Tap("NEXT");
+        Tap("NEXT");
+        Tap("COLLECT");
+
+        Assert.Equal((430, false), (Coins, Preferences.Has("Race_Active")));
+        Preferences.SetInt("Race_Active", 1);
+        SaveLoadController.Instance!.SaveGameData();
+        AssertNothingMoreHappens(430);
+        Assert.True(Preferences.Has("Race_Active"));
+    }
+
+    [Fact]
+    public void Who_knows_neither_home_page_nor_new_prices_is_told_of_one_after_the_other()
+    {
+        Begin(save => Leave(save, coins: 101.5f, knowsHomePage: false, knowsPrices: false));
+
+        Tap("LET'S GO!");
+        Assert.Equal(102, Coins);
+        MoneyManager.Instance!.ChangeMoneyAmount(20);
+        Tap("COLLECT");
+
+        Assert.Equal(326, Coins);
+        AssertNothingMoreHappens(326);
+    }
+
+    [Fact]
+    public void Coins_that_would_not_fit_stay_as_they_are()
+    {
+        Begin(save => Leave(save, coins: 100, knowsPrices: false));
+        GlobalVariables.CurrentLevelData.SetCurrentMoneyAmount(2_147_483_520);
+
+        Tap("COLLECT");
+        Tap("CONTINUE");
+
+        Assert.Equal(2_147_483_520, Coins);
+        Assert.NotNull(older.Read().PendingScaledEconomyMigration);
+    }
+
+    /// <summary>The longest way there is: all conversions, one on the other, over checkpoints that are counted anew.</summary>
+    [Fact]
+    public void Killed_at_any_moment_the_game_takes_everything_over_exactly_once()
+    {
+        using var moments = new EveryMoment(older.Folder);
+        older.Disk = moments;
+        Begin(
+            save =>
+            {
+                Leave(save, coins: 1_285, knowsHomePage: false, knowsPrices: false);
+                save.Player.AppliedCheckPointBucket = 8;
+            },
+            ("HasSkipItGivenFromStart", 1));
+        Assert.Equal(1_290, CoinsInTheEnd());
+        SaveLoadController.Instance!.SaveGameData();
+
+        older.Disk = null;
+        foreach (var moment in moments.Folders)
+        {
+            older.Folder = moment;
+            Assert.True(older.Start(), moment);
+            Assert.Equal((moment, 1_290, 7), (moment, CoinsInTheEnd(), OlderPlayer.Save.Player.AppliedCheckPointBucket));
+        }
+    }
+
+    /// <summary>Goes through whatever panels come up.</summary>
+    float CoinsInTheEnd()
+    {
+        while (older.Game.AdvanceUntil(() => Way is not null, atMost: 0.5f))
+            Way!.Clicked!();
+
+        return Coins;
+    }
+
+    /// <summary>The one button of the panel that is open.</summary>
+    static CandyButton? Way => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object.AllInChildren<CandyButton>().FirstOrDefault(button => button.Object.IsActive && button.Text != "");
+
+    static void Leave(GameData save, float coins, bool knowsHomePage = true, bool knowsPrices = true)
+    {
+        save.Player.GetCurrentLevelValuesVirtual()!.SetCurrentMoneyAmount(coins);
+        (save.IsStartedWithHomePage, save.IsStartedWithScaledHomePage) = (knowsHomePage, knowsPrices);
+    }
+
+    void Begin(Action<GameData> leave, params (string Key, int Value)[] preferences)
+    {
+        foreach (var (key, value) in preferences)
+            Preferences.SetInt(key, value);
+
+        Preferences.Flush();
+        older.Leave(leave);
+        Assert.True(older.Start());
+    }
+
+    void Tap(string text)
+    {
+        older.Game.Advance(1);
+        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
+            older.Game.SavePicture($"{folder}/{Directory.GetFiles(folder).Length:00} {text}.png", 0.5f);
+        older.Game.Tap(Scenes.All<CandyButton>().First(button => button.Object.IsActive && button.Text == text));
+    }
+
+    void AssertNothingMoreHappens(float coins)
+    {
+        Assert.True(older.Start());
+        older.Game.Advance(6);
+        Assert.Equal((coins, null), (Coins, UIShowController.Instance!.GetCurrentShowingUI()));
+    }
+}
