@@ -91,7 +91,8 @@ public sealed class MoneyMigrationTests : IDisposable
     }
 
     /// <summary>The one button of the panel that is open.</summary>
-    static CandyButton? Way => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object.AllInChildren<CandyButton>().FirstOrDefault(button => button.Object.IsActive && button.Text != "");
+    static CandyButton? Way => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object
+        .AllInChildren<CandyButton>().FirstOrDefault(button => button.Object.IsActive && button.Text != "");
 
     static void Leave(GameData save, float coins, bool knowsHomePage = true, bool knowsPrices = true)
     {
@@ -112,8 +113,6 @@ public sealed class MoneyMigrationTests : IDisposable
     void Tap(string text)
     {
         older.Game.Advance(1);
-        if (Environment.GetEnvironmentVariable("PICTURES") is { } folder)
-            older.Game.SavePicture($"{folder}/{Directory.GetFiles(folder).Length:00} {text}.png", 0.5f);
         older.Game.Tap(Scenes.All<CandyButton>().First(button => button.Object.IsActive && button.Text == text));
     }
 

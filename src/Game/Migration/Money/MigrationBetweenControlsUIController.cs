@@ -32,8 +32,7 @@ public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
 
     void Collect()
     {
+        ResourcePanelUI.Instance?.CollectMoney(bonus, GlobalVariables.CurrentLevelData.CurrentMoneyAmount - ControlMigrationData.Bonus);
         ChangeActivation(false);
-        if (MoneyManager.Instance is { } money)
-            money.AnimateMoneyAmount(money.GetCurrentMoneyAmount() - ControlMigrationData.Bonus);
     }
 }

@@ -35,7 +35,7 @@ partial class MigrationHomePageController
 
         var isCommitted = Commit(save =>
         {
-            SetMoneyAmount(money);
+            GlobalVariables.CurrentLevelData.CurrentMoneyAmount = money;
             (save.PendingScaledEconomyMigration, save.MigratedToHomePageScaledV1) = (null, true);
         });
         if (isCommitted)
@@ -62,12 +62,6 @@ partial class MigrationHomePageController
         var money = GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
         return ScaledEconomyMigrationData.Convert(money) is { } after
             && Commit(save => save.PendingScaledEconomyMigration = new() { MoneyBefore = money, MoneyAfter = after, FromState = fromState });
-    }
-
-    static void SetMoneyAmount(float value)
-    {
-        GlobalVariables.CurrentLevelData.CurrentMoneyAmount = value;
-        MoneyManager.Instance?.SetMoneyAmountToResourceUI(value);
     }
 
     static void Report(ScaledEconomyMigrationData migration)

@@ -72,7 +72,7 @@ public sealed partial class MigrationHomePageController : Component
         var commit = SaveLoadController.Instance!.CommitMigration();
         if (!commit.FileCommitted && !commit.FileCommitUncertain)
         {
-            SetMoneyAmount(money);
+            GlobalVariables.CurrentLevelData.CurrentMoneyAmount = money;
             (Save.PendingHomePageMigrationIntroduction, Save.PendingScaledEconomyMigration) = (introduced, pending);
             (Save.MigratedToHomePageV1, Save.MigratedToHomePageScaledV1) = (hasHomePage, hasScaledEconomy);
         }

@@ -24,10 +24,20 @@ public sealed partial class MigrationScaledEconomyUIController : QueuedPanel
         if (MigrationHomePageController.Instance is not { } controller)
             return;
 
-        if (isDeferred || controller.ApplyScaledEconomyMigration())
+        var before = GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
+        if (isDeferred)
+        {
             base.OnClickCloseButton();
+        }
+        else if (controller.ApplyScaledEconomyMigration())
+        {
+            ResourcePanelUI.Instance?.CollectMoney(money.After, before);
+            base.OnClickCloseButton();
+        }
         else if (controller.TryDeferScaledEconomyMigration())
+        {
             ShowDeferred(true);
+        }
     }
 
     /// <summary>Says that nothing changes for now, in place of the coins to come.</summary>

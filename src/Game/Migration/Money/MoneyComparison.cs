@@ -8,19 +8,20 @@ sealed class MoneyComparison
     const float TileWidth = 270;
 
     readonly RewardTile before;
-    readonly RewardTile after;
 
     public MoneyComparison(SceneObject parent)
     {
         Row = Kit.Row(parent, 20);
         before = Kit.RewardTile(Row, Icon.Coin, "", TileArt.Sky, TileWidth);
         Kit.Picture(Row, new GlyphArt(Glyph.Next, 100, Palette.SoftInk));
-        after = Kit.RewardTile(Row, Icon.Coin, "", width: TileWidth);
+        After = Kit.RewardTile(Row, Icon.Coin, "", width: TileWidth);
     }
 
     public SceneObject Row { get; }
 
-    public void Show(float moneyBefore, int moneyAfter) => (before.Amount, after.Amount) = (Text((long)MathF.Ceiling(moneyBefore)), Text(moneyAfter));
+    public RewardTile After { get; }
+
+    public void Show(float moneyBefore, int moneyAfter) => (before.Amount, After.Amount) = (Text((long)MathF.Ceiling(moneyBefore)), Text(moneyAfter));
 
     static string Text(long money) => money.ToString("N0", CultureInfo.InvariantCulture);
 }

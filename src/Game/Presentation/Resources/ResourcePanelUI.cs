@@ -49,6 +49,16 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         moneyAnimationTween = Tweens.Value(this, shownMoney, targetValue, duration, SetMoneyText).With(Ease.Linear);
     }
 
+    /// <summary>Lets coins that the player owns already fly in from where they were won, and only then counts them.</summary>
+    public void CollectMoney(IPlaced from, float shownBefore, int icons = 15)
+    {
+        SetMoneyText(shownBefore);
+        if (moneyPills.Find(static pill => pill.Object.IsActive) is { } pill)
+            Kit.Collect(Icon.Coin, from, pill, Rounded(GlobalVariables.CurrentLevelData.CurrentMoneyAmount), icons).OnKill(SyncResources);
+        else
+            SyncResources();
+    }
+
     public void SetHeartText(string value) => heartPills.ForEach(pill => pill.Count = value);
 
     /// <summary>How long until the next heart, or how long hearts don't run out.</summary>
