@@ -23,6 +23,10 @@ partial class GamePlayManager
         Raise(EventTypes.SLOTS_INITIALIZED);
         GameDataContainer.Instance.SetVudoInfosFromScratch(highest);
 
+        // A new level, or one left before its last checkpoint was kept: a restart leads back to here.
+        if (Level.InitialLastOpenedVudoValueForCheckpoint != Level.LastOpenedVudoNumber)
+            LevelUpPointsController.Instance?.SaveCheckPoint();
+
         yield return this.Run(isRestart
             ? SpawnPlacedCoinsOnTable.COR_SpawPlacedCoinsFromCheckpoint(slots)
             : SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));

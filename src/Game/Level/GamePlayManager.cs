@@ -17,8 +17,11 @@ public sealed partial class GamePlayManager : Component
         GlobalVariables.ReachedCheckPointCountInLevel = 0;
     }
 
+    protected override void WhenCreated() => OnLastTargetCompleted = LastTargetComplete;
+
     protected override void WhenActive()
     {
+        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.Subscribe(EventTypes.PLAYON, OnPlayOnClicked);
         GameEventManager.Instance?.Subscribe(EventTypes.REVIVE, OnReviveButtonClicked);
@@ -27,6 +30,7 @@ public sealed partial class GamePlayManager : Component
 
     protected override void WhenInactive()
     {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.UnSubscribe(EventTypes.PLAYON, OnPlayOnClicked);
         GameEventManager.Instance?.UnSubscribe(EventTypes.REVIVE, OnReviveButtonClicked);

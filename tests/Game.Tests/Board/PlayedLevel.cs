@@ -79,6 +79,8 @@ sealed class PlayedLevel : IDisposable
 
     public void Frame() => game.Frame();
 
+    public bool AdvanceUntil(Func<bool> condition) => game.AdvanceUntil(condition);
+
     /// <summary>Closes the program and opens it again.</summary>
     public void Restart()
     {

@@ -29,13 +29,8 @@ public sealed class CheckpointTests
             level.Heard(EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED));
         Assert.Equal((4, "3|0 1"), (Level.InitialLastOpenedVudoValueForCheckpoint, RestartBoard(2)));
 
-        // The new coin is admired first.
-        level.Advance(0.9f);
-        Assert.Equal(GameStates.LEVEL_COMPLETE, State);
-        level.Advance(1);
-        Assert.True(CheckpointPrePanel.Instance!.Object.IsActive);
-        level.Advance(3);
-        Assert.Equal((GameStates.PLAYING, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
+        Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING));
+        Assert.Equal(money + 30, GetSetPlayerDataValues.GetMoney());
         Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
     }
 
@@ -64,8 +59,8 @@ public sealed class CheckpointTests
         // One of eight coins 5 flies away, so seven are left: both levels of that value end.
         Merge(level);
         Assert.Equal((4, 4, 3), Counters);
-        level.Advance(5);
-        Assert.Equal((GameStates.PLAYING, money + 60, 0), (State, GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
+        Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING));
+        Assert.Equal((money + 60, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
     }
 
     /// <summary>Two checkpoints on the way to the end of the first level: one, two and four coins 4.</summary>

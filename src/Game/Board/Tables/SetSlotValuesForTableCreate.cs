@@ -13,20 +13,37 @@ public static class SetSlotValuesForTableCreate
     public static void SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(SlotController slotController) =>
         SetSlotValues(slotController, GlobalVariables.CurrentLevelData.SlotInitialDatasForCheckpoint.Count, isRestart: true);
 
+    /// <summary>For a table that follows another in play: nothing is rented there yet, and nobody learns there.</summary>
+    public static void SetNewTableAllValuesToSlotSystem(SlotController slotController)
+    {
+        foreach (var (i, (slot, saved)) in slotController.SlotSystems.Zip(GlobalVariables.CurrentLevelData.Slots).Index())
+        {
+            SetSlot(slot, i, saved, saved.slotType);
+            slot.SlotRentable.ChangeState(RentableSlotState.Buy, resetCloseTimer: true);
+            if (slot.SlotType == SlotType.SlotRentable)
+                slotController.SetRentedSlot(slot.SlotRentable);
+        }
+    }
+
     static void SetSlotValues(SlotController slotController, int count, bool isRestart)
     {
         foreach (var (i, slot) in slotController.SlotSystems.Take(count).Index())
         {
             var saved = GlobalVariables.CurrentLevelData.GetSlot(i);
-            foreach (var kind in (ReadOnlySpan<SlotBase>)[slot.SlotOpened, slot.SlotRentable, slot.SlotLocked, slot.SlotInactive, slot.SlotCompleted])
-                kind.SetSlotSystemIndex(i);
-
-            slot.SlotOpened.SetIsClickable(false);
-            slot.SetSlotCurrentPrice(saved.SlotCurrentPrice);
-            SetElements(slot, saved);
-            slot.ChangeSlotType(KindOf(i, saved), playOpenSequence: false, calledFromLoad: true);
+            SetSlot(slot, i, saved, KindOf(i, saved));
             SetRent(slotController, slot, saved, isRestart);
         }
+    }
+
+    static void SetSlot(SlotSystem slot, int position, SlotVirtual saved, SlotType type)
+    {
+        foreach (var kind in (ReadOnlySpan<SlotBase>)[slot.SlotOpened, slot.SlotRentable, slot.SlotLocked, slot.SlotInactive, slot.SlotCompleted])
+            kind.SetSlotSystemIndex(position);
+
+        slot.SlotOpened.SetIsClickable(false);
+        slot.SetSlotCurrentPrice(saved.SlotCurrentPrice);
+        SetElements(slot, saved);
+        slot.ChangeSlotType(type, playOpenSequence: false, calledFromLoad: true);
     }
 
     static void SetElements(SlotSystem slot, SlotVirtual saved)

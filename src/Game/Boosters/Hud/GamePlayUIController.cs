@@ -80,6 +80,7 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
+        GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowLevel);
     }
 
     /// <summary>The level is known by now, though its coins are still on their way.</summary>
@@ -94,6 +95,7 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.TABLE_CHANGED, ShowLevel);
     }
 
     static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);

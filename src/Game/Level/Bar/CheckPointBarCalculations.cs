@@ -14,6 +14,9 @@ public sealed class CheckPointBarCalculations
 
     static BarType Type => LevelUpPointsController.Instance?.ActiveBarType ?? BarType.Newest;
 
+    /// <inheritdoc cref="CheckPointBarCalculationsNew.IsLockedAtMax"/>
+    public bool IsLockedAtMax => NewStyle is { IsLockedAtMax: true };
+
     /// <summary>The kinds that remember where the level began; null for the classical one.</summary>
     CheckPointBarCalculationsNew? NewStyle => Type switch
     {

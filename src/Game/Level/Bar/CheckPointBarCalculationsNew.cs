@@ -11,13 +11,15 @@ public class CheckPointBarCalculationsNew
     /// <summary>How far the board was when the level began; null between levels.</summary>
     float? baselineFill;
     float currentFill;
-    bool isLockedAtMax;
+
+    /// <summary>The level is complete, and the next one hasn't begun.</summary>
+    public bool IsLockedAtMax { get; private set; }
 
     static CheckPointBarUIController? Bar => CheckPointBarCalculations.Bar;
 
     public void CalculateAndSetFillBarValue(CheckpointDistance way, bool isRealUpdate)
     {
-        if (isLockedAtMax)
+        if (IsLockedAtMax)
             Bar?.SetFillBarValue(1, isRealUpdate: true, raiseDDAEvent: false);
         else if (baselineFill is { } baseline)
             Apply(Normalize(isRealUpdate ? ShareOf(way) : way.Share, baseline), isRealUpdate);
@@ -33,13 +35,13 @@ public class CheckPointBarCalculationsNew
 
     public void LockAtMax()
     {
-        isLockedAtMax = true;
+        IsLockedAtMax = true;
         currentFill = 1;
         Bar?.SetAllowWrapOnOverflow(false);
         Bar?.SetFillBarValue(1, isRealUpdate: true, raiseDDAEvent: false);
     }
 
-    public void ResetNewStateForNextLevel() => (baselineFill, currentFill, isLockedAtMax) = (null, 0, false);
+    public void ResetNewStateForNextLevel() => (baselineFill, currentFill, IsLockedAtMax) = (null, 0, false);
 
     /// <summary>How far the board really is.</summary>
     protected virtual float ShareOf(CheckpointDistance way) => way.Share;
@@ -48,7 +50,7 @@ public class CheckPointBarCalculationsNew
 
     void Start(float baseline, float fill)
     {
-        (baselineFill, currentFill, isLockedAtMax) = (baseline, fill, false);
+        (baselineFill, currentFill, IsLockedAtMax) = (baseline, fill, false);
         Bar?.SetAllowWrapOnOverflow(false);
     }
 

@@ -23,7 +23,15 @@ partial class LevelUpPointsController
         GetSetPlayerDataValues.SetCheckPointLevelInTable(GetSetPlayerDataValues.GetLevelInTable());
         Level.InitialLastOpenedVudoValueForCheckpoint = Level.LastOpenedVudoNumber;
         Level.SlotInitialDatasForCheckpoint =
-            [.. Level.Slots.Select(static slot => slot.Copy()), .. Level.SlotInitialDatasForCheckpoint.Skip(Level.Slots.Count)];
+            [.. Level.Slots.Select(static slot => CopyForRestart(slot)), .. Level.SlotInitialDatasForCheckpoint.Skip(Level.Slots.Count)];
+    }
+
+    /// <summary>A rent begins anew then.</summary>
+    static SlotVirtual CopyForRestart(SlotVirtual slot)
+    {
+        var copy = slot.Copy();
+        copy.RentRemainingTimeToClose = GlobalVariables.RentSlotCloseTimerInitialValue;
+        return copy;
     }
 
     /// <summary>Calls the panels of a completed level after some seconds.</summary>

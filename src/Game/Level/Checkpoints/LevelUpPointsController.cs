@@ -120,6 +120,7 @@ public sealed partial class LevelUpPointsController : Component
                 checkPointBarCalculations.ResetNewStateForNextLevel();
                 break;
             case { GameState: GameStates.PLAYING, PreviousGameState: GameStates.LEVEL_COMPLETE }:
+            case { GameState: GameStates.PLAYING, PreviousGameState: GameStates.TABLE_CHANGING } when checkPointBarCalculations.IsLockedAtMax:
                 CheckPointBarCalculations.Bar?.ResetFillBarImmediate();
                 InitializeNewBarForLevel(resume: false);
                 break;

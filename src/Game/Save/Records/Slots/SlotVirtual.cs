@@ -43,7 +43,7 @@ public sealed partial class SlotVirtual : BaseData
     public List<int> IcedVudoInitialMoveCounts = [];
     public float RentRemainingTimeToClose = 60;
 
-    /// <summary>A slot of its own with the same kind, prices, coins and elements. Its rent starts anew.</summary>
+    /// <summary>A slot of its own with the same kind, prices, coins and elements.</summary>
     public SlotVirtual Copy()
     {
         var copy = new SlotVirtual
@@ -52,6 +52,7 @@ public sealed partial class SlotVirtual : BaseData
             rentableSlotState = rentableSlotState,
             SlotOpenPrice = SlotOpenPrice,
             SlotCurrentPrice = SlotCurrentPrice,
+            RentRemainingTimeToClose = RentRemainingTimeToClose,
             BombVudoMoveCounts = [.. BombVudoMoveCounts ?? []],
             IcedVudoMoveCounts = [.. IcedVudoMoveCounts ?? []],
             IcedVudoInitialMoveCounts = [.. IcedVudoInitialMoveCounts ?? []],

@@ -1,0 +1,88 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Puts the level in play back to its last checkpoint: coins, elements and the values that were open then. The money stays.</summary>
+public static class RestartDataManipulation
+{
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    /// <summary>All steps, in their order. Running them twice does no harm.</summary>
+    public static void ReturnToCheckpoint()
+    {
+        ManipulateSlotDataForRestart();
+        SetLastOpenedVudoNumberForMultipleTableAfterRestart();
+        RemoveFromCeilInVudoInfoList();
+        CloseVudoFromFloor(Preferences.GetInt(NextTableTransition.SmallestVudoIndexKey));
+        ResetMergeCountInCurrentTable();
+    }
+
+    /// <summary>Coins lie as they did at the checkpoint; elements are as new. The slots that were opened since stay open.</summary>
+    public static void ManipulateSlotDataForRestart()
+    {
+        if (Level is not { Slots: { } slots, SlotInitialDatasForCheckpoint: { } checkpoint })
+            return;
+
+        foreach (var (i, (live, kept)) in slots.Zip(checkpoint).Index())
+        {
+            if (live is null || kept is null)
+                continue;
+
+            var initial = GetInitialSlot(Level, i) ?? kept;
+            live.SetCoins(kept);
+            (live.BombVudoMoveCounts, live.IcedVudoMoveCounts, live.IcedVudoInitialMoveCounts) =
+                ([.. kept.BombVudoMoveCounts ?? []], [.. kept.IcedVudoMoveCounts ?? []], [.. kept.IcedVudoInitialMoveCounts ?? []]);
+
+            foreach (var slot in (ReadOnlySpan<SlotVirtual>)[live, kept])
+            {
+                slot.SetElements(initial);
+                ResetShutteredVudoStates(slot, initial, Level.GetShutteredVudoInitialState());
+            }
+        }
+    }
+
+    public static void SetLastOpenedVudoNumberForMultipleTableAfterRestart() =>
+        Level.SetLastOpenedVudoNumber(Level.InitialLastOpenedVudoValueForCheckpoint);
+
+    /// <summary>Forgets the values that appeared after the checkpoint.</summary>
+    public static void RemoveFromCeilInVudoInfoList() =>
+        Level.VudoInfos.RemoveAll(static entry => entry.vudoIndex >= Level.InitialLastOpenedVudoValueForCheckpoint);
+
+    /// <summary>Where nobody knows with which value a table began, as many stay open as there are slots.</summary>
+    public static void CloseVudoFromFloor(int smallestValue)
+    {
+        if (smallestValue != 0 || Level.CurrentTableIndex <= 1)
+            return;
+
+        var count = Level.LastOpenedVudoNumber - Level.Slots.Count(static slot => slot.slotType == SlotType.SlotOpened) + 1;
+        Preferences.SetInt(NextTableTransition.SmallestVudoIndexKey, count);
+        foreach (var entry in Level.VudoInfos.Take(count))
+            entry.HasClosed = true;
+
+        Level.ClosedVudoCount = GameDataContainer.Instance.GetNotClosedOpenedCoinsCount();
+    }
+
+    /// <summary>The first table keeps its count: by it the tutorial knows how far it is.</summary>
+    public static void ResetMergeCountInCurrentTable()
+    {
+        if (Level.CurrentTableIndex > 1)
+            Level.MergeCountInCurrentTable = 0;
+    }
+
+    static SlotVirtual? GetInitialSlot(LevelValuesVirtual level, int slotIndex) => level.SlotInitialDatas?.ElementAtOrDefault(slotIndex);
+
+    /// <summary>Coins that the table began with get their own state back, dealt ones the usual one.</summary>
+    static void ResetShutteredVudoStates(SlotVirtual slot, SlotVirtual initialSlot, ShutterState defaultState)
+    {
+        while (slot.VudoShutterStates.Count < slot.VudoUsageTypes.Count)
+            slot.AddVudoShutterState(ShutterState.Open);
+
+        for (var i = 0; i < slot.VudoUsageTypes.Count; i++)
+        {
+            if (slot.VudoUsageTypes[i] != VudoUsageType.ShutteredVudo)
+                continue;
+
+            var place = initialSlot.GUIDList.IndexOf(slot.GUIDList[i]);
+            var isInitial = place >= 0 && initialSlot.VudoUsageTypes[place] == VudoUsageType.ShutteredVudo;
+            slot.VudoShutterStates[i] = isInitial ? initialSlot.GetVudoShutterState(place) : defaultState;
+        }
+    }
+}

@@ -1,0 +1,182 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// The way to the next table. The new one is in play at once, so that a player who leaves in between finds it at the next start;
+/// then the old one is celebrated, cleared and left behind.
+/// </summary>
+partial class GamePlayManager
+{
+    /// <summary>All coins of the old table have left after about so long, however many there are.</summary>
+    const float ClearingSeconds = 2;
+
+    const float TravelSeconds = 1.2f;
+
+    Sequence? tableChange;
+
+    /// <summary>The last target of the table is reached. Told twice, it changes tables once.</summary>
+    public void LastTargetComplete()
+    {
+        if (tableChange is not { IsRunning: true } && TableManager.Instance is { currentActiveTable: { } old } tables)
+            tableChange = StartSequence(SetNextTableValues(tables, old, PrepareNextTableTransition(tables, old)));
+    }
+
+    /// <summary>Who leaves for the home page or a challenge finds the new table when he comes back.</summary>
+    void StopTableChange(object? parameter)
+    {
+        if (parameter is GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE })
+            tableChange?.Stop();
+    }
+
+    /// <summary>Puts the next table into play, still empty. Money and coin values go along.</summary>
+    /// <returns>The coins that are left on the old one.</returns>
+    static List<VudoBase> PrepareNextTableTransition(TableManager tables, TableController old)
+    {
+        GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
+        GameStateManager.Instance?.ChangeState(GameStates.TABLE_CHANGING);
+        Raise(EventTypes.TABLE_CHANGING);
+        var slots = tables.SpawnNextTable().slotController;
+        old.slotController.GetFirstLockedSlot()?.SlotLocked.TutorialHandActivation(false, 0);
+
+        var lastTarget = Level.CurrentTarget!.targetNumberValue;
+        GlobalVariables.CurrentLevelData = FollowingLevel(Level);
+        StartCountingTable();
+
+        // What isn't paid yet goes along; the reward for the old table comes on top.
+        Level.BorrowedMoneyFromUser += NextTableTransition.CalculateNextTableRewardAmount();
+        var smallest = NextTableTransition.ManipulateCurrentLevelDataForNextLevel(Level, lastTarget, NextTableTransition.NoSmallestVudo, changeLastValues: true);
+        NextTableTransition.CreateTargetListAndTargetSystem(Level.TargetList, lastTarget);
+        OpenSlotController.SetSlots(slots);
+        SetSlotValuesForTableCreate.SetNewTableAllValuesToSlotSystem(slots);
+        tables.SetSpawnedTableValues(tables.currentActiveTable!);
+
+        smallest = smallest == NextTableTransition.NoSmallestVudo ? 0 : Math.Abs(smallest);
+        Preferences.SetInt(NextTableTransition.SmallestVudoIndexKey, smallest);
+        NextTableTransition.RemoveCoinsFromVudoInfoSystem(smallest);
+
+        var coins = old.slotController.GetAllCoinsInTheGame();
+        NextTableTransition.RemoveVudoReferencesFromSlots(coins, old.slotController);
+        return coins;
+    }
+
+    static LevelValuesVirtual FollowingLevel(LevelValuesVirtual old)
+    {
+        var next = CheckRemoteLevelData.GetLevelData(old.CurrentTableIndex + 1);
+        next.CurrentTableIndex = old.CurrentTableIndex + 1;
+        next.CurrentMoneyAmount = old.CurrentMoneyAmount;
+        next.BorrowedMoneyFromUser = old.BorrowedMoneyFromUser;
+        next.VudoInfos = old.VudoInfos.ConvertAll(static entry => new VudoInfo(entry.vudoIndex, entry.HasOpened, entry.HasClosed));
+        next.MergeCountInCurrentTable = 0;
+        return next;
+    }
+
+    static void StartCountingTable()
+    {
+        var player = GlobalVariables.GameData.Player;
+        player.TableStartLevel = player.Level;
+        player.LevelInTable = 1;
+        player.Restart_Count = 0;
+        player.TableStartRealCheckPointStage = player.CheckPointRealStage;
+        player.TableStartCheckPointStage = player.CheckPointStage;
+        player.TableStartLastReachedCheckPointRealStageIndex = player.LastReachedCheckPointRealStageIndex;
+        player.SlotMigrationSourceDdaVersion = 0;
+    }
+
+    IEnumerator<Wait> SetNextTableValues(TableManager tables, TableController old, List<VudoBase> oldCoins)
+    {
+        yield return TargetDisplayModeHelper.LevelCompleteExtraDelay;
+        yield return this.Run(ShowFireworks());
+        PayTableReward();
+        yield return 1;
+
+        yield return this.Run(ClearTable(old, oldCoins));
+        yield return 1;
+
+        var slots = tables.currentActiveTable!.slotController;
+        slots.AdaptiveSetFirstLockedSlotPrice(NextTableTransition.CalculateNextTableRewardAmount());
+        Raise(EventTypes.TABLE_CHANGED);
+        yield return this.Run(Travel(tables));
+
+        SetTargets(isRestart: false);
+        yield return this.Run(SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));
+
+        SlotController.FirstLockedSlotAfterTableEnd();
+        if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
+            Raise(EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+
+        TargetController.Instance?.RaiseTargetReachEvent(true);
+        yield return Wait.Unscaled(GlobalVariables.VudoMovementTimeWithoutTransition + 0.1f);
+
+        slots.ReSetAllSlotsIsMergeable();
+        slots.FetchSaveableSlotsList();
+        LevelUpPointsController.Instance?.SaveCheckPoint();
+        yield return 1.5f;
+
+        // The reward of a level that ended with the table, whose panel had no turn.
+        LevelManager.Instance?.CheckAndPayBorrowedMoney(useStartupSave: false);
+        Raise(EventTypes.TABLE_CHANGED_SAVE_IT);
+        GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
+        GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+    }
+
+    static IEnumerator<Wait> ShowFireworks()
+    {
+        if (UIShowController.Instance is not { } popups || CheckpointPrePanel.Instance is not { } fireworks)
+            yield break;
+
+        popups.AddOffer(fireworks, OfferPriorities.LevelComplete_CheckPointPrePanel_Show, showNow: true, GameStates.LEVEL_COMPLETE, GameStates.TABLE_CHANGING);
+        try
+        {
+            yield return Wait.Until(() => !popups.IsInQueue(fireworks));
+        }
+        finally
+        {
+            if (popups.GetCurrentShowingUI() != fireworks)
+                popups.RemoveOffer(fireworks);
+        }
+    }
+
+    /// <summary>It has no panel yet.</summary>
+    static void PayTableReward()
+    {
+        var reward = NextTableTransition.CalculateNextTableRewardAmount();
+        Level.BorrowedMoneyFromUser -= reward;
+        MoneyManager.Instance?.ChangeMoneyAmount(reward);
+    }
+
+    static IEnumerator<Wait> ClearTable(TableController table, List<VudoBase> coins)
+    {
+        foreach (var slot in table.slotController.SlotSystems)
+            slot.SlotOpened.DeleteVirtualVudoOfferReward();
+
+        AudioEventManager.Instance?.Raise(new TableEndAudioEventData(Start: true), AudioEnum.LevelEndVudoRemove);
+        var start = Time.Now;
+        foreach (var coin in coins.Where(static coin => coin.Exists()))
+        {
+            coin.VudoSequenceInLevelEnd(delayTime: 0, addMoney: false);
+            yield return Wait.EndOfFrame;
+        }
+
+        AudioEventManager.Instance?.Raise(new TableEndAudioEventData(Start: false), AudioEnum.LevelEndVudoRemove);
+        yield return (float)Math.Max(0, ClearingSeconds - (Time.Now - start));
+    }
+
+    /// <summary>Goes on to the new table. Then that one takes the place of the first, from where the next journey begins.</summary>
+    static IEnumerator<Wait> Travel(TableManager tables)
+    {
+        var way = tables.GetDistanceEveryTable();
+        if (Camera.Main is not { } camera)
+            yield break;
+
+        var home = camera.Object.Transform.Position;
+        try
+        {
+            yield return camera.MoveTo(home + way, TravelSeconds).With(Ease.InOutCubic);
+            tables.DisablePreviousActiveTable();
+            tables.currentActiveTable!.Object.Transform.Position -= way;
+        }
+        finally
+        {
+            camera.Object.Transform.Position = home;
+        }
+    }
+}
