@@ -38,6 +38,13 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         ShowSwitches();
     }
 
+    /// <summary>The game's state can hide it at any moment.</summary>
+    protected override void WhenInactive()
+    {
+        Tweens.KillOf(settingsIcon.Face);
+        settingsIcon.Face.Transform.LocalRotation = Quaternion.Identity;
+    }
+
     void OnClickSoundButton()
     {
         Settings.Sounds = !Settings.Sounds;
