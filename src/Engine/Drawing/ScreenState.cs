@@ -6,6 +6,8 @@ sealed class ScreenState
     /// <summary>Something visible has changed since the last picture.</summary>
     public bool NeedsDrawing { get; set; } = true;
 
+    public int PicturesPerSecond { get; set; } = 60;
+
     /// <summary>How many components have come into play since the last picture.</summary>
     public int Newcomers { get; set; }
 }

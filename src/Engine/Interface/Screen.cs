@@ -11,6 +11,13 @@ public static class Screen
     /// <summary>The part that no notch or rounded corner hides: on a desktop all of it.</summary>
     public static SKRect SafeArea => new(0, 0, Width, Height);
 
+    /// <summary>How many pictures a second are drawn at most, to spare weak machines. The game's frames keep their pace.</summary>
+    public static int PicturesPerSecond
+    {
+        get => Runtime.Current.Screen.PicturesPerSecond;
+        set => Runtime.Current.Screen.PicturesPerSecond = Math.Max(1, value);
+    }
+
     /// <summary>Asks for a new picture; needed only where something draws what the layer can't see changing.</summary>
     public static void Redraw() => Runtime.Current.Screen.NeedsDrawing = true;
 }

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class HeadlessHost : Host
 {
     readonly List<Task> jobs = [];
+    readonly List<object> services = [];
     readonly string ownFolder = Path.Combine(Path.GetTempPath(), "vellacor-headless", Guid.NewGuid().ToString("N"));
     double seconds;
 
@@ -23,6 +24,10 @@ public sealed class HeadlessHost : Host
     /// <summary>Set one that writes a file to keep what would be heard.</summary>
     public ISoundOutput Sound { get; set; } = new SilentSoundOutput();
 
+    public DeviceFacts Machine { get; set; } = DeviceFacts.OfThisMachine();
+
+    public override DeviceFacts Device => Machine;
+
     public override DateTime UtcNow => Utc;
 
     public override TimeZoneInfo TimeZone => Zone;
@@ -38,6 +43,11 @@ public sealed class HeadlessHost : Host
     public override bool IsDeveloper => Developer;
 
     public override bool HasNetwork => Network;
+
+    public override T? Service<T>() where T : class => services.OfType<T>().FirstOrDefault();
+
+    /// <summary>Brings a service that a test plays itself.</summary>
+    public void Bring(object service) => services.Add(service);
 
     public override Task<T> Work<T>(Func<T> job)
     {

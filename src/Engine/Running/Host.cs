@@ -50,6 +50,9 @@ public abstract class Host
     /// </summary>
     public virtual Task<T> Work<T>(Func<T> job) => Task.Run(job);
 
+    /// <summary>A service outside the game that this host brings along. Null: the game does without.</summary>
+    public virtual T? Service<T>() where T : class => null;
+
     /// <summary>The program asks to be closed.</summary>
     public virtual void Close() { }
 }
@@ -58,6 +61,14 @@ public abstract class Host
 /// <param name="Language">Two-letter code of the system's language; "en" when it names none.</param>
 public sealed record DeviceFacts(string Model, string System, string Language, int MemoryMegabytes, string Processor, string Graphics, string Version, string InstallationId)
 {
+    public int ProcessorCount { get; init; } = Environment.ProcessorCount;
+
+    /// <summary>0 where the system doesn't tell.</summary>
+    public int ProcessorMegahertz { get; init; }
+
+    /// <summary>0 where the system doesn't tell.</summary>
+    public int GraphicsMegabytes { get; init; }
+
     public static DeviceFacts OfThisMachine() => new(
         "Desktop",
         global::System.Runtime.InteropServices.RuntimeInformation.OSDescription,

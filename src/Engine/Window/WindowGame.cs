@@ -22,6 +22,7 @@ sealed unsafe class WindowGame : IDisposable
     readonly GCHandle self;
 
     double nextLookForStarts;
+    double nextPicture;
     int drawnFrames;
     bool hasTakenInput;
 
@@ -101,8 +102,11 @@ sealed unsafe class WindowGame : IDisposable
         var now = Now;
         runtime.Frame(pace.Begin(now));
         var isOutdated = picture.Fit(window.Pixels, now);
-        if (!isOutdated && !runtime.NeedsDrawing || window.IsCovered)
+        if (!isOutdated && (!runtime.NeedsDrawing || now < nextPicture) || window.IsCovered)
             return false;
+
+        // A little early is in time: no frame begins exactly when it is due.
+        nextPicture = now + 0.8 / runtime.Screen.PicturesPerSecond;
 
         picture.Draw(window.Surface.Begin(window.Pixels), runtime, now);
         if (drawnFrames == 0)

@@ -29,6 +29,14 @@ public sealed class RemoteConfigController : Component
             versions.InitVersion();
         }
 
+        StartSequence(GoOn());
+    }
+
+    static IEnumerator<Wait> GoOn()
+    {
+        if (PushNotificationManager.Instance is { } notices && notices.CanRequestPushNotificationPermissionOnSplash())
+            yield return notices.Run(notices.AskOnSplash());
+
         SplashSceneLoadingBarController.Instance?.ToTheNextScene(GameScene);
     }
 

@@ -11,6 +11,7 @@ public static class BootstrapScene
         scene.Add<GameManager>();
         scene.Add<VersionController>();
         scene.Add<UnsavedNotice>();
+        scene.Add<PushNotificationManager>();
         Scenes.Load("SplashScene");
     }
 }

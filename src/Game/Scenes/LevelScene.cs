@@ -33,6 +33,11 @@ public static class LevelScene
         scene.Add<LevelManager>();
         scene.Add<TutorialController>();
 
+        scene.Add<QualityController>();
+        scene.Add<PushMessagingController>();
+        scene.Add<PushNotificationController>();
+        scene.Add<IARManager>();
+
         scene.Add<MainEconomyController>();
         scene.Add<HeartController>();
 
@@ -54,12 +59,12 @@ public static class LevelScene
         scene.Add<MigrationBetweenControls>();
         scene.Add<MigrationHomePageController>();
 
-        scene.Add<Camera>();
+        AddCameras(scene);
         var backdrop = Picture.Add(Canvas.Add("Backdrop", BehindTable), new BackdropArt(Screen.Width, Screen.Height));
         backdrop.CatchesTouches = false;
         scene.Add<ThemeManager>().Backdrop = backdrop;
         Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
-        Canvas.Add("Page").Object.Add<GamePlayUIController>();
+        Canvas.Add("Page").Object.AddChild("Safe area").Add<SafeArea>().Object.Add<GamePlayUIController>();
 
         scene.Add<PopupActionRecorder>();
         var popups = Canvas.Add("Popups", AbovePages).Object;
@@ -78,5 +83,19 @@ public static class LevelScene
         at.Add<T>();
         at.SetActive(false);
         return at;
+    }
+
+    static void AddCameras(Scene scene)
+    {
+        var cameras = scene.Add<CameraManager>();
+        cameras.TargetCamera = scene.Add<Camera>().Object;
+        cameras.TargetCamera.Add<CameraController>();
+
+        cameras.FreeCamera = new SceneObject("Free camera");
+        cameras.FreeCamera.SetActive(false);
+        cameras.FreeCamera.Add<CameraParentController>();
+        var free = cameras.FreeCamera.AddChild("Camera");
+        free.Add<Camera>();
+        free.Add<CameraFollow>(follow => follow.Target = cameras.FreeCamera);
     }
 }

@@ -41,7 +41,7 @@ partial class SlotOpened
             yield return last;
             OnPlayDisappearParticle();
             DestroyAllAttachedCoins();
-            Haptics.Selection();
+            VibrationController.SelectionHaptic();
 
             var made = FindNewValue(merged + 1);
             SpawnCoinsAfterMerge(made.vudoIndex, 2);

@@ -157,9 +157,9 @@ partial class TransferController
             return;
 
         if (answer == Answer.Full)
-            Haptics.Selection();
+            VibrationController.SelectionHaptic();
         else if (answer == Answer.Clash)
-            Haptics.RigidImpact();
+            VibrationController.RigidImpactHaptic();
 
         Raise(EventTypes.TRANSFER_FAIL, new TransferFailedEventParameters(source.SlotIndex, target.SlotIndex));
     }

@@ -44,7 +44,7 @@ public sealed partial class TransferController : Component
             return false;
 
         (source as IMerge)?.StopMergeableParticle();
-        Haptics.Selection();
+        VibrationController.SelectionHaptic();
         GetSetPlayerDataValues.SetVudoMovedCount(GetSetPlayerDataValues.GetVudoMovedCount() + 1);
         GetSetPlayerDataValues.SetVudoMovedEveryMerge(GetSetPlayerDataValues.GetVudoMovedEveryMerge() + 1);
         return true;

@@ -81,7 +81,7 @@ public sealed partial class AudioController : Component
     {
         if (name == "button")
         {
-            Haptics.Selection();
+            VibrationController.SelectionHaptic();
             AudioEventManager.Instance?.Raise(new ButtonClickAudioEventData(ButtonAudioType.Standard), AudioEnum.Navigation);
         }
         else if (IsSoundOn)

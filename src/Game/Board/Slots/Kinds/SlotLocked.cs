@@ -54,7 +54,7 @@ public sealed partial class SlotLocked : SlotBase
     public override void ClickOnSlot()
     {
         OpenSlot(checkPointIsActive: true);
-        Haptics.Selection();
+        VibrationController.SelectionHaptic();
     }
 
     public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();

@@ -52,7 +52,7 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
     void Drop(SlotBase held)
     {
         var moves = slots.Count > 0 && IsClickable && held.GetIsClickable() && held != this;
-        Haptics.Selection();
+        VibrationController.SelectionHaptic();
         if (moves)
             TransferController.Instance?.CheckAndStartTransfer(held, this);
 

@@ -21,7 +21,7 @@ partial class VudoSlot
         }
 
         GlobalVariables.HoldedSlotBase = this;
-        Haptics.Selection();
+        VibrationController.SelectionHaptic();
         AudioEventManager.Instance?.Raise(null, AudioEnum.VudoUp);
         for (var i = 0; i < bundle.Count; i++)
             bundle[^(i + 1)].Lift(i * BetweenCoins);
@@ -47,7 +47,7 @@ partial class VudoSlot
     /// <summary>Tells that the bundle can't be lifted.</summary>
     public void UnHoldable()
     {
-        Haptics.Selection();
+        VibrationController.SelectionHaptic();
         AudioEventManager.Instance?.Raise(null, AudioEnum.WrongMove);
     }
 

@@ -1,0 +1,57 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Keeps the address under which the makers reach this device, and passes on what they send.</summary>
+public sealed class PushMessagingController : Component
+{
+    const string TokenKey = "FCM_TOKEN";
+
+    bool isRegistered;
+
+    public static PushMessagingController? Instance => The<PushMessagingController>();
+
+    /// <summary>Hears every address after this controller has kept it.</summary>
+    public event Action<string>? OnPushTokenReceived;
+
+    public event Action<PushMessage>? OnPushMessageReceived;
+
+    public void RegisterEvents()
+    {
+        if (isRegistered)
+            return;
+
+        isRegistered = true;
+        IPushMessages.Here.TokenReceived += OnTokenReceived;
+        IPushMessages.Here.MessageReceived += OnMessageReceived;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (Preferences.Has(TokenKey))
+            GlobalVariables.PushMessagingToken = Preferences.GetText(TokenKey);
+
+        if (INotices.Here.IsPermitted)
+            RegisterEvents();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (!isRegistered)
+            return;
+
+        IPushMessages.Here.TokenReceived -= OnTokenReceived;
+        IPushMessages.Here.MessageReceived -= OnMessageReceived;
+    }
+
+    void OnTokenReceived(string token)
+    {
+        GlobalVariables.PushMessagingToken = token;
+        Preferences.SetText(TokenKey, token);
+        OnPushTokenReceived?.Invoke(token);
+    }
+
+    void OnMessageReceived(PushMessage message)
+    {
+        Log.Info($"A message arrived from {message.From}: {message.Title}");
+        OnPushMessageReceived?.Invoke(message);
+    }
+}

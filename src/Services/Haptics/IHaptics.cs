@@ -1,0 +1,19 @@
+namespace Outside;
+
+/// <summary>Lets the device tremble a little under the finger.</summary>
+public interface IHaptics
+{
+    static IHaptics Here => Service.Of<IHaptics, NoHaptics>();
+
+    void Light();
+
+    void Medium();
+}
+
+/// <summary>A desktop has nothing that could tremble.</summary>
+sealed class NoHaptics : IHaptics
+{
+    public void Light() { }
+
+    public void Medium() { }
+}

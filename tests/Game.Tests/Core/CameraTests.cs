@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Core;
+
+public sealed class CameraTests
+{
+    [Fact]
+    public void Fingers_drag_and_pull_the_free_camera()
+    {
+        using var game = new HeadlessGame(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+        game.Frame();
+        var cameras = CameraManager.Instance!;
+        cameras.CameraType = CameraManager.CameraTypes.FREE_CAMERA;
+        cameras.ActivateDeactivateCamera(CameraManager.CameraTypes.FREE_CAMERA);
+        game.Frame();
+        var rig = cameras.FreeCamera!;
+        var follow = rig.GetInChildren<CameraFollow>()!;
+
+        cameras.CameraInput(TouchPhase.Began, [new(500, 500)], zoomInput: false);
+        cameras.CameraInput(TouchPhase.Moved, [new(600, 500)], zoomInput: false);
+        Assert.Equal(-0.926f, rig.Transform.Position.X, 3);
+
+        follow.Zoom(1);
+        cameras.CameraInput(TouchPhase.Moved, [new(400, 500), new(600, 500)], zoomInput: false);
+        cameras.CameraInput(TouchPhase.Moved, [new(300, 500), new(700, 500)], zoomInput: false);
+        Assert.Equal(0.583f, follow.ZoomOutCurrentValue, 3);
+
+        game.Advance(1);
+        Assert.Equal(rig.Transform.Position.X, follow.Object.Transform.Position.X, 2);
+    }
+
+    [Fact]
+    public void The_way_home_ends_every_journey()
+    {
+        using var game = new HeadlessGame(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+        game.Frame();
+        var camera = CameraController.Instance!;
+        var home = camera.GetCameraCurrentPosition();
+        camera.Run(camera.MoveCameraSequence(home + Vector3.UnitX * 5, 0.5f));
+        game.Advance(1);
+        Assert.Equal(home.X + 5, camera.GetCameraCurrentPosition().X);
+
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        Assert.Equal(home, camera.GetCameraCurrentPosition());
+    }
+}

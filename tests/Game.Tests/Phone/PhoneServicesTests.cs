@@ -1,0 +1,160 @@
+using Outside;
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+using Notice = Outside.Notice;
+
+namespace Game.Tests.Phone;
+
+/// <summary>The game on a device that shows notices, asks for permission and has a shop.</summary>
+public sealed class PhoneServicesTests : IDisposable
+{
+    readonly HeadlessHost host = new();
+    readonly Phone phone = new();
+    HeadlessGame? game;
+
+    public PhoneServicesTests() => host.Bring(phone);
+
+    [Fact]
+    public void A_new_player_is_asked_once_before_the_game()
+    {
+        Start(VellacorGame.Definition);
+        game!.Frame(60);
+        Assert.Equal(1, phone.TimesAsked);
+        Assert.Null(GameStateManager.Instance);
+
+        // The device's question takes the focus, and nobody hears the answer.
+        game.Runtime.Focus(false);
+        phone.IsPermitted = true;
+        game.Runtime.Focus(true);
+        game.Frame(10);
+        Assert.NotNull(GameStateManager.Instance);
+
+        phone.IsPermitted = false;
+        game.Restart();
+        game.Frame(10);
+        Assert.NotNull(GameStateManager.Instance);
+        Assert.Equal(1, phone.TimesAsked);
+    }
+
+    [Fact]
+    public void Who_refuses_reminders_of_hearts_sees_no_more_of_them()
+    {
+        Start(VellacorGame.Definition);
+        game!.Frame(2);
+        phone.Answer!(false);
+        game.Frame(10);
+        var notices = PushNotificationManager.Instance!;
+        var hidden = 0;
+        notices.HeartPermissionRefused += () => hidden++;
+        Assert.True(notices.CanShowOpenNotificationsButton());
+
+        game.Runtime.Focus(false);
+        Assert.False(notices.RequestPushNotificationPermissionForHeart());
+        game.Runtime.Focus(true);
+        phone.Answer!(false);
+        phone.Answer!(false);
+
+        Assert.Equal((2, 1), (phone.TimesAsked, hidden));
+        Assert.False(notices.CanShowOpenNotificationsButton());
+    }
+
+    [Fact]
+    public void Reminders_of_one_feature_are_called_off_together()
+    {
+        phone.IsPermitted = true;
+        Start();
+        var reminders = PushNotificationController.Instance!;
+        reminders.EnsureAndroidNotificationChannel("heart_endless_channel");
+        reminders.EnsureAndroidNotificationChannel("unknown");
+        Assert.Equal("Hearts", Assert.Single(phone.Channels).Name);
+
+        reminders.ScheduleNotification("Full!", "", 60, "heart_endless_channel", "hearts");
+        reminders.ScheduleNotification("Soon over", "", 60, "comborush_channel", "rush");
+        reminders.ScheduleNotification("Still full!", "", 90, "heart_endless_channel", "hearts");
+        Preferences.SetText("hearts", Preferences.GetText("hearts") + ",x,77");
+        reminders.RemoveSpesificNotifications("hearts");
+
+        Assert.Equal([2], phone.Scheduled);
+        Assert.False(Preferences.Has("hearts"));
+    }
+
+    [Theory]
+    [InlineData(2, 40, 0, 0)]
+    [InlineData(3, 20, 0, 0)]
+    [InlineData(3, 40, 0, 1)]
+    [InlineData(3, null, 1, 1)]
+    public void Players_of_some_minutes_are_asked_for_a_review_once(int stage, int? closedAfter, int afterRestart, int inAll)
+    {
+        Start();
+        GameEventManager.Instance!.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1), EventTypes.LEVEL_UP);
+        if (closedAfter is { } seconds)
+        {
+            game!.Advance(seconds);
+            GameEventManager.Instance!.Raise(null, EventTypes.LEVELUP_PANEL_CLOSED);
+        }
+
+        game!.Advance(3);
+        var before = phone.Reviews;
+        game.Restart();
+        game.Advance(3);
+        Assert.Equal((afterRestart, inAll), (phone.Reviews - before, phone.Reviews));
+    }
+
+    public void Dispose() => game?.Dispose();
+
+    void Start(GameDefinition? definition = null)
+    {
+        game = new HeadlessGame(definition ?? new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly), host);
+        game.Frame();
+    }
+
+    sealed class Phone : INotices, IReviews
+    {
+        readonly Dictionary<string, NoticeChannel> channels = [];
+        int last;
+
+        public event Action<Notice>? Received { add { } remove { } }
+
+        public int TimesAsked { get; private set; }
+
+        public Action<bool>? Answer { get; private set; }
+
+        public int Reviews { get; private set; }
+
+        public List<int> Scheduled { get; } = [];
+
+        public bool IsPermitted { get; set; }
+
+        public bool NeedsPermission => true;
+
+        public Notice? OpenedBy => null;
+
+        public IReadOnlyCollection<NoticeChannel> Channels => channels.Values;
+
+        public void AskPermission(Action<bool> answered)
+        {
+            TimesAsked++;
+            Answer = answered;
+        }
+
+        public void Register(NoticeChannel channel) => channels[channel.Id] = channel;
+
+        public int Schedule(string channel, string title, string text, DateTime localTime)
+        {
+            Scheduled.Add(++last);
+            return last;
+        }
+
+        public bool IsScheduled(int id) => Scheduled.Contains(id);
+
+        public void Cancel(int id) => Scheduled.Remove(id);
+
+        public void CancelAll() => Scheduled.Clear();
+
+        public Task<bool> Ask()
+        {
+            Reviews++;
+            return Task.FromResult(true);
+        }
+    }
+}
