@@ -8,13 +8,17 @@ public sealed class RemoteConfigController : Component
 {
     const int GameScene = 2;
 
+    static readonly string liveFolder = AssetFiles.Find("config/live");
+
     public static RemoteConfigController? Instance => The<RemoteConfigController>();
 
     /// <summary>The game's own values, with those over them that the service serves. A broken one is named and left out.</summary>
-    public static RemoteConfigData Load()
+    /// <param name="folder">Where the served values lie, if not in the usual place.</param>
+    public static RemoteConfigData Load(string? folder = null)
     {
+        folder ??= liveFolder;
         var record = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
-        foreach (var file in Directory.GetFiles(AssetFiles.Find("config/live"), "*.json"))
+        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [])
             Take(Path.GetFileNameWithoutExtension(file), file, record);
 
         return record;
@@ -23,10 +27,14 @@ public sealed class RemoteConfigController : Component
     protected override void WhenStarted()
     {
         GlobalVariables.RemoteConfigRecord = Load();
-        if (VersionController.Instance is { } versions)
+        Preferences.SetText(SplashSceneThemeChanger.LastThemeKey, GlobalVariables.RemoteConfigRecord.ActiveTheme);
+        try
         {
-            LegacyDDASourceStore.CaptureBeforeActivation(ReadDDAVersion, versions.GetRawVersionKeyState(), Runtime.Current.Host.Device.Version);
-            versions.InitVersion();
+            NoteVersions();
+        }
+        catch (Exception error)
+        {
+            Log.Error("The versions of this start could not be noted", error);
         }
 
         StartSequence(GoOn());
@@ -40,9 +48,18 @@ public sealed class RemoteConfigController : Component
         SplashSceneLoadingBarController.Instance?.ToTheNextScene(GameScene);
     }
 
+    static void NoteVersions()
+    {
+        if (VersionController.Instance is not { } versions)
+            return;
+
+        LegacyDDASourceStore.CaptureBeforeActivation(ReadDDAVersion, versions.GetRawVersionKeyState(), Runtime.Current.Host.Device.Version);
+        versions.InitVersion();
+    }
+
     static (long, ConfigValueSource) ReadDDAVersion() => (
         GlobalVariables.RemoteConfigRecord.DDAVersion,
-        File.Exists(Path.Combine(AssetFiles.Find("config/live"), nameof(RemoteConfigData.DDAVersion) + ".json")) ? ConfigValueSource.Remote : ConfigValueSource.Default);
+        File.Exists(Path.Combine(liveFolder, nameof(RemoteConfigData.DDAVersion) + ".json")) ? ConfigValueSource.Remote : ConfigValueSource.Default);
 
     static void Take(string key, string file, RemoteConfigData record)
     {

@@ -7,7 +7,9 @@ public static class SplashScene
 {
     public static void Build(Scene scene)
     {
-        scene.Add<SplashSceneLoadingBarController>();
+        var page = Canvas.Add("Splash").Object;
+        page.Add<SplashSceneThemeChanger>();
+        page.Add<SplashSceneLoadingBarController>();
         scene.Add<RemoteConfigController>();
     }
 }
