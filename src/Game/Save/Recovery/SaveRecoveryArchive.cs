@@ -66,8 +66,8 @@ public static class SaveRecoveryArchive
     public static (GameData Root, bool IsIntact) Recover(DataManagerFacadeAdapter files, Func<GameData> create, GameData? intact = null, string? localOwner = null)
     {
         var sources = SaveRecoverySource.ReadAll(files.DirectoryPath);
-        var (chosen, first) = Choose(sources, intact, localOwner, files.DirectoryPath);
-        var root = chosen is null ? BeginAnew(create(), first, localOwner) : Clone(chosen);
+        var (chosen, lost, isSave) = Choose(sources, intact, localOwner, files.DirectoryPath);
+        var root = chosen is null ? BeginAnew(create(), lost, isSave, localOwner) : Clone(chosen);
         GameDataValidation.PrepareForLoad(root);
 
         Archive(files.DirectoryPath, sources, root);
@@ -108,26 +108,29 @@ public static class SaveRecoveryArchive
         return Array.TrueForAll(named, id => id == owner);
     }
 
-    static (GameData? Chosen, GameData? First) Choose(List<SaveRecoverySource> sources, GameData? intact, string? localOwner, string directory)
+    /// <returns>The save to go on with, if any; the first that could be read at all; whether that was a save, not an archive.</returns>
+    static (GameData? Chosen, GameData? First, bool IsSave) Choose(List<SaveRecoverySource> sources, GameData? intact, string? localOwner, string directory)
     {
-        var first = intact;
+        var (first, isSave) = (intact, true);
         if (MatchesOwner(intact, localOwner))
-            return (intact, first);
+            return (intact, first, isSave);
 
         foreach (var source in sources.OrderBy(source => source.Priority))
         {
             if (source.Decode() is not { } record)
                 continue;
 
-            first ??= record;
-            if (MatchesOwner(record, localOwner) && IsSound(record))
-                return (record, first);
+            var isTrusted = source.IsTrustedBy(first);
+            if (first is null)
+                (first, isSave) = (record, !source.IsMigrationArchive);
+            if (isTrusted && MatchesOwner(record, localOwner) && IsSound(record))
+                return (record, first, isSave);
         }
 
         if (first is null && IsPending(directory) && ReadReplacement(directory) is { } earlier)
-            return (MatchesOwner(earlier, localOwner) ? earlier : null, earlier);
+            return (MatchesOwner(earlier, localOwner) ? earlier : null, earlier, isSave);
 
-        return (null, first);
+        return (null, first, isSave);
     }
 
     static bool IsSound(GameData record)
@@ -144,7 +147,7 @@ public static class SaveRecoveryArchive
     }
 
     /// <summary>A new player's save that remembers how far the lost one was.</summary>
-    static GameData BeginAnew(GameData root, GameData? lost, string? localOwner)
+    static GameData BeginAnew(GameData root, GameData? lost, bool isSave, string? localOwner)
     {
         var stage = lost is { LocalRecoveryTargetStage: > 0 } ? lost.LocalRecoveryTargetStage : lost?.Player?.CheckPointRealStage ?? 1;
         var isOwn = MatchesOwner(lost, localOwner);
@@ -152,7 +155,7 @@ public static class SaveRecoveryArchive
             stage = 1;
 
         root.LocalRecoveryTargetStage = stage;
-        root.LocalRecoveryNeedsFeatureIsolation = !isOwn;
+        root.LocalRecoveryNeedsFeatureIsolation = !(isSave && isOwn);
         root.TutorialDataMigratedFromPreferences = true;
         root.TutorialShownCount = stage > 1 ? 1 : 0;
         root.SetTutorialVariant(GlobalVariables.RemoteConfigRecord is { TutorialVariant: >= 2 } ? 2 : 1);

@@ -1,5 +1,6 @@
 using System.Runtime.Serialization;
 using System.Text.RegularExpressions;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -29,18 +30,33 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
             .Select(Read),
     ];
 
+    /// <summary>It holds what the player had before the migrations of an update.</summary>
+    public bool IsMigrationArchive => Name.StartsWith(MigrationSourceArchive.SourceName, StringComparison.Ordinal);
+
     /// <summary>The save in the file; null when there is none that can be read.</summary>
     public GameData? Decode()
     {
         try
         {
-            return SaveRecordTypes.Format.Read(Bytes) as GameData;
+            return SaveRecordTypes.Format.Read(Bytes) switch
+            {
+                GameData save when !IsMigrationArchive => save,
+                MigrationSourceSnapshot archive when IsMigrationArchive && IsNamedRightly() => archive.GameData,
+                _ => null,
+            };
         }
         catch (SerializationException)
         {
             return null;
         }
     }
+
+    /// <summary>An archive is only played on from when a later save of the same player names it.</summary>
+    public bool IsTrustedBy(GameData? save) => !IsMigrationArchive || save?.MigrationSourceFingerprint == MigrationSourceArchive.Fingerprint(Bytes);
+
+    bool IsNamedRightly() =>
+        !Name.StartsWith(MigrationSourceArchive.RecoveryPrefix, StringComparison.Ordinal)
+        || Name.StartsWith($"{MigrationSourceArchive.RecoveryPrefix}{MigrationSourceArchive.Fingerprint(Bytes)}.", StringComparison.Ordinal);
 
     static SaveRecoverySource Read(FileInfo file)
     {
