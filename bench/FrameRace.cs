@@ -1,8 +1,9 @@
 using System.Diagnostics;
+using Quenmarsh.Vellacor;
 
 namespace Bench;
 
-/// <summary>The busiest page, drawn by the game and by a bare loop that only repeats what the game drew.</summary>
+/// <summary>Whole pages, drawn by the game and by a bare loop that only repeats what the game drew.</summary>
 static class FrameRace
 {
     /// <summary>Code gets compiled and pictures go to the GPU before anything counts.</summary>
@@ -16,19 +17,24 @@ static class FrameRace
 
     public static void Run()
     {
+        Run("busiest page", new("Benchmark", [new("Busy page", BusyPage.Build)]));
+        Run("first level", new("Benchmark", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+    }
+
+    static void Run(string page, GameDefinition definition)
+    {
         var host = new HeadlessHost();
         using var window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
         window.Open();
         window.Surface.Follow(0);
         window.Show();
-        var game = new Runtime(host, new GameDefinition("Benchmark", [new("Busy page", BusyPage.Build)]));
+        var game = new Runtime(host, definition);
         game.Start();
-        game.Frame(FrameLength);
+        Repeat(WarmUpFrames, () => game.Frame(FrameLength));
         using var drawn = Record(game);
 
         var ours = Repeat(WarmUpFrames, () => DrawGame(game, window.Surface));
         var bare = Repeat(WarmUpFrames, () => DrawBare(drawn, window.Surface));
-        var logic = Repeat(WarmUpFrames, () => game.Frame(FrameLength));
         ours.Clear();
         bare.Clear();
 
@@ -39,12 +45,13 @@ static class FrameRace
             bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, window.Surface)));
         }
 
-        logic = Repeat(Rounds * FramesInRound, () => game.Frame(FrameLength));
-        Report.Compare("frame of the busiest page", Report.Median(ours), Report.Median(bare), "ms", 1.3);
-        Report.Check("the game's own part of it", Report.Median(logic), "ms", 1);
-        Report.Check("allocated in a steady frame", Allocated(game, window.Surface), "bytes", 0);
-        Report.Check("reload of the scene", Report.Median(Repeat(Reloads, () => Reload(game))), "ms", 100);
+        var logic = Repeat(Rounds * FramesInRound, () => game.Frame(FrameLength));
+        Report.Compare($"{page}: a frame", Report.Median(ours), Report.Median(bare), "ms", 1.3);
+        Report.Check("  the game's own part of it", Report.Median(logic), "ms", 1);
+        Report.Check("  allocated in a steady frame", Allocated(game, window.Surface), "bytes", 0);
+        Report.Check("  reload of the scene", Report.Median(Repeat(Reloads, () => Reload(game, window.Surface))), "ms", 100);
         game.Quit();
+        host.DeleteOwnFolder();
     }
 
     static SKPicture Record(Runtime game)
@@ -76,11 +83,12 @@ static class FrameRace
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)FramesInRound;
     }
 
-    static void Reload(Runtime game)
+    /// <summary>Until the new scene is seen.</summary>
+    static void Reload(Runtime game, WindowSurface surface)
     {
         Scenes.Reload();
         game.Frame(FrameLength);
-        game.Frame(FrameLength);
+        DrawGame(game, surface);
     }
 
     /// <summary>The milliseconds that each turn took.</summary>

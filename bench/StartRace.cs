@@ -5,7 +5,10 @@ using Quenmarsh.Vellacor;
 
 namespace Bench;
 
-/// <summary>From the start of the process to the first picture, the game against a bare window.</summary>
+/// <summary>
+/// From the start of the process to the first picture, the game against a bare window. Both are published first, as what players
+/// get is compiled ahead.
+/// </summary>
 static partial class StartRace
 {
     /// <summary>With these words the benchmark starts itself once more.</summary>
@@ -16,14 +19,15 @@ static partial class StartRace
 
     public static void Run()
     {
+        var program = Publish();
         var folder = Directory.CreateTempSubdirectory("vellacor-bench").FullName;
         var bare = new List<double>();
         var picture = new List<double>();
         var tap = new List<double>();
         for (var i = 0; i < Starts; i++)
         {
-            bare.AddRange(Start(Bare));
-            var game = Start(Game, folder);
+            bare.AddRange(Start(program, Bare));
+            var game = Start(program, Game, folder);
             picture.Add(game[0]);
             tap.AddRange(game[1..]);
         }
@@ -49,13 +53,27 @@ static partial class StartRace
         WindowProgram.Run(VellacorGame.Definition, new WindowSettings("Vellacor") { DataFolder = folder, Size = new SKSizeI(540, 960) });
     }
 
-    static double[] Start(params string[] arguments)
+    static string Publish()
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true };
+        var project = Path.GetFullPath("../bench", AssetFiles.Root);
+        var folder = Path.Combine(project, "bin", "published");
+        Run("dotnet", "publish", project, "-o", folder);
+        return Path.Combine(folder, "Bench");
+    }
+
+    static double[] Start(string program, params string[] arguments) =>
+        [.. Times().Matches(Run(program, arguments)).Select(time => double.Parse(time.Groups[1].Value, CultureInfo.InvariantCulture))];
+
+    /// <summary>What the program said.</summary>
+    static string Run(string program, params string[] arguments)
+    {
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         using var process = Process.Start(start)!;
+        process.ErrorDataReceived += static (_, _) => { };
+        process.BeginErrorReadLine();
         var said = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return [.. Times().Matches(said).Select(time => double.Parse(time.Groups[1].Value, CultureInfo.InvariantCulture))];
+        return said;
     }
 
     [GeneratedRegex(@"^(?:.* after )?(\d+)(?: ms)?\r?$", RegexOptions.Multiline)]

@@ -44,8 +44,15 @@ sealed class TextTable
     {
         try
         {
-            foreach (var (key, text) in Json.Read<Dictionary<string, string>>(File.ReadAllText(file)) ?? [])
-                texts[key] = text;
+            using var json = new JsonTextReader(new StreamReader(file)) { DateParseHandling = DateParseHandling.None };
+            while (json.Read())
+            {
+                if (json.TokenType == JsonToken.PropertyName)
+                    texts[(string)json.Value!] = json.ReadAsString()!;
+            }
+
+            if (json.Depth > 0)
+                throw new JsonReaderException("The file ends too early.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {

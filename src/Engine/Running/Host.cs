@@ -29,6 +29,9 @@ public abstract class Host
 
     public virtual DeviceFacts Device { get; } = DeviceFacts.OfThisMachine();
 
+    /// <summary>What draws, in the words of its maker.</summary>
+    public virtual string Graphics => "";
+
     /// <summary>Where the game's sound goes in this run.</summary>
     public virtual ISoundOutput OpenSound() => new SilentSoundOutput();
 
@@ -59,7 +62,7 @@ public abstract class Host
 
 /// <param name="InstallationId">Stays the same for one installation.</param>
 /// <param name="Language">Two-letter code of the system's language; "en" when it names none.</param>
-public sealed record DeviceFacts(string Model, string System, string Language, int MemoryMegabytes, string Processor, string Graphics, string Version, string InstallationId)
+public sealed record DeviceFacts(string Model, string System, string Language, int MemoryMegabytes, string Processor, string Version, string InstallationId)
 {
     public int ProcessorCount { get; init; } = Environment.ProcessorCount;
 
@@ -75,7 +78,6 @@ public sealed record DeviceFacts(string Model, string System, string Language, i
         global::System.Globalization.CultureInfo.CurrentUICulture is { Name: not "" } culture ? culture.TwoLetterISOLanguageName : "en",
         (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
         $"{Environment.ProcessorCount} cores",
-        "",
         "1.0.0",
         "");
 }

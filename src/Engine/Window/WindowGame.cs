@@ -49,6 +49,9 @@ sealed unsafe class WindowGame : IDisposable
     public void Play()
     {
         FollowDisplay();
+
+        // The first frame has run while the window opened.
+        Draw(Now);
         while (!host.IsClosing)
         {
             Listen();
@@ -101,6 +104,11 @@ sealed unsafe class WindowGame : IDisposable
     {
         var now = Now;
         runtime.Frame(pace.Begin(now));
+        return Draw(now);
+    }
+
+    bool Draw(double now)
+    {
         var isOutdated = picture.Fit(window.Pixels, now);
         if (!isOutdated && (!runtime.NeedsDrawing || now < nextPicture) || window.IsCovered)
             return false;

@@ -47,7 +47,9 @@ sealed class WindowHost : Host
     internal override bool EndsProcess => true;
 
     public override DeviceFacts Device =>
-        device ??= DeviceFacts.OfThisMachine() with { Graphics = window.Surface.Name, InstallationId = Installation() };
+        device ??= DeviceFacts.OfThisMachine() with { InstallationId = Installation() };
+
+    public override string Graphics => window.Surface.Name;
 
     public override ISoundOutput OpenSound()
     {

@@ -87,6 +87,7 @@ public static unsafe class WindowProgram
     {
         var runtime = new Runtime(host, definition);
         runtime.Start();
+        runtime.Frame(0);
         runtime.PaintAhead(ScreenPlace.In(window.FirstPixels).Scale);
         return runtime;
     }

@@ -24,9 +24,15 @@ public sealed class RemoteConfigController : Component
         return record;
     }
 
-    protected override void WhenStarted()
+    protected override void WhenStarted() => StartSequence(Begin());
+
+    static IEnumerator<Wait> Begin()
     {
-        GlobalVariables.RemoteConfigRecord = Load();
+        // The splash screen shows meanwhile.
+        var loading = Runtime.Current.Host.Work(() => Load());
+        yield return loading;
+
+        GlobalVariables.RemoteConfigRecord = loading.Result;
         Preferences.SetText(SplashSceneThemeChanger.LastThemeKey, GlobalVariables.RemoteConfigRecord.ActiveTheme);
         try
         {
@@ -37,11 +43,6 @@ public sealed class RemoteConfigController : Component
             Log.Error("The versions of this start could not be noted", error);
         }
 
-        StartSequence(GoOn());
-    }
-
-    static IEnumerator<Wait> GoOn()
-    {
         if (PushNotificationManager.Instance is { } notices && notices.CanRequestPushNotificationPermissionOnSplash())
             yield return notices.Run(notices.AskOnSplash());
 
