@@ -47,6 +47,13 @@ public static partial class CheckPointBucketMigration
             : Block("UnsupportedAppliedBucketTransition");
     }
 
+    /// <summary>Who begins now, or begins anew, is counted by the way of now.</summary>
+    public static void MarkNewPlayer(PlayerData player)
+    {
+        if (GlobalVariables.RemoteConfigRecord is { CheckPointBucket: var bucket } && IsSupportedCheckPointBucket(bucket))
+            (player.HasAppliedCheckPointBucket, player.AppliedCheckPointBucket) = (true, bucket);
+    }
+
     /// <summary>The player still plays this table on the way that the save notes, whatever the configuration says.</summary>
     public static bool UsesSourceTable(PlayerData? player, int table) =>
         player is { HasAppliedCheckPointBucket: true } && table > 0 && table == player.V0SlotMigrationTable && IsSupportedCheckPointBucket(player.AppliedCheckPointBucket);

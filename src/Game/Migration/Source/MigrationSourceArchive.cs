@@ -15,11 +15,11 @@ public static class MigrationSourceArchive
 
     public static string Fingerprint(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
 
-    /// <summary>Makes the archive of this save unless there is one. A save that has only just begun has no past to keep.</summary>
+    /// <summary>Makes the archive of this save unless there is one.</summary>
     /// <param name="gameDataName">The save as it still stands on the disk.</param>
     public static void Protect(DataManagerFacadeAdapter files, GameData current, string gameDataName)
     {
-        if (current.MigrationSourceFingerprint is not null || current.SaveRevision == 0)
+        if (current.MigrationSourceFingerprint is not null)
             return;
 
         if (!IsWhole(files))

@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -107,12 +108,14 @@ partial class SaveLoadController
     static GameData CreateInitialGameData()
     {
         var config = GlobalVariables.RemoteConfigRecord;
-        return new GameData(1, 1, Vector3.Zero, Vector3.Zero, 1, Vector3.Zero, Vector3.Zero, 1, 1)
+        var root = new GameData(1, 1, Vector3.Zero, Vector3.Zero, 1, Vector3.Zero, Vector3.Zero, 1, 1)
         {
             DDAData = new DDASaveData { LastAppliedDDAVersion = Math.Max(0, config?.DDAVersion ?? 0) },
             IsStartedWithHomePage = config is { HomePageActive: true },
             IsStartedWithScaledHomePage = config is { HomePageActive: true, OverrideEconomy1: 4 },
         };
+        CheckPointBucketMigration.MarkNewPlayer(root.Player);
+        return root;
     }
 
     void Accept(GameData root, string outcome, SaveFileReport? report)
