@@ -5,9 +5,13 @@ namespace Quenmarsh.Vellacor.Migration;
 /// <summary>Explains in three steps to players of an old release why they have fewer coins, and hands them some on top.</summary>
 public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
 {
+    const float CountingSeconds = 0.5f;
+
     SceneObject? step;
 
     public static MigrationBetweenControlsUIController? Instance => The<MigrationBetweenControlsUIController>();
+
+    static float MoneyWithoutBonus => GlobalVariables.CurrentLevelData.CurrentMoneyAmount - ControlMigrationData.Bonus;
 
     /// <summary>The coins are converted already.</summary>
     public void Tell(ControlMigrationData migration)
@@ -28,11 +32,13 @@ public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
         step = next;
         next.SetActive(true);
         next.Rise();
+        if (next == bonusReward)
+            ResourcePanelUI.Instance?.SetMoneyTextWithAnimation(MoneyWithoutBonus, CountingSeconds);
     }
 
     void Collect()
     {
-        ResourcePanelUI.Instance?.CollectMoney(bonus, GlobalVariables.CurrentLevelData.CurrentMoneyAmount - ControlMigrationData.Bonus);
+        ResourcePanelUI.Instance?.CollectMoney(bonus, MoneyWithoutBonus);
         ChangeActivation(false);
     }
 }
