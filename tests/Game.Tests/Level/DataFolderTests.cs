@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Game.Tests.Level;
 
@@ -19,7 +20,10 @@ public sealed class DataFolderTests : IDisposable
     public void The_game_ships_sound_tables()
     {
         var tables = LoadDefaultLevels.Load().TableDatas;
-        DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FaultsOf);
+        foreach (var name in new[] { "checkpoints", "checkpoints-easy", "checkpoints-hard", "checkpoints-harder" })
+            DataFolder.Assets.Read<LevelUpActivationSCO>(name, LevelUpActivationSCO.FaultsOf);
+
+        DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints-chain", way => LevelUpActivationSCO.FaultsOf(way, DdaTableSchedule.SawChainLoopStart));
         DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FaultsOf);
 
         Assert.Empty(errors);

@@ -31,6 +31,18 @@ public sealed class MigrationSourceTests : IDisposable
         Assert.Equal(expected, Preferences.GetText(LegacyDDASourceStore.PendingKey));
     }
 
+    [Theory]
+    [InlineData(-1, 0, false, DDAVersionTransition.Reset)]
+    [InlineData(-1, 4, false, DDAVersionTransition.StampOnly)]
+    [InlineData(2, 4, false, DDAVersionTransition.Invalid)]
+    [InlineData(3, 3, true, DDAVersionTransition.NoOp)]
+    [InlineData(3, 0, true, DDAVersionTransition.Reset)]
+    [InlineData(0, 4, true, DDAVersionTransition.CleanInitialize)]
+    [InlineData(2, 4, true, DDAVersionTransition.ConservativeRebase)]
+    [InlineData(2, -1, true, DDAVersionTransition.Invalid)]
+    public void The_way_to_the_new_version_depends_on_the_old_one(int source, int target, bool isKnown, DDAVersionTransition expected) =>
+        Assert.Equal(expected, LegacyDDASourceStore.ResolveTransition(source, target, isKnown));
+
     [Fact]
     public void The_note_stays_until_the_save_holds_what_it_says()
     {
