@@ -31,6 +31,22 @@ public sealed class SlotSystemTests
     }
 
     [Theory]
+    [InlineData(1, "")]
+    [InlineData(2, "3 3 1")]
+    public void A_slot_that_the_tutorial_kept_closed_opens_with_its_coins(int variant, string coins)
+    {
+        using var level = new PlayedLevel("3 3 1");
+        TutorialController.Instance!.TutorialVariant = variant;
+        var slot = PlayedLevel.Slots.SlotSystems[0];
+        level[0].DestroyAllAttachedCoins();
+        slot.ChangeSlotType(SlotType.SlotInactive, playOpenSequence: false, calledFromLoad: true);
+
+        slot.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: true, calledFromLoad: false);
+        level.Advance(1);
+        Assert.Equal(coins, level.Coins);
+    }
+
+    [Theory]
     [InlineData(1000, 1000)]
     [InlineData(555, 500)]
     [InlineData(0, 500)]

@@ -26,7 +26,8 @@ partial class SlotController
     public List<SlotSystem> DetectEmptySlotPointsOnSlotOpened() => SlotSystems.FindAll(static slot => IsOpened(slot) && HasRoom(slot));
 
     /// <summary>Opened slots with room for a coin and without coins that are offered for an ad: where a deal goes.</summary>
-    public List<SlotSystem> DetectEmptyAndNotVudoOfferedSlotSystemOnSlotOpened() => DetectEmptySlotPointsOnSlotOpened();
+    public List<SlotSystem> DetectEmptyAndNotVudoOfferedSlotSystemOnSlotOpened() =>
+        DetectEmptySlotPointsOnSlotOpened().FindAll(static slot => !slot.IsOfferActive);
 
     /// <summary>Is every opened slot but this one full?</summary>
     public bool HasAnyEmptyPointOnOpenedSlotExceptThis(int index) =>

@@ -39,22 +39,10 @@ public sealed partial class SlotSystem : Component
         if (playOpenSequence)
             shown.PlayOpenSequence();
 
-        if (type == SlotType.SlotOpened && !IsInChallenge)
-        {
-            if (playOpenSequence)
-                CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
-
-            if (!calledFromLoad)
-                RaiseSlotOpenActivatedEvent();
-        }
-
-        if (type != SlotType.SlotLocked)
-            return;
-
-        if (!calledFromLoad)
-            RaiseSlotLockedEvent();
-
-        RaiseSlotLockedActivateEvent();
+        if (type == SlotType.SlotOpened)
+            TellOpened(playOpenSequence, calledFromLoad);
+        else if (type == SlotType.SlotLocked)
+            TellLocked(calledFromLoad);
     }
 
     public void RaiseSlotOpenActivatedEvent() => Raise(new SlotOpenActivateEventParameters(PositionFromOne), EventTypes.SLOT_OPEN_ACTIVATE);
@@ -92,6 +80,29 @@ public sealed partial class SlotSystem : Component
     int PositionFromOne => (CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
 
     static void Raise(object parameters, EventTypes type) => GameEventManager.Instance?.Raise(parameters, type);
+
+    void TellOpened(bool playOpenSequence, bool calledFromLoad)
+    {
+        if (playOpenSequence && !IsInChallenge)
+            CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
+
+        if (calledFromLoad)
+            return;
+
+        if (!IsInChallenge)
+            RaiseSlotOpenActivatedEvent();
+
+        if (TutorialController.Instance is { } tutorial && tutorial.GetTutorialVariant() > 1)
+            SpawnPlacedCoinsOnTable.SpawnLater(this, Level.GetSlot(SlotOpened.SlotIndex));
+    }
+
+    void TellLocked(bool calledFromLoad)
+    {
+        if (!calledFromLoad)
+            RaiseSlotLockedEvent();
+
+        RaiseSlotLockedActivateEvent();
+    }
 
     SlotBase? KindOf(SlotType type) => type switch
     {

@@ -11,6 +11,13 @@ public static class SpawnPlacedCoinsOnTable
     public static IEnumerator<Wait> COR_SpawPlacedCoinsFromCheckpoint(SlotController slotController) =>
         Spawn(slotController, GlobalVariables.CurrentLevelData.SlotInitialDatasForCheckpoint, OpenedValue, null);
 
+    /// <summary>Brings the coins of a slot that the tutorial has kept closed until now.</summary>
+    public static void SpawnLater(SlotSystem slot, SlotVirtual saved)
+    {
+        for (var i = 0; i < saved.PlacedVudoIndexes.Count; i++)
+            SpawnCoin(slot, slot, saved, i, static index => index, spawnInSlot: false, stream: null);
+    }
+
     static IEnumerator<Wait> Spawn(SlotController slotController, List<SlotVirtual> records, Func<int, int> valueOf, Func<bool>? isCurrent)
     {
         Sequence? lastSpawn = null;
@@ -38,7 +45,7 @@ public static class SpawnPlacedCoinsOnTable
     }
 
     static Sequence SpawnCoin(
-        SlotController owner, SlotSystem slot, SlotVirtual saved, int place, Func<int, int> valueOf, bool spawnInSlot, CoinStream stream) =>
+        Component owner, SlotSystem slot, SlotVirtual saved, int place, Func<int, int> valueOf, bool spawnInSlot, CoinStream? stream) =>
         owner.Run(SpawnManager.Instance!.COR_Spawn(
             slot, saved.VudoUsageTypes[place], VudoSpawnReason.ByCreatingLevel, valueOf(saved.PlacedVudoIndexes[place]), 1, spawnInSlot,
             saved.GetGUIID(place), shutterState: saved.GetVudoShutterState(place), stream: stream));
