@@ -27,6 +27,14 @@ partial class Kit
         });
     }
 
+    /// <summary>Lets icons fly from a point of the screen to a thing, which beats as they arrive.</summary>
+    public static Tween Send(Sign sign, Vector2 from, IPlaced into, int icons, float length = 60) =>
+        RewardFlight.Start(sign, from, length, into, icons, _ =>
+        {
+            if (into.Object.Exists())
+                into.Beat(1.06f);
+        });
+
     public static TreasureChest Chest(SceneObject parent, ChestTier tier, float length = 172) =>
         New<TreasureChest>(parent, "Chest", length, length, chest => chest.Tier = tier);
 

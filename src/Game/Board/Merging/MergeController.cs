@@ -4,12 +4,20 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class MergeController : Component
 {
     const float FadeSeconds = 0.3f;
+    const int Badges = 5;
     const float BeforeNextTarget = 0.25f;
 
     public static MergeController? Instance => The<MergeController>();
 
     /// <param name="uiTargetChange">The coin was the one that the level asked for.</param>
     public void SendOpenedVudoToCenterOfScreen(VudoBase coin, bool uiTargetChange) => StartSequence(Show(coin, uiTargetChange));
+
+    /// <summary>Every merge brings the player on: stars fly from the slot to the bar of the level.</summary>
+    public void SendProgressBadges(SlotOpened slot)
+    {
+        if (GamePlayUIController.Instance?.CheckPointBarUIController is { Object.IsActive: true } bar)
+            Kit.Send(Icon.Star, slot.slots[0].OnScreen(), bar, Badges);
+    }
 
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)
     {

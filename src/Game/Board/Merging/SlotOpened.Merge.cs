@@ -47,6 +47,7 @@ partial class SlotOpened
             SpawnCoinsAfterMerge(made.vudoIndex, 2);
             var isTargetReached = made.HasOpened && GetSetPlayerDataValues.CheckUITargetReached();
             var isShown = made.HasOpened && TryShowNewValue(isTargetReached);
+            MergeController.Instance?.SendProgressBadges(this);
 
             isMerging = false;
             Raise(EventTypes.MERGE_ENDED);

@@ -12,11 +12,15 @@ static class RewardFlight
     const int Order = 32000;
 
     /// <param name="arrived">Told with every icon that arrives, and whether it is the first.</param>
-    public static Tween Start(Sign sign, IPlaced from, IPlaced to, int count, Action<bool> arrived)
+    public static Tween Start(Sign sign, IPlaced from, IPlaced to, int count, Action<bool> arrived) =>
+        Start(sign, MiddleOf(from), Math.Min(from.ScreenArea().Height, Largest), to, count, arrived);
+
+    /// <param name="length">Of an icon at its start; it lands as large as its aim.</param>
+    /// <inheritdoc cref="Start(Sign, IPlaced, IPlaced, int, Action{bool})"/>
+    public static Tween Start(Sign sign, Vector2 start, float length, IPlaced to, int count, Action<bool> arrived)
     {
         var sky = Canvas.Add("Flying rewards", Order).Object;
-        var (start, aim) = (MiddleOf(from), MiddleOf(to));
-        var length = Math.Min(from.ScreenArea().Height, Largest);
+        var aim = MiddleOf(to);
         var landed = to.ScreenArea().Height / length;
         var row = new TweenRow(sky);
         for (var i = 0; i < count; i++)
