@@ -41,6 +41,7 @@ partial class VudoBase
     /// <summary>A coin that arrives from a flight is squashed for a moment, and those behind it give way a little. The front one sparkles.</summary>
     public void Land()
     {
+        lift?.Kill();
         isRaised = false;
         ResetLocalScale();
         if (MemberOfSlotPlacePoint is not { } place)

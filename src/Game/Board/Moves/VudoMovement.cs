@@ -125,18 +125,14 @@ public sealed class VudoMovement : Component
         return cor_MoveToTarget = StartSequence(Steps());
     }
 
-    /// <summary>Ends a flight at its end.</summary>
+    /// <summary>Ends a flight at its end, also one that hasn't begun yet.</summary>
     public void Land()
     {
-        if (IsSpawnMovementActive)
-        {
-            parabolicMovement2?.Kill();
-            ResetLocalScaleAction?.Invoke();
-        }
-
-        parabolicMovement?.Kill(complete: true);
+        parabolicMovement?.Kill();
+        parabolicMovement2?.Kill();
         flipRotation?.Kill(complete: true);
         Object.Transform.LocalPosition = Vector3.Zero;
+        ResetLocalScaleAction?.Invoke();
     }
 
     /// <summary>Ends every motion where it stands.</summary>
