@@ -45,12 +45,12 @@ public sealed class SoundTests
     {
         var first = Play("bell");
         var alone = Peak(Listen(0.05f));
-        var second = Play("merge");
+        var second = Play("bell");
         var together = Peak(Listen(0.05f));
         Assert.True(first.IsPlaying && second.IsPlaying && together > alone * 1.3f);
 
         for (var i = 0; i < 80; i++)
-            Play("merge", i % 8);
+            Play("ready", i % 8);
 
         var last = Play("fail");
         var crowd = Listen(0.5f);

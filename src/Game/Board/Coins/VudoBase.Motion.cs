@@ -52,7 +52,7 @@ partial class VudoBase
 
         // Dealt coins sound together.
         if (isMoving)
-            AudioController.Instance?.PlayLanding(EqualCoinsBelow(place));
+            AudioController.Instance?.PlayLanding(EqualCoinsAround(place));
 
         if (place.Above?.attachedVudo is null)
             Particles.PlayOnce(place, Effects.Landing).Order = BoardOrder.OverCoins;
@@ -137,11 +137,15 @@ partial class VudoBase
         DestroySequence();
     }
 
-    int EqualCoinsBelow(SlotPlacePoint place)
+    /// <summary>Those of a bundle that landed before count, those still in the air don't.</summary>
+    int EqualCoinsAround(SlotPlacePoint place)
     {
         var coins = 0;
         for (var below = place.Below; below?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; below = below.Below)
-            coins++;
+            coins += coin.IsOnPlace ? 1 : 0;
+
+        for (var above = place.Above; above?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; above = above.Above)
+            coins += coin.IsOnPlace ? 1 : 0;
 
         return coins;
     }
