@@ -32,6 +32,9 @@ public sealed partial class MergeController : Component
         Shine(true);
         yield return flight;
         Shine(false);
+        if (!coin.Exists())
+            yield break;
+
         if (uiTargetChange && GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>()?.CoinOf(coin.vudoIndex + 1) is { } target)
         {
             yield return coin.VudoMovement.MoveToTargetPoint(target, duration: 1, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
