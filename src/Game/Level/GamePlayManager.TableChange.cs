@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Migration;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -16,8 +18,11 @@ partial class GamePlayManager
     /// <summary>The last target of the table is reached. Told twice, it changes tables once.</summary>
     public void LastTargetComplete()
     {
-        if (tableChange is not { IsRunning: true } && TableManager.Instance is { currentActiveTable: { } old } tables)
-            tableChange = StartSequence(SetNextTableValues(tables, old, PrepareNextTableTransition(tables, old)));
+        if (tableChange is { IsRunning: true } || TableManager.Instance is not { currentActiveTable: { } old } tables || !TryLeaveOldWay(out var place))
+            return;
+
+        var coins = PrepareNextTableTransition(tables, old, place);
+        tableChange = StartSequence(SetNextTableValues(tables, old, coins));
     }
 
     /// <summary>Who leaves for the home page or a challenge finds the new table when he comes back.</summary>
@@ -27,9 +32,29 @@ partial class GamePlayManager
             tableChange?.Stop();
     }
 
+    /// <summary>The configured way through the levels may have changed while the player was on this table, which is finished on the old one.</summary>
+    /// <param name="place">Where the new way goes on; null when there is no change.</param>
+    static bool TryLeaveOldWay(out CheckPointCursor? place)
+    {
+        place = null;
+        var player = GlobalVariables.GameData.Player;
+        if (!CheckPointBucketMigration.UsesSourceTable(player, Level.CurrentTableIndex)
+            || player.AppliedCheckPointBucket == GlobalVariables.RemoteConfigRecord.CheckPointBucket)
+            return true;
+
+        if (!CheckPointBucketMigration.TryGetNextTableCursor(Level.CurrentTarget!, out var next))
+        {
+            Log.Error($"Cannot prepare the target checkpoint at table completion: no checkpoint follows {Level.CurrentTarget!.targetNumberValue}");
+            return false;
+        }
+
+        place = next;
+        return true;
+    }
+
     /// <summary>Puts the next table into play, still empty. Money and coin values go along.</summary>
     /// <returns>The coins that are left on the old one.</returns>
-    static List<VudoBase> PrepareNextTableTransition(TableManager tables, TableController old)
+    static List<VudoBase> PrepareNextTableTransition(TableManager tables, TableController old, CheckPointCursor? place)
     {
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         GameStateManager.Instance?.ChangeState(GameStates.TABLE_CHANGING);
@@ -39,7 +64,7 @@ partial class GamePlayManager
 
         var lastTarget = Level.CurrentTarget!.targetNumberValue;
         GlobalVariables.CurrentLevelData = FollowingLevel(Level);
-        StartCountingTable();
+        StartCountingTable(place);
 
         // What isn't paid yet goes along; the reward for the old table comes on top.
         Level.BorrowedMoneyFromUser += NextTableTransition.CalculateNextTableRewardAmount();
@@ -69,16 +94,24 @@ partial class GamePlayManager
         return next;
     }
 
-    static void StartCountingTable()
+    static void StartCountingTable(CheckPointCursor? place)
     {
         var player = GlobalVariables.GameData.Player;
+        player.SlotMigrationSourceDdaVersion = 0;
+        if (place is { } next)
+        {
+            player.CheckPointStage = next.CheckPointStage;
+            player.LastReachedCheckPointRealStageIndex = next.RealCheckPointIndex;
+            player.AppliedCheckPointBucket = GlobalVariables.RemoteConfigRecord.CheckPointBucket;
+            player.HasCheckPointBucketMigrationRealIndexOffset = next.RealCheckPointIndex != player.CheckPointRealStage - 1;
+        }
+
         player.TableStartLevel = player.Level;
         player.LevelInTable = 1;
         player.Restart_Count = 0;
         player.TableStartRealCheckPointStage = player.CheckPointRealStage;
         player.TableStartCheckPointStage = player.CheckPointStage;
         player.TableStartLastReachedCheckPointRealStageIndex = player.LastReachedCheckPointRealStageIndex;
-        player.SlotMigrationSourceDdaVersion = 0;
     }
 
     IEnumerator<Wait> SetNextTableValues(TableManager tables, TableController old, List<VudoBase> oldCoins)

@@ -65,6 +65,19 @@ public sealed class LockedSlotTests
         Assert.Equal(setting > 0 ? 'O' : 'L', Kinds[Locked]);
     }
 
+    /// <summary>The fourth table, seven levels after its beginning.</summary>
+    [Theory]
+    [InlineData(10, 10)]
+    [InlineData(5, 7)]
+    [InlineData(1, 1)]
+    [InlineData(0, 0)]
+    public void Levels_numbered_apart_from_the_way_count_from_the_beginning_of_the_table(int level, int expected) =>
+        Assert.Equal(expected, OpenSlotController.GetVisibleSlotThreshold(level, new PlayerData
+        {
+            TableStartRealCheckPointStage = 7,
+            TableStartLastReachedCheckPointRealStageIndex = 6,
+        }));
+
     [Theory]
     [InlineData(1, 2, 3, 18)]
     [InlineData(4, 59, 62, 75)]

@@ -29,10 +29,19 @@ public sealed class BalancesController
     public LevelUpActivationSCO levelUpActivationSCO_Element_Harder { get => field ??= Read("checkpoints-harder", DdaTableSchedule.SawHardLoopStart); set; }
 
     /// <summary>From which level on each slot of a table opens for nothing.</summary>
-    public OpenSlotBalance openSlotBalance { get; } = DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FaultsOf);
+    public OpenSlotBalance openSlotBalance => SlotsOfBucket(GlobalVariables.RemoteConfigRecord?.CheckPointBucket ?? DdaTableSchedule.SawHardBucket);
+
+    public OpenSlotBalance openSlotBalance_Element_SawHard { get => field ??= ReadSlots("slot-opening"); set; }
+
+    public OpenSlotBalance openSlotBalance_Element_SawChain { get => field ??= ReadSlots("slot-opening-chain"); set; }
 
     public LevelUpActivationSCO OfBucket(int bucket) =>
         bucket == DdaTableSchedule.SawChainBucket ? levelUpActivationSCO_Element_SawChain : levelUpActivationSCO_Element_SawHard;
+
+    public OpenSlotBalance SlotsOfBucket(int bucket) =>
+        bucket == DdaTableSchedule.SawChainBucket ? openSlotBalance_Element_SawChain : openSlotBalance_Element_SawHard;
+
+    static OpenSlotBalance ReadSlots(string name) => DataFolder.Assets.Read<OpenSlotBalance>(name, OpenSlotBalance.FaultsOf);
 
     static LevelUpActivationSCO Read(string name, int loopStart) =>
         DataFolder.Assets.Read<LevelUpActivationSCO>(name, balance => LevelUpActivationSCO.FaultsOf(balance, loopStart));

@@ -1,7 +1,10 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>From which level on each locked slot opens for nothing, table by table.</summary>
-public sealed class OpenSlotBalance
+public sealed class OpenSlotBalance : IJsonExportable
 {
     /// <summary>Tables after this one repeat its row.</summary>
     const int LastTable = 5;
@@ -11,6 +14,29 @@ public sealed class OpenSlotBalance
     /// <summary>Empty when the balance doesn't know the table.</summary>
     public List<OpenSlotBalanceData> GetSlotDataListByTable(int tableNumber) =>
         OpenSlotBalances.Find(table => table.TableNumber == tableNumber)?.SlotData ?? [];
+
+    public List<SlotCheckpointOverride> GetOverridesByTable(int tableNumber) =>
+        OpenSlotBalances.Find(table => table.TableNumber == tableNumber)?.Dda8And9CheckpointOverrides ?? [];
+
+    public string GetExportName() => "OpenSlotBalance";
+
+    public string ExportToJson()
+    {
+        if (OpenSlotBalances.Count == 0)
+            return "{}";
+
+        var tables = OpenSlotBalances.Select(static table => new JObject
+        {
+            ["tableNumber"] = table.TableNumber,
+            ["openSlotBalanceData"] = new JArray(table.SlotData.Select(static row => new JObject
+            {
+                ["slotNumber"] = row.SlotNumber,
+                ["checkPointNumber"] = row.CheckPointNumber,
+                ["slotPrice"] = row.SlotPrice,
+            })),
+        });
+        return new JObject { ["openSlotBalances"] = new JArray(tables) }.ToString(Formatting.Indented) + "\n";
+    }
 
     public static IEnumerable<string> FaultsOf(OpenSlotBalance balance)
     {
@@ -41,6 +67,15 @@ public sealed class OpenSlotData
 {
     public int TableNumber;
     public List<OpenSlotBalanceData> SlotData = [];
+
+    /// <summary>Other levels for some slots, under the newest versions of the difficulty engine.</summary>
+    public List<SlotCheckpointOverride> Dda8And9CheckpointOverrides = [];
+}
+
+public sealed class SlotCheckpointOverride
+{
+    public int SlotNumber;
+    public int CheckPointNumber;
 }
 
 public sealed class OpenSlotBalanceData

@@ -1,3 +1,6 @@
+using Quenmarsh.Vellacor.Migration;
+using static Quenmarsh.Vellacor.Migration.DdaTableSchedule;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Tells the locked slots of a table from which level they are free, and what they cost until then.</summary>
@@ -6,9 +9,13 @@ public sealed class OpenSlotController : Component
     /// <summary>Tables after this one repeat its pattern, each a table's levels later.</summary>
     const int LoopTableNumber = 5;
 
-    static readonly EventTypes[] newTables = [EventTypes.SLOTS_INITIALIZED, EventTypes.TABLE_CHANGED];
+    /// <summary>The levels of such a table in bucket 8.</summary>
+    const int SawChainLoopTableCheckpointCount = 20;
 
-    static OpenSlotBalance Balance => BalancesController.Instance.openSlotBalance;
+    /// <summary>Slots below it are free always, or never.</summary>
+    const int FirstCountedLevel = 2;
+
+    static readonly EventTypes[] newTables = [EventTypes.SLOTS_INITIALIZED, EventTypes.TABLE_CHANGED];
 
     static SlotController? CurrentSlots => TableManager.Instance?.currentActiveTable?.slotController;
 
@@ -31,9 +38,57 @@ public sealed class OpenSlotController : Component
     /// <summary>The rows of a table, also of those beyond the balance's last one.</summary>
     public static List<OpenSlotBalanceData> GetSlotDataListByTable(int tableNumber)
     {
-        var rows = Balance.GetSlotDataListByTable(Math.Min(tableNumber, LoopTableNumber));
-        return tableNumber < LoopTableNumber ? rows : Continue(rows, Balance.GetSlotDataListByTable(LoopTableNumber - 1), tableNumber);
+        var config = GlobalVariables.RemoteConfigRecord;
+        var bucket = config is { CheckPointBucket: SawChainBucket } ? SawChainBucket : SawHardBucket;
+        var schedule = ForVersion(config?.DDAVersion ?? -1);
+        var rows = RowsOf(bucket, schedule, tableNumber);
+        if (GlobalVariables.GameData?.Player is not { V0SlotMigrationTable: >= 1 } player || tableNumber < player.V0SlotMigrationTable || schedule.CheckPointBucket != bucket)
+            return rows;
+
+        if (!CheckPointBucketMigration.UsesSourceTable(player, tableNumber))
+            return rows.ConvertAll(row => row.At(GetVisibleSlotThreshold(row.CheckPointNumber, player)));
+
+        // The table is finished with the slots that it was begun with.
+        var source = RowsOf(player.AppliedCheckPointBucket, ForVersion(player.SlotMigrationSourceDdaVersion), tableNumber);
+        return rows.ConvertAll(row =>
+        {
+            var level = source.Find(old => old.SlotNumber == row.SlotNumber)?.CheckPointNumber ?? 0;
+            return row.At(player.SlotMigrationSourceWasNormalized ? GetVisibleSlotThreshold(level, player) : level);
+        });
     }
+
+    public static List<OpenSlotBalanceData> GetSawHardSlotDataListByTable(int tableNumber, OpenSlotBalance balance)
+    {
+        var rows = balance.GetSlotDataListByTable(Math.Min(tableNumber, LoopTableNumber));
+        var before = balance.GetSlotDataListByTable(LoopTableNumber - 1);
+        if (tableNumber < LoopTableNumber || rows.Count == 0 || before.Count == 0 || rows.Count < before.Count)
+            return rows;
+
+        // The last row counts from the end of the table before it.
+        var levelsOfTable = rows[before.Count - 1].CheckPointNumber - rows[0].CheckPointNumber + 1;
+        var start = before[^1].CheckPointNumber + (tableNumber - LoopTableNumber) * levelsOfTable;
+        return rows.ConvertAll(row => row.At(row.CheckPointNumber + start));
+    }
+
+    public static List<OpenSlotBalanceData> GetSawChainSlotDataListByTable(int tableNumber, DdaTableSchedule schedule, OpenSlotBalance balance)
+    {
+        var rows = balance.GetSlotDataListByTable(Math.Min(tableNumber, LoopTableNumber));
+        if (tableNumber < LoopTableNumber)
+            return rows;
+
+        var overrides = schedule.UsesSlotOverrides ? balance.GetOverridesByTable(LoopTableNumber) : [];
+        var start = (tableNumber - LoopTableNumber) * SawChainLoopTableCheckpointCount;
+        return rows.ConvertAll(row =>
+        {
+            var level = overrides.Find(other => other.SlotNumber == row.SlotNumber)?.CheckPointNumber ?? row.CheckPointNumber;
+            return row.At(level < FirstCountedLevel ? level : level + start);
+        });
+    }
+
+    /// <summary>For players whose levels are numbered apart from the way: counted from where their table began.</summary>
+    public static int GetVisibleSlotThreshold(int threshold, PlayerData player) => threshold < FirstCountedLevel
+        ? threshold
+        : player.TableStartRealCheckPointStage + Math.Max(0, threshold - player.TableStartLastReachedCheckPointRealStageIndex - 1);
 
     protected override void WhenActive()
     {
@@ -51,15 +106,12 @@ public sealed class OpenSlotController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnCheckPointPanelClosed);
     }
 
-    /// <summary>The last row of the balance counts from the end of the table before it.</summary>
-    static List<OpenSlotBalanceData> Continue(List<OpenSlotBalanceData> last, List<OpenSlotBalanceData> beforeLast, int tableNumber)
+    static List<OpenSlotBalanceData> RowsOf(int bucket, DdaTableSchedule schedule, int tableNumber)
     {
-        if (last.Count == 0 || beforeLast.Count == 0 || last.Count < beforeLast.Count)
-            return last;
-
-        var levelsOfTable = last[beforeLast.Count - 1].CheckPointNumber - last[0].CheckPointNumber + 1;
-        var start = beforeLast[^1].CheckPointNumber + (tableNumber - LoopTableNumber) * levelsOfTable;
-        return last.ConvertAll(row => row.At(row.CheckPointNumber + start));
+        var balance = BalancesController.Instance.SlotsOfBucket(bucket);
+        return bucket == SawChainBucket
+            ? GetSawChainSlotDataListByTable(tableNumber, schedule, balance)
+            : GetSawHardSlotDataListByTable(tableNumber, balance);
     }
 
     void OnNewTable(object? parameter)
