@@ -30,7 +30,9 @@ public sealed partial class TargetBar : Component
         if (GlobalVariables.CurrentLevelData?.TargetList is not { Count: > 0 } targets)
             return;
 
-        steps = [.. targets.Select(static target => target.targetNumberValue).Prepend(GlobalVariables.CurrentLevelData.InitialLastOpenedVudoValue)];
+        // Who jumped into the middle of a table didn't begin with its first coin.
+        var start = Math.Min(GlobalVariables.CurrentLevelData.InitialLastOpenedVudoValue, targets[0].targetNumberValue - 1);
+        steps = [start, .. targets.Select(static target => target.targetNumberValue)];
         ShowSteps();
         bar.Share = ShareOf(NewestVudoNumber);
     }

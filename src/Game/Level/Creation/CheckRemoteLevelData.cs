@@ -32,6 +32,9 @@ public static partial class CheckRemoteLevelData
         return level;
     }
 
+    /// <summary>The targets as the table defines them; none for a table that doesn't exist.</summary>
+    public static List<Target> GetTargets(int tableLevel) => FindTable(tableLevel)?.LevelTablePropertiesRemote?.TargetList ?? [];
+
     /// <param name="inGameElementStage">0 or less: the active one.</param>
     public static LevelValuesVirtual CreateLevelClass(TableRemoteData table, int inGameElementStage)
     {

@@ -55,7 +55,7 @@ partial class SaveLoadController
         if (gameData is not { LocalRecoveryTargetStage: > 0 and var stage })
             return;
 
-        if (stage != 1 && !SaveRecoveryProgress.Prepare(stage))
+        if (stage != 1 && !LoadCustomCheckpoint.PrepareRecovery(stage))
             Log.Warning($"[SaveRecovery] Saved checkpoint {stage} cannot be represented by the active catalog; starting with the clean initial board.");
 
         gameData.LocalRecoveryTargetStage = 0;

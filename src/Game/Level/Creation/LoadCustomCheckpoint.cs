@@ -1,0 +1,151 @@
+using Quenmarsh.Vellacor.Core;
+using Quenmarsh.Vellacor.Migration;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Builds any level from the tables alone: the board that a player finds there who has just completed the one before. Developers
+/// jump this way, and a player whose board was lost gets a new one. What can't be built leaves everything as it was.
+/// </summary>
+public static partial class LoadCustomCheckpoint
+{
+    const int LastLevelToRecover = 100_000;
+
+    static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
+
+    static PlayerData Player => GlobalVariables.GameData.Player;
+
+    /// <summary>Puts a level into play and saves it. Its table has still to be built.</summary>
+    public static bool CustomLoadLevel(int value)
+    {
+        if (PlaceOnWay.Find(Math.Max(1, value)) is not { } place)
+            return Refuse("Custom checkpoint load icin checkpoint verisi bulunamadi.");
+
+        var before = Level;
+        if (!TryBuildLevel(place, out var fault))
+            return Refuse(fault);
+
+        Level.SetLastOpenedVudoNumber(place.Completed.VudoNumber);
+        if (place.Table == before.CurrentTableIndex)
+            (Level.CurrentDealPrice, Level.MergeCountInCurrentTable) = (before.CurrentDealPrice, before.MergeCountInCurrentTable);
+
+        SetPlayerProgressValues(place);
+        BeginCounting(isOtherTable: place.Table != before.CurrentTableIndex);
+        SetDDAProgressValues(place.RealStage);
+        GlobalVariables.CustomLoadLevel = -1;
+        SaveLoadController.Instance?.SaveGameData();
+        return true;
+    }
+
+    /// <summary>The same at a start whose saved board is lost. It saves nothing.</summary>
+    public static bool PrepareRecovery(int targetRealStage)
+    {
+        var before = GlobalVariables.CurrentLevelData;
+        if (targetRealStage is < 1 or > LastLevelToRecover || GlobalVariables.GameData?.Player?.SlotVirtuals is null || before is null
+            || !CheckPointBucketMigration.IsSupportedCheckPointBucket(GlobalVariables.RemoteConfigRecord.CheckPointBucket))
+            return false;
+
+        try
+        {
+            if (PlaceOnWay.Find(targetRealStage) is not { SubStage: <= LastLevelToRecover } place || !TryBuildLevel(place, out _))
+                return false;
+
+            SetPlayerProgressValues(place);
+            (Player.HasAppliedCheckPointBucket, Player.AppliedCheckPointBucket) = (true, GlobalVariables.RemoteConfigRecord.CheckPointBucket);
+            Player.HasCheckPointBucketMigrationRealIndexOffset = false;
+            Player.SetCurrentLevelValuesVirtual(Level);
+            GlobalVariables.GameData.DDAData = new DDASaveData();
+            return true;
+        }
+        catch (Exception error)
+        {
+            GlobalVariables.CurrentLevelData = before;
+            CustomLogger.Log(
+                $"[SaveRecovery] Current checkpoint configuration could not rebuild progress: {error.GetType().Name}",
+                CustomLogger.Color.Yellow, CustomLogger.LogTyle.DDA_Tech);
+            return false;
+        }
+    }
+
+    static bool Refuse(string reason)
+    {
+        Log.Warning(reason);
+        return false;
+    }
+
+    /// <summary>Makes the level and puts it into play.</summary>
+    /// <param name="fault">Why that is impossible. Then the level before is in play.</param>
+    static bool TryBuildLevel(PlaceOnWay place, out string fault)
+    {
+        var before = Level;
+        var level = CheckRemoteLevelData.GetFreshLevelData(place.Table, place.SubStage);
+        var targets = place.CalculateTargetValues(level.TargetList);
+        fault = targets.TrueForAll(static target => target.isTargetReached) ? "Custom checkpoint load icin target listesi bulunamadi." : "";
+        if (fault.Length > 0)
+            return false;
+
+        GlobalVariables.CurrentLevelData = level;
+        var smallest = 0;
+        if (place.Table > 1)
+        {
+            smallest = NextTableTransition.ManipulateCurrentLevelDataForNextLevel(level, place.LastReachedTarget, NextTableTransition.NoSmallestVudo, changeLastValues: false);
+            smallest = smallest == NextTableTransition.NoSmallestVudo ? 0 : Math.Abs(smallest);
+        }
+
+        var newest = place.Completed.VudoNumber;
+        var tableStart = CalculateLastOpenedVudoNumber(place.LastReachedTarget, level);
+        level.VudoInfos = [];
+        GameDataContainer.Instance.EnsureVudoInfosForProgress(newest);
+        RestoreVudoClosures(smallest, tableStart, newest);
+        if (!SetCheckpointCoins(place.Completed))
+        {
+            GlobalVariables.CurrentLevelData = before;
+            fault = "Custom checkpoint load icin yeterli normal coin bulunamadi.";
+            return false;
+        }
+
+        level.LastOpenedVudoNumber = level.InitialLastOpenedVudoValue = level.InitialLastOpenedVudoValueForCheckpoint = newest;
+        level.TargetList = targets;
+        level.CurrentTargetIndex = targets.FindIndex(static target => !target.isTargetReached);
+        level.CurrentTarget = targets[level.CurrentTargetIndex];
+        level.CurrentMoneyAmount = before.CurrentMoneyAmount;
+        level.SlotInitialDatas = level.Slots.ConvertAll(static slot => slot.Copy());
+        level.SlotInitialDatasForCheckpoint = level.Slots.ConvertAll(static slot => slot.Copy());
+        if (place.Table > 1)
+            Preferences.SetInt(NextTableTransition.SmallestVudoIndexKey, smallest);
+
+        return true;
+    }
+
+    static void SetPlayerProgressValues(PlaceOnWay place)
+    {
+        var (level, tableStartLevel) = (Math.Max(place.Completed.VudoNumber, 1), Math.Max(place.LastReachedTarget, 1));
+        Player.CheckPointRealStage = place.RealStage;
+        Player.LastReachedCheckPointRealStageIndex = place.RealStage - 1;
+        Player.CheckPointStage = Player.ActiveInGameElementStage = place.SubStage;
+        Player.Level = Player.CheckPointLevel = level;
+        Player.TableStartLevel = Player.CheckPointTableStartLevel = tableStartLevel;
+        Player.LevelInTable = Player.CheckPointLevelInTable = Math.Max(level - tableStartLevel, 0) + 1;
+        Player.TableStartRealCheckPointStage = place.TableStartRealStage;
+        Player.TableStartCheckPointStage = place.TableStartSubStage;
+        Player.TableStartLastReachedCheckPointRealStageIndex = place.TableStartRealStage - 1;
+    }
+
+    static void BeginCounting(bool isOtherTable)
+    {
+        GetSetPlayerDataValues.ResetAttempt(LevelAttemptTypes.level_up);
+        GameManager.Instance?.SetHasMissionStartedOnceForThisCheckpoint(false);
+        if (!isOtherTable)
+            return;
+
+        Player.Restart_Count = 0;
+        Player.TimerTableLevel = 1;
+    }
+
+    /// <summary>There is no difficulty engine yet that could know the level's chapter.</summary>
+    static void SetDDAProgressValues(int realStage)
+    {
+        if (GlobalVariables.RemoteConfigRecord is not { DDAVersion: 0 })
+            CustomLogger.Log($"Custom checkpoint load icin DDA chapter bulunamadi. Checkpoint={realStage}", CustomLogger.Color.Yellow, CustomLogger.LogTyle.DDA_Tech);
+    }
+}
