@@ -11,6 +11,14 @@ public sealed partial class EventManager : Component
 
     public void SendEconomyEventToVrel(string purchaseName, MProductData economyProductData) { }
 
+    /// <summary>Tells the publisher how many coins the player has, as soon as that is possible.</summary>
+    public void RefreshVudoBalanceForVrel() { }
+
+    /// <summary>The same now or never.</summary>
+    public void RefreshVudoBalanceForVrelIfReady() { }
+
+    public void RefreshBoosterBalancesForVrel() { }
+
     /// <summary>Tells the publisher how many of a booster the player has.</summary>
     public void SetBoosterBalanceForVrelIfReady(ItemName item, int amount) { }
 }

@@ -27,7 +27,7 @@ partial class LevelManager
         if (DifficultyFault(save) is { } fault)
             save.FailStartupPreparation(fault, recoveryNeeded: false);
         else if (save.CompleteStartupPreparation())
-            ShowFirstScreen();
+            Begin();
     }
 
     /// <summary>How fast coins fly on this level.</summary>
@@ -50,9 +50,13 @@ partial class LevelManager
         level.BorrowedMoneyFromUser = 0;
         MoneyManager.Instance?.SetMoneyAmount(level.CurrentMoneyAmount);
         if (useStartupSave)
+        {
             SaveLoadController.Instance?.SaveGameDataForStartup();
-        else
-            SaveLoadController.Instance?.SaveGameData();
+            return;
+        }
+
+        SaveLoadController.Instance?.SaveGameData();
+        EventManager.Instance?.RefreshVudoBalanceForVrelIfReady();
     }
 
     /// <summary>The saved level, or the first one with the coins that a new player starts with.</summary>
@@ -78,8 +82,10 @@ partial class LevelManager
     }
 
     /// <summary>There is no home page yet, so everybody goes straight to the table.</summary>
-    void ShowFirstScreen()
+    void Begin()
     {
+        EventManager.Instance?.RefreshVudoBalanceForVrel();
+        EventManager.Instance?.RefreshBoosterBalancesForVrel();
         var isRestarted = GlobalVariables.IsRestarted;
         LoadLevel();
         if (isRestarted)

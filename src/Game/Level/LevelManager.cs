@@ -4,12 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 [Order(-500)]
 public sealed partial class LevelManager : Component
 {
-    const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
-
     public static LevelManager? Instance => The<LevelManager>();
-
-    /// <summary>Developers see more: the log, the debug panel, cheats.</summary>
-    public BuildTypes BuildType { get; private set; } = BuildTypes.RELEASE;
 
     /// <summary>Begins to play the level that the player is at.</summary>
     public void LoadLevel()
@@ -24,11 +19,7 @@ public sealed partial class LevelManager : Component
             StartSequence(play.SetCreatedLevelValues(isCustomJump: false));
     }
 
-    protected override void WhenCreated()
-    {
-        if (Runtime.Current.Host.IsDeveloper || Preferences.GetInt(DevelopmentModeKey) == 1)
-            BuildType = BuildTypes.DEVELOPMENT;
-    }
+    protected override void WhenCreated() => ChangeBuildType();
 
     protected override void WhenStarted()
     {
@@ -46,5 +37,3 @@ public sealed partial class LevelManager : Component
         }
     }
 }
-
-public enum BuildTypes : byte { DEVELOPMENT, RELEASE }

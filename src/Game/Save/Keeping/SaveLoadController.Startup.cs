@@ -62,7 +62,7 @@ partial class SaveLoadController
         SaveGameDataForStartup();
     }
 
-    /// <summary>Writes the save while it is being prepared.</summary>
+    /// <summary>Writes the save while it is being prepared. A full disk keeps nobody from playing: the save is written when there is room.</summary>
     public void SaveGameDataForStartup()
     {
         RequirePreparationWrite();
@@ -79,7 +79,11 @@ partial class SaveLoadController
         catch (Exception error)
         {
             Observe("StartupSave", isWritten ? "FileWrittenPrefsFailed" : "FileFailed", started, lastWriteReport, isWritten ? "Preferences" : null, error);
-            throw;
+            if (!SaveRecoveryArchive.IsUnavailable(error))
+                throw;
+
+            Log.Error("The save could not be written while the game was made ready", error);
+            RetrySoon();
         }
     }
 

@@ -61,6 +61,7 @@ public sealed class SaveCadenceTests : IDisposable
         Scenes.Reload();
         game.Frame();
         Save.Facade = new(files: disk);
+        Save.SaveGameDataForStartup();
         Begin();
         Assert.Equal("Ada", Player.UserName);
 

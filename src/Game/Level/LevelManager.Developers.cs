@@ -1,0 +1,44 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What only developers see.</summary>
+partial class LevelManager
+{
+    const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
+    const string DevelopmentButtonsKey = "Debug_DevelopmentButtonsActive";
+
+    /// <summary>Developers see more: the log, the debug panel, cheats.</summary>
+    public BuildTypes BuildType { get; private set; } = BuildTypes.RELEASE;
+
+    /// <summary>Shown to developers only. Scenes fill the list while they are built.</summary>
+    public List<SceneObject> BuildTypeObjects { get; } = [];
+
+    /// <summary>Buttons that developers can hide, to see the game as players do.</summary>
+    public List<SceneObject> DebugButtonObjects { get; } = [];
+
+    public void ChangeBuildType()
+    {
+        if (Runtime.Current.Host.IsDeveloper || Preferences.GetInt(DevelopmentModeKey) == 1)
+            BuildType = BuildTypes.DEVELOPMENT;
+
+        foreach (var shown in BuildTypeObjects)
+            shown.SetActive(BuildType == BuildTypes.DEVELOPMENT);
+
+        if (Preferences.Has(DevelopmentButtonsKey))
+            ShowDebugButtons(Preferences.GetInt(DevelopmentButtonsKey) == 1);
+    }
+
+    public void ActivationAllDebugObjects(bool value)
+    {
+        ShowDebugButtons(value);
+        Preferences.SetInt(DevelopmentButtonsKey, value ? 1 : 0);
+        Preferences.Flush();
+    }
+
+    void ShowDebugButtons(bool value)
+    {
+        foreach (var button in DebugButtonObjects)
+            button.SetActive(value);
+    }
+}
+
+public enum BuildTypes : byte { DEVELOPMENT, RELEASE }
