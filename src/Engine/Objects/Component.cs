@@ -89,4 +89,10 @@ enum ComponentState : byte
     Active = 4,
     Started = 8,
     Destroyed = 16,
+
+    /// <summary>It is being taken off its object, and never wakes again.</summary>
+    Leaving = 64,
+
+    /// <summary>Its last callback has come, or will come with the end of the frame.</summary>
+    Buried = 32,
 }

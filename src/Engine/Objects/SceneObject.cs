@@ -196,6 +196,12 @@ public sealed class SceneObject : IPlaced
         if (dying || newParent is { dying: true } || newParent == parent)
             return;
 
+        for (var above = newParent; above is not null; above = above.parent)
+        {
+            if (above == this)
+                throw new ArgumentException($"{Path} can't move into itself", nameof(newParent));
+        }
+
         var place = keepPlace ? Transform.WorldPlace : default;
         var (isFlat, seen) = keepPlace ? (ScreenPlaces.IsFlat(this), this.OnScreen()) : default;
         World.Place(this, newParent);

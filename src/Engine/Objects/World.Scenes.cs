@@ -49,13 +49,22 @@ sealed partial class World
             return;
 
         ending.IsLoaded = false;
+        var told = Rent();
         foreach (var root in ending.roots)
+        {
             SetFlags(root, false);
+            Collect(root, told);
+        }
 
         // One root after the other goes whole: the buses stand first, so nobody is told of the others' end.
         while (ending.roots.Count > 0)
             Destroy(ending.roots[0], atOnce: true);
 
+        // Somebody may have moved a thing to where it survives.
+        foreach (var component in told)
+            Tell(component);
+
+        Return(told);
         Current = null;
     }
 

@@ -190,7 +190,7 @@ sealed partial class World
         SortByOrder(components);
         foreach (var component in components)
         {
-            if (!component.Object.active || (component.state & (ComponentState.Created | ComponentState.Destroyed)) != 0)
+            if (!component.Object.active || (component.state & (ComponentState.Created | ComponentState.Destroyed | ComponentState.Leaving)) != 0)
                 continue;
 
             if (component.kind.Single is { } rule && Instances.FindCreated(component.GetType()) is { } first)
@@ -230,7 +230,7 @@ sealed partial class World
     {
         var state = component.state;
         var active = component.Object.active && component.enabled
-            && (state & (ComponentState.Created | ComponentState.Destroyed)) == ComponentState.Created;
+            && (state & (ComponentState.Created | ComponentState.Destroyed | ComponentState.Leaving)) == ComponentState.Created;
 
         if (active && !state.HasFlag(ComponentState.Active))
         {
@@ -321,31 +321,35 @@ sealed partial class World
         Runtime.Screen.NeedsDrawing = true;
 
         foreach (var component in ending)
-        {
-            if (!component.state.HasFlag(ComponentState.Created))
-                continue;
-
-            if (atOnce)
-                Guard(component, Component.Destroyed);
-            else
-                graves.Add(component);
-        }
+            Bury(component, atOnce);
 
         Return(ending);
     }
 
     public void Remove(Component component)
     {
-        if (component.state.HasFlag(ComponentState.Destroyed))
+        if ((component.state & (ComponentState.Destroyed | ComponentState.Leaving)) != 0)
             return;
 
-        component.enabled = false;
+        component.state |= ComponentState.Leaving;
         Tell(component);
         Sequences.StopAll(component);
         component.Object.components.Remove(component);
         MarkDestroyed(component);
         Runtime.Screen.NeedsDrawing = true;
-        if (component.state.HasFlag(ComponentState.Created))
+        Bury(component, atOnce: false);
+    }
+
+    /// <summary>What was never created never hears its end, and nobody hears it twice.</summary>
+    void Bury(Component component, bool atOnce)
+    {
+        if ((component.state & (ComponentState.Created | ComponentState.Buried)) != ComponentState.Created)
+            return;
+
+        component.state |= ComponentState.Buried;
+        if (atOnce)
+            Guard(component, Component.Destroyed);
+        else
             graves.Add(component);
     }
 
