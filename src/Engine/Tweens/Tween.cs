@@ -210,6 +210,10 @@ public abstract class Tween
         if (Turn(newCycle))
             Show(IsBackwards(newCycle) ? 1 - progress : progress);
 
+        // It may have been ended on the way.
+        if (!IsAlive)
+            return true;
+
         Notify(eachStep);
         if (IsBehind)
             return false;
@@ -303,9 +307,15 @@ public abstract class Tween
     {
         Begin();
         var last = loops < 0 ? cycle : loops - 1;
-        Turn(last);
-        Show(IsBackwards(last) ? 0 : 1);
-        Arrive();
+        do
+        {
+            if (Turn(last))
+                Show(IsBackwards(last) ? 0 : 1);
+        }
+        while (IsBehind && IsAlive);
+
+        if (IsAlive)
+            Arrive();
     }
 
     void Arrive()

@@ -124,6 +124,12 @@ public sealed class TweenTests
         row.Resume();
         game.Advance(1);
         Assert.Equal("a b a b complete", string.Join(' ', log));
+
+        // Told to complete, it does so all the same.
+        log.Clear();
+        row = new TweenRow(It).Call(() => row.Pause()).Call(() => log.Add("end"));
+        row.Loop(2).Kill(complete: true);
+        Assert.Equal("end end", string.Join(' ', log));
     }
 
     [Fact]
