@@ -100,6 +100,17 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
+    public void A_press_that_ends_a_motion_after_which_nobody_may_touch_anything_touches_nothing()
+    {
+        Button button = null!;
+        using var game = Stage.Play(_ => button = Put("button", Canvas.Add("page")));
+        button.ScaleTo(1, 9).UntilTap().OnComplete(() => Pointer.Enabled = false);
+        game.Tap(button);
+        Assert.Equal(ControlState.Normal, button.State);
+        Assert.Empty(log);
+    }
+
+    [Fact]
     public void The_board_hears_every_tap_and_whether_it_met_the_interface()
     {
         using var game = Stage.Play(scene =>

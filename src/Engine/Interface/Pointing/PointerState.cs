@@ -103,11 +103,16 @@ sealed class PointerState(World world)
 
         world.Runtime.Tweens.Tapped();
         Place = place;
+        var pressed = Find(place);
+        Typing.PressedAt(pressed);
+
+        // What ended with this press may have switched the input off.
+        if (!Enabled)
+            return;
+
         IsDown = true;
         WasPressed = true;
         isDragging = false;
-        var pressed = Find(place);
-        Typing.PressedAt(pressed);
         told.Pressed = pressed;
         told.Place = told.PressedAt = place;
         told.Delta = Vector2.Zero;
