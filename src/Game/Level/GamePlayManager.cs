@@ -30,6 +30,7 @@ public sealed partial class GamePlayManager : Component
 
     protected override void WhenInactive()
     {
+        CompleteCheckpointTrimPresentation();
         GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.UnSubscribe(EventTypes.PLAYON, OnPlayOnClicked);

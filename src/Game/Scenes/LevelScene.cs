@@ -50,6 +50,7 @@ public static class LevelScene
         scene.Add<BonusMergeController>();
         scene.Add<ControlAndCheckManager>();
         scene.Add<InputManager>();
+        scene.Add<BoardVudoCounterEventListener>();
         scene.Add<TargetController>();
         scene.Add<GamePlayManager>();
         scene.Add<LevelUpPointsController>();

@@ -91,7 +91,10 @@ partial class VudoBase
             return;
 
         moveToZeroPointTween?.Kill();
-        moveToZeroPointTween = this.MoveLocalTo(Vector3.Zero, 0.25f);
+        if (CheckpointTrimPresentation is { IsHolding: true } presentation)
+            presentation.DeferMove(this);
+        else
+            moveToZeroPointTween = this.MoveLocalTo(Vector3.Zero, 0.25f);
     }
 
     public void ResetLocalScale() => Object.Transform.Scale = Vector3.One;

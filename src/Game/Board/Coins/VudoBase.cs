@@ -23,6 +23,9 @@ public abstract partial class VudoBase : Component, IPoolingItem
 
     public ShutterState shutterState;
 
+    /// <summary>Keeps the coin as the player last saw it; null in play.</summary>
+    public CheckpointTrimPresentation? CheckpointTrimPresentation { get; set; }
+
     /// <summary>It lies on its place or is lifted right above it; one on its way doesn't.</summary>
     public bool IsOnPlace => Object.Transform.LocalPosition is { X: > -Near and < Near, Z: > -Near and < Near } && !(isMoving && IsInAir);
 
@@ -80,6 +83,9 @@ public abstract partial class VudoBase : Component, IPoolingItem
             return;
 
         RemoveFromSlot(setParentNull: false);
+        if (CheckpointTrimPresentation?.RetainPoolReturn(this) == true)
+            return;
+
         if (PoolOf(vudoUsageType) is { } pool && PoolingManager.Instance is { } pools)
             pools.Push(pool, Object);
         else

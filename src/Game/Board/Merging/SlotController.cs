@@ -76,25 +76,6 @@ public sealed partial class SlotController : Component
             slot.SetSlotValuesToCurrentLevelData();
     }
 
-    /// <summary>Removes every coin of a value, which has been retired.</summary>
-    public void OnDeleteAllGivenVudoType(int vudoIndex)
-    {
-        foreach (var slot in SlotSystems)
-        {
-            if (slot.CurrentActiveSlot is not VudoSlot { } holder)
-                continue;
-
-            foreach (var place in holder.GetSlotPlacePoints())
-            {
-                if (place.attachedVudo?.vudoIndex == vudoIndex)
-                    place.DestroyVudoForMerge();
-            }
-
-            holder.SlideAllCoinsToBack();
-            holder.OnSlotSave();
-        }
-    }
-
     protected override void WhenActive()
     {
         Listen();

@@ -63,6 +63,7 @@ public sealed class SpawnManager : Component
         coin.Object.Transform.Position = GetVudoSpawnPosition(place);
         coin.AttachTo(place);
         coin.SetShutterState(shutterState, animate: false);
+        place.Object.GetInParents<CheckpointTrimPresentation>()?.RegisterSpawn(coin);
         return coin;
     }
 

@@ -137,7 +137,12 @@ public sealed partial class LevelUpPointsController : Component
         var isReached = point.VudoNumber == board.LastOpenedVudoNumber && board.VudoCount >= point.PointNumber;
         var isRealUpdate = IsRealUpdate(merge, board.LastOpenedVudoNumber);
         if (!isChained)
+        {
+            if (isBehind || isReached)
+                GamePlayManager.Instance?.PrepareCheckpointTrimPresentation();
+
             checkPointBarCalculations.CalculateAndSetFillBarValue(board, isRealUpdate);
+        }
 
         if (!isBehind && !isReached)
             return;

@@ -1,0 +1,38 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Tells those who count coins on the board after everything that may have changed them, while objectives are shown.</summary>
+public sealed class BoardVudoCounterEventListener : Component
+{
+    static readonly EventTypes[] boardChangingEvents =
+    [
+        EventTypes.MERGE, EventTypes.MERGE_ENDED, EventTypes.LEVEL_UP, EventTypes.CHECKPOINT_REACHED, EventTypes.DEAL, EventTypes.NEW_VUDO_OPENED,
+        EventTypes.VUDO_REMOVED_FROM_GAME, EventTypes.EXTRA_VUDO_ADDED, EventTypes.TRANSFER_COMPLETE, EventTypes.TABLE_CHANGED,
+        EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.LEVEL_START, EventTypes.RESTART,
+    ];
+
+    static readonly GameEventManagerHack.GameHackEventTypes[] boardChangingHackEvents = Enum.GetValues<GameEventManagerHack.GameHackEventTypes>();
+
+    protected override void WhenActive()
+    {
+        foreach (var type in boardChangingEvents)
+            GameEventManager.Instance?.Subscribe(type, OnBoardChangingEvent);
+
+        foreach (var type in boardChangingHackEvents)
+            GameEventManagerHack.Instance?.Subscribe(type, OnBoardChangingEvent);
+    }
+
+    protected override void WhenInactive()
+    {
+        foreach (var type in boardChangingEvents)
+            GameEventManager.Instance?.UnSubscribe(type, OnBoardChangingEvent);
+
+        foreach (var type in boardChangingHackEvents)
+            GameEventManagerHack.Instance?.UnSubscribe(type, OnBoardChangingEvent);
+    }
+
+    static void OnBoardChangingEvent(object? parameter)
+    {
+        if (TargetDisplayModeHelper.ShowObjectiveUI)
+            BoardVudoCounter.NotifyBoardChanged();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Removing every coin of one value, because it is retired or room is needed.</summary>
+partial class SlotController
+{
+    public void OnDeleteAllGivenVudoType(int deleteableVudoIndex)
+    {
+        foreach (var slot in SlotSystems)
+            Delete(slot.CurrentActiveSlot, deleteableVudoIndex);
+
+        TellDeleted();
+    }
+
+    /// <param name="onCompleted">Called when the slot has settled.</param>
+    public void OnDeleteGivenVudoTypeInGivenSlot(SlotBase currentActiveSlotBase, int deleteableVudoIndex, Action? onCompleted)
+    {
+        if (Delete(currentActiveSlotBase, deleteableVudoIndex))
+            TellDeleted();
+
+        onCompleted?.Invoke();
+    }
+
+    /// <summary>False when the slot isn't one that holds coins.</summary>
+    static bool Delete(SlotBase? slot, int vudoIndex)
+    {
+        if (slot is not VudoSlot holder)
+            return false;
+
+        foreach (var place in holder.GetSlotPlacePoints())
+        {
+            if (place.attachedVudo?.vudoIndex == vudoIndex)
+                place.DestroyVudoForMerge();
+        }
+
+        holder.SlideAllCoinsToBack();
+        return true;
+    }
+
+    static void TellDeleted()
+    {
+        if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
+            GameEventManager.Instance?.Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+
+        BoardVudoCounter.NotifyBoardChanged();
+    }
+}
