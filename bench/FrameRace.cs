@@ -33,19 +33,17 @@ static class FrameRace
         Repeat(WarmUpFrames, () => game.Frame(FrameLength));
         using var drawn = Record(game);
 
-        var ours = Repeat(WarmUpFrames, () => DrawGame(game, window.Surface));
-        var bare = Repeat(WarmUpFrames, () => DrawBare(drawn, window.Surface));
-        ours.Clear();
-        bare.Clear();
+        Repeat(WarmUpFrames, () => DrawGame(game, window.Surface));
+        Repeat(WarmUpFrames, () => DrawBare(drawn, window.Surface));
+        var (ours, bare, logic) = (new List<double>(), new List<double>(), new List<double>());
 
         // In turns, as the machine may have other work at times.
         for (var round = 0; round < Rounds; round++)
         {
-            ours.AddRange(Repeat(FramesInRound, () => DrawGame(game, window.Surface)));
+            ours.AddRange(Repeat(FramesInRound, () => logic.Add(DrawGame(game, window.Surface))));
             bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, window.Surface)));
         }
 
-        var logic = Repeat(Rounds * FramesInRound, () => game.Frame(FrameLength));
         Report.Compare($"{page}: a frame", Report.Median(ours), Report.Median(bare), "ms", 1.3);
         Report.Check("  the game's own part of it", Report.Median(logic), "ms", 1);
         Report.Check("  allocated in a steady frame", Allocated(game, window.Surface), "bytes", 0);
@@ -61,11 +59,15 @@ static class FrameRace
         return recorder.EndRecording();
     }
 
-    static void DrawGame(Runtime game, WindowSurface surface)
+    /// <summary>The milliseconds that went by before there was anything to draw.</summary>
+    static double DrawGame(Runtime game, WindowSurface surface)
     {
+        var start = Stopwatch.GetTimestamp();
         game.Frame(FrameLength);
+        var logic = Stopwatch.GetElapsedTime(start);
         game.Draw(surface.Begin(Size), 1);
         surface.Show();
+        return logic.TotalMilliseconds;
     }
 
     static void DrawBare(SKPicture drawn, WindowSurface surface)
