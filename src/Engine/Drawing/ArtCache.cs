@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Engine;
 
 /// <summary>
@@ -31,31 +29,11 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
     /// <summary>Whether its picture is there, or will be in a moment.</summary>
     public bool Has(Art art, float scale) => entries.ContainsKey((art, scale)) || begun.ContainsKey((art, scale));
 
-    /// <summary>Lets the other cores paint what will be needed in the next frames. Whoever comes too early waits for it.</summary>
-    public void PaintSoon(IReadOnlyCollection<(Art Art, float Scale)> pieces)
+    /// <summary>Lets another core paint what will be needed. Whoever comes too early waits for it.</summary>
+    public void PaintSoon(Art art, float scale)
     {
-        foreach (var piece in pieces)
-            begun[piece] = Task.Run(() => new ArtPicture(piece.Art, piece.Scale));
-    }
-
-    /// <summary>Paints many pieces at once, on all cores.</summary>
-    public void Paint(IReadOnlyCollection<(Art Art, float Scale)> pieces)
-    {
-        var painted = new ConcurrentBag<((Art, float), ArtPicture)>();
-        Parallel.ForEach(pieces, piece =>
-        {
-            try
-            {
-                painted.Add((piece, new ArtPicture(piece.Art, piece.Scale)));
-            }
-            catch (Exception)
-            {
-                // It will fail once more where it is drawn, and there the log can name the place.
-            }
-        });
-
-        foreach (var (piece, picture) in painted)
-            Keep(piece, picture);
+        if (!Has(art, scale))
+            begun[(art, scale)] = Task.Run(() => new ArtPicture(art, scale));
     }
 
     public void Dispose()

@@ -25,8 +25,8 @@ public sealed class Pen
     /// <summary>Pictures drawn upright and at their own size go to the nearest whole pixel, where they are sharp and quickly drawn.</summary>
     internal bool KeepsToPixels { get; set; } = true;
 
-    /// <summary>While it is set, pieces of the look aren't drawn: those without a kept picture are noted there.</summary>
-    internal MissingPictures? Missing { get; set; }
+    /// <summary>Pieces of the look aren't drawn yet, but their pictures are begun.</summary>
+    internal bool LooksAhead { get; set; }
 
     /// <summary>Draws a piece of the look from its kept picture.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
@@ -34,7 +34,7 @@ public sealed class Pen
     /// <summary>The same in a rectangle: a piece with a stretchable middle keeps its edges, others are scaled.</summary>
     public void Draw(Art art, SKRect into)
     {
-        if ((Color.Alpha == 0 && Missing is null) || into.Width <= 0 || into.Height <= 0)
+        if ((Color.Alpha == 0 && !LooksAhead) || into.Width <= 0 || into.Height <= 0)
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
@@ -43,9 +43,9 @@ public sealed class Pen
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
         var seenAt = stretch * CanvasScale();
-        if (Missing is not null)
+        if (LooksAhead)
         {
-            Note(art, seenAt);
+            Begin(art, seenAt);
             return;
         }
 
@@ -83,13 +83,8 @@ public sealed class Pen
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>What is still invisible or no larger than a dot will soon be seen at its full size.</summary>
-    void Note(Art art, float seenAt)
-    {
-        var isSeen = Color.Alpha > 0 && seenAt > Dot;
-        var scale = PixelScale * (isSeen ? DetailFor(art, seenAt) : 1);
-        if (!cache.Has(art, scale))
-            (isSeen ? Missing!.Now : Missing!.Soon).Add((art, scale));
-    }
+    void Begin(Art art, float seenAt) =>
+        cache.PaintSoon(art, PixelScale * (Color.Alpha > 0 && seenAt > Dot ? DetailFor(art, seenAt) : 1));
 
     /// <summary>What grows or shrinks has its full picture already, and needs no small ones on the way.</summary>
     float DetailFor(Art art, float seenAt) => Detail(seenAt) is >= 1 and var detail ? detail : cache.Has(art, PixelScale) ? 1 : Detail(seenAt);
@@ -120,13 +115,4 @@ public sealed class Pen
         <= 2.2f => 2,
         _ => 4,
     };
-}
-
-/// <summary>Pieces of the look, with the scale of the picture they need.</summary>
-sealed class MissingPictures
-{
-    public HashSet<(Art Art, float Scale)> Now { get; } = [];
-
-    /// <summary>They are about to appear.</summary>
-    public HashSet<(Art Art, float Scale)> Soon { get; } = [];
 }

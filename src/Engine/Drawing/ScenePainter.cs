@@ -22,16 +22,14 @@ sealed partial class ScenePainter : IDisposable
 
     public void Dispose() => cache.Dispose();
 
-    /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere tells which, and all cores paint them.</summary>
+    /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere has all cores paint them.</summary>
     public void PaintAhead(World world, float scale)
     {
         world.Runtime.Screen.Newcomers = 0;
-        var missing = pen.Missing = new MissingPictures();
+        pen.LooksAhead = true;
         using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
         DrawAll(world, nowhere, scale);
-        pen.Missing = null;
-        cache.PaintSoon(missing.Soon);
-        cache.Paint(missing.Now);
+        pen.LooksAhead = false;
     }
 
     void DrawAll(World world, SKCanvas target, float scale)
@@ -128,7 +126,7 @@ sealed partial class ScenePainter : IDisposable
             }
         }
 
-        if (alpha <= 0 && pen.Missing is null)
+        if (alpha <= 0 && !pen.LooksAhead)
             return;
 
         var target = pen.Canvas;
