@@ -94,6 +94,23 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal(888, Coins);
     }
 
+    [Fact]
+    public void Progress_that_was_given_up_never_comes_back()
+    {
+        Win(coins: 777, stage: 7);
+        SaveLoadController.Instance!.ResetAllProgress();
+        Scenes.Reload();
+        game.Frame();
+        WaitForTable();
+        Assert.Equal(1, Player.Player.CheckPointRealStage);
+
+        Damage(cut: "GameData.qmar", gone: "");
+        game.Kill();
+        WaitForTable();
+        Assert.Equal(1, Player.Player.CheckPointRealStage);
+        Assert.NotEqual(777, Coins);
+    }
+
     static void Win(float coins, int stage)
     {
         MoneyManager.Instance!.SetMoneyAmount(coins);
