@@ -66,4 +66,15 @@ public sealed class SettingsData : BaseData
 
         CheckNewFields();
     }
+    /// <summary>New settings with the camera as it was when the player began.</summary>
+    public SettingsData ToBeginning() => new(
+        FreeCameraCameraMoveFactorDefault,
+        FreeCameraMoveFactorDefault,
+        FreeCameraPositionOffsetDefault?.ToVector3() ?? default,
+        FreeCameraAnglesDefault?.ToVector3() ?? default,
+        FreeCameraSpeedDefault,
+        TargetCameraPosOffsetDefault?.ToVector3() ?? default,
+        TargetCameraLookOffsetDefault?.ToVector3() ?? default,
+        TargetCameraFollowSpeedDefault,
+        TargetCameraLookSpeedDefault);
 }

@@ -10,4 +10,6 @@ public sealed class Vector3DataType(float x, float y, float z)
     public Vector3DataType() : this(0, 0, 0) { }
 
     public static Vector3DataType From(Vector3 vector) => new(vector.X, vector.Y, vector.Z);
+
+    public Vector3 ToVector3() => new(X, Y, Z);
 }
