@@ -41,6 +41,11 @@ sealed class PlayedGame : IDisposable
     /// <summary>Nothing lies over the board.</summary>
     public static bool IsPlaying => GameStateManager.Instance!.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
+    /// <summary>What leads on from the panel that is open: its last button.</summary>
+    static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
+        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
+        : null;
+
     static GamePlayUIController Page => GamePlayUIController.Instance!;
 
     static List<SlotOpened> OpenSlots =>
@@ -60,8 +65,15 @@ sealed class PlayedGame : IDisposable
 
     public void Deal() => game.Tap(Page.DealButton);
 
-    /// <summary>Until the board has come to rest, but no longer than so many seconds.</summary>
-    public void Settle(float seconds) => game.AdvanceUntil(() => running <= 0 && IsPlaying, seconds);
+    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way.</summary>
+    public void Settle(float seconds)
+    {
+        while (game.AdvanceUntil(() => PanelButton is not null || (running <= 0 && IsPlaying), seconds) && PanelButton is { } button)
+        {
+            game.Advance(1);
+            game.Tap(button);
+        }
+    }
 
     public void Dispose() => game.Dispose();
 }

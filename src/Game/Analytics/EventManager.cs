@@ -19,6 +19,15 @@ public sealed partial class EventManager : Component
 
     public void RefreshBoosterBalancesForVrel() { }
 
+    /// <summary>Reports coins that the player got or gave in play.</summary>
+    public void SendMoneyEvent(string purchaseName, ProcessType type, int amount)
+    {
+        var change = new MProductData(type, ProcessName.InGame);
+        (type == ProcessType.Spent ? change.SpentList : change.ReceivedList).Add(new MProduct(ItemType.currency, ItemName.money, amount));
+        SendEconomyEventToVrel(purchaseName, change);
+        SendEconomyEventToTelemetry(purchaseName, change);
+    }
+
     /// <summary>Tells the publisher how many of a booster the player has.</summary>
     public void SetBoosterBalanceForVrelIfReady(ItemName item, int amount) { }
 }

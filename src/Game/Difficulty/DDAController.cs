@@ -22,6 +22,10 @@ public sealed partial class DDAController : Component
         return false;
     }
 
+    /// <inheritdoc cref="TryGetCurrentLevelDifficultyType"/>
+    /// <param name="checkpointId">The number of a level.</param>
+    public bool TryGetLevelDifficultyType(int checkpointId, out DDA_LevelDifficultyType type) => TryGetCurrentLevelDifficultyType(out type);
+
     // What its interventions led to. It doesn't judge them yet.
 
     public void RaiseLuckyDropDDAEvaluationEventIfApplied(int percentage) { }

@@ -43,12 +43,9 @@ partial class LevelManager
     /// <param name="useStartupSave">The save is still being prepared.</param>
     public void CheckAndPayBorrowedMoney(bool useStartupSave)
     {
-        if (GlobalVariables.CurrentLevelData is not { BorrowedMoneyFromUser: > 0 } level)
+        if (!PendingRewards.PayAll())
             return;
 
-        level.CurrentMoneyAmount += level.BorrowedMoneyFromUser;
-        level.BorrowedMoneyFromUser = 0;
-        MoneyManager.Instance?.SetMoneyAmount(level.CurrentMoneyAmount);
         if (useStartupSave)
         {
             SaveLoadController.Instance?.SaveGameDataForStartup();

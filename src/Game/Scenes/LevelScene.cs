@@ -56,7 +56,6 @@ public static class LevelScene
         scene.Add<LevelUpPointsController>();
         scene.Add<StageCompleteEventPipelineManager>();
         scene.Add<StageFailEventPipelineManager>();
-        scene.Add<CheckPointPanel>();
         scene.Add<MigrationBetweenControls>();
         scene.Add<MigrationHomePageController>();
 
@@ -71,6 +70,7 @@ public static class LevelScene
         var popups = Canvas.Add("Popups", AbovePages).Object;
         scene.Add<UIManager>().AccordionSettingsCanvas = AddHidden<AccordionSettingsUIController>(popups);
         AddHidden<CheckpointPrePanel>(popups);
+        AddHidden<CheckPointPanel>(popups);
         AddHidden<MigrationBetweenControlsUIController>(popups);
         AddHidden<MigrationHomePageUIController>(popups);
         AddHidden<MigrationScaledEconomyUIController>(popups);

@@ -11,6 +11,9 @@ public sealed record RingedCoinArt(int Value, float Radius, float Ring, SKColor 
 
     public static RingedCoinArt Goal(int value) => new(value, 53, 8, Palette.Gold);
 
+    /// <summary>What was reached, over the sheet that says so.</summary>
+    public static RingedCoinArt Prize(int value) => new(value, 168, 22, Palette.Gold);
+
     float Outer => Radius + Ring;
 
     public override SKSize Size => new(2 * Outer, 2 * Outer);

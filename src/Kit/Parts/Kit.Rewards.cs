@@ -35,6 +35,14 @@ partial class Kit
                 into.Beat(1.06f);
         });
 
+    /// <summary>The coin that was reached, with a crown or a star on it, for the <see cref="PopupSheet.Prize"/> of a popup.</summary>
+    public static Picture PrizeCoin(SceneObject parent, Icon onTop, int value = 1)
+    {
+        var coin = Picture(parent, RingedCoinArt.Prize(value));
+        Picture(coin, new IconArt(onTop, 170, 0.4f)).Object.Transform.AnchoredPosition = new Vector2(0, 202);
+        return coin;
+    }
+
     public static TreasureChest Chest(SceneObject parent, ChestTier tier, float length = 172) =>
         New<TreasureChest>(parent, "Chest", length, length, chest => chest.Tier = tier);
 

@@ -57,6 +57,7 @@ public sealed class HastyPlayTests
 
     static void Rest(PlayedLevel level)
     {
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
         level.Advance(6);
         var slots = PlayedLevel.Slots.SlotSystems;
         foreach (var (i, slot) in slots.Index())

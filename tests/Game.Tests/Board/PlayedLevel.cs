@@ -66,6 +66,16 @@ sealed class PlayedLevel : IDisposable
 
     public void Tap(IPlaced thing) => game.Tap(thing);
 
+    /// <summary>Waits for a button with this text, and taps it once it stands still.</summary>
+    public void Tap(string text)
+    {
+        CandyButton? Button() => Scenes.All<CandyButton>().FirstOrDefault(button => button.Text == text && button.Object.IsActive);
+
+        Assert.True(game.AdvanceUntil(() => Button() is not null), $"There is no button '{text}'.");
+        game.Advance(0.6f);
+        game.Tap(Button()!);
+    }
+
     /// <param name="place">In units of the screen, y up.</param>
     public void Tap(Vector2 place) => game.Tap(place);
 
@@ -79,7 +89,20 @@ sealed class PlayedLevel : IDisposable
 
     public void Frame() => game.Frame();
 
-    public bool AdvanceUntil(Func<bool> condition) => game.AdvanceUntil(condition);
+    /// <summary>Takes the rewards that are shown on the way.</summary>
+    public bool AdvanceUntil(Func<bool> condition)
+    {
+        while (game.AdvanceUntil(() => condition() || PanelButton is not null))
+        {
+            if (condition())
+                return true;
+
+            game.Advance(1);
+            game.Tap(PanelButton!);
+        }
+
+        return false;
+    }
 
     /// <summary>Closes the program and opens it again.</summary>
     public void Restart()
@@ -88,9 +111,21 @@ sealed class PlayedLevel : IDisposable
         game.Advance(2);
     }
 
+    /// <summary>Ends the program as a crash does, and opens it again.</summary>
+    public void Kill()
+    {
+        game.Kill();
+        game.Advance(2);
+    }
+
     public void Draw(SkiaSharp.SKCanvas canvas) => game.Runtime.Draw(canvas, 1);
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>What leads on from the panel that is open.</summary>
+    static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
+        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
+        : null;
 
     static string CoinsOf(SlotOpened slot) => string.Join(' ', slot.GetAllAttachedCoins().Select(coin => coin.vudoIndex + 1));
 

@@ -29,8 +29,8 @@ public sealed class CheckpointTests
             level.Heard(EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED));
         Assert.Equal((4, "3|0 1"), (Level.InitialLastOpenedVudoValueForCheckpoint, RestartBoard(2)));
 
-        Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING));
-        Assert.Equal(money + 30, GetSetPlayerDataValues.GetMoney());
+        level.Tap("CLAIM");
+        Assert.Equal((GameStates.PLAYING, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
         Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
     }
 
@@ -59,7 +59,7 @@ public sealed class CheckpointTests
         // One of eight coins 5 flies away, so seven are left: both levels of that value end.
         Merge(level);
         Assert.Equal((4, 4, 3), Counters);
-        Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING));
+        level.Tap("CLAIM");
         Assert.Equal((money + 60, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
     }
 

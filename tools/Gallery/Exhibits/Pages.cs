@@ -10,8 +10,7 @@ static partial class Pages
         var coins = Kit.Resource(stage, Icon.Coin, 12450, sellsMore: true).At(758, 29);
         var popup = Kit.Popup(stage, "GOAL REACHED!", closes: false);
         popup.Celebrate();
-        Kit.Picture(popup.Prize, new RingedCoinArt(16, 168, 22, Palette.Gold));
-        Kit.Picture(popup.Prize, new IconArt(Icon.Crown, 170, 0.4f)).Object.Transform.AnchoredPosition = new(0, 202);
+        Kit.PrizeCoin(popup.Prize, Icon.Crown, 16);
 
         Kit.Sentence(popup.Content, "Coin 16 is yours. Take your rewards!", 40);
         var rewards = Kit.Row(popup.Content);

@@ -90,13 +90,13 @@ partial class LevelUpPointsController
     {
         var reward = MainEconomyController.Instance?.GetLevelUpRewardAmount(LastReachedRealCheckPointStage - 1) ?? 0;
         unshownReward += reward;
-        Level.BorrowedMoneyFromUser += reward;
+        PendingRewards.Promise(reward);
         if (!IsPiggyBankActive)
             return;
 
         var piggyBankReward = GlobalVariables.RemoteConfigRecord.PiggyBankRewardAmount;
         unshownPiggyBankReward += piggyBankReward;
-        GlobalVariables.GameData.PiggyBankBorrowedMoney += piggyBankReward;
+        PendingRewards.PromiseForPiggyBank(piggyBankReward);
     }
 
     /// <summary>A new coin is admired first.</summary>

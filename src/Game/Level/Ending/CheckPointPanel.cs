@@ -1,56 +1,88 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The reward for a completed level. There is nothing to see of it yet: it pays at once and lets play go on.</summary>
-public sealed class CheckPointPanel : Component, IUIShowItem
+/// <summary>
+/// The reward for a completed level. The coins are the player's as soon as he claims them; only their pictures are still on the way to the
+/// purse when play goes on.
+/// </summary>
+public sealed partial class CheckPointPanel : QueuedPanel
 {
-    float reward;
+    /// <summary>The next popup comes when play has begun again.</summary>
+    const float BeforeNextPopup = 1.5f;
+
+    const float CountAfter = 0.75f;
+    const float CountSeconds = 0.75f;
+    const float ShakeSeconds = 0.2f;
+    const int Shakes = 4;
+
+    int reward;
     int piggyBankReward;
+    bool isClaimed;
+    Tween? closing;
 
     public static CheckPointPanel? Instance => The<CheckPointPanel>();
 
+    /// <summary>The number of the level.</summary>
     public int completedRealCheckPointStage { get; set; }
 
-    public int Priority { get; private set; } = 1;
+    public override bool IsFullScreen => true;
 
-    public Action? OnShowAction { get; set; }
+    public void SetBadgeText(int number) => Popup!.Title.Text = Texts.Get("Gameplay_LevelFormat", number);
 
-    public Action? OnRemoveAction { get; set; }
+    public void SetRewardValue(float value) => reward = (int)value;
 
-    public void SetPriority(int value) => Priority = value;
-
-    public bool GetIsFullScreen() => true;
-
-    public void SetBadgeText(int number) { }
-
-    public void SetRewardValue(float value) => reward = value;
-
+    /// <summary>Goes into the piggy bank, not into the purse.</summary>
     public void SetPiggyBankRewardValue(float value) => piggyBankReward = (int)value;
 
-    public void ShowOffer()
+    public void OnClickClaimButton() => Claim(1, "check_point");
+
+    protected override void WhenActive()
     {
-        OnShowAction?.Invoke();
-        Pay();
-        GameEventManager.Instance?.Raise(null, EventTypes.LEVELUP_PANEL_CLOSED);
-        RemoveOffer();
+        closing?.Kill();
+        isClaimed = false;
+        Dress();
+        AudioEventManager.Instance?.Raise(null, AudioEnum.LevelCompleted);
+        Count(coins, reward);
+        if (!GetSetPlayerDataValues.IsPiggyBankFull())
+            Count(piggyBank, piggyBankReward);
+        else
+            piggyBank.Amount = Texts.Get("Shop_PiggyBankFull");
+
+        base.WhenActive();
+    }
+
+    /// <summary>It counts as open for a moment longer, so that no other popup falls into the new level's first move.</summary>
+    protected override void OnClosed()
+    {
         StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
+        closing = Tweens.Later(this, BeforeNextPopup, base.OnClosed);
     }
 
-    public void RemoveOffer()
+    /// <summary>The number runs up to the reward, and the icon trembles with joy.</summary>
+    static void Count(RewardTile tile, int amount)
     {
-        UIShowController.Instance?.RemoveOffer(this);
-        OnShowAction = null;
-        OnRemoveAction?.Invoke();
-        OnRemoveAction = null;
+        tile.Amount = "+0";
+        Tweens.Value(tile, 0, amount, CountSeconds, count => tile.Amount = $"+{(int)count}")
+            .After(CountAfter)
+            .OnStart(() => tile.Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
     }
 
-    /// <summary>Takes what it pays off what was promised; others may have promised something, too.</summary>
-    void Pay()
+    /// <summary>A second press, or a video that ends late, gives nothing more.</summary>
+    void Claim(int multiplier, string purchaseName)
     {
-        var save = GlobalVariables.GameData;
-        GlobalVariables.CurrentLevelData.BorrowedMoneyFromUser -= reward;
-        save.PiggyBankBorrowedMoney -= piggyBankReward;
-        save.PiggyBankMoneyAmount = Math.Min(save.PiggyBankMoneyAmount + piggyBankReward, GlobalVariables.RemoteConfigRecord.PiggyBankMoneyLimit);
-        MoneyManager.Instance?.ChangeMoneyAmount(reward);
+        if (isClaimed)
+            return;
+
+        isClaimed = true;
+        var before = GetSetPlayerDataValues.GetMoney();
+        var paid = PendingRewards.Pay(reward, multiplier);
+        PendingRewards.PayIntoPiggyBank(piggyBankReward, multiplier);
         (reward, piggyBankReward) = (0, 0);
+
+        OnClickCloseButton();
+        GameEventManager.Instance?.Raise(null, EventTypes.LEVELUP_PANEL_CLOSED);
+
+        // By now the page stands on which the coins are counted.
+        ResourcePanelUI.Instance?.CollectMoney(coins.Icon, before, CoinIcons);
+        EventManager.Instance?.SendMoneyEvent(purchaseName, ProcessType.Earned, (int)paid);
     }
 }

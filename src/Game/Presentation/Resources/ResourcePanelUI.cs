@@ -12,6 +12,10 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     readonly List<ResourcePill> moneyPills = [];
     readonly List<HeartPill> heartPills = [];
     Tween? moneyAnimationTween;
+
+    /// <summary>Coins on their way. The number waits for them.</summary>
+    Tween? flight;
+
     float shownMoney;
     bool isBuyBoosterPanelActive;
 
@@ -54,7 +58,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     {
         SetMoneyText(shownBefore);
         if (moneyPills.Find(static pill => pill.Object.IsActive) is { } pill)
-            Kit.Collect(Icon.Coin, from, pill, Rounded(GlobalVariables.CurrentLevelData.CurrentMoneyAmount), icons).OnKill(SyncResources);
+            flight = Kit.Collect(Icon.Coin, from, pill, Rounded(GlobalVariables.CurrentLevelData.CurrentMoneyAmount), icons).OnKill(SyncResources);
         else
             SyncResources();
     }
@@ -72,13 +76,13 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         if (GlobalVariables.CurrentLevelData is not { } level)
             return;
 
-        SetMoneyText(level.CurrentMoneyAmount);
+        ShowMoney(level.CurrentMoneyAmount);
         HeartController.Instance?.RefreshHeartUI();
     }
 
     protected override void WhenActive()
     {
-        MoneyManager.Instance?.MoneyShown += SetMoneyText;
+        MoneyManager.Instance?.MoneyShown += ShowMoney;
         foreach (var (type, listener) in Listeners)
             GameEventManager.Instance?.Subscribe(type, listener);
     }
@@ -87,7 +91,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     protected override void WhenInactive()
     {
-        MoneyManager.Instance?.MoneyShown -= SetMoneyText;
+        MoneyManager.Instance?.MoneyShown -= ShowMoney;
         foreach (var (type, listener) in Listeners)
             GameEventManager.Instance?.UnSubscribe(type, listener);
     }
@@ -129,6 +133,12 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     {
         isBuyBoosterPanelActive = false;
         ShowAbove(false);
+    }
+
+    void ShowMoney(float value)
+    {
+        if (flight is not { IsAlive: true })
+            SetMoneyText(value);
     }
 
     void OnPageCovered(object? parameter) => ShowAbove(true);

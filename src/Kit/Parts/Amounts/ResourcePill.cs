@@ -14,6 +14,9 @@ public sealed partial class ResourcePill : Button, IResized
         get;
         set
         {
+            if (value == field && roll is { IsAlive: true })
+                return;
+
             roll?.Kill();
             field = value;
             Count(value);
@@ -45,6 +48,7 @@ public sealed partial class ResourcePill : Button, IResized
     public Tween RollTo(long value)
     {
         var from = shown;
+        roll?.Kill();
         Value = value;
         Count(from);
         return roll = Tweens.Value(this, 0, 1, RollSeconds, share => Count(from + (long)((value - from) * (double)share))).UntilTap();

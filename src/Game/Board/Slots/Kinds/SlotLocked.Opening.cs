@@ -81,7 +81,7 @@ partial class SlotLocked
         var type = checkPointIsActive ? OpenTypeByLevel : LockedOpenType.WithBasePrice;
         MoneyManager.Instance?.SpendMoney(price, () =>
         {
-            ReportSpending(price);
+            EventManager.Instance?.SendMoneyEvent(PurchaseName, ProcessType.Spent, price);
             CompleteSlotOpening(opening.Slots, type, playSound: checkPointIsActive);
         });
     }
@@ -90,14 +90,6 @@ partial class SlotLocked
     {
         if (opening.Slots.GetRentedSlot() is null)
             opening.Slots.OnShowAvailableRentableSlot();
-    }
-
-    static void ReportSpending(int price)
-    {
-        var spent = new MProductData(ProcessType.Spent, ProcessName.InGame);
-        spent.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
-        EventManager.Instance?.SendEconomyEventToVrel(PurchaseName, spent);
-        EventManager.Instance?.SendEconomyEventToTelemetry(PurchaseName, spent);
     }
 
     void CompleteSlotOpening(SlotController slots, LockedOpenType lockedOpenType, bool playSound)
