@@ -16,9 +16,10 @@ sealed class LevelRecord
     public int Moves;
     public int Deals;
     public int Merges;
+    public int BoughtSlots;
     public float Seconds;
 
-    /// <summary>How often nothing could be done any more.</summary>
+    /// <summary>How often nothing could be done any more, and no slot be bought.</summary>
     public int Locks;
 
     public bool IsDone;

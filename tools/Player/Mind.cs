@@ -17,6 +17,30 @@ sealed record Mind(string Name, int Depth, double Careless)
         return best.Move is { From: >= 0 } move && best.Worth > board.Worth() ? move : null;
     }
 
+    /// <summary>When nothing else is left: the move to the best board that hasn't been tried, be it worse than this one.</summary>
+    public (int From, int To)? TryAnything(SeenBoard board, HashSet<string> tried)
+    {
+        (int Worth, (int From, int To)? Move, string Board) best = (int.MinValue, null, "");
+        for (var from = 0; from < board.Slots; from++)
+        {
+            for (var to = 0; to < board.Slots; to++)
+            {
+                if (!board.CanMove(from, to))
+                    continue;
+
+                var moved = board.Move(from, to);
+                var worth = Look(board, Depth, (from, to)).Worth;
+                if (worth > best.Worth && !tried.Contains(board.ToString()))
+                    best = (worth, (from, to), board.ToString());
+
+                board.TakeBack(from, to, moved);
+            }
+        }
+
+        tried.Add(best.Board);
+        return best.Move;
+    }
+
     /// <summary>Every move costs a little, so that the shortest way wins and nothing is moved to and fro.</summary>
     static (int Worth, (int From, int To) Move) Look(SeenBoard board, int depth, (int From, int To) before)
     {

@@ -38,6 +38,10 @@ sealed class PlayedGame : IDisposable
 
     public static bool CanDeal => Page.DealButton.IsInteractable;
 
+    public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
+
+    public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
+
     /// <summary>Nothing lies over the board.</summary>
     public static bool IsPlaying => GameStateManager.Instance!.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
@@ -47,6 +51,8 @@ sealed class PlayedGame : IDisposable
         : null;
 
     static GamePlayUIController Page => GamePlayUIController.Instance!;
+
+    static SlotLocked? LockedSlot => TableManager.Instance!.currentActiveTable!.slotController.GetFirstLockedSlot()?.SlotLocked;
 
     static List<SlotOpened> OpenSlots =>
         [.. TableManager.Instance!.currentActiveTable!.slotController.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
@@ -60,6 +66,8 @@ sealed class PlayedGame : IDisposable
         game.Tap(slots[from]);
         game.Tap(slots[to]);
     }
+
+    public void OpenSlot() => game.Tap(LockedSlot!);
 
     public void Merge() => game.Tap(Page.MergeButton);
 

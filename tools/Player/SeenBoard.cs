@@ -87,6 +87,10 @@ sealed class SeenBoard
         return last - place;
     }
 
+    /// <summary>Equal boards give equal texts.</summary>
+    public override string ToString() =>
+        string.Join('|', Enumerable.Range(0, Slots).Select(slot => string.Join(' ', coins.Skip(slot * Places).Take(counts[slot]))));
+
     int Top(int slot) => coins[slot * Places + counts[slot] - 1];
 
     void Carry(int from, int to, int count)

@@ -8,11 +8,15 @@ sealed class Session(Mind mind, int seed, int levels)
     const float SecondsPerMerge = 2;
     const float SecondsPerDeal = 3;
 
+    /// <summary>Then a full board counts as stuck.</summary>
+    const int MostTries = 12;
+
     /// <summary>Nobody waits longer for a board that is covered.</summary>
     const float Patience = 60;
 
     readonly Random dice = new(seed);
     readonly GameRecord record = new() { Mind = mind.Name, Seed = seed };
+    readonly HashSet<string> tried = [];
     LevelRecord level = new();
 
     public GameRecord Play()
@@ -42,10 +46,16 @@ sealed class Session(Mind mind, int seed, int levels)
         return true;
     }
 
-    /// <summary>Merges at once, moves while that makes the board better, and deals otherwise.</summary>
+    /// <summary>Takes a free slot and merges at once, moves while that makes the board better, deals otherwise, and pays for a slot when stuck.</summary>
     /// <returns>The seconds that it takes; null when nothing can be done.</returns>
     float? Act(PlayedGame game)
     {
+        if (PlayedGame.HasFreeSlot)
+        {
+            game.OpenSlot();
+            return SecondsPerMove;
+        }
+
         if (PlayedGame.CanMerge)
         {
             game.Merge();
@@ -60,11 +70,26 @@ sealed class Session(Mind mind, int seed, int levels)
             return SecondsPerMove;
         }
 
+        if (!PlayedGame.CanDeal && tried.Count < MostTries && mind.TryAnything(PlayedGame.See(), tried) is var (first, second))
+        {
+            game.Move(first, second);
+            level.Moves++;
+            return SecondsPerMove;
+        }
+
+        tried.Clear();
         if (PlayedGame.CanDeal)
         {
             game.Deal();
             level.Deals++;
             return SecondsPerDeal;
+        }
+
+        if (PlayedGame.CanBuySlot)
+        {
+            game.OpenSlot();
+            level.BoughtSlots++;
+            return SecondsPerMove;
         }
 
         level.Locks++;
