@@ -23,6 +23,7 @@ public static class LevelScene
         scene.Add<AudioEventManager>();
         scene.Add<AudioController>();
         scene.Add<GameEventManagerTooltip>();
+        scene.Add<MainPageEventManager>();
 
         scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();
@@ -54,6 +55,7 @@ public static class LevelScene
         scene.Add<TargetController>();
         scene.Add<GamePlayManager>();
         scene.Add<LevelUpPointsController>();
+        scene.Add<MainPageController>();
         scene.Add<StageCompleteEventPipelineManager>();
         scene.Add<StageFailEventPipelineManager>();
         scene.Add<MigrationBetweenControls>();
@@ -68,7 +70,10 @@ public static class LevelScene
 
         scene.Add<PopupActionRecorder>();
         var popups = Canvas.Add("Popups", AbovePages).Object;
-        scene.Add<UIManager>().AccordionSettingsCanvas = AddHidden<AccordionSettingsUIController>(popups);
+        var pages = scene.Add<UIManager>();
+        pages.MainMenuCanvas = AddHidden<MainPageUIController>(Canvas.Add("Home page").Object);
+        pages.AccordionSettingsCanvas = AddHidden<AccordionSettingsUIController>(popups);
+        AddHidden<SettingsUIController>(popups);
         AddHidden<CheckpointPrePanel>(popups);
         AddHidden<CheckPointPanel>(popups);
         AddHidden<MigrationBetweenControlsUIController>(popups);

@@ -5,6 +5,8 @@ public interface IHaptics
 {
     static IHaptics Here => Service.Of<IHaptics, NoHaptics>();
 
+    bool CanTremble { get; }
+
     void Light();
 
     void Medium();
@@ -13,6 +15,8 @@ public interface IHaptics
 /// <summary>A desktop has nothing that could tremble.</summary>
 sealed class NoHaptics : IHaptics
 {
+    public bool CanTremble => false;
+
     public void Light() { }
 
     public void Medium() { }

@@ -51,9 +51,9 @@ partial class AccordionSettingsUIController
 
     void ShowSwitches()
     {
-        Show(sound, Settings.Sounds, Icon.Speaker);
-        Show(music, Settings.Musics, Icon.Note);
-        Show(haptic, Settings.Vibration, Icon.Vibration);
+        Show(sound, PlayerSwitches.Sounds, Icon.Speaker);
+        Show(music, PlayerSwitches.Music, Icon.Note);
+        Show(haptic, PlayerSwitches.Vibration, Icon.Vibration);
     }
 
     static void Show(CandyButton button, bool isOn, Icon icon)

@@ -10,8 +10,6 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
 
     public static AccordionSettingsUIController? Instance => The<AccordionSettingsUIController>();
 
-    static SettingsData Settings => GlobalVariables.GameData.Settings;
-
     public void ActivationAccordionMenu(bool value)
     {
         if (accordionAnimationRoutine is { IsRunning: true })
@@ -34,6 +32,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         var config = GlobalVariables.RemoteConfigRecord;
         music.Object.SetActive(config is not { Music: 0 });
         sound.Object.SetActive(config is not { Sound: 0 });
+        haptic.Object.SetActive(IHaptics.Here.CanTremble);
         SetPositionsOfSubButtons();
         ShowSwitches();
     }
@@ -47,23 +46,20 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
 
     void OnClickSoundButton()
     {
-        Settings.Sounds = !Settings.Sounds;
+        PlayerSwitches.Sounds = !PlayerSwitches.Sounds;
         ShowSwitches();
-        AudioEventManager.Instance?.Raise(new ActivationSoundEventParameters(Settings.Sounds), AudioEnum.Activation_Sound);
     }
 
     void OnClickMusicButton()
     {
-        Settings.Musics = !Settings.Musics;
+        PlayerSwitches.Music = !PlayerSwitches.Music;
         ShowSwitches();
-        AudioEventManager.Instance?.Raise(new ActivationMusicEventParameters(Settings.Musics), AudioEnum.Activation_Music);
     }
 
     void OnClickHapticButton()
     {
-        Settings.Vibration = !Settings.Vibration;
+        PlayerSwitches.Vibration = !PlayerSwitches.Vibration;
         ShowSwitches();
-        GameEventManager.Instance?.Raise(new HapticChangedEventParameters(Settings.Vibration), EventTypes.HAPTIC_CHANGED);
     }
 
     static void OnClickCloseAccordionMenu() => UIManager.Instance?.SettingsButtonClicked();

@@ -1,0 +1,25 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Starts the next level from the home page.</summary>
+public sealed class MainPageController : Component
+{
+    public static MainPageController? Instance => The<MainPageController>();
+
+    public void PlayLevel()
+    {
+        if (!IsAtHome || UIShowController.Instance is { IsShowingUI: true })
+            return;
+
+        GlobalVariables.GameData.BorrowedHeart = true;
+        GameEventManager.Instance?.Raise(null, EventTypes.HomePagePlayLevel);
+        LevelManager.Instance?.LoadLevel();
+    }
+
+    static bool IsAtHome => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
+
+    protected override void WhenActive() => MainPageEventManager.Instance?.Subscribe(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
+
+    protected override void WhenInactive() => MainPageEventManager.Instance?.UnSubscribe(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
+
+    void OnPlayButtonClicked(object? parameter) => PlayLevel();
+}

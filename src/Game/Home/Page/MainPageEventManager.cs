@@ -1,0 +1,15 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The home page's own bus.</summary>
+[Order(-1000)]
+public sealed class MainPageEventManager : EventBus<MainPageEventTypes>
+{
+    public static MainPageEventManager? Instance => The<MainPageEventManager>();
+}
+
+public enum MainPageEventTypes
+{
+    PlayButtonClicked,
+    MainPage_SubStateChanged,
+    MainPage_FooterItem_Clicked,
+}

@@ -1,0 +1,30 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class MainPageUIController
+{
+    const float HeadY = 34;
+
+    Castle castle;
+    Label level;
+    HeartPill hearts;
+    ResourcePill coins;
+
+    public CandyButton PlayButton { get; private set; }
+
+    protected override void BuildLook()
+    {
+        castle = Kit.Castle(this);
+
+        var heartsPlace = Object.AddChild("Hearts");
+        heartsPlace.Transform.PlaceAt(24, HeadY, 230, 72);
+        hearts = heartsPlace.Add<HeartPill>();
+        coins = Kit.Resource(this, Icon.Coin, width: 330, height: 72).At(292, HeadY);
+        Kit.IconButton(this, Icon.Gear).At(964, 24).Clicked = OnClickSettingsButton;
+
+        PlayButton = Kit.Button(this, "", width: 560, height: 188).At(260, 1416);
+        PlayButton.Enamel = PlayButton.Enamel with { Radius = 64, Lip = 18 };
+        PlayButton.Clicked = OnClickPlayButton;
+        Kit.Title(PlayButton.Face, Texts.Get("MainMenu_Play"), 104, Palette.Green).At(280, 75);
+        level = Kit.Title(PlayButton.Face, size: 44, on: Palette.Green).At(280, 146);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The settings, opened from the home page.</summary>
+public sealed partial class SettingsUIController : QueuedPanel
+{
+    public static SettingsUIController? Instance => The<SettingsUIController>();
+
+    protected override void WhenActive()
+    {
+        sound.SetSilently(PlayerSwitches.Sounds);
+        music.SetSilently(PlayerSwitches.Music);
+        vibration.SetSilently(PlayerSwitches.Vibration);
+        vibration.Object.Parent!.SetActive(IHaptics.Here.CanTremble);
+        base.WhenActive();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Cabinet;
+
+partial class Castle
+{
+    static readonly (float X, float Y, float Width)[] Clouds =
+        [(144, 166, 224), (760, 260, 189), (464, 136, 118), (42, 498, 165), (901, 574, 177)];
+
+    SceneObject[] clouds;
+    SceneObject[] flags;
+    Picture goalCoin;
+
+    protected override void BuildLook()
+    {
+        Kit.Picture(this, new SkyArt()).At(0, 0);
+        clouds = [.. Clouds.Select(cloud => Kit.Picture(this, new CloudArt(cloud.Width)).At(cloud.X, cloud.Y).Object)];
+        Kit.Picture(this, new HillsArt()).At(0, 0);
+        Kit.Picture(this, new CastleArt()).At(0, 0);
+        flags = [.. CastleArt.Flags.Select(flag => AddFlag(flag.Place, flag.Width))];
+
+        var (x, y) = (CastleArt.GoalCentre.X, CastleArt.GoalCentre.Y);
+        Kit.Picture(this, new GlowArt(210, Palette.Glow, 0.45f)).CentredAt(x, y);
+        goalCoin = Kit.Picture(this, new CoinArt(Math.Max(1, Goal), CastleArt.GoalDiameter / 2)).CentredAt(x, y);
+        Kit.Picture(this, new GardenArt()).At(0, 0);
+    }
+
+    /// <summary>It is tied to its pole at the left edge.</summary>
+    SceneObject AddFlag(SKPoint place, float width)
+    {
+        var flag = Kit.Picture(this, new FlagArt(width)).Object;
+        flag.Transform.Pivot = new Vector2(0, 0.5f);
+        flag.Transform.SetAnchor(0, 1);
+        flag.Transform.AnchoredPosition = new Vector2(place.X, -place.Y - flag.Transform.Height / 2);
+        return flag;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Cabinet;
+
+/// <summary>The castle in its garden, behind a whole page: flags wave, clouds drift, and the goal shines on the keep.</summary>
+public sealed partial class Castle : Component
+{
+    /// <summary>Units a second.</summary>
+    const float Wind = 8;
+
+    const float FlagsPerSecond = 0.45f;
+
+    /// <summary>How much a flag is foreshortened when it turns away.</summary>
+    const float FlagTurn = 0.16f;
+
+    /// <summary>The number on the coin that stands on the keep.</summary>
+    public int Goal
+    {
+        get;
+        set
+        {
+            field = value;
+            goalCoin?.Art = new CoinArt(value, CastleArt.GoalDiameter / 2);
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        foreach (var cloud in clouds)
+        {
+            var place = cloud.Transform.AnchoredPosition;
+            var beyond = Screen.Width + cloud.Transform.Width;
+            cloud.Transform.AnchoredPosition = place with { X = place.X > beyond ? place.X - beyond - cloud.Transform.Width : place.X + Wind * Time.Delta };
+        }
+
+        var moment = (float)(Time.Now * FlagsPerSecond % 1) * MathF.Tau;
+        for (var i = 0; i < flags.Length; i++)
+            flags[i].Transform.Scale = new Vector3(1 - FlagTurn * (0.5f + 0.5f * MathF.Sin(moment + 1.7f * i)), 1, 1);
+    }
+}
