@@ -3,6 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>What only developers see.</summary>
 partial class LevelManager
 {
+    const int MaxCustomLevel = 1000;
     const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
     const string DevelopmentButtonsKey = "Debug_DevelopmentButtonsActive";
 
@@ -26,6 +27,29 @@ partial class LevelManager
         if (Preferences.Has(DevelopmentButtonsKey))
             ShowDebugButtons(Preferences.GetInt(DevelopmentButtonsKey) == 1);
     }
+
+    /// <summary>Jumps ahead to a level and begins to play it. False when there is no way to build it.</summary>
+    public bool CustomLoadLevel(int realCheckPoint)
+    {
+        if (!SaveLoadController.IsGameDataReady)
+            return false;
+
+        CheckAndPayBorrowedMoney(useStartupSave: false);
+        var isBuilt = LoadCustomCheckpoint.CustomLoadLevel(ClampCustomLevelValue(realCheckPoint));
+        GlobalVariables.CustomLoadLevel = -1;
+        if (!isBuilt)
+            return false;
+
+        GlobalVariables.IsRestarted = false;
+        GamePlayUIController.Instance?.CheckPointBarUIController.UpdateBadgeText();
+        GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
+        CreateLevel(GameStates.PLAYING, isCustomJump: true);
+        return true;
+    }
+
+    /// <summary>Nobody jumps back, for rewards were paid on the way.</summary>
+    public static int ClampCustomLevelValue(int realCheckPoint) =>
+        realCheckPoint == -1 ? -1 : Math.Max(Math.Min(realCheckPoint, MaxCustomLevel), Math.Max(1, GetSetPlayerDataValues.GetCheckPointRealStage()));
 
     public void ActivationAllDebugObjects(bool value)
     {

@@ -13,6 +13,9 @@ partial class LevelManager
         save.PrepareRecoveryLevel();
         DecideAndSetSlowCoins();
         RememberHighestCoin();
+        if (GlobalVariables.IsRestarted)
+            RestartDataManipulation.ReturnToCheckpoint();
+
         var hasCheckpoints = CheckPointBucketMigration.PrepareBeforeGameplay();
         DDAStartupMigrationAnalytics.SendCheckPointBucketIssue();
         if (!hasCheckpoints)

@@ -14,9 +14,10 @@ public sealed partial class LevelManager : Component
 
         CheckAndPayBorrowedMoney(useStartupSave: false);
         var isTaught = TutorialController.Instance?.IsCurrentStateValid(typeof(TutorialSectionComplete)) != false;
-        GameStateManager.Instance?.ChangeState(isTaught ? GameStates.PLAYING : GameStates.TUTORIAL);
-        if (GamePlayManager.Instance is { } play)
-            StartSequence(play.SetCreatedLevelValues(isCustomJump: false));
+        if (isTaught)
+            GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
+
+        CreateLevel(isTaught ? GameStates.PLAYING : GameStates.TUTORIAL, isCustomJump: false);
     }
 
     protected override void WhenCreated() => ChangeBuildType();
@@ -35,5 +36,12 @@ public sealed partial class LevelManager : Component
             Log.Error("The game could not be made ready", error);
             save.FailStartupPreparation("StartupPreparationException", recoveryNeeded: false);
         }
+    }
+
+    void CreateLevel(GameStates state, bool isCustomJump)
+    {
+        GameStateManager.Instance?.ChangeState(state);
+        if (GamePlayManager.Instance is { } play)
+            StartSequence(play.SetCreatedLevelValues(isCustomJump));
     }
 }

@@ -30,6 +30,19 @@ public sealed class LoadCustomCheckpointTests
         Assert.InRange(GameDataContainer.Instance.GetNotClosedOpenedCoinsCount(), 3, 13);
     }
 
+    [Theory]
+    [InlineData(5, 1, 5)]
+    [InlineData(5, 9, 9)]
+    [InlineData(5, 5000, 1000)]
+    [InlineData(1200, 9, 1200)]
+    public void Developers_jump_ahead_but_never_back(int from, int to, int expected)
+    {
+        using var level = new PlayedLevel();
+        Player.CheckPointRealStage = from;
+        Assert.True(LevelManager.Instance!.CustomLoadLevel(to));
+        Assert.Equal(expected, Player.CheckPointRealStage);
+    }
+
     [Fact]
     public void A_level_that_cannot_be_built_changes_nothing()
     {

@@ -61,6 +61,21 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_board_is_built_anew_at_the_level_that_is_still_known()
+    {
+        Win(coins: 777, stage: 7);
+        game.Restart();
+        WaitForTable();
+        Damage(cut: "GameData* BackupGameData* PreMigration*", gone: "");
+
+        game.Kill();
+        WaitForTable();
+        Assert.Equal(7, Player.Player.CheckPointRealStage);
+        Assert.Equal(BalancesController.Instance.GameplayLevelUpBalance.GetRealLevelUpPoint(5)!.VudoNumber, GlobalVariables.CurrentLevelData.GetLastOpenedVudoNumber());
+        Assert.Contains(GlobalVariables.CurrentLevelData.Slots, slot => slot.PlacedVudoIndexes.Count > 0);
+    }
+
+    [Fact]
     public void A_folder_that_cannot_be_used_stops_nobody_from_playing()
     {
         var file = Path.Combine(Folder, "a file");
