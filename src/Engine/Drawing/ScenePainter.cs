@@ -18,6 +18,10 @@ sealed partial class ScenePainter : IDisposable
             PaintAhead(world, scale);
 
         DrawAll(world, target, scale);
+        foreach (var (art, detail) in world.Runtime.Screen.Expected)
+            cache.PaintSoon(art, scale * detail);
+
+        world.Runtime.Screen.Expected.Clear();
     }
 
     public void Dispose() => cache.Dispose();

@@ -10,4 +10,7 @@ sealed class ScreenState
 
     /// <summary>How many components have come into play since the last picture.</summary>
     public int Newcomers { get; set; }
+
+    /// <summary>Pieces that will show soon, and how much they will be magnified.</summary>
+    public HashSet<(Art Art, float Detail)> Expected { get; } = [];
 }

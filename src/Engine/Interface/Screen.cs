@@ -18,6 +18,12 @@ public static class Screen
         set => Runtime.Current.Screen.PicturesPerSecond = Math.Max(1, value);
     }
 
+    /// <summary>Lets the other cores paint what will show soon: play would stutter if a large piece had to be painted as it appears.</summary>
+    public static void PaintSoon(params IEnumerable<Art> pieces) => Runtime.Current.Screen.Expected.UnionWith(pieces.Select(static piece => (piece, 1f)));
+
+    /// <summary>The same for a piece that will show at about twice its size.</summary>
+    public static void PaintLargeSoon(Art piece) => Runtime.Current.Screen.Expected.Add((piece, 2));
+
     /// <summary>Asks for a new picture; needed only where something draws what the layer can't see changing.</summary>
     public static void Redraw() => Runtime.Current.Screen.NeedsDrawing = true;
 }

@@ -150,4 +150,25 @@ public sealed class DrawingTests
 
         void Hear(LogLine line) => errors.Add(line.Text);
     }
+
+    sealed record Witness(List<int> Painters) : Art
+    {
+        public override SKSize Size => new(100, 50);
+
+        public override void Paint(SKCanvas canvas) => Painters.Add(Environment.CurrentManagedThreadId);
+    }
+
+    [Fact]
+    public void What_will_show_soon_is_painted_beside_the_game_and_only_once()
+    {
+        var piece = new Witness([]);
+        using var game = Stage.Play(_ => Canvas.Add("page"));
+        Screen.PaintSoon(piece);
+        game.Draw().Dispose();
+        Assert.True(SpinWait.SpinUntil(() => piece.Painters.Count > 0, 10_000));
+
+        Picture.Add(Canvas.Add("next page"), piece);
+        game.Draw().Dispose();
+        Assert.NotEqual(Environment.CurrentManagedThreadId, Assert.Single(piece.Painters));
+    }
 }

@@ -30,6 +30,9 @@ public sealed class VudoVisual : WorldVisual
         {
             art = value;
             side = value is null ? null : new CoinSideArt(value.Value, value.Kind);
+            if (side is not null)
+                Screen.PaintSoon(side);
+
             Redraw();
         }
     }

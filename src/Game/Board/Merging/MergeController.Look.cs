@@ -13,6 +13,14 @@ partial class MergeController
         rays.Object.SetActive(false);
     }
 
+    /// <summary>The coin of the next new value can appear at any merge; then it is shown large.</summary>
+    void PaintNextCoin(object? parameter)
+    {
+        var coin = new StandingCoinArt(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber + 1, Front: true);
+        Screen.PaintSoon(coin, rays.Art!);
+        Screen.PaintLargeSoon(coin);
+    }
+
     /// <summary>Rays turn behind the coin in the middle of the screen.</summary>
     void Shine(bool on)
     {

@@ -19,6 +19,18 @@ public sealed partial class MergeController : Component
             Kit.Send(Icon.Star, slot.slots[0].OnScreen(), bar, Badges);
     }
 
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
+        GameEventManager.Instance?.Subscribe(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
+    }
+
+    protected override void WhenInactive()
+    {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
+    }
+
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)
     {
         TellTargets(uiTargetChange);

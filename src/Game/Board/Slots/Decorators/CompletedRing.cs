@@ -8,6 +8,8 @@ public sealed class CompletedRing : WorldVisual
     static readonly CompletedRingArt art = new();
     static readonly GleamArt gleam = new(90, SlotPlan.Height);
 
+    public static Art[] Arts => [art, gleam];
+
     readonly SKRoundRect slot = new(SKRect.Create(SlotPlan.Width, SlotPlan.Height), SlotPlan.Radius);
 
     /// <summary>How much of the ring is there, from 0 to 1.</summary>

@@ -6,15 +6,17 @@ partial class SlotDecorator
 {
     static readonly ParticleEffect flash = new(new GlowArt(110, SKColors.White, 0.5f)) { Burst = 1, Life = 0.08f };
 
+    static readonly CompletedGlowArt glow = new();
+
     SceneObject light;
     CompletedRing ring;
     TutorialHand hand;
 
     protected override void BuildLook()
     {
-        var glow = WorldPicture.Add(Object, new CompletedGlowArt(), name: "Light");
-        glow.Order = BoardOrder.Light;
-        light = glow.Object;
+        var behind = WorldPicture.Add(Object, glow, name: "Light");
+        behind.Order = BoardOrder.Light;
+        light = behind.Object;
         light.SetActive(false);
 
         // At the slot's foot, before all of its coins.
@@ -28,4 +30,7 @@ partial class SlotDecorator
         hand = Object.AddChild("Tutorial hand").Add<TutorialHand>();
         hand.Object.SetActive(false);
     }
+
+    protected override void WhenStarted() =>
+        Screen.PaintSoon([glow, .. CompletedRing.Arts, .. flash.Pieces, .. Effects.LightRing.Pieces, .. Effects.Sparkles.Pieces]);
 }

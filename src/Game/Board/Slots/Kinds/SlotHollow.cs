@@ -7,6 +7,8 @@ public sealed class SlotHollow : WorldVisual
 
     public VudoSlot Slot { get; set; } = null!;
 
+    protected override void WhenStarted() => Screen.PaintSoon(arts);
+
     protected override void Draw(Pen pen) => pen.Draw(arts[CoinsAtRest()], -SlotPlan.Width / 2, -SlotPlan.Height / 2);
 
     /// <summary>Lifted ones and those on their way don't count.</summary>
