@@ -4,8 +4,12 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class MergeController : Component
 {
     const float FadeSeconds = 0.3f;
-    const int Badges = 5;
     const float BeforeNextTarget = 0.25f;
+
+    /// <summary>The coin arrives before the panel of the finished level covers the page.</summary>
+    const float TargetFlight = 0.45f;
+
+    const int Badges = 5;
 
     public static MergeController? Instance => The<MergeController>();
 
@@ -49,7 +53,7 @@ public sealed partial class MergeController : Component
 
         if (uiTargetChange && GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>()?.CoinOf(coin.vudoIndex + 1) is { } target)
         {
-            yield return coin.VudoMovement.MoveToTargetPoint(target, duration: 1, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
+            yield return coin.VudoMovement.MoveToTargetPoint(target, TargetFlight, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
             AudioEventManager.Instance?.Raise(null, AudioEnum.TargetVudoReachedUI);
             target.Object.Beat(1.25f);
             yield break;
