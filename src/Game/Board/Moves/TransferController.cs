@@ -166,9 +166,14 @@ public sealed partial class TransferController : Component
         // All coins of a bundle have the same way before them.
         var (front, frontPlace) = move.Pairs[0];
         var flight = Math.Min(duration, ShortestFlight + Vector2.Distance(front.OnScreen(), frontPlace.OnScreen()) * FlightPerPixel);
-        var usualGap = GlobalVariables.VudoTransitionDelay * Frame;
-        duration += isTogether ? 0 : Math.Min(LongestDelay, move.Pairs.Count * usualGap);
-        var gap = isTogether ? 0 : Math.Min(Math.Max(usualGap, BetweenCoins), (duration - flight) / move.Pairs.Count);
+        var gap = 0f;
+        if (!isTogether)
+        {
+            var usualGap = GlobalVariables.VudoTransitionDelay * Frame;
+            duration += Math.Min(LongestDelay, move.Pairs.Count * usualGap);
+            gap = Math.Min(Math.Max(usualGap, BetweenCoins), (duration - flight) / move.Pairs.Count);
+        }
+
         var pairs = movementType == VudoMovementType.StartFromFront ? move.Pairs.Reverse() : move.Pairs;
         foreach (var (order, (coin, place)) in pairs.Index())
             move.Flights.Add(StartSequence(PlaceVudoToTarget(move, coin, place, flight, flipType, order * gap)));
