@@ -20,7 +20,15 @@ public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        using var picture = Load(Length * canvas.TotalMatrix.MapRadius(1));
+        var file = AssetFiles.Find($"art/icons/{FileName(Icon)}.webp");
+        using var picture = Load(file, Length * canvas.TotalMatrix.MapRadius(1));
+        if (picture is null)
+        {
+            Log.Error($"The picture {file} is missing or broken");
+            new MissingArt(Length, Length).Paint(canvas);
+            return;
+        }
+
         using var shadow = Shadow > 0
             ? SKImageFilter.CreateDropShadow(0, 0.045f * Length, 0.035f * Length, 0.035f * Length, Palette.Shadow.Fade(Shadow))
             : null;
@@ -30,10 +38,10 @@ public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
     }
 
     /// <summary>Halves the picture until it is less than twice as large as it will be seen, which keeps small icons crisp.</summary>
-    SKImage Load(float pixels)
+    static SKImage? Load(string file, float pixels)
     {
-        var picture = SKImage.FromEncodedData(AssetFiles.Find($"art/icons/{FileName(Icon)}.webp"));
-        while (picture.Width >= 2.1f * pixels && picture.Width > 2)
+        var picture = SKImage.FromEncodedData(file);
+        while (picture?.Width > Math.Max(2, 2.1f * pixels))
         {
             using var larger = picture;
             picture = Halve(larger);

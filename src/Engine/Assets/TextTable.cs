@@ -13,7 +13,14 @@ sealed class TextTable
 
     public TextTable()
     {
-        foreach (var file in Directory.GetFiles(AssetFiles.Find($"texts/{Language}"), "*.json").Order(StringComparer.Ordinal))
+        var folder = AssetFiles.Find($"texts/{Language}");
+        if (!Directory.Exists(folder))
+        {
+            Log.Error($"All texts are missing: there is no folder {folder}");
+            return;
+        }
+
+        foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
             Add(file);
     }
 

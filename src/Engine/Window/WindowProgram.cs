@@ -47,7 +47,7 @@ public static unsafe class WindowProgram
         catch (Exception error)
         {
             Log.Error("The game had to end", error);
-            Tell(settings.Title, $"{settings.Title} had to end: {error.Message}\n\nThe whole story stands in {log.KeepStory() ?? "its output"}.");
+            Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nThe whole story stands in {log.KeepStory() ?? "its output"}.");
             return false;
         }
     }

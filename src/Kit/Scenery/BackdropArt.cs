@@ -24,8 +24,11 @@ public sealed record BackdropArt(float Width, float Height) : Art
         for (var row = (int)(area.Top / StepY) - 1; row * StepY < area.Bottom; row++)
             PaintDiamonds(canvas, area, row);
 
-        canvas.Fill(area, Brush.Around(Screen.Width / 2, 0.42f * Screen.Height, 0.66f * Screen.Height,
-            (SKColors.White.Fade(0.1f), 0), (SKColors.White.Fade(0), 0.5f), (SKColor.Parse("#1B3B52").Fade(0.34f), 1)));
+        // The last corner of a page is 0.64 away; beside it the shade deepens ever more slowly.
+        var shade = SKColor.Parse("#1B3B52");
+        canvas.Fill(area, Brush.Around(Screen.Width / 2, 0.42f * Screen.Height, Screen.Height,
+            (SKColors.White.Fade(0.1f), 0), (SKColors.White.Fade(0), 0.33f),
+            (shade.Fade(0.34f), 0.66f), (shade.Fade(0.47f), 0.76f), (shade.Fade(0.55f), 0.88f), (shade.Fade(0.59f), 1)));
     }
 
     static void PaintDiamonds(SKCanvas canvas, Shape area, int row)

@@ -101,4 +101,8 @@ public sealed class TextLayoutTests
     [InlineData("title", "no-such-language", "TITLE")]
     public void Changes_case(string text, string language, string upper) =>
         Assert.Equal(upper, LetterCase.Upper.Apply(text, language));
+
+    [Fact]
+    public void A_font_that_cannot_be_read_leaves_the_text_to_the_others() =>
+        Assert.False(new GameFont("NoSuchFont", 1).Has(new System.Text.Rune('a')));
 }

@@ -5,13 +5,19 @@ namespace Engine;
 /// <summary>One font file: HarfBuzz shapes with it, Skia draws with it.</summary>
 sealed class FontFile
 {
+    /// <summary>It has no glyphs.</summary>
+    public static readonly FontFile Blank = new(SKTypeface.Default, Face.Empty);
+
     readonly Font shaper;
 
     public FontFile(string path)
+        : this(SKTypeface.FromFile(path) ?? throw new InvalidDataException($"'{path}' is no font that can be read"), FaceOf(path))
     {
-        Typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"'{path}' is no font that can be read");
-        using var blob = Blob.FromFile(path);
-        using var face = new Face(blob, 0);
+    }
+
+    FontFile(SKTypeface typeface, Face face)
+    {
+        Typeface = typeface;
         UnitsPerEm = face.UnitsPerEm;
         shaper = new Font(face);
         shaper.SetScale(UnitsPerEm, UnitsPerEm);
@@ -25,6 +31,12 @@ sealed class FontFile
     public bool Has(int character) => shaper.TryGetNominalGlyph(character, out _);
 
     public void Shape(HarfBuzzSharp.Buffer characters, Feature[] features) => shaper.Shape(characters, features);
+
+    static Face FaceOf(string path)
+    {
+        using var blob = Blob.FromFile(path);
+        return new Face(blob, 0);
+    }
 
     /// <summary>The inked part of a glyph at size 1, seen from its origin, y down.</summary>
     public SKRect Ink(ushort glyph)

@@ -18,10 +18,23 @@ sealed class GameFont(string name, float rate, GameFont? bold = null)
 
     public GameFont Bold => bold ?? this;
 
-    public FontFile File => file ??= new FontFile(AssetFiles.Find($"fonts/{name}.ttf"));
+    public FontFile File => file ??= Load(AssetFiles.Find($"fonts/{name}.ttf"));
 
     /// <summary>Can it show this character? Blanks and invisible signs need no glyph.</summary>
     public bool Has(Rune character) => File.Has(character.Value) || IsInkless(character);
+
+    static FontFile Load(string path)
+    {
+        try
+        {
+            return new FontFile(path);
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error($"Another font has to do: {error.Message}");
+            return FontFile.Blank;
+        }
+    }
 
     static bool IsInkless(Rune character) =>
         character.Value is >= 0xFE00 and <= 0xFE0F or TextLook.PictureSign || Rune.GetUnicodeCategory(character)
