@@ -117,8 +117,9 @@ partial class GamePlayManager
     IEnumerator<Wait> SetNextTableValues(TableManager tables, TableController old, List<VudoBase> oldCoins)
     {
         yield return TargetDisplayModeHelper.LevelCompleteExtraDelay;
-        yield return this.Run(ShowFireworks());
-        PayTableReward();
+        yield return this.Run(Show(CheckpointPrePanel.Instance));
+        TableEndRewardPanel.Instance?.SetVudoRewardAmount(NextTableTransition.CalculateNextTableRewardAmount());
+        yield return this.Run(Show(TableEndRewardPanel.Instance));
         yield return 1;
 
         yield return this.Run(ClearTable(old, oldCoins));
@@ -151,29 +152,22 @@ partial class GamePlayManager
         GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
     }
 
-    static IEnumerator<Wait> ShowFireworks()
+    /// <summary>Waits until the panel is closed. One that hasn't had its turn when the way ends here gives it up.</summary>
+    static IEnumerator<Wait> Show(QueuedPanel? panel)
     {
-        if (UIShowController.Instance is not { } popups || CheckpointPrePanel.Instance is not { } fireworks)
+        if (UIShowController.Instance is not { } popups || panel is null)
             yield break;
 
-        popups.AddOffer(fireworks, OfferPriorities.LevelComplete_CheckPointPrePanel_Show, showNow: true, GameStates.LEVEL_COMPLETE, GameStates.TABLE_CHANGING);
+        popups.AddOffer(panel, priority: 0, showNow: true, GameStates.LEVEL_COMPLETE, GameStates.TABLE_CHANGING);
         try
         {
-            yield return Wait.Until(() => !popups.IsInQueue(fireworks));
+            yield return Wait.Until(() => !popups.IsInQueue(panel));
         }
         finally
         {
-            if (popups.GetCurrentShowingUI() != fireworks)
-                popups.RemoveOffer(fireworks);
+            if (popups.GetCurrentShowingUI() != panel)
+                popups.RemoveOffer(panel);
         }
-    }
-
-    /// <summary>It has no panel yet.</summary>
-    static void PayTableReward()
-    {
-        var reward = NextTableTransition.CalculateNextTableRewardAmount();
-        Level.BorrowedMoneyFromUser -= reward;
-        MoneyManager.Instance?.ChangeMoneyAmount(reward);
     }
 
     static IEnumerator<Wait> ClearTable(TableController table, List<VudoBase> coins)

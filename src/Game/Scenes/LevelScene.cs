@@ -76,6 +76,7 @@ public static class LevelScene
         AddHidden<SettingsUIController>(popups);
         AddHidden<CheckpointPrePanel>(popups);
         AddHidden<CheckPointPanel>(popups);
+        AddHidden<TableEndRewardPanel>(popups);
         AddHidden<MigrationBetweenControlsUIController>(popups);
         AddHidden<MigrationHomePageUIController>(popups);
         AddHidden<MigrationScaledEconomyUIController>(popups);

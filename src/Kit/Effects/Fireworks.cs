@@ -2,30 +2,61 @@ using System.Numerics;
 
 namespace Cabinet;
 
-/// <summary>Stars that burst one after the other over the upper part of a page, each in its colour.</summary>
+/// <summary>Rockets that rise from below the page and burst over its upper part, each in its colour.</summary>
 public static class Fireworks
 {
-    /// <summary>Where they burst, from the middle of the parent.</summary>
-    static readonly Vector2[] Places =
-        [new(-250, 420), new(270, 560), new(20, 250), new(-330, 700), new(310, 200), new(-60, 640), new(230, 380), new(-200, 120)];
+    /// <summary>From a rocket's start to its burst.</summary>
+    public const float RisingSeconds = 1.2f;
+
+    const float Gravity = 700;
+    const float Ground = -1000;
+
+    /// <summary>When each rocket starts, and where it bursts, from the middle of the parent.</summary>
+    static readonly (float Start, Vector2 Place)[] Rockets =
+        [(0, new(-250, 470)), (0.15f, new(280, 620)), (0.42f, new(10, 330)), (0.5f, new(-330, 760)), (0.6f, new(330, 250))];
+
+    /// <summary>The moments at which the rockets start.</summary>
+    public static IEnumerable<float> Starts => Rockets.Select(static rocket => rocket.Start);
 
     /// <summary>All of them as one: whoever plays, stops or clears it means each.</summary>
     public static Particles Add(SceneObject parent)
     {
         var all = Particles.Add(parent, new ParticleEffect(), name: "Fireworks");
-        foreach (var (index, place) in Places.Index())
-            Particles.Add(all, Star(ConfettiArt.Colors[index]) with { Delay = 0.22f * index }, new Vector3(place, 0));
+        foreach (var (index, (start, place)) in Rockets.Index())
+        {
+            var color = ConfettiArt.Colors[index];
+            var star = Particles.Add(all, Star(color) with { Delay = start + RisingSeconds }, new Vector3(place, 0));
+            var way = new Vector2(0.6f * place.X, place.Y - Ground);
+            Particles.Add(star, Rocket(color, way) with { Delay = start }, new Vector3(-way, 0));
+        }
 
         return all;
     }
 
     static ParticleEffect Star(SKColor color) => new(new GlowArt(26, color.Light(0.2f), 0.45f), new GlowArt(20, color.Light(0.7f), 0.5f), new SparkArt(18))
     {
-        Burst = 60,
-        Life = (0.9f, 1.5f),
-        Speed = (450, 1350),
+        Burst = 90,
+        Life = (0.9f, 1.7f),
+        Speed = (300, 1500),
         Drag = 3.4f,
         Gravity = 420,
         SizeByAge = static age => 1 - 0.6f * age,
     };
+
+    /// <summary>A row of sparks on the same way; the first is the brightest.</summary>
+    static ParticleEffect Rocket(SKColor color, Vector2 way)
+    {
+        var speed = way / RisingSeconds + new Vector2(0, Gravity * RisingSeconds / 2);
+        return new(new GlowArt(16, color.Light(0.6f), 0.5f))
+        {
+            Rate = 180,
+            Duration = 0.14f,
+            Life = RisingSeconds,
+            Direction = MathF.Atan2(speed.Y, speed.X) * 180 / MathF.PI,
+            Speed = speed.Length(),
+            Gravity = Gravity,
+            Size = (0.4f, 1),
+            AlphaByAge = static age => 1 - age * age * age,
+        };
+    }
 }

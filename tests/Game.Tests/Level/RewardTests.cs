@@ -7,44 +7,72 @@ namespace Game.Tests.Level;
 public sealed class RewardTests
 {
     const string Full3 = "3 3 3 3 3 3 3 3 3 3";
-    const int Reward = 30;
 
-    /// <summary>From the merge that ends the level to the next one, in the order in which they are reached.</summary>
-    static readonly (string Name, Action<PlayedLevel> Reach)[] Moments =
+    /// <summary>Between the merge that ends a level and the next one, in the order in which they are reached.</summary>
+    static readonly Action<PlayedLevel>[] LevelEnd =
     [
-        ("the level is complete", static level =>
-        {
-            level.Tap(GamePlayUIController.Instance!.MergeButton);
-            Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_COMPLETE)));
-        }),
-        ("the board is kept", static level => level.Advance(0.5f)),
-        ("fireworks", static level => Assert.True(level.AdvanceUntil(static () => CheckpointPrePanel.Instance!.Object.IsActive))),
-        ("the reward is shown", static level => Assert.True(level.AdvanceUntil(static () => CheckPointPanel.Instance!.Object.IsActive))),
-        ("claimed", static level => level.Tap("CLAIM")),
-        ("coins are flying", static level => level.Advance(0.4f)),
-        ("played on", static level => level.Advance(3)),
+        static level => MergeUntil(level, GameStates.LEVEL_COMPLETE),
+        static level => level.Advance(0.5f),
+        static level => WaitFor<CheckpointPrePanel>(level),
+        static level => WaitFor<CheckPointPanel>(level),
+        static level => level.Tap("CLAIM"),
+        static level => level.Advance(0.4f),
+        static level => level.Advance(3),
     ];
 
-    public static TheoryData<int> EachMoment => [.. Enumerable.Range(0, Moments.Length)];
+    /// <summary>The same for a table.</summary>
+    static readonly Action<PlayedLevel>[] TableEnd =
+    [
+        static level => MergeUntil(level, GameStates.TABLE_CHANGING),
+        static level => WaitFor<CheckpointPrePanel>(level),
+        static level => WaitFor<TableEndRewardPanel>(level),
+        static level => level.Tap("CONTINUE"),
+        static level => level.Advance(3),
+        static level => level.Advance(3),
+        static level => Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING))),
+    ];
 
     [Theory]
-    [MemberData(nameof(EachMoment))]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
     public void A_reward_is_paid_once_wherever_the_program_ends(int moment)
     {
-        Assert.Equal((2, Reward), After(static level => level.Restart()));
+        // A crash can cost the last moments, but then the goal isn't reached either.
+        Assert.Equal((2, 30), After(Level, LevelEnd, static level => level.Restart()));
+        Assert.Contains(After(Level, LevelEnd, static level => level.Kill()), new[] { (1, 0), (2, 30) });
 
-        // A crash can cost the last moments, but then the level isn't reached either.
-        Assert.Contains(After(static level => level.Kill()), new[] { (1, 0), (2, Reward) });
+        Assert.Equal((2, 300), After(Table, TableEnd, static level => level.Restart()));
+        Assert.Contains(After(Table, TableEnd, static level => level.Kill()), new[] { (1, 0), (2, 300) });
 
-        (int Level, int Earned) After(Action<PlayedLevel> end)
+        (int Reached, int Earned) After(Func<(PlayedLevel Level, Func<int> Reached)> begin, Action<PlayedLevel>[] way, Action<PlayedLevel> end)
         {
-            using var level = new PlayedLevel(Full3);
-            var money = GetSetPlayerDataValues.GetMoney();
-            foreach (var (_, reach) in Moments[..(moment + 1)])
-                reach(level);
+            var (level, reached) = begin();
+            using (level)
+            {
+                var money = GetSetPlayerDataValues.GetMoney();
+                foreach (var reach in way[..(moment + 1)])
+                    reach(level);
 
-            end(level);
-            return (GetSetPlayerDataValues.GetCheckPointRealStage(), GetSetPlayerDataValues.GetMoney() - money);
+                end(level);
+                return (reached(), GetSetPlayerDataValues.GetMoney() - money);
+            }
         }
+
+        static (PlayedLevel, Func<int>) Level() => (new PlayedLevel(Full3), GetSetPlayerDataValues.GetCheckPointRealStage);
+
+        static (PlayedLevel, Func<int>) Table() => (TableChangeTests.AtTheEnd(static () => { }), static () => GlobalVariables.CurrentLevelData.GetCurrentTableNumber());
     }
+
+    static void MergeUntil(PlayedLevel level, GameStates state)
+    {
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        Assert.True(level.AdvanceUntil(() => GameStateManager.Instance!.CheckGameState(state)));
+    }
+
+    static void WaitFor<T>(PlayedLevel level) where T : QueuedPanel => Assert.True(level.AdvanceUntil(static () => The<T>()!.Object.IsActive));
 }

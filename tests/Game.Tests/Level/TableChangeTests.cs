@@ -81,7 +81,7 @@ public sealed class TableChangeTests
     }
 
     /// <summary>One merge before the goal.</summary>
-    static PlayedLevel AtTheEnd(Action prepare)
+    internal static PlayedLevel AtTheEnd(Action prepare)
     {
         var level = new PlayedLevel(prepare);
         GameDataContainer.Instance.EnsureVudoInfosForProgress(15);

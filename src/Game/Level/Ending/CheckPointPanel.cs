@@ -9,11 +9,6 @@ public sealed partial class CheckPointPanel : QueuedPanel
     /// <summary>The next popup comes when play has begun again.</summary>
     const float BeforeNextPopup = 1.5f;
 
-    const float CountAfter = 0.75f;
-    const float CountSeconds = 0.75f;
-    const float ShakeSeconds = 0.2f;
-    const int Shakes = 4;
-
     int reward;
     int piggyBankReward;
     bool isClaimed;
@@ -41,11 +36,11 @@ public sealed partial class CheckPointPanel : QueuedPanel
         isClaimed = false;
         Dress();
         AudioEventManager.Instance?.Raise(null, AudioEnum.LevelCompleted);
-        Count(coins, reward);
-        if (!GetSetPlayerDataValues.IsPiggyBankFull())
-            Count(piggyBank, piggyBankReward);
-        else
+        coins.CountUp(reward);
+        if (GetSetPlayerDataValues.IsPiggyBankFull())
             piggyBank.Amount = Texts.Get("Shop_PiggyBankFull");
+        else
+            piggyBank.CountUp(piggyBankReward);
 
         base.WhenActive();
     }
@@ -55,15 +50,6 @@ public sealed partial class CheckPointPanel : QueuedPanel
     {
         StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
         closing = Tweens.Later(this, BeforeNextPopup, base.OnClosed);
-    }
-
-    /// <summary>The number runs up to the reward, and the icon trembles with joy.</summary>
-    static void Count(RewardTile tile, int amount)
-    {
-        tile.Amount = "+0";
-        Tweens.Value(tile, 0, amount, CountSeconds, count => tile.Amount = $"+{(int)count}")
-            .After(CountAfter)
-            .OnStart(() => tile.Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
     }
 
     /// <summary>A second press, or a video that ends late, gives nothing more.</summary>

@@ -1,8 +1,11 @@
+using Scripts.Utility;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class CheckpointPrePanel
 {
     Particles fireworks;
+    CurvedTypewriterText praise;
 
     protected override void BuildLook()
     {
@@ -13,6 +16,7 @@ partial class CheckpointPrePanel
         foreach (var star in fireworks.Object.AllInChildren<Particles>())
             star.PlaysWhenShown = true;
 
+        praise = Object.AddChild("Praise").Add<Label>(label => (label.Style, label.Wraps) = (ButtonArt.Text(170, Palette.Orange), false)).Object.Add<CurvedTypewriterText>();
         Particles.Add(Object, Effects.ConfettiRain with { Duration = 1 }, new Vector3(0, Screen.Height / 2, 0)).PlaysWhenShown = true;
     }
 }

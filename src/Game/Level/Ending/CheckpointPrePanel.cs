@@ -13,6 +13,7 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
     protected override void WhenActive()
     {
         PlayParticleSounds();
+        praise.ShowText(Texts.Get("Gameplay_WellDone"));
         StartSequence(DisableByTime());
         base.WhenActive();
     }

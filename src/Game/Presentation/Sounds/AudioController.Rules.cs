@@ -25,8 +25,6 @@ partial class AudioController
         AudioEnum.AncientContentMatch, AudioEnum.AncientGateOpen,
     ];
 
-    static readonly float[] fireworks = [0, 0.15f, 0.42f, 0.5f, 0.6f];
-
     Tween? tableEndVudoDestroyTween;
 
     static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
@@ -53,10 +51,10 @@ partial class AudioController
             [AudioEnum.LevelCompleted] = _ => PlayLater(AudioEnum.LevelCompleted, 0.2f),
             [AudioEnum.LevelCompletedConfetti] = With<ConfettiAudioEventData>(_ =>
             {
-                PlayRow(AudioEnum.ConffettiWhistle, fireworks);
-                PlayRow(AudioEnum.LevelCompletedConfetti, fireworks, 1.2f);
+                PlayRow(AudioEnum.ConffettiWhistle, Fireworks.Starts);
+                PlayRow(AudioEnum.LevelCompletedConfetti, Fireworks.Starts, Fireworks.RisingSeconds);
             }),
-            [AudioEnum.LiveOpsCofettiEffectStarted] = _ => PlayRow(AudioEnum.LevelCompletedConfetti, fireworks, 0.3f),
+            [AudioEnum.LiveOpsCofettiEffectStarted] = _ => PlayRow(AudioEnum.LevelCompletedConfetti, Fireworks.Starts, 0.3f),
             [AudioEnum.LevelEndVudoRemove] = With<TableEndAudioEventData>(SweepTable),
 
             // Flying coins sound the same whatever they are for.
@@ -137,7 +135,7 @@ partial class AudioController
             Later(seconds, () => PlaySoundEffect(type));
     }
 
-    void PlayRow(AudioEnum type, float[] times, float delay = 0)
+    void PlayRow(AudioEnum type, IEnumerable<float> times, float delay = 0)
     {
         foreach (var time in times)
             Tweens.Later(this, delay + time, () => PlaySoundEffect(type));

@@ -3,6 +3,11 @@ namespace Cabinet;
 /// <summary>One thing that is won or sold, with how much of it.</summary>
 public sealed partial class RewardTile : Component
 {
+    const float CountAfter = 0.75f;
+    const float CountSeconds = 0.75f;
+    const float ShakeSeconds = 0.2f;
+    const int Shakes = 4;
+
     /// <summary>"500", "×2", "1h".</summary>
     public string Amount
     {
@@ -19,6 +24,15 @@ public sealed partial class RewardTile : Component
             Dress();
         }
     } = Cabinet.Icon.Coin;
+
+    /// <summary>Once its popup has opened, the number runs up from nothing, and the icon trembles with joy.</summary>
+    public Tween CountUp(int amount)
+    {
+        Amount = "+0";
+        return Tweens.Value(this, 0, amount, CountSeconds, count => Amount = $"+{(int)count}")
+            .After(CountAfter)
+            .OnStart(() => Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
+    }
 
     protected override void TakeOver(Component original)
     {
