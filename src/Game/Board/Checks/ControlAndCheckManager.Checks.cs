@@ -104,6 +104,9 @@ partial class ControlAndCheckManager
 
         GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.Subscribe(EventTypes.CANCEL_HOLD, OnCancelHold);
+        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
+        GameEventManager.Instance?.Subscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
+        GameEventManager.Instance?.Subscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
         looking = Tweens.Every(this, BetweenLooks, HandleDealButton);
     }
 
@@ -115,12 +118,16 @@ partial class ControlAndCheckManager
 
         GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         GameEventManager.Instance?.UnSubscribe(EventTypes.CANCEL_HOLD, OnCancelHold);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
     }
 
     void LookAround(object? parameter)
     {
         HandleDealButton();
         HandleMergeButtons();
+        HandleRentableSlot();
         HandleShuffleButton();
         CheckEmptySlotCountOpenedAndRentable();
     }

@@ -34,8 +34,6 @@ public sealed partial class ControlAndCheckManager : Component
 
     public bool HasAmountMoney(float price) => Level.CurrentMoneyAmount >= price;
 
-    public bool CanOpenFirstLockedSlot() => Slots?.GetFirstLockedSlot() is { } slot && HasAmountMoney(slot.GetSlotCurrentPrice());
-
     /// <summary>Locked slots become cheaper for players with fewer slots than coin values.</summary>
     public bool DiscountCondition()
     {

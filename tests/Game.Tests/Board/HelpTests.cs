@@ -1,0 +1,43 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Board;
+
+public sealed class HelpTests
+{
+    const string Mixed = "1 1 1 1 1 2 2 2 2 2";
+
+    static SlotLocked LockedSlot => PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked;
+
+    [Theory]
+    [InlineData(600, 0, true)]
+    [InlineData(599, 0, false)]
+    [InlineData(600, 1, false)]
+    public void A_hand_shows_who_runs_out_of_room_the_slot_he_can_pay(float money, int hammers, bool isShown)
+    {
+        using var level = new PlayedLevel(Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
+        GlobalVariables.CurrentLevelData.SetMergeCountInCurrentTable(2);
+        GetSetPlayerDataValues.SetHammerCount(hammers);
+        MoneyManager.Instance!.SetMoneyAmount(money);
+        Assert.False(LockedSlot.IsTutorialHandShown);
+
+        level.Tap(GamePlayUIController.Instance!.DealButton);
+        level.Advance(3);
+        Assert.Equal(isShown, LockedSlot.IsTutorialHandShown);
+
+        MoneyManager.Instance.SpendMoney(1);
+        level.Advance(1);
+        Assert.False(LockedSlot.IsTutorialHandShown);
+    }
+
+    /// <summary>A crowded board gives up the lowest value where most of it lies, another one where least does.</summary>
+    [Theory]
+    [InlineData(Mixed, "2 2 2 2 2")]
+    [InlineData("1", "")]
+    public void A_level_does_not_begin_with_a_stuck_board(string last, string left)
+    {
+        using var level = new PlayedLevel(Mixed, "1 1 1 2 2 2 2 2 2 2", Mixed, Mixed, last);
+        GameEventManager.Instance!.Raise(null, EventTypes.NMMConditionsWhileCheckpointCheck);
+        level.Advance(1);
+        Assert.Equal(last == Mixed ? $"{left} | 1 1 1 2 2 2 2 2 2 2 | {Mixed} | {Mixed} | {last}" : $"{Mixed} | 1 1 1 2 2 2 2 2 2 2 | {Mixed} | {Mixed} | {left}", level.Coins);
+    }
+}
