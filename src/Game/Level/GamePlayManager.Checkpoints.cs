@@ -55,8 +55,7 @@ partial class GamePlayManager
 
     void ResumeCheckpoint()
     {
-        GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
-        GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+        ResumePlay();
         Raise(EventTypes.CHECKPOINT_LEVEL_STARTED);
     }
 }

@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Building the table of a level from its saved values.</summary>
 partial class GamePlayManager
 {
+    const float NearlyFull = 90;
+
     /// <summary>Builds the table of the level in play; it stands when the sequence ends.</summary>
     public IEnumerator<Wait> SetCreatedLevelValues(bool isCustomJump)
     {
@@ -32,9 +34,21 @@ partial class GamePlayManager
             : SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));
 
         if (isRestart)
+        {
             Raise(EventTypes.GAME_START_AFTER_RESTART);
+            if (Level.CurrentTableIndex >= 2)
+                slots.AdaptiveSetFirstLockedSlotPrice(0);
+        }
 
         SetTargets(isRestart);
+        if (ControlAndCheckManager.Instance?.DiscountCondition() == true)
+            slots.DiscountingSlotPrice();
+
+        if (isRestart)
+            MakeRoom(slots);
+        else
+            DeleteRetiredCoins(slots);
+
         slots.FetchSaveableSlotsList();
         GlobalVariables.IsRestarted = false;
         GlobalVariables.RestartLocation = RestartLocation.None;
@@ -42,6 +56,7 @@ partial class GamePlayManager
             Raise(EventTypes.CHECK_INGAME_ELEMENTCOUNT);
 
         CatchUpWithTargets();
+        EnsureSlotVirtualsEntryAndSave();
         Raise(EventTypes.GAME_INITIALIZATION_END);
         slots.ReSetAllSlotsIsMergeable();
         slots.HasAnyMergeableSlotSystems();
@@ -58,6 +73,28 @@ partial class GamePlayManager
     }
 
     static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
+
+    /// <summary>Coins of values that were retired while they lay in the save.</summary>
+    static void DeleteRetiredCoins(SlotController slots)
+    {
+        var retired = Level.VudoInfos.Where(static value => value.HasClosed).Select(static value => value.vudoIndex).ToHashSet();
+        foreach (var value in Level.Slots.SelectMany(static slot => slot.PlacedVudoIndexes).Where(retired.Contains).ToHashSet())
+            slots.OnDeleteAllGivenVudoType(value);
+    }
+
+    /// <summary>A restart must not lead back to a board that is stuck. Each time one slot may be cleared; then it is looked at anew.</summary>
+    static void MakeRoom(SlotController slots)
+    {
+        for (var i = 0; i < 2 && ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false) == true; i++)
+            Raise(EventTypes.NMMConditionsWhileCheckpointCheck);
+    }
+
+    /// <summary>Whoever begins to play has a save, however soon he leaves.</summary>
+    static void EnsureSlotVirtualsEntryAndSave()
+    {
+        if (GlobalVariables.GameData.Player.GetCurrentLevelValuesVirtual() is null)
+            SaveLoadController.Instance?.RequestGameDataSave();
+    }
 
     static void SetTargets(bool isRestart)
     {

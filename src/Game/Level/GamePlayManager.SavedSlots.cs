@@ -16,6 +16,14 @@ partial class GamePlayManager
 
         foreach (var mismatch in mismatches)
             Log.Warning($"Saved slot doesn't fit together: {mismatch}");
+
+        EventManager.Instance?.SendCustomEvent("Bug_ES", new Dictionary<string, object>
+        {
+            ["MismatchCount"] = mismatches.Count,
+            ["Details"] = mismatches,
+            ["Type"] = "SlotData",
+            ["Message"] = "SlotDataMismatch",
+        });
     }
 
     static SlotDataLengthInfo LengthsOf(int index, SlotVirtual slot) => new(

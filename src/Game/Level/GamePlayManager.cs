@@ -41,10 +41,16 @@ public sealed partial class GamePlayManager : Component
     static void OnPlayOnClicked(object? parameter)
     {
         if (parameter is PlayOnEventParameters { PlayOnType: not PlayOnTypes.NotEnoughMoney })
-            GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+            ResumePlay();
     }
 
-    static void OnReviveButtonClicked(object? parameter) => GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+    static void OnReviveButtonClicked(object? parameter) => ResumePlay();
+
+    static void ResumePlay()
+    {
+        GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
+        GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
+    }
 
     void OnExitLevelButtonClicked(object? parameter) => ReturnToMainMenuByQuit();
 }

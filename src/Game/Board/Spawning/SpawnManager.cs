@@ -89,6 +89,12 @@ public sealed class SpawnManager : Component
             return vudoIndex;
 
         CustomLogger.Log($"SpawnManager | Negative coin index ({vudoIndex}) detected for {type}. Using 0 instead.", CustomLogger.Color.Yellow);
+        EventManager.Instance?.SendCustomEvent("Error_ES", new Dictionary<string, object>
+        {
+            ["Type"] = "Error",
+            ["AttributionId"] = GlobalVariables.AttributionId ?? "",
+            ["SubType"] = "VudoSpawnError",
+        });
         return 0;
     }
 }

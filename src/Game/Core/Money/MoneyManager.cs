@@ -49,13 +49,17 @@ public sealed class MoneyManager : Component
 
     public float GetCurrentMoneyAmount() => GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
 
-    /// <summary>Writes the balance as given; nobody is told and nothing is shown.</summary>
-    public void SetCurrentMoneyAmount(float value) => GlobalVariables.CurrentLevelData.CurrentMoneyAmount = value;
+    /// <summary>Writes the balance as given; nobody in the game is told and nothing is shown.</summary>
+    public void SetCurrentMoneyAmount(float value)
+    {
+        GlobalVariables.CurrentLevelData.CurrentMoneyAmount = value;
+        EventManager.Instance?.RefreshVudoBalanceForVrelIfReady();
+    }
 
     /// <summary>Writes the balance and shows it at once.</summary>
     public void SetMoneyAmount(float value)
     {
-        SetCurrentMoneyAmount(MathF.Ceiling(value));
+        GlobalVariables.CurrentLevelData.CurrentMoneyAmount = MathF.Ceiling(value);
         SetMoneyAmountToResourceUI(GetCurrentMoneyAmount());
     }
 
