@@ -20,6 +20,7 @@ public static class LevelScene
 
         scene.Add<GameEventManager>();
         scene.Add<GameEventManagerHack>();
+        scene.Add<GameEventManagerBooster>();
         scene.Add<AudioEventManager>();
         scene.Add<AudioController>();
         scene.Add<GameEventManagerTooltip>();
@@ -47,6 +48,7 @@ public static class LevelScene
         scene.Add<SpawnManager>();
         scene.Add<TransferController>();
         scene.Add<DealController>();
+        scene.Add<ShuffleController>();
         scene.Add<MergeController>();
         scene.Add<BonusMergeController>();
         scene.Add<ControlAndCheckManager>();

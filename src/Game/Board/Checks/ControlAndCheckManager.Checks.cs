@@ -107,6 +107,7 @@ partial class ControlAndCheckManager
         GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
         GameEventManager.Instance?.Subscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
         GameEventManager.Instance?.Subscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnShuffleEnded);
         looking = Tweens.Every(this, BetweenLooks, HandleDealButton);
     }
 
@@ -121,6 +122,7 @@ partial class ControlAndCheckManager
         GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
         GameEventManager.Instance?.UnSubscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
         GameEventManager.Instance?.UnSubscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnShuffleEnded);
     }
 
     void LookAround(object? parameter)
@@ -136,6 +138,13 @@ partial class ControlAndCheckManager
     {
         CanMerge = parameter is HasMergeableSlotParemeters { IsMergeable: true } && GamePlayUIController.IsMergeAllowedByTutorial;
         HandleShuffleButton();
+    }
+
+    void OnShuffleEnded(object? parameter)
+    {
+        Slots?.ReSetAllSlotsIsMergeable();
+        Slots?.HasAnyMergeableSlotSystems();
+        LookAround(null);
     }
 
     /// <summary>Puts the lifted bundle back down.</summary>

@@ -10,10 +10,10 @@ public sealed partial class ControlAndCheckManager : Component
 
     public static ControlAndCheckManager? Instance => The<ControlAndCheckManager>();
 
-    public bool IsShuffling;
-
     /// <summary>Coins are being thrown out of the rented slot.</summary>
     public bool IsVudoThrowing;
+
+    public bool IsShuffling => ShuffleController.Instance is { IsShuffling: true };
 
     public bool IsDealing => DealController.Instance is { IsDealing: true };
 

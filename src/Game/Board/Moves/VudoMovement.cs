@@ -21,6 +21,9 @@ public sealed class VudoMovement : Component
 
     const float Lean = 6;
 
+    /// <summary>How far round a shuffled coin whirls, in parts of a full turn.</summary>
+    const float Whirl = 0.4f;
+
     Tween? movementTween;
     Tween? flipRotation;
     Quaternion flipStartRotation = Quaternion.Identity;
@@ -91,6 +94,16 @@ public sealed class VudoMovement : Component
         return movementTween = new TweenRow(this)
             .Append(this.MoveTo(place.Object.Transform.Position, duration).With(Ease.InOutSine))
             .Join(this.ScaleTo(Crowding, duration).With(Ease.InQuad));
+    }
+
+    /// <summary>Whirls round a point of the board and into it.</summary>
+    public Tween WhirlTo(Vector3 middle, float duration)
+    {
+        CancelCheckpointMotion();
+        var start = Object.Transform.Position - middle;
+        return movementTween = Tweens.Value(this, 0, 1, duration, progress => Object.Transform.Position = middle
+            + Vector3.Transform(start * (1 - progress), Quaternion.CreateFromAxisAngle(Vector3.UnitY, -Whirl * MathF.Tau * progress)))
+            .With(Ease.InQuad);
     }
 
     /// <summary>Flies to the middle of the screen, as a coin of a new value does, and stays there.</summary>

@@ -78,9 +78,15 @@ public sealed class SpawnManager : Component
     static void SetVudoLocation(SlotSystem slot, bool spawnInSlot, VudoBase coin, CoinStream? stream)
     {
         if (spawnInSlot || !FliesIn || TransferController.Instance is not { } transfers)
+        {
             coin.SetVudoLocation();
-        else
-            transfers.MoveSpawnedVudo(slot, coin, stream?.TakeDelay(slot) ?? 0);
+            return;
+        }
+
+        if (stream?.From is { } from)
+            coin.Object.Transform.Position = from;
+
+        transfers.MoveSpawnedVudo(slot, coin, stream?.TakeDelay(slot) ?? 0);
     }
 
     static int NormalizeSpawnableIndex(VudoUsageType type, int vudoIndex)

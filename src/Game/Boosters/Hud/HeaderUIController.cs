@@ -24,6 +24,8 @@ public sealed partial class HeaderUIController : Component
             GameEventManager.Instance?.Subscribe(type, BeReady);
 
         GameEventManager.Instance?.Subscribe(EventTypes.MERGE_ENDED, BeReadySoon);
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_STARTED, Rest);
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeReady);
     }
 
     protected override void WhenInactive()
@@ -35,6 +37,8 @@ public sealed partial class HeaderUIController : Component
             GameEventManager.Instance?.UnSubscribe(type, BeReady);
 
         GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE_ENDED, BeReadySoon);
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_STARTED, Rest);
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeReady);
     }
 
     void Rest(object? parameter) => InteractionSettingsButton(false);

@@ -1,0 +1,65 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Looks whether any top bundle can go anywhere, where it is of use.</summary>
+public static class PossibleMoves
+{
+    /// <summary>Coins of these kinds gather with each other.</summary>
+    static readonly VudoUsageType[] mixing =
+        [VudoUsageType.InGameVudo, VudoUsageType.StickedVudo, VudoUsageType.IcedVudo, VudoUsageType.Rainbow, VudoUsageType.ShutteredVudo];
+
+    public static bool Exist(IReadOnlyList<SlotContents> slots) => slots.Any(source => CanMove(source, slots));
+
+    static bool CanMove(SlotContents source, IReadOnlyList<SlotContents> slots)
+    {
+        if (!InGameElementBehaviorLookup.IsSlotInteractionAllowed(source.Slot) || source.Top is not { } moved || !CanBeLifted(moved))
+            return false;
+
+        var room = 0;
+        foreach (var target in slots)
+        {
+            if (target == source || !Takes(target, moved))
+                continue;
+
+            // On a slot with one bundle only, every coin helps. Elsewhere the whole bundle must go, be it to several slots.
+            room += target.Room;
+            if (target.Bundles.Count < 2 || room >= moved.count || HasShutter(moved) || HasShutter(target.Top!))
+                return true;
+        }
+
+        return false;
+    }
+
+    static bool CanBeLifted(PlacedCoinsOnSlot bundle) =>
+        bundle.vudoUsageType is not (VudoUsageType.HiddenVudo or VudoUsageType.IcedVudo) && !IsShut(bundle);
+
+    static bool Takes(SlotContents target, PlacedCoinsOnSlot moved)
+    {
+        var staysTogether = moved.vudoUsageType is VudoUsageType.StickedVudo or VudoUsageType.BombedVudo;
+        if (target.Room < (staysTogether ? moved.count : 1)
+            || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(target.Slot)
+            || !InGameElementBehaviorLookup.CanEnterColoredSlot(target.Slot, moved.vudoIndex, moved.vudoUsageType)
+            || !InGameElementBehaviorLookup.CanEnterShutteredSlot(target.Slot, moved.vudoUsageType))
+        {
+            return false;
+        }
+
+        return target.Top is not { } top || !IsShut(top) && HaveFittingValues(moved, top) && HaveFittingKinds(moved, top);
+    }
+
+    static bool HaveFittingValues(PlacedCoinsOnSlot moved, PlacedCoinsOnSlot top) =>
+        moved.vudoIndex == top.vudoIndex || moved.vudoUsageType == VudoUsageType.Rainbow || top.vudoUsageType == VudoUsageType.Rainbow;
+
+    static bool HaveFittingKinds(PlacedCoinsOnSlot moved, PlacedCoinsOnSlot top)
+    {
+        var withBombs = HasShutter(moved) || HasShutter(top);
+        return Mixes(moved) ? Mixes(top) : moved.vudoUsageType == top.vudoUsageType;
+
+        bool Mixes(PlacedCoinsOnSlot bundle) =>
+            mixing.Contains(bundle.vudoUsageType) || withBombs && bundle.vudoUsageType == VudoUsageType.BombedVudo;
+    }
+
+    static bool HasShutter(PlacedCoinsOnSlot bundle) => bundle.vudoUsageType == VudoUsageType.ShutteredVudo;
+
+    static bool IsShut(PlacedCoinsOnSlot bundle) =>
+        HasShutter(bundle) && bundle.shutterState == ShutterState.Closed && InGameElementsActivation.IsShutterVudoGroupActive;
+}

@@ -1,0 +1,36 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The bus of the boosters.</summary>
+[Order(-1000)]
+public sealed class GameEventManagerBooster : EventBus<EventTypesBooster>
+{
+    public static GameEventManagerBooster? Instance => The<GameEventManagerBooster>();
+}
+
+public enum EventTypesBooster
+{
+    None,
+    BOOSTER_FREE_MOVE_STARTED,
+    BOOSTER_FREE_MOVE_ENDED,
+    BOOSTER_FREE_MOVE_CANCELED,
+    BOOSTER_FREE_MOVE_CANCEL,
+    BOOSTER_REVERSE_STARTED,
+    BOOSTER_REVERSE_ENDED,
+    BOOSTER_UNDO_CLICKED,
+    BOOSTER_FREE_MOVE_WRONG_CLICK,
+    BOOSTER_CAN_NOT_REVERSE,
+    BOOSTER_NOT_ENOUGH_MONEY,
+    BOOSTER_CUSTOM_EVENT,
+    BOOSTER_UNDO_CLICKED_INGAME,
+    BOOSTER_UNLOCKED,
+    BOOSTER_HAMMER_HIT_STARTED,
+    BOOSTER_HAMMER_CANCELED,
+    BOOSTER_HAMMER_HIT_CANCELED,
+    BOOSTER_HAMMER_HIT_ENDED,
+    BOOSTER_HAMMER_RETURN_ENDED,
+    BOOSTER_HAMMER_CLICK_SLOT,
+    BOOSTER_HAMMER_WRONG_CLICK,
+    BOOSTER_SHUFFLE_STARTED,
+    BOOSTER_SHUFFLE_ENDED,
+    BOOSTER_UPDATE_BUTTONS,
+}

@@ -1,0 +1,74 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The coins whirl into the middle of the board and fly out of it onto their new places.</summary>
+partial class ShuffleController
+{
+    const float WhirlSeconds = 0.3f;
+
+    /// <summary>The first coins come out while the last ones are still on their way in.</summary>
+    const float OutAfter = 0.22f;
+
+    const float AfterLastCoin = 0.5f;
+
+    IEnumerator<Wait> ShuffleSequence(
+        SlotController table, List<SlotSystem> slots, List<ShufflePlacement> placements, ShuffleLocation shuffleLocation, bool rvAdWatched)
+    {
+        IsShuffling = true;
+        try
+        {
+            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_SHUFFLE_STARTED);
+            var middle = slots.Aggregate(Vector3.Zero, static (sum, slot) => sum + slot.Object.Transform.Position) / slots.Count;
+            slots.ForEach(slot => TakeCoinsAway(slot, middle));
+            Save(table, placements);
+            var stream = new CoinStream(placements.Select(static placement => (placement.Slot, placement.Bundle.count)), OutAfter) { From = middle };
+            foreach (var (slot, bundle) in placements)
+            {
+                AudioEventManager.Instance?.Raise(null, AudioEnum.Shuffle);
+                yield return StartSequence(SpawnManager.Instance!.COR_Spawn(
+                    slot, bundle.vudoUsageType, VudoSpawnReason.ByShuffle, bundle.vudoIndex, bundle.count,
+                    guiid: bundle.guiid ?? SpawnManager.NoGroup, shutterState: bundle.shutterState, stream: stream));
+            }
+
+            table.FetchSaveableSlotsList();
+            yield return AfterLastCoin;
+            if (Config is { IngameElementDeal: true })
+                GameEventManager.Instance?.Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+        }
+        finally
+        {
+            IsShuffling = false;
+            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_SHUFFLE_ENDED);
+        }
+
+        if (shuffleLocation == ShuffleLocation.Shuffle)
+            GameEventManager.Instance?.Raise(new ShuffleCompleteEventParameters(rvAdWatched), EventTypes.SHUFFLE_COMPLETE);
+    }
+
+    static void TakeCoinsAway(SlotSystem slot, Vector3 middle)
+    {
+        (slot.CurrentActiveSlot as IVudoOffer)?.DeleteVirtualVudoOfferReward();
+        foreach (var coin in ((IPointsInSlot)slot.CurrentActiveSlot!).GetAllAttachedCoins().Where(InGameElementBehaviorLookup.IsVudoInPlayableArea).ToList())
+        {
+            coin.RemoveFromSlot(setParentNull: false);
+            coin.VudoMovement.WhirlTo(middle, WhirlSeconds).OnComplete(coin.DestroySequence);
+        }
+
+        slot.CurrentActiveSlot.OnSlotSave();
+    }
+
+    /// <summary>The save has the new order at once: whoever paid for it gets it, even if the program ends right now.</summary>
+    static void Save(SlotController table, List<ShufflePlacement> placements)
+    {
+        foreach (var (slot, bundle) in placements)
+        {
+            var saved = GlobalVariables.CurrentLevelData.GetSlot(table.SlotSystems.IndexOf(slot));
+            for (var i = 0; i < bundle.count; i++)
+            {
+                saved.AddPlacedVudoIndex(bundle.vudoIndex);
+                saved.AddVudoUsageTypes(bundle.vudoUsageType);
+                saved.AddGUID(bundle.guiid ?? SpawnManager.NoGroup);
+                saved.AddVudoShutterState(bundle.shutterState);
+            }
+        }
+    }
+}
