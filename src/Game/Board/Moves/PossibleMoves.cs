@@ -9,25 +9,13 @@ public static class PossibleMoves
 
     public static bool Exist(IReadOnlyList<SlotContents> slots) => slots.Any(source => CanMove(source, slots));
 
-    static bool CanMove(SlotContents source, IReadOnlyList<SlotContents> slots)
-    {
-        if (!InGameElementBehaviorLookup.IsSlotInteractionAllowed(source.Slot) || source.Top is not { } moved || !CanBeLifted(moved))
-            return false;
+    static bool CanMove(SlotContents source, IReadOnlyList<SlotContents> slots) =>
+        InGameElementBehaviorLookup.IsSlotInteractionAllowed(source.Slot) && source.Top is { } moved && CanBeLifted(moved)
+        && slots.Any(target => target != source && Takes(target, moved) && IsUseful(target, moved));
 
-        var room = 0;
-        foreach (var target in slots)
-        {
-            if (target == source || !Takes(target, moved))
-                continue;
-
-            // On a slot with one bundle only, every coin helps. Elsewhere the whole bundle must go, be it to several slots.
-            room += target.Room;
-            if (target.Bundles.Count < 2 || room >= moved.count || HasShutter(moved) || HasShutter(target.Top!))
-                return true;
-        }
-
-        return false;
-    }
+    /// <summary>On a slot with one bundle only, every coin helps. Elsewhere the whole bundle must find room.</summary>
+    static bool IsUseful(SlotContents target, PlacedCoinsOnSlot moved) =>
+        target.Bundles.Count < 2 || target.Room >= moved.count || HasShutter(moved) || HasShutter(target.Top!);
 
     static bool CanBeLifted(PlacedCoinsOnSlot bundle) =>
         bundle.vudoUsageType is not (VudoUsageType.HiddenVudo or VudoUsageType.IcedVudo) && !IsShut(bundle);
