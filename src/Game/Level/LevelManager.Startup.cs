@@ -6,6 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class LevelManager
 {
     const string MaxReachedVudoNumberKey = "MaxReachedVudoNumber";
+    const int FirstStageWithHomePage = 2;
 
     public void PrepareStartup(SaveLoadController save)
     {
@@ -81,15 +82,23 @@ partial class LevelManager
             Preferences.SetInt(MaxReachedVudoNumberKey, highest);
     }
 
-    /// <summary>There is no home page yet, so everybody goes straight to the table.</summary>
+    /// <summary>New players and those who left from inside a level go straight to the table, all others come home first.</summary>
     void Begin()
     {
         EventManager.Instance?.RefreshVudoBalanceForVrel();
         EventManager.Instance?.RefreshBoosterBalancesForVrel();
-        var isRestarted = GlobalVariables.IsRestarted;
-        LoadLevel();
-        if (isRestarted)
+        if (GlobalVariables.IsRestarted)
+        {
+            LoadLevel();
             StartSequence(RaiseRestartedIntoLevelRoutine());
+            return;
+        }
+
+        var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageWithHomePage;
+        if (isNew || Preferences.GetInt(GlobalVariables.QuitFromInGameKey) == 1)
+            LoadLevel();
+        else
+            GameStateManager.Instance?.ChangeState(GameStates.MAIN_MENU);
     }
 
     static IEnumerator<Wait> RaiseRestartedIntoLevelRoutine()

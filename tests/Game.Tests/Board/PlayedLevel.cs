@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Core;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Board;
@@ -37,6 +38,7 @@ sealed class PlayedLevel : IDisposable
         void Build(Scene scene)
         {
             prepare();
+            scene.Add<GameManager>();
             LevelScene.Build(scene);
         }
     }

@@ -31,6 +31,25 @@ public sealed class StartTests
     }
 
     [Theory]
+    [InlineData(1, GameStates.MAIN_MENU, GameStates.PLAYING)]
+    [InlineData(2, GameStates.MAIN_MENU, GameStates.MAIN_MENU)]
+    [InlineData(2, GameStates.LEVEL_COMPLETE, GameStates.MAIN_MENU)]
+    [InlineData(2, GameStates.PLAYING, GameStates.PLAYING)]
+    public void Who_left_from_inside_a_level_comes_back_into_it_and_others_come_home(int stage, GameStates left, GameStates expected)
+    {
+        using var game = new HeadlessGame(VellacorGame.Definition);
+        game.Frame(4);
+        GlobalVariables.GameData.Player.CheckPointRealStage = stage;
+        GameStateManager.Instance!.ChangeState(left);
+        game.Restart();
+        game.Frame(4);
+        Assert.Equal(expected, GameStateManager.Instance!.GetCurrentGameState());
+
+        MainPageController.Instance!.PlayLevel();
+        Assert.True(game.AdvanceUntil(static () => TableManager.Instance!.currentActiveTable is not null));
+    }
+
+    [Theory]
     [InlineData(GameStates.PLAYING, 1)]
     [InlineData(GameStates.LEVEL_FAIL, 1)]
     [InlineData(GameStates.LEVEL_COMPLETE, 0)]
