@@ -24,6 +24,10 @@ public sealed class PanelTests : IDisposable
             panel.SetActive(false);
         }
 
+        var way = page.AddChild("Way");
+        way.Transform.Fill();
+        way.Add<Way>();
+        way.SetActive(false);
         page.AddChild("Queued").Add<Invitation>();
         page.AddChild("Below").Add<Notice>();
         page.AddChild("Above").Add<Notice>();
@@ -90,6 +94,29 @@ public sealed class PanelTests : IDisposable
         Assert.True(First.Object.IsActive);
     }
 
+    [Fact]
+    public void A_panel_leads_from_section_to_section_and_past_those_with_nothing_to_say()
+    {
+        var way = Find<Way>("Way");
+        foreach (var hasNews in new[] { true, false })
+        {
+            News.HasAny = hasNews;
+            way.ChangeActivation(true);
+            game.Advance(1);
+            var seen = new List<string> { way.Seen };
+            for (var i = 0; i < 3; i++)
+            {
+                game.Tap(way.Next);
+                game.Advance(1);
+                seen.Add(way.Seen);
+            }
+
+            Assert.Equal(hasNews ? ["GREETING", "NEWS", "ENDING", "ENDING"] : ["GREETING", "ENDING", "ENDING", "ENDING"], seen);
+            Assert.Equal(hasNews, way.HasShownLiveOpsPanel);
+            way.OnClickCloseButton();
+        }
+    }
+
     int Brightness()
     {
         using var picture = game.Draw(0.05f);
@@ -110,6 +137,42 @@ public sealed class PanelTests : IDisposable
             Kit.Button(popup.Content, "YES").Clicked = OnClickCloseButton;
         }
     }
+
+    sealed class Way : SectionedPanel
+    {
+        /// <summary>What a player reads on the ribbon.</summary>
+        public string Seen => Popup!.Title.Text;
+
+        public CandyButton Next => CurrentSection!.Object.GetInChildren<CandyButton>()!;
+
+        protected override void BuildLook()
+        {
+            AddPopup("");
+            AddSection<Greeting>();
+            AddSection<News>();
+            AddSection<Ending>();
+        }
+    }
+
+    abstract class Step : PanelSection
+    {
+        public override string Title => GetType().Name.ToUpperInvariant();
+
+        protected override void BuildLook() => Kit.Button(Object, "GO ON").Clicked = () => Panel.GoOn();
+    }
+
+    sealed class Greeting : Step;
+
+    sealed class News : Step
+    {
+        public static bool HasAny { get; set; }
+
+        public override bool CanShow => HasAny;
+
+        public override bool IsOfLiveEvent => true;
+    }
+
+    sealed class Ending : Step;
 
     sealed class Invitation : QueuedPopup
     {

@@ -50,6 +50,14 @@ partial class PopupSheet
 
     public CandyButton CloseButton { get; private set; }
 
+    /// <summary>Adds a page to the content. It is seen once the popup has been turned to it.</summary>
+    public SceneObject AddPage()
+    {
+        var page = AddColumn(Content, "Page");
+        page.SetActive(false);
+        return page;
+    }
+
     /// <summary>Makes it a win: rays turn behind the <see cref="Prize"/>, and confetti falls over a darker page.</summary>
     public void Celebrate(SKColor? rays = null)
     {
@@ -79,15 +87,21 @@ partial class PopupSheet
         plate.Transform.Fill();
         plate.Add<LayoutElement>(element => element.IgnoresLayout = true);
 
-        Content = Sheet.AddChild("Content");
-        Content.Add<VerticalLayout>(layout =>
-            (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, Spacing, Sizing.Preferred, Sizing.Preferred));
+        Content = AddColumn(Sheet, "Content");
 
         var ribbonWidth = Width - (HasCloseButton ? 280 : 120);
         Ribbon = Kit.Ribbon(Sheet, "", width: ribbonWidth, height: RibbonHeight).At((Width - ribbonWidth) / 2, -RibbonRise);
         CloseButton = Kit.CloseButton(Sheet).CentredAt(Width - 30, 24);
         CloseButton.Clicked = Leave;
         CloseButton.Object.SetActive(HasCloseButton);
+    }
+
+    static SceneObject AddColumn(SceneObject parent, string name)
+    {
+        var column = parent.AddChild(name);
+        column.Add<VerticalLayout>(layout =>
+            (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, Spacing, Sizing.Preferred, Sizing.Preferred));
+        return column;
     }
 
     void AddSheet()

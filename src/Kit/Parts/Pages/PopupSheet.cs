@@ -21,6 +21,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
     const double LeastOpen = 0.6;
 
     Tween? motion;
+    SceneObject? page;
     double openSince;
 
     /// <summary>
@@ -48,6 +49,17 @@ public sealed partial class PopupSheet : Component, IBackPressed
             .Join(Unfold()));
     }
 
+    /// <summary>Shows another of its pages.</summary>
+    public void TurnTo(SceneObject next)
+    {
+        motion?.Kill(complete: true);
+        page?.SetActive(false);
+        page = next;
+        page.SetActive(true);
+        if (IsOpen)
+            Move(Unfold());
+    }
+
     /// <summary>What comes out of the sheet as it opens: the ribbon unrolls, the content rises.</summary>
     public TweenRow Unfold()
     {
@@ -63,7 +75,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
             row.Insert(RibbonAfter, Prize.Pop());
 
         var start = ContentAfter;
-        foreach (var thing in Content.Children.Where(thing => thing.IsActive).OrderBy(thing => thing.Get<Button>() is not null))
+        foreach (var thing in (page ?? Content).Children.Where(thing => thing.IsActive).OrderBy(thing => thing.Get<Button>() is not null))
         {
             row.Insert(start, thing.Rise());
             start += ContentStep;
