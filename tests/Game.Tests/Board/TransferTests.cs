@@ -109,6 +109,20 @@ public sealed class TransferTests
     }
 
     [Fact]
+    public void Closing_the_program_while_coins_fly_loses_none()
+    {
+        using var level = new PlayedLevel("1 1 1", "", "2 2", "3", "");
+        level.Move(0, 1);
+        level.Advance(0.2f);
+        level.Move(2, 0);
+        Assert.True(level.AdvanceUntil(() => level.HeardOf<TransferCompletedParameters>().Length > 2));
+        Assert.True(TransferController.Instance!.IsTransferring);
+
+        level.Restart();
+        Assert.Equal("2 2 | 1 1 1 |  | 3 | ", level.Coins);
+    }
+
+    [Fact]
     public void Leaving_the_table_ends_a_flight_without_a_word()
     {
         using var level = new PlayedLevel("1 1", "");

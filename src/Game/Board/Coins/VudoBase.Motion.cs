@@ -8,11 +8,17 @@ partial class VudoBase
     /// <summary>A lifted coin is so high at once: a press must show in the very next picture.</summary>
     const float FirstStep = 0.3f;
 
+    /// <summary>A coin that had to arrive early is seen to slide there in this time. The picture after the tap shows it on its way.</summary>
+    const float CatchUpSeconds = 0.09f;
+
+    const float FirstShareOfWay = 0.7f;
+
     bool isRaised;
     Tween? lift;
     Tween? popTween;
     Tween? moveToZeroPointTween;
     Tween? wrongMoveTween;
+    Tween? catchingUp;
 
     /// <summary>It flies or pops into its place after it was made.</summary>
     public bool IsSpawnAnimationActive => VudoMovement.IsSpawnMovementActive || popTween is { IsAlive: true };
@@ -64,6 +70,17 @@ partial class VudoBase
             .Append(this.ScaleYTo(1, 0.06f).With(Ease.InOutSine));
     }
 
+    /// <summary>Arrives at once from wherever it flies. Only the eye still sees it come.</summary>
+    public void ArriveNow()
+    {
+        var before = this.OnScreen();
+        VudoMovement.Land();
+        var way = before - this.OnScreen();
+        catchingUp?.Kill();
+        catchingUp = Tweens.Value(this, FirstShareOfWay, 0, CatchUpSeconds, share => visual.Offset = share * way).With(Ease.OutQuad);
+        visual.Offset = FirstShareOfWay * way;
+    }
+
     /// <summary>Shakes its head three times.</summary>
     public virtual void WrongMoveAnimation()
     {
@@ -104,10 +121,12 @@ partial class VudoBase
     /// <summary>Ends its motions where they stand; only a shaken coin returns to its middle.</summary>
     public void KillVudoTweens()
     {
+        isRaised = false;
         lift?.Kill();
         popTween?.Kill();
         moveToZeroPointTween?.Kill();
         wrongMoveTween?.Kill(complete: true);
+        catchingUp?.Kill(complete: true);
     }
 
     /// <summary>A checkpoint takes the coins over.</summary>
@@ -153,7 +172,11 @@ partial class VudoBase
         return coins;
     }
 
-    void GiveWay() => Tweens.Value(this, 0, 1, 0.14f, progress => visual.Offset = visual.Offset with { Y = 4 * MathF.Sin(MathF.PI * progress) });
+    void GiveWay()
+    {
+        if (catchingUp is not { IsAlive: true })
+            Tweens.Value(this, 0, 1, 0.14f, progress => visual.Offset = visual.Offset with { Y = 4 * MathF.Sin(MathF.PI * progress) });
+    }
 
     void ShakeHead(float progress) =>
         visual.Offset = visual.Offset with { X = 10 * MathF.Sin(progress * 3 * MathF.Tau) * (1 - 0.4f * progress) };

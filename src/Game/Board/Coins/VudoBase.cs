@@ -100,7 +100,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         KillVudoTweens();
         ResetLocalScale();
         ResetRotation();
-        (isMoving, isRaised, DrawOrder) = (false, false, 0);
+        (isMoving, DrawOrder) = (false, 0);
         Object.SetActive(false);
     }
 

@@ -3,7 +3,13 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The merge: ten coins of one value become two of the next.</summary>
 partial class SlotOpened
 {
+    /// <summary>The coins gather in this time, and a little more for each of them.</summary>
     const float GatherSeconds = 0.25f;
+
+    const float GatherSecondsOfCoin = 1 / 60f;
+
+    /// <summary>They swell towards the flash.</summary>
+    const float Swelling = 0.12f;
 
     /// <summary>From this value on, a level can end with a new coin.</summary>
     const int FirstVudoOfPanels = 4;
@@ -28,17 +34,7 @@ partial class SlotOpened
             Raise(EventTypes.MERGE_STARTED);
             GamePlayUIController.Instance?.ChangeInteractableMergeButton(false);
             var merged = slots[0].attachedVudo!.vudoIndex;
-            Tween? last = null;
-            for (var i = slots.Count - 1; i >= 0; i--)
-            {
-                if (slots[i].attachedVudo is not { } coin)
-                    continue;
-
-                last = coin.VudoMovement.GatherAt(slots[0], GatherSeconds);
-                yield return Wait.EndOfFrame;
-            }
-
-            yield return last;
+            yield return Gather();
             OnPlayDisappearParticle();
             DestroyAllAttachedCoins();
             VibrationController.SelectionHaptic();
@@ -59,6 +55,31 @@ partial class SlotOpened
         finally
         {
             isMerging = false;
+        }
+    }
+
+    /// <summary>The front coin slides to the back and takes along the others as it passes them.</summary>
+    Tween Gather()
+    {
+        foreach (var coin in Coins())
+            coin.CancelCheckpointMotion();
+
+        return Tweens.Value(this, slots.Count - 1, 0, GatherSeconds + slots.Count * GatherSecondsOfCoin, Fold).With(Ease.Linear);
+    }
+
+    /// <param name="front">The place that the front coin has reached.</param>
+    void Fold(float front)
+    {
+        var step = slots[1].Object.Transform.LocalPosition - slots[0].Object.Transform.LocalPosition;
+        for (var i = slots.Count - 1; i > front; i--)
+        {
+            if (slots[i].attachedVudo is not { } coin)
+                continue;
+
+            // A lifted one is being put down meanwhile.
+            var at = coin.Object.Transform;
+            at.LocalPosition = ((front - i) * step) with { Y = at.LocalPosition.Y };
+            at.Scale = new Vector3(1 + Swelling * (1 - front / (slots.Count - 1)));
         }
     }
 

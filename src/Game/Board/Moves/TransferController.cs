@@ -85,6 +85,9 @@ public sealed partial class TransferController : Component
         (target as IVudoOffer)?.DeleteVirtualVudoOfferReward();
         target.SetIsClickable(false);
         var duration = Launch(move, movementType, Settings.VudoTransitionDuration + additionalDuration, flipType);
+
+        // Who leaves while coins fly finds each of them once when he comes back.
+        Save(move);
         AudioEventManager.Instance?.Raise(
             new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty), AudioEnum.VudoTransfer);
 
@@ -98,7 +101,7 @@ public sealed partial class TransferController : Component
         foreach (var coin in (target as IPointsInSlot)?.GetAllAttachedCoins() ?? [])
         {
             if (coin.VudoMovement.IsSpawnMovementActive)
-                coin.VudoMovement.Land();
+                coin.ArriveNow();
         }
 
         foreach (var move in moves.FindAll(move => move.Target == target))
@@ -110,7 +113,7 @@ public sealed partial class TransferController : Component
             foreach (var (coin, place) in move.Pairs)
             {
                 if (LiesOn(coin, place))
-                    coin.VudoMovement.Land();
+                    coin.ArriveNow();
             }
 
             Settle(move);
@@ -225,9 +228,12 @@ public sealed partial class TransferController : Component
         if (move.IsValid)
             Raise(EventTypes.TRANSFER_COMPLETE, move.Parameters);
 
-        if (!move.IsValid)
-            return;
+        if (move.IsValid)
+            Save(move);
+    }
 
+    static void Save(TransferState move)
+    {
         move.Source.OnSlotSave();
         move.Target.OnSlotSave();
     }

@@ -16,9 +16,6 @@ public sealed class VudoMovement : Component
 
     const float Swelling = 0.08f;
 
-    /// <summary>Coins that gather for a merge swell towards the flash.</summary>
-    const float Crowding = 1.12f;
-
     const float Lean = 6;
 
     /// <summary>How far round a shuffled coin whirls, in parts of a full turn.</summary>
@@ -85,15 +82,6 @@ public sealed class VudoMovement : Component
 
         var above = Object.Parent?.Transform.Rotation ?? Quaternion.Identity;
         return above * Object.Transform.LocalRotation * Quaternion.Inverse(flipStartRotation) * Quaternion.Inverse(above);
-    }
-
-    /// <summary>Gathers with others for a merge, whatever it was doing.</summary>
-    public Tween GatherAt(SlotPlacePoint place, float duration)
-    {
-        CancelCheckpointMotion();
-        return movementTween = new TweenRow(this)
-            .Append(this.MoveTo(place.Object.Transform.Position, duration).With(Ease.InOutSine))
-            .Join(this.ScaleTo(Crowding, duration).With(Ease.InQuad));
     }
 
     /// <summary>Whirls round a point of the board and into it.</summary>
