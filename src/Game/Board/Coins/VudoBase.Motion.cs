@@ -56,10 +56,7 @@ partial class VudoBase
         for (var below = place.Below; below?.attachedVudo is { IsOnPlace: true } behind; below = below.Below)
             behind.GiveWay();
 
-        // Dealt coins sound together.
-        if (isMoving)
-            AudioController.Instance?.PlayLanding(EqualCoinsAround(place));
-
+        AudioController.Instance?.PlayLanding(EqualCoinsAround(place));
         if (place.Above?.attachedVudo is null)
             Particles.PlayOnce(place, Effects.Landing).Order = BoardOrder.OverCoins;
 

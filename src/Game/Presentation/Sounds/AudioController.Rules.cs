@@ -4,6 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class AudioController
 {
     const float BetweenTicks = 0.05f;
+    const float ComboSeconds = 2;
 
     static readonly AudioEnum[] playsAlways =
     [
@@ -26,6 +27,8 @@ partial class AudioController
     ];
 
     Tween? tableEndVudoDestroyTween;
+    double lastMerge = double.MinValue;
+    int mergesInRow;
 
     static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
 
@@ -109,10 +112,16 @@ partial class AudioController
             play();
     };
 
+    /// <summary>Each slot that merges lets it ring higher, also those of a press shortly before.</summary>
     void PlayMerge(MergeButtonClickedEventParameters merge)
     {
-        if (merge.ComboCount > 0)
-            PlaySoundEffect(AudioEnum.Merge, merge.ComboCount);
+        if (merge.ComboCount < 1)
+            return;
+
+        var isChain = Time.Now - lastMerge < ComboSeconds;
+        mergesInRow = merge.ComboCount + (isChain ? mergesInRow : 0);
+        lastMerge = Time.Now;
+        PlaySoundEffect(AudioEnum.Merge, mergesInRow);
     }
 
     void PlayAtHome(AudioEnum type)

@@ -6,11 +6,14 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class AudioController : Component
 {
+    const double BetweenLandings = 0.025;
+
     readonly List<(AudioEnum Type, SoundHandle Sound)> playing = [];
     readonly Dictionary<AudioEnum, double> lastPlays = [];
 
     Dictionary<AudioEnum, Action<object?>> rules = [];
     Pool? pool;
+    double lastLanding = double.MinValue;
 
     public static AudioController? Instance => The<AudioController>();
 
@@ -47,11 +50,14 @@ public sealed partial class AudioController : Component
             sound.Stop();
     }
 
-    /// <summary>A coin lands on others of its value: the more there are, the higher it sounds.</summary>
+    /// <summary>A coin lands on others of its value: the more there are, the higher it sounds. Of those that land together one is heard.</summary>
     public void PlayLanding(int coinsBelow)
     {
-        if (IsSoundOn)
-            Sounds.Play("coin", step: coinsBelow);
+        if (!IsSoundOn || Time.Real - lastLanding < BetweenLandings)
+            return;
+
+        lastLanding = Time.Real;
+        Sounds.Play("coin", step: coinsBelow);
     }
 
     protected override void WhenActive()
