@@ -45,7 +45,9 @@ sealed class PlayedGame : IDisposable
     /// <summary>Nothing lies over the board.</summary>
     public static bool IsPlaying => GameStateManager.Instance!.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
-    /// <summary>What leads on from the panel that is open: its last button.</summary>
+    /// <summary>What leads on: the last button of the panel that is open, else the one at home.</summary>
+    static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
+
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
         : null;
@@ -73,10 +75,10 @@ sealed class PlayedGame : IDisposable
 
     public void Deal() => game.Tap(Page.DealButton);
 
-    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way.</summary>
+    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way, and from home it goes on.</summary>
     public void Settle(float seconds)
     {
-        while (game.AdvanceUntil(() => PanelButton is not null || (running <= 0 && IsPlaying), seconds) && PanelButton is { } button)
+        while (game.AdvanceUntil(() => NextButton is not null || (running <= 0 && IsPlaying), seconds) && NextButton is { } button)
         {
             game.Advance(1);
             game.Tap(button);

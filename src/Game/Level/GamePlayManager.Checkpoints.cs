@@ -8,6 +8,16 @@ partial class GamePlayManager
 
     CheckpointTrimPresentation? checkpointTrimPresentation;
 
+    /// <summary>The way from the claimed reward back to the board.</summary>
+    Sequence? checkpointContinuation;
+
+    static bool IsLevelComplete => GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
+
+    /// <summary>Beginners play on. Later the home page comes between levels, after each or after several.</summary>
+    static bool LeadsHome => GlobalVariables.RemoteConfigRecord is { } config
+        && GetSetPlayerDataValues.GetCheckPointRealStage() >= config.ForceToMainMenuAfterCheckPoint
+        && GlobalVariables.ReachedCheckPointCountInLevel >= config.ForceToMainMenuInEveryCheckPoint;
+
     /// <summary>A checkpoint is near or reached: what is taken from the board now is only seen later.</summary>
     public void PrepareCheckpointTrimPresentation()
     {
@@ -38,24 +48,64 @@ partial class GamePlayManager
 
     protected override void LateInFrame()
     {
-        if (checkpointPresentationTable is not null && GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == false)
+        if (checkpointPresentationTable is not null && !IsLevelComplete)
             CompleteCheckpointTrimPresentation();
     }
 
-    /// <summary>There is no home page to go to yet, so the next level begins at once.</summary>
+    /// <summary>Takes all coins off the table whose values deals no longer bring.</summary>
+    public IEnumerator<Wait> DeleteLowestDealVudoTypeTrimmedCoinsFromCurrentTable(bool saveIfDeleted)
+    {
+        var trimmed = DealGetSpawnableVudoInfo.GetLowestDealVudoTypeTrimmedIndexes();
+        if (trimmed.Count == 0 || BoardVudoCounter.GetActiveSlotController() is not { } slots)
+            yield break;
+
+        yield return Wait.Until(() => !slots.IsRevealingGlassHiddenCoins);
+        var found = trimmed.Intersect(slots.GetAllCoinsInTheGame().Select(static coin => coin.vudoIndex)).ToList();
+        foreach (var value in found)
+        {
+            HoldCheckpointTrimPresentation(slots);
+            slots.OnDeleteAllGivenVudoType(value);
+        }
+
+        yield return Wait.Until(() => !slots.IsRevealingGlassHiddenCoins);
+        if (found.Count > 0 && saveIfDeleted)
+            Raise(EventTypes.TABLE_CHANGED_SAVE_IT);
+    }
+
+    /// <summary>The reward is claimed: play goes on at once, or the player comes home for a while.</summary>
     void OnLevelUpPanelClosed(object? parameter)
     {
         CompleteCheckpointTrimPresentation();
-        if (GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) != true)
+        if (!IsLevelComplete || checkpointContinuation is { IsRunning: true })
             return;
 
+        InGameElementStage.StartCurrentLevel();
         SaveLoadController.Instance?.RequestGameDataSave();
-        ResumeCheckpoint();
+        GamePlayUIController.Instance?.CheckPointBarUIController.UpdateBadgeText();
+        if (LeadsHome)
+            ReturnToMainMenu();
+        else
+            checkpointContinuation = StartSequence(ResumeAfterCheckpointCleanup());
+    }
+
+    IEnumerator<Wait> ResumeAfterCheckpointCleanup()
+    {
+        if (GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 })
+            yield return this.Run(DeleteLowestDealVudoTypeTrimmedCoinsFromCurrentTable(saveIfDeleted: true));
+
+        if (IsLevelComplete)
+            ResumeCheckpoint();
     }
 
     void ResumeCheckpoint()
     {
         ResumePlay();
         Raise(EventTypes.CHECKPOINT_LEVEL_STARTED);
+    }
+
+    void ReturnToMainMenu()
+    {
+        ReturnToMainMenuByQuit();
+        Raise(EventTypes.ReturnedMainMenuAfterCheckPointReached);
     }
 }

@@ -114,6 +114,7 @@ partial class GamePlayManager
         system.SetAllTargets(targets);
         TargetController.Instance?.SetAttachedTargetSystem(system);
         TargetController.Instance?.CheckAndSetCurrentTargetUISystem(activation: true);
+        TargetController.Instance?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: true, delayTime: 0);
     }
 
     /// <summary>Targets whose coin is open already, because the player left while it was shown.</summary>

@@ -41,6 +41,8 @@ public static class LevelScene
         scene.Add<IARManager>();
 
         scene.Add<MainEconomyController>();
+        scene.Add<AdsController>();
+        scene.Add<RVCapControllerForLevelCompleteReward>();
         scene.Add<HeartController>();
 
         scene.Add<OpenSlotController>();

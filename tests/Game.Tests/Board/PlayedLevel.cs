@@ -43,6 +43,9 @@ sealed class PlayedLevel : IDisposable
         }
     }
 
+    /// <summary>The device that it is played on.</summary>
+    public HeadlessHost Host => game.Host;
+
     public static SlotController Slots => TableManager.Instance!.currentActiveTable!.slotController;
 
     public SlotOpened this[int slot] => Slots.SlotSystems[slot].SlotOpened;
@@ -91,16 +94,16 @@ sealed class PlayedLevel : IDisposable
 
     public void Frame() => game.Frame();
 
-    /// <summary>Takes the rewards that are shown on the way.</summary>
+    /// <summary>Takes the rewards that are shown on the way, and goes on from home.</summary>
     public bool AdvanceUntil(Func<bool> condition)
     {
-        while (game.AdvanceUntil(() => condition() || PanelButton is not null))
+        while (game.AdvanceUntil(() => condition() || NextButton is not null))
         {
             if (condition())
                 return true;
 
             game.Advance(1);
-            game.Tap(PanelButton!);
+            game.Tap(NextButton!);
         }
 
         return false;
@@ -124,7 +127,9 @@ sealed class PlayedLevel : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>What leads on from the panel that is open.</summary>
+    /// <summary>What leads on: from the panel that is open, else from home.</summary>
+    static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
+
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
         : null;

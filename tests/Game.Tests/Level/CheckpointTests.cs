@@ -34,6 +34,31 @@ public sealed class CheckpointTests
         Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
     }
 
+    /// <summary>From some level on the player comes home between levels: after each, or after several.</summary>
+    [Theory]
+    [InlineData(3, 1, GameStates.PLAYING)]
+    [InlineData(2, 1, GameStates.MAIN_MENU)]
+    [InlineData(2, 2, GameStates.PLAYING)]
+    public void A_completed_level_leads_on_or_home(int fromStage, int levels, GameStates next)
+    {
+        using var level = new PlayedLevel(Full3);
+        GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = fromStage;
+        GlobalVariables.RemoteConfigRecord.ForceToMainMenuInEveryCheckPoint = levels;
+        var money = GetSetPlayerDataValues.GetMoney();
+        Merge(level);
+        level.Tap("CLAIM");
+        Assert.Equal((next, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
+
+        // Wherever the player is, he sees his coins arrive, and play goes on from there.
+        level.Advance(2);
+        Assert.Contains(Scenes.All<ResourcePill>(), pill => pill.Object.IsActive && pill.Value == money + 30);
+        Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
+        level.Advance(1);
+        level.Fill(0, Full4);
+        Merge(level);
+        Assert.Equal(5, Level.GetLastOpenedVudoNumber());
+    }
+
     [Fact]
     public void Who_leaves_before_the_reward_is_shown_gets_it_at_the_next_start()
     {

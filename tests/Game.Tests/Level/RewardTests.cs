@@ -1,4 +1,5 @@
 using Game.Tests.Board;
+using Outside;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
@@ -75,4 +76,53 @@ public sealed class RewardTests
     }
 
     static void WaitFor<T>(PlayedLevel level) where T : QueuedPanel => Assert.True(level.AdvanceUntil(static () => The<T>()!.Object.IsActive));
+
+    /// <summary>The player may watch a film to get the reward of a level twice.</summary>
+    [Theory]
+    [InlineData("CLAIM ×2", true, 60)]
+    [InlineData("CLAIM ×2", false, 30)]
+    [InlineData("CLAIM", true, 30)]
+    public void A_film_multiplies_a_reward_once(string button, bool isWatched, int earned)
+    {
+        using var level = new PlayedLevel(Full3);
+        var cinema = new Cinema { IsWatched = isWatched };
+        level.Host.Bring(cinema);
+        var money = GetSetPlayerDataValues.GetMoney();
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        level.Tap(button);
+        cinema.End();
+        if (GetSetPlayerDataValues.GetMoney() == money)
+            level.Tap("CLAIM");
+
+        level.Advance(3);
+        Assert.Equal((GameStates.PLAYING, money + earned), (GameStateManager.Instance!.GetCurrentGameState(), GetSetPlayerDataValues.GetMoney()));
+    }
+
+    [Fact]
+    public void Without_films_for_today_there_is_one_way_to_the_reward()
+    {
+        GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
+        using var level = new PlayedLevel(Full3);
+        level.Host.Bring(new Cinema());
+        RVCapControllerForLevelCompleteReward.Instance!.ClaimReward();
+        GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapLComplete = 1;
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        Assert.True(level.AdvanceUntil(static () => CheckPointPanel.Instance!.Object.IsActive));
+        Assert.Equal(["CLAIM"], CheckPointPanel.Instance!.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive).Select(static button => button.Text));
+    }
+
+    sealed class Cinema : IAds
+    {
+        Action? end;
+
+        public bool IsWatched { get; init; }
+
+        public bool AreThere => true;
+
+        public bool IsRewardedReady => true;
+
+        public void ShowRewarded(string placement, Action rewarded, Action closed) => end = IsWatched ? rewarded + closed : closed;
+
+        public void End() => end?.Invoke();
+    }
 }

@@ -51,13 +51,18 @@ public sealed partial class MergeController : Component
         if (!coin.Exists())
             yield break;
 
-        if (uiTargetChange && GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>()?.CoinOf(coin.vudoIndex + 1) is { } target)
+        var targets = TargetController.Instance?.GetAttachedTargetUISystem();
+        if (uiTargetChange && targets?.GetCorrectTargetUI(coin.vudoIndex + 1) is { } target)
         {
+            target.TargetReachSequence();
             yield return coin.VudoMovement.MoveToTargetPoint(target, TargetFlight, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
             AudioEventManager.Instance?.Raise(null, AudioEnum.TargetVudoReachedUI);
-            target.Object.Beat(1.25f);
+            targets.SetTargetValues(calledFromLoad: false, delayTime: 0);
+            target.TargetToNormalSequence(delayTime: 0);
             yield break;
         }
+
+        targets?.SetTargetValues(calledFromLoad: false, delayTime: 0);
 
         coin.TurnBy(new Vector3(0, -720, 0), 1);
         yield return coin.ScaleTo(0, 1).With(Ease.InBack);

@@ -28,7 +28,7 @@ partial class GamePlayUIController
         coins = Kit.Resource(head, Icon.Coin).At(758, 29);
         CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);
         CheckPointBarUIController.badgeText = title;
-        AddPart<TargetBar>(head, 0, 0, Screen.Width, Screen.Height);
+        AddPart<TargetUIControllerNew>(head, 0, 0, Screen.Width, Screen.Height);
         DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
         MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
     }

@@ -5,5 +5,8 @@ public sealed class NoMoreMovesController : Component
 {
     public static NoMoreMovesController? Instance => The<NoMoreMovesController>();
 
+    /// <summary>The player is just being told.</summary>
+    public bool noMoreMovesPanelOpened => false;
+
     public bool CheckNMMConditions() => false;
 }

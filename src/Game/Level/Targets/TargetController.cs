@@ -7,8 +7,8 @@ public sealed class TargetController : Component
 
     TargetSystem? attachedTargetSystem;
     TargetSystem? attachedChallengeLevelTargetSystem;
-    Component? attachedTargetUIController;
-    Component? attachedChallengeTargetUIController;
+    TargetUIControllerBase? attachedTargetUIController;
+    TargetUIControllerBase? attachedChallengeTargetUIController;
 
     public static TargetController? Instance => The<TargetController>();
 
@@ -17,8 +17,9 @@ public sealed class TargetController : Component
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    /// <summary>The bar over the board. Cards and objectives have displays of their own, once there are any.</summary>
-    static Component? HomepageDisplay => GamePlayUIController.Instance?.Object.GetInChildren<TargetBar>();
+    static TargetUIControllerBase? Bar => TargetUIControllerNew.Instance;
+
+    static TargetUIControllerBase? ChallengeDisplay => TargetUIControllerChallangeMode.Instance;
 
     public TargetSystem? GetAttachedTargetSystem() => attachedTargetSystem;
 
@@ -28,12 +29,12 @@ public sealed class TargetController : Component
 
     public void SetAttachedChallengeLevelTargetSystem(TargetSystem? system) => attachedChallengeLevelTargetSystem = system;
 
-    public Component? GetAttachedTargetUISystem() => attachedTargetUIController;
+    public TargetUIControllerBase? GetAttachedTargetUISystem() => attachedTargetUIController;
 
-    public Component? GetAttachedChallengeTargetUISystem() => attachedChallengeTargetUIController;
+    public TargetUIControllerBase? GetAttachedChallengeTargetUISystem() => attachedChallengeTargetUIController;
 
-    /// <summary>The display of a variant; null while it has none.</summary>
-    public Component? GetObjectiveController(ObjectiveUIVariant variant) => null;
+    /// <summary>The display of a variant; null while it has none. Then the bar takes its place.</summary>
+    public TargetUIControllerBase? GetObjectiveController(ObjectiveUIVariant variant) => null;
 
     /// <summary>During the newer tutorial the targets are always there.</summary>
     public bool IsTutorial2UIGateActive() =>
@@ -44,12 +45,12 @@ public sealed class TargetController : Component
     public void CheckAndSetCurrentTargetUISystem(bool activation)
     {
         if (GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true)
-            SetAttachedChallengeTargetUISystem(null, activation);
+            SetAttachedChallengeTargetUISystem(ChallengeDisplay, activation);
         else
-            SetAttachedTargetUISystem(GetObjectiveController(TargetDisplayModeHelper.ObjectiveVariant) ?? HomepageDisplay, activation);
+            SetAttachedTargetUISystem(GetObjectiveController(TargetDisplayModeHelper.ObjectiveVariant) ?? Bar, activation);
     }
 
-    public void SetAttachedTargetUISystem(Component? display, bool activation)
+    public void SetAttachedTargetUISystem(TargetUIControllerBase? display, bool activation)
     {
         DisableTargetUIControllers();
         if (activation)
@@ -58,7 +59,7 @@ public sealed class TargetController : Component
         attachedTargetUIController?.Object.SetActive(activation || IsTutorial2UIGateActive());
     }
 
-    public void SetAttachedChallengeTargetUISystem(Component? display, bool activation)
+    public void SetAttachedChallengeTargetUISystem(TargetUIControllerBase? display, bool activation)
     {
         DisableTargetUIControllers();
         if (activation)
@@ -67,7 +68,11 @@ public sealed class TargetController : Component
         attachedChallengeTargetUIController?.Object.SetActive(activation && !IsTutorial2UIGateActive());
     }
 
-    public void DisableTargetUIControllers() => HomepageDisplay?.Object.SetActive(false);
+    public void DisableTargetUIControllers()
+    {
+        Bar?.Object.SetActive(false);
+        ChallengeDisplay?.Object.SetActive(false);
+    }
 
     /// <summary>Counts one coin for the current target. When that reaches it, the next one is on.</summary>
     public void SetNextTarget(bool hasUITargetReached)

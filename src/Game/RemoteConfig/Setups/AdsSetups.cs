@@ -1,5 +1,19 @@
 /// <summary>When ads may show, and how many.</summary>
-public sealed class AdsSetupRemote;
+public sealed class AdsSetupRemote
+{
+    public int LevelRewardMultiplier = 2;
+    public RVCapRemoteData RVCapRemoteData = new();
+
+    /// <summary>How many times the reward of a level is given for a film.</summary>
+    public int GetEffectiveLevelRewardMultiplier() => Math.Max(1, LevelRewardMultiplier);
+}
+
+/// <summary>How many films a day pay for something.</summary>
+public sealed class RVCapRemoteData
+{
+    /// <summary>For the reward of a level.</summary>
+    public int RVCapLComplete = 20;
+}
 
 /// <summary>How bids for ads are tuned.</summary>
 public sealed class BidTuningSetup;

@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The hat rush. It isn't active yet.</summary>
+public sealed class HatRushController : Component
+{
+    public static HatRushController? Instance => The<HatRushController>();
+
+    /// <summary>Has the player a multiplier to show when a level is complete?</summary>
+    public bool CanShowHatRushInCheckPointUI() => false;
+}

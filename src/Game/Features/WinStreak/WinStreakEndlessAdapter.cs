@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The win streak. It isn't active yet.</summary>
+public sealed class WinStreakEndlessAdapter : Component
+{
+    public static WinStreakEndlessAdapter? Instance => The<WinStreakEndlessAdapter>();
+
+    /// <summary>Has the player a streak to show when a level ends?</summary>
+    public bool CanShowWinstreakForLevelEnd => false;
+}

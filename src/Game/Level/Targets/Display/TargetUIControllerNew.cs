@@ -1,0 +1,80 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The bar over the board: from the coin that the table began with over its targets to the last one, its goal.</summary>
+public sealed partial class TargetUIControllerNew : TargetUIControllerBase
+{
+    const int FirstStageAfterTutorial = 2;
+
+    public static TargetUIControllerNew? Instance => The<TargetUIControllerNew>();
+
+    static LevelValuesVirtual? Level => GlobalVariables.CurrentLevelData;
+
+    /// <summary>The newer tutorial shows a new player less at once.</summary>
+    static bool IsHiddenByTutorial =>
+        TutorialController.Instance?.GetTutorialVariant() > 1 && GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageAfterTutorial;
+
+    public override TargetItemUI? GetCorrectTargetUI(int targetNumber) =>
+        IsTargetUIVisible() ? items.Find(item => item.TargetNumber == targetNumber) : null;
+
+    public override bool IsTargetUIVisible() => TargetUIContainer.IsActive;
+
+    public override void SetTargetValues(bool calledFromLoad, float delayTime)
+    {
+        if (FollowMode())
+            Tweens.Later(this, delayTime, () => ShowTargets(isNewTable: calledFromLoad));
+    }
+
+    protected override void WhenActive() => FollowMode();
+
+    /// <summary>Shows or hides the bar.</summary>
+    bool FollowMode()
+    {
+        var isShown = TargetDisplayModeHelper.ShowVudoTargetBar && !IsHiddenByTutorial;
+        TargetUIContainer.SetActive(isShown);
+        UnfilledBackgroundLine.Object.SetActive(isShown && TargetDisplayModeHelper.ShowVudoTargetBarBackgroundLine);
+        return isShown;
+    }
+
+    void ShowTargets(bool isNewTable)
+    {
+        if (Level is not { TargetList: { Count: > 0 } targets } level)
+            return;
+
+        // Who jumped into the middle of a table didn't begin with its first coin.
+        var start = Math.Min(level.InitialLastOpenedVudoValue, targets[0].targetNumberValue - 1);
+        int[] numbers = [start, .. targets.Select(static target => target.targetNumberValue)];
+        MakeItems(numbers.Length);
+        foreach (var (index, number) in numbers.Index())
+            items[index].SetTargetItemValues(number, TypeOf(number, number == numbers[^1]));
+
+        var share = ShareOf(level.LastOpenedVudoNumber);
+        if (isNewTable)
+            UnfilledBackgroundLine.Share = share;
+        else
+            UnfilledBackgroundLine.FillTo(share);
+    }
+
+    static TargetItemUITypes TypeOf(int number, bool isLast)
+    {
+        if (isLast)
+            return TargetItemUITypes.LastTarget;
+
+        return number <= Level!.LastOpenedVudoNumber ? TargetItemUITypes.CompletedTarget
+            : number == Level.CurrentTarget?.targetNumberValue ? TargetItemUITypes.CurrentTarget
+            : TargetItemUITypes.NextTarget;
+    }
+
+    /// <summary>Between two targets, every new value is an equal part of the way.</summary>
+    float ShareOf(int vudoNumber)
+    {
+        var next = items.FindIndex(item => item.TargetNumber > vudoNumber);
+        if (next < 0)
+            return 1;
+
+        if (next == 0)
+            return 0;
+
+        var (before, after) = (items[next - 1].TargetNumber, items[next].TargetNumber);
+        return (float.Lerp(PlaceOf(next - 1), PlaceOf(next), (vudoNumber - before) / (float)(after - before)) - BarLeft) / BarWidth;
+    }
+}
