@@ -8,7 +8,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 partial class GamePlayManager
 {
-    /// <summary>All coins of the old table have left after about so long, however many there are.</summary>
+    /// <summary>The coins of the old table leave one after another. However many there are, it takes so long.</summary>
     const float ClearingSeconds = 2;
 
     const float TravelSeconds = 1.2f;
@@ -176,15 +176,11 @@ partial class GamePlayManager
             slot.SlotOpened.DeleteVirtualVudoOfferReward();
 
         AudioEventManager.Instance?.Raise(new TableEndAudioEventData(Start: true), AudioEnum.LevelEndVudoRemove);
-        var start = Time.Now;
-        foreach (var coin in coins.Where(static coin => coin.Exists()))
-        {
-            coin.VudoSequenceInLevelEnd(delayTime: 0, addMoney: false);
-            yield return Wait.EndOfFrame;
-        }
+        foreach (var (index, coin) in coins.Index().Where(static coin => coin.Item.Exists()))
+            coin.VudoSequenceInLevelEnd(ClearingSeconds * index / coins.Count, addMoney: false);
 
+        yield return ClearingSeconds;
         AudioEventManager.Instance?.Raise(new TableEndAudioEventData(Start: false), AudioEnum.LevelEndVudoRemove);
-        yield return (float)Math.Max(0, ClearingSeconds - (Time.Now - start));
     }
 
     /// <summary>Goes on to the new table. Then that one takes the place of the first, from where the next journey begins.</summary>

@@ -36,7 +36,8 @@ partial class Kit
     }
 
     /// <summary>Lets a panel without a sheet fade in and out as it is shown and hidden.</summary>
-    public static Group Fade(SceneObject panel) => panel.Add<Fading>().Group;
+    /// <param name="outSeconds">Longer where another dimmed panel follows: the page between them would flash up.</param>
+    public static Group Fade(SceneObject panel, float outSeconds = 0.15f) => panel.Add<Fading>(fading => fading.OutSeconds = outSeconds).Group;
 
     /// <summary>The bar with the main pages at the foot of the screen.</summary>
     public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, string Name)> pages) =>

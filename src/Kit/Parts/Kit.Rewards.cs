@@ -3,6 +3,9 @@ namespace Cabinet;
 /// <summary>What is won, by whom, and the light round it.</summary>
 partial class Kit
 {
+    static readonly SKColor PrizeRays = SKColor.Parse("#7E5BE6");
+    static readonly SKColor WarmLight = SKColor.Parse("#FFB344").Fade(0.8f);
+
     /// <param name="color">The pastel of the reward: <see cref="TileArt.Gold"/> for coins, Rose for hearts, Sky for boosters, Lilac for cards.</param>
     public static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color = null, float width = 200) =>
         RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, MathF.Round(1.03f * width));
@@ -71,6 +74,15 @@ partial class Kit
         rays.IsDrifting = true;
         rays.TurnBy(new Vector3(0, 0, -360), 60).With(Ease.Linear).Forever();
         return rays;
+    }
+
+    /// <summary>All the light that a prize deserves: rays, a glow and sparkles.</summary>
+    public static void Glory(SceneObject prize, SKColor? rays = null)
+    {
+        Rays(prize, rays ?? PrizeRays, 900, 0.62f, 16);
+        Glow(prize, 560, WarmLight, 0.15f);
+        Glow(prize, 250, edge: 0.55f);
+        Particles.Add(prize, Effects.PrizeSparkles).PlaysWhenShown = true;
     }
 
     public static Picture Glow(SceneObject parent, float radius, SKColor? color = null, float edge = 0.45f) =>

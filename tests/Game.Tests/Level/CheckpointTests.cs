@@ -49,9 +49,10 @@ public sealed class CheckpointTests
         level.Tap("CLAIM");
         Assert.Equal((next, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
 
-        // Wherever the player is, he sees his coins arrive, and play goes on from there.
+        // Wherever the player is, he sees his coins fly to the purse, and play goes on from there.
+        Assert.Equal(money, ShownMoney());
         level.Advance(2);
-        Assert.Contains(Scenes.All<ResourcePill>(), pill => pill.Object.IsActive && pill.Value == money + 30);
+        Assert.Equal(money + 30, ShownMoney());
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
         level.Advance(1);
         level.Fill(0, Full4);
@@ -114,6 +115,8 @@ public sealed class CheckpointTests
 
     static void WithSteps() => BalancesController.Instance.GameplayLevelUpBalance.LevelUpPointsList[0].PointsList =
         [new() { PointNumber = 1 }, new() { PointNumber = 2 }, new() { PointNumber = 4, IsRealCheckPoint = true }];
+
+    static long ShownMoney() => Scenes.All<ResourcePill>().Where(static pill => pill.Object.IsActive).Max(static pill => pill.Value);
 
     static void Merge(PlayedLevel level)
     {

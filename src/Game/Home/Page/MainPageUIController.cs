@@ -5,18 +5,18 @@ public sealed partial class MainPageUIController : Component
 {
     public static MainPageUIController? Instance => The<MainPageUIController>();
 
+    protected override void WhenCreated()
+    {
+        ResourcePanelUI.Instance?.ShowMoneyOn(coins);
+        ResourcePanelUI.Instance?.ShowHeartsOn(hearts);
+    }
+
     protected override void WhenActive()
     {
         var stage = Math.Max(1, GetSetPlayerDataValues.GetCheckPointRealStage());
         level.Text = Texts.Get("MainMenu_LevelFormat", stage);
         castle.Goal = GlobalVariables.CurrentLevelData.TargetList[^1].targetNumberValue;
         PlayButton.Breathe();
-    }
-
-    protected override void WhenStarted()
-    {
-        ResourcePanelUI.Instance?.ShowMoneyOn(coins);
-        ResourcePanelUI.Instance?.ShowHeartsOn(hearts);
     }
 
     static void OnClickPlayButton() => MainPageEventManager.Instance?.Raise(null, MainPageEventTypes.PlayButtonClicked);

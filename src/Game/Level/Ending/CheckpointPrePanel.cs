@@ -13,6 +13,9 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
     protected override void WhenActive()
     {
         PlayParticleSounds();
+        coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
+        light.Pop();
+        coin.Pop();
         praise.ShowText(Texts.Get("Gameplay_WellDone"));
         StartSequence(DisableByTime());
         base.WhenActive();

@@ -4,7 +4,8 @@ namespace Cabinet;
 sealed class Fading : Component
 {
     const float InSeconds = 0.2f;
-    const float OutSeconds = 0.15f;
+
+    public float OutSeconds { get; set; }
 
     public Group Group { get; private set; } = null!;
 
@@ -20,6 +21,6 @@ sealed class Fading : Component
     {
         Tweens.KillOf(this);
         if (Object is { ActiveSelf: false, Parent: null or { IsActive: true } })
-            Object.Farewell = Group.FadeTo(0, OutSeconds);
+            Object.Farewell = Group.FadeTo(0, OutSeconds).With(Ease.InQuad);
     }
 }

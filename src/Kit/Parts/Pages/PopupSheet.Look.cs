@@ -15,9 +15,6 @@ partial class PopupSheet
 
     const float ConfettiSeconds = 2.5f;
 
-    static readonly SKColor PrizeRays = SKColor.Parse("#7E5BE6");
-    static readonly SKColor WarmLight = SKColor.Parse("#FFB344").Fade(0.8f);
-
     Group sheetGroup;
     Picture dimming;
 
@@ -62,10 +59,7 @@ partial class PopupSheet
     public void Celebrate(SKColor? rays = null)
     {
         dimming.Art = new DimmingArt(DimmingArt.UnderRays);
-        Kit.Rays(Prize, rays ?? PrizeRays, 900, 0.62f, 16);
-        Kit.Glow(Prize, 560, WarmLight, 0.15f);
-        Kit.Glow(Prize, 250, edge: 0.55f);
-        Particles.Add(Prize, Effects.PrizeSparkles).PlaysWhenShown = true;
+        Kit.Glory(Prize, rays);
         Sheet.Transform.AnchoredPosition = new Vector2(0, -RoomForPrize);
 
         var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = ConfettiSeconds }, new Vector3(0, Screen.Height / 2, 0));
