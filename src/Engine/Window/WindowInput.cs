@@ -6,11 +6,11 @@ namespace Engine;
 /// <summary>Turns what the system reports into what the game understands. Fingers arrive as the mouse does.</summary>
 sealed class WindowInput(Action<InputEvent> tell)
 {
-    /// <summary>No hand clicks again so soon. Some window managers hand on a very quick click twice.</summary>
-    const ulong SameClick = 10_000_000;
+    /// <summary>No hand clicks again so soon, in nanoseconds. Some window managers hand on a very quick click twice, on a busy machine quite late.</summary>
+    const ulong SameClick = 40_000_000;
 
     Vector2? moved;
-    ulong pressedAt;
+    (ulong Time, float X, float Y) pressed;
 
     public void Hear(in SDL_Event happened, ScreenPlace screen, float density)
     {
@@ -23,9 +23,9 @@ sealed class WindowInput(Action<InputEvent> tell)
 
         if (happened.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN && IsMain(happened.button))
         {
-            var isEcho = happened.button.timestamp - pressedAt < SameClick;
-            pressedAt = happened.button.timestamp;
-            if (isEcho)
+            var (time, x, y) = pressed;
+            pressed = (happened.button.timestamp, happened.button.x, happened.button.y);
+            if (pressed.Time - time < SameClick && (pressed.X, pressed.Y) == (x, y))
                 return;
         }
 

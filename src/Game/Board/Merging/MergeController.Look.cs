@@ -37,6 +37,6 @@ partial class MergeController
         rays.Object.SetActive(true);
         rays.ScaleTo(1, 2 * FadeSeconds).With(Ease.OutBack);
         rays.TurnBy(new Vector3(0, 0, 40), 3).With(Ease.Linear);
-        Particles.PlayOnce(Object, Effects.Sparkles, rays.Object.Transform.Position).Order = BoardOrder.NewCoin;
+        Tweens.Later(rays, FadeSeconds, () => Particles.PlayOnce(Object, Effects.Sparkles, rays.Object.Transform.Position).Order = BoardOrder.NewCoin);
     }
 }
