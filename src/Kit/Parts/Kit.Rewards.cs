@@ -38,6 +38,9 @@ partial class Kit
                 into.Beat(1.06f);
         });
 
+    /// <summary>Lets icons fly from what the player owns to a point of the screen where he pays.</summary>
+    public static Tween Pay(Sign sign, IPlaced from, Vector2 to, int icons = 5) => RewardFlight.Pay(sign, from, to, icons);
+
     /// <summary>The coin that was reached, with a crown or a star on it, for the <see cref="PopupSheet.Prize"/> of a popup.</summary>
     public static Picture PrizeCoin(SceneObject parent, Icon onTop, int value = 1)
     {

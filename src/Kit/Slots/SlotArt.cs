@@ -12,6 +12,9 @@ public enum SlotLook
     /// <summary>The same lid with its padlock open: the player only needs to tap it.</summary>
     Free,
 
+    /// <summary>That lid alone.</summary>
+    Lid,
+
     /// <summary>A purple lid with an hourglass.</summary>
     ForRent,
 
@@ -43,10 +46,11 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
                 PaintSlits(canvas);
                 PaintCoinShadow(canvas);
                 break;
-            case SlotLook.Locked or SlotLook.Free:
+            case SlotLook.Locked or SlotLook.Free or SlotLook.Lid:
                 PaintLid(canvas, SKColor.Parse("#7C93C9"));
                 PaintGroove(canvas, 14, SKColors.Black.Fade(0.16f), SKColors.White.Fade(0.28f));
-                canvas.DrawCentred(new IconArt(Look == SlotLook.Free ? Icon.OpenLock : Icon.Lock, 108, 0.35f), SlotPlan.Width / 2, 150);
+                if (Look != SlotLook.Lid)
+                    canvas.DrawCentred(new IconArt(Look == SlotLook.Free ? Icon.OpenLock : Icon.Lock, SlotPlan.LockLength, 0.35f), SlotPlan.Width / 2, SlotPlan.Lock);
                 break;
             case SlotLook.ForRent:
                 PaintLid(canvas, SKColor.Parse("#A077E6"));

@@ -11,6 +11,10 @@ public static class SlotPlan
     /// <summary>From one place to the next.</summary>
     public const float Step = 26;
 
+    /// <summary>How large the padlock on a lid is, and where its middle lies, seen from the upper edge.</summary>
+    public const float LockLength = 108;
+    public const float Lock = 150;
+
     const float FirstCoin = 86;
 
     /// <summary>The middle of the face of the coin at a place, seen from the slot's upper left corner.</summary>

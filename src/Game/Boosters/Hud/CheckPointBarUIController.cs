@@ -114,7 +114,6 @@ public sealed partial class CheckPointBarUIController : Component
         shownRequest = null;
     }
 
-
     static void TellDifficultyEngine(float fillAmount) => GameEventManager.Instance?.Raise(fillAmount, EventTypes.CheckPointBarRealCheckForDDA);
 
     void ShowNext()

@@ -6,6 +6,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class LevelUpPointsController : Component
 {
+    /// <summary>Noted once, when a new player's first level begins.</summary>
+    const string FirstLevelStartedKey = "LevelUp_LevelUpStarted_FirstEventSent";
+
     readonly CheckPointBarCalculations checkPointBarCalculations = new();
 
     public static LevelUpPointsController? Instance => The<LevelUpPointsController>();
@@ -51,6 +54,7 @@ public sealed partial class LevelUpPointsController : Component
 
     protected override void WhenActive()
     {
+        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
         GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
         GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
         GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
@@ -62,6 +66,7 @@ public sealed partial class LevelUpPointsController : Component
     protected override void WhenInactive()
     {
         waitForOpenCheckPointPanel?.Kill();
+        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
         GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
         GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
         GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
@@ -91,6 +96,16 @@ public sealed partial class LevelUpPointsController : Component
         var newest = Level.LastOpenedVudoNumber;
         return new CheckpointDistance(
             GetRealLevelUpPoint(index)!, GetRealLevelUpPoint(index - 1) ?? CheckpointDistance.Start, newest, BoardVudoCounter.GetBoardVudoCount(newest));
+    }
+
+    static void OnGameInitializationStart(object? parameter)
+    {
+        if (GlobalVariables.RemoteConfigRecord is { CheckPointBucket: not 0 } && LastReachedRealCheckPointStage == 1 && !Preferences.Has(FirstLevelStartedKey))
+            Preferences.SetInt(FirstLevelStartedKey, 1);
+
+        CustomLogger.Log($"CheckPoint: {LastReachedCheckPointStage}", CustomLogger.Color.Green);
+        CustomLogger.Log($"CheckPoint Real: {LastReachedRealCheckPointStage}", CustomLogger.Color.Green);
+        CustomLogger.Log($"CheckPoint LastReachedCheckPointRealStageIndex: {GetSetPlayerDataValues.GetLastReachedCheckPointRealStageIndex()}", CustomLogger.Color.Green);
     }
 
     void OnGameInitializationEnd(object? parameter)

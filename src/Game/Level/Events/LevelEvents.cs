@@ -43,6 +43,11 @@ public sealed record LevelUpEParams
     public bool IsNormalCheckpointCompletion { get; }
 }
 
+/// <summary>The player is stuck, or has given up.</summary>
+/// <param name="CheckpointReal">The level.</param>
+/// <param name="SubCheckpoint">The next checkpoint on the way.</param>
+public sealed record LevelFailEParams(int CheckpointReal, int SubCheckpoint);
+
 public sealed record RestartEventParameters(bool CanSendInsterstitialEvent, string InterLocation, int InterCount, RestartLocation RestartLocation);
 
 /// <param name="TutorialState">The class of the section that ended.</param>

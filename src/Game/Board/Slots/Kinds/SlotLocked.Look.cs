@@ -35,4 +35,11 @@ partial class SlotLocked
         lid.Art = new SlotArt(SlotLook.Locked);
         button.Art = new LidButtonArt(price.ToString("N0", CultureInfo.InvariantCulture), IsPrice: true, IsOff: !isAffordable);
     }
+
+    /// <summary>Coins fly from the purse to the lock.</summary>
+    void ShowPayment()
+    {
+        if (ResourcePanelUI.Instance?.MoneyTargetPoint is { } purse)
+            Kit.Pay(Icon.Coin, purse, this.OnScreen());
+    }
 }

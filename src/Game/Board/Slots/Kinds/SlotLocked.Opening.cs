@@ -83,6 +83,7 @@ partial class SlotLocked
         {
             EventManager.Instance?.SendMoneyEvent(PurchaseName, ProcessType.Spent, price);
             CompleteSlotOpening(opening.Slots, type, playSound: checkPointIsActive);
+            ShowPayment();
         });
     }
 
@@ -96,6 +97,7 @@ partial class SlotLocked
     {
         var slotSystem = GetAttachedSlotSystem()!;
         slotSystem.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: true, calledFromLoad: false);
+        LeavingLid.TakeOff(slotSystem.SlotOpened, isUnlocked: lockedOpenType == LockedOpenType.WithCheckpoint);
         if (playSound)
             AudioEventManager.Instance?.Raise(null, AudioEnum.SlotOpened);
 
