@@ -11,7 +11,15 @@ sealed record Options
             --minds careful,average,casual    the ways to play
             --seed 1                          of the first game; the others count on from there
             --side-by-side 4                  as many at once
+
+        Or plays an evening on which the program is closed and killed at any moment, and says what a player would have lost:
+
+            --evening 300                     so many levels
+            --seed 1
         """;
+
+    /// <summary>0 = none.</summary>
+    public int Evening { get; init; }
 
     public int Games { get; init; } = 100;
 
@@ -42,6 +50,7 @@ sealed record Options
 
         return option switch
         {
+            "--evening" => this with { Evening = number },
             "--games" => this with { Games = number },
             "--levels" => this with { Levels = number },
             "--seed" => this with { Seed = number },

@@ -15,24 +15,22 @@ sealed class PlayedGame : IDisposable
     readonly HeadlessGame game;
     int running;
 
-    public PlayedGame(int seed)
+    /// <param name="seed">Of the coins that are dealt.</param>
+    /// <param name="frameLength">Seconds between two frames.</param>
+    public PlayedGame(int seed, float frameLength = 0.1f)
     {
         // The level begins at once; nobody looks at the splash screen.
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
-        game = new HeadlessGame(definition, new HeadlessHost { StartSeed = seed }) { FrameLength = 0.1f };
-        game.Advance(2);
-        foreach (var (begin, end) in actions)
-        {
-            GameEventManager.Instance!.Subscribe(begin, _ => running++);
-            GameEventManager.Instance.Subscribe(end, _ => running--);
-        }
+        game = new HeadlessGame(definition, new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
+        Arrive();
     }
 
     public static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
     public static int HighestCoin => GetSetPlayerDataValues.GetLastOpenedVudoNumber();
 
-    public static int Money => GetSetPlayerDataValues.GetMoney();
+    /// <summary>With the coins that are promised, but not paid yet.</summary>
+    public static int Money => GetSetPlayerDataValues.GetMoney() + (int)GlobalVariables.CurrentLevelData.GetBorrowedMoneyFromUser();
 
     public static bool CanMerge => Page.MergeButton.IsInteractable;
 
@@ -42,48 +40,100 @@ sealed class PlayedGame : IDisposable
 
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
 
+    /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open.</summary>
+    public static int[]?[] Slots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot is SlotOpened open ? CoinsOn(open) : null)];
+
+    /// <summary>What everything that the player has is kept in.</summary>
+    public string Folder => game.Host.DataFolder;
+
+    /// <summary>Since the game was begun, over all starts of the program.</summary>
+    public double Seconds => game.Host.SecondsSinceStart;
+
     /// <summary>Nothing lies over the board.</summary>
-    public static bool IsPlaying => GameStateManager.Instance!.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
+    static bool IsPlaying => GameStateManager.Instance!.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
-    /// <summary>What leads on: the last button of the panel that is open, else the one at home.</summary>
-    static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
-
-    static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
+    /// <summary>What leads back to the board: the last button of the panel that is open, or the way into the level.</summary>
+    static CandyButton? WayOn => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
-        : null;
+        : MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
 
     static GamePlayUIController Page => GamePlayUIController.Instance!;
 
-    static SlotLocked? LockedSlot => TableManager.Instance!.currentActiveTable!.slotController.GetFirstLockedSlot()?.SlotLocked;
+    static SlotController Table => TableManager.Instance!.currentActiveTable!.slotController;
 
-    static List<SlotOpened> OpenSlots =>
-        [.. TableManager.Instance!.currentActiveTable!.slotController.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
+    static SlotLocked? LockedSlot => Table.GetFirstLockedSlot()?.SlotLocked;
 
-    public static SeenBoard See() => new([.. OpenSlots.Select(static slot => slot.GetAllAttachedCoins().ConvertAll(static coin => coin.vudoIndex))]);
+    static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
 
-    /// <summary>Taps the slot that the coins come from and the one that they go to.</summary>
-    public void Move(int from, int to)
+    public static SeenBoard See() => new(OpenSlots.ConvertAll(CoinsOn));
+
+    public void Do(Deed deed)
     {
-        var slots = OpenSlots;
-        game.Tap(slots[from]);
-        game.Tap(slots[to]);
-    }
-
-    public void OpenSlot() => game.Tap(LockedSlot!);
-
-    public void Merge() => game.Tap(Page.MergeButton);
-
-    public void Deal() => game.Tap(Page.DealButton);
-
-    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way, and from home it goes on.</summary>
-    public void Settle(float seconds)
-    {
-        while (game.AdvanceUntil(() => NextButton is not null || (running <= 0 && IsPlaying), seconds) && NextButton is { } button)
+        switch (deed.Kind)
         {
-            game.Advance(1);
-            game.Tap(button);
+            case DeedKind.Move:
+                var slots = OpenSlots;
+                game.Tap(slots[deed.From]);
+                game.Tap(slots[deed.To]);
+                break;
+            case DeedKind.Merge:
+                game.Tap(Page.MergeButton);
+                break;
+            case DeedKind.Deal:
+                game.Tap(Page.DealButton);
+                break;
+            default:
+                game.Tap(LockedSlot!);
+                break;
         }
     }
 
+    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way.</summary>
+    /// <returns>How long it took.</returns>
+    public float Settle(float atMost)
+    {
+        var begin = Seconds;
+        float Passed() => (float)(Seconds - begin);
+
+        while (game.AdvanceUntil(() => WayOn is not null || (running <= 0 && IsPlaying), atMost - Passed()) && WayOn is not null && Passed() < atMost)
+        {
+            game.Advance(Math.Min(1, atMost - Passed()));
+            if (WayOn is { Object.IsActive: true } button)
+                game.Tap(button);
+        }
+
+        return Passed();
+    }
+
+    /// <summary>Closes the program and opens it again.</summary>
+    public void Restart()
+    {
+        game.Restart();
+        Arrive();
+    }
+
+    /// <summary>Ends the program as a crash does, and opens it again.</summary>
+    /// <param name="meanwhile">What happens to the files in between.</param>
+    public void Kill(Action? meanwhile = null)
+    {
+        game.Host.FinishJobs();
+        meanwhile?.Invoke();
+        game.Kill();
+        Arrive();
+    }
+
     public void Dispose() => game.Dispose();
+
+    static int[] CoinsOn(SlotOpened slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
+
+    void Arrive()
+    {
+        running = 0;
+        game.Advance(2);
+        foreach (var (begin, end) in actions)
+        {
+            GameEventManager.Instance!.Subscribe(begin, _ => running++);
+            GameEventManager.Instance.Subscribe(end, _ => running--);
+        }
+    }
 }

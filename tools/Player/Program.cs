@@ -12,6 +12,9 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
+if (options.Evening > 0)
+    return new Evening(options.Seed, options.Evening).Play() == 0 ? 0 : 1;
+
 foreach (var player in options.Minds)
     Report.Write(player, Crew.Gather(player, options));
 

@@ -3,30 +3,28 @@ namespace Player;
 /// <summary>One player at one game, from the first level to the last one asked for, or to a board that is stuck.</summary>
 sealed class Session(Mind mind, int seed, int levels)
 {
-    // People need so long for an action and the thought before it.
-    const float SecondsPerMove = 1.3f;
-    const float SecondsPerMerge = 2;
-    const float SecondsPerDeal = 3;
-
-    /// <summary>Then a full board counts as stuck.</summary>
-    const int MostTries = 12;
-
     /// <summary>Nobody waits longer for a board that is covered.</summary>
     const float Patience = 60;
 
-    readonly Random dice = new(seed);
+    readonly Thinking thinking = new(mind, new Random(seed));
     readonly GameRecord record = new() { Mind = mind.Name, Seed = seed };
-    readonly HashSet<string> tried = [];
     LevelRecord level = new();
 
     public GameRecord Play()
     {
         using var game = new PlayedGame(seed);
-        while (Reach(PlayedGame.Level) && Act(game) is { } seconds)
+        while (Reach(PlayedGame.Level))
         {
-            level.Seconds += seconds;
-            level.HighestCoin = PlayedGame.HighestCoin;
+            if (thinking.Next() is not { } deed)
+            {
+                level.Locks++;
+                return record;
+            }
+
+            game.Do(deed);
+            Count(deed.Kind);
             game.Settle(Patience);
+            level.HighestCoin = PlayedGame.HighestCoin;
         }
 
         return record;
@@ -46,53 +44,19 @@ sealed class Session(Mind mind, int seed, int levels)
         return true;
     }
 
-    /// <summary>Takes a free slot and merges at once, moves while that makes the board better, deals otherwise, and pays for a slot when stuck.</summary>
-    /// <returns>The seconds that it takes; null when nothing can be done.</returns>
-    float? Act(PlayedGame game)
+    void Count(DeedKind deed)
     {
-        if (PlayedGame.HasFreeSlot)
-        {
-            game.OpenSlot();
-            return SecondsPerMove;
-        }
+        level.Moves += deed == DeedKind.Move ? 1 : 0;
+        level.Merges += deed == DeedKind.Merge ? 1 : 0;
+        level.Deals += deed == DeedKind.Deal ? 1 : 0;
+        level.BoughtSlots += deed == DeedKind.BuySlot ? 1 : 0;
 
-        if (PlayedGame.CanMerge)
+        // People need so long for an action and the thought before it.
+        level.Seconds += deed switch
         {
-            game.Merge();
-            level.Merges++;
-            return SecondsPerMerge;
-        }
-
-        if (mind.Choose(PlayedGame.See(), dice) is var (from, to))
-        {
-            game.Move(from, to);
-            level.Moves++;
-            return SecondsPerMove;
-        }
-
-        if (!PlayedGame.CanDeal && tried.Count < MostTries && mind.TryAnything(PlayedGame.See(), tried) is var (first, second))
-        {
-            game.Move(first, second);
-            level.Moves++;
-            return SecondsPerMove;
-        }
-
-        tried.Clear();
-        if (PlayedGame.CanDeal)
-        {
-            game.Deal();
-            level.Deals++;
-            return SecondsPerDeal;
-        }
-
-        if (PlayedGame.CanBuySlot)
-        {
-            game.OpenSlot();
-            level.BoughtSlots++;
-            return SecondsPerMove;
-        }
-
-        level.Locks++;
-        return null;
+            DeedKind.Merge => 2,
+            DeedKind.Deal => 3,
+            _ => 1.3f,
+        };
     }
 }

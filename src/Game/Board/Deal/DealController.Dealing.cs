@@ -47,7 +47,7 @@ partial class DealController
             Deal(planned, placements);
         }
 
-        if (extraSlots > 0)
+        if (extraSlots != 0)
         {
             yield return FlightTime;
             extraSlots = DealAgain(GetAvailableSlotsForDeal(slots), extraSlots, placements);
@@ -61,7 +61,7 @@ partial class DealController
     /// <returns>How many slots got one.</returns>
     int DealAgain(List<SlotSystem> available, int most, DealPlacements placements)
     {
-        most = Math.Min(most, DDADealCalculations.CalculateAndGetVudoGiveableSlotCount(available));
+        most = Math.Clamp(most, 1, DDADealCalculations.CalculateAndGetVudoGiveableSlotCount(available));
         var plan = Plan(available, placements, static points => !points.IsEmptyAllSlots());
         plan.RemoveAll(static planned => planned.SpawnableVudoCount == 0);
         Prepare(plan);

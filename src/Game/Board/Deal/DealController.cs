@@ -108,11 +108,12 @@ public sealed partial class DealController : Component
         try
         {
             Raise(EventTypes.DEAL, dealt);
-            GetSetPlayerDataValues.SetDealCount(deals + 1);
         }
         finally
         {
             Raise(EventTypes.DealFunctionEnded, dealt);
         }
+
+        GetSetPlayerDataValues.SetDealCount(deals + 1);
     }
 }

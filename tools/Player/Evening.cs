@@ -1,0 +1,144 @@
+using System.Globalization;
+
+namespace Player;
+
+/// <summary>
+/// Many levels in a row, while the program ends again and again at any moment: closed by the player, or killed. Each time all that
+/// the player had must be there at the next start.
+/// </summary>
+sealed class Evening(int seed, int levels)
+{
+    const float FrameLength = 1 / 30f;
+    const float Patience = 60;
+
+    /// <summary>So many actions, on the whole, between two ends of the program.</summary>
+    const int Stretch = 12;
+
+    /// <summary>The game writes its save at least this often; a crash costs no more.</summary>
+    const float LongestLoss = 31;
+
+    readonly Random dice = new(seed);
+
+    /// <summary>What the player had at each rest, as far back as a crash may lead.</summary>
+    readonly List<(double Time, Belongings Belongings)> memories = [];
+
+    int played;
+    int starts;
+    int games;
+    int faults;
+    double seconds;
+
+    /// <returns>How often something was missing, or there was too much.</returns>
+    public int Play()
+    {
+        while (played < levels)
+            PlayGame(seed + games++);
+
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{played} levels in {games} games and {seconds / 3600:0.0} hours, {starts} starts of the program, {faults} faults"));
+        return faults;
+    }
+
+    /// <summary>Until enough has been played, or until nothing can be done any more: then another player goes on.</summary>
+    void PlayGame(int gameSeed)
+    {
+        using var game = new PlayedGame(gameSeed, FrameLength);
+        var thinking = new Thinking(Mind.All[0], dice);
+        game.Settle(Patience);
+        Begin(game);
+        while (played < levels && thinking.Next() is { } deed)
+        {
+            var level = PlayedGame.Level;
+            switch (dice.Next(2 * Stretch))
+            {
+                case 0:
+                    EndOnTheWay(game, deed);
+                    break;
+                case 1:
+                    Crash(game, deed);
+                    break;
+                default:
+                    game.Do(deed);
+                    game.Settle(Patience);
+                    break;
+            }
+
+            memories.Add((game.Seconds, Belongings.Now));
+            played += Math.Max(0, PlayedGame.Level - level);
+        }
+
+        seconds += game.Seconds;
+    }
+
+    /// <summary>
+    /// Closes the program at rest. Then does the deed to see what comes of it, goes back to the moment before and does it again. This
+    /// time the program is closed on the way.
+    /// </summary>
+    void EndOnTheWay(PlayedGame game, Deed deed)
+    {
+        var before = Belongings.Now;
+        game.Restart();
+        game.Settle(Patience);
+        Expect("closed at rest", before.Equals(Belongings.Now), before, before);
+
+        var kept = Directory.CreateTempSubdirectory("vellacor-evening").FullName;
+        Copy(game.Folder, kept);
+        game.Do(deed);
+        var duration = game.Settle(Patience);
+        var after = Belongings.Now;
+
+        game.Kill(() => Copy(kept, game.Folder));
+        Directory.Delete(kept, recursive: true);
+        game.Settle(Patience);
+        game.Do(deed);
+        game.Settle((float)dice.NextDouble() * (duration + 1));
+        game.Restart();
+        game.Settle(Patience);
+        Expect($"closed during {deed}", Belongings.Now.LiesBetween(before, after), before, after);
+        Begin(game);
+        starts += 3;
+    }
+
+    /// <summary>Kills the program in the middle of a deed. Some of what was played last may be lost, but what is found belongs together.</summary>
+    void Crash(PlayedGame game, Deed deed)
+    {
+        game.Do(deed);
+        game.Settle((float)dice.NextDouble() * 3);
+        var last = Belongings.Now;
+        game.Kill();
+        game.Settle(Patience);
+
+        var oldest = Math.Max(0, memories.FindLastIndex(memory => memory.Time < game.Seconds - LongestLoss));
+        var possible = memories.Skip(oldest).Select(static memory => memory.Belongings).Append(last).ToList();
+        Expect($"killed during {deed}", possible.Zip(possible.Skip(1)).Any(static step => Belongings.Now.LiesBetween(step.First, step.Second)), possible[0], last);
+        Begin(game);
+        starts++;
+    }
+
+    void Begin(PlayedGame game)
+    {
+        memories.Clear();
+        memories.Add((game.Seconds, Belongings.Now));
+    }
+
+    void Expect(string what, bool isSound, Belongings before, Belongings after)
+    {
+        if (isSound)
+            return;
+
+        faults++;
+        Console.WriteLine($"Seed {seed + games - 1}, {what}:\n  before {before}\n  after  {after}\n  found  {Belongings.Now}");
+    }
+
+    static void Copy(string from, string to)
+    {
+        Directory.Delete(to, recursive: true);
+        Directory.CreateDirectory(to);
+        foreach (var folder in Directory.GetDirectories(from, "*", SearchOption.AllDirectories))
+            Directory.CreateDirectory(folder.Replace(from, to, StringComparison.Ordinal));
+
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+            File.Copy(file, file.Replace(from, to, StringComparison.Ordinal));
+    }
+}

@@ -1,0 +1,34 @@
+namespace Player;
+
+/// <summary>
+/// Decides what to do next: take a free slot and merge at once, move while that makes the board better, deal otherwise, and pay
+/// for a slot when stuck.
+/// </summary>
+sealed class Thinking(Mind mind, Random dice)
+{
+    /// <summary>Then a full board counts as stuck.</summary>
+    const int MostTries = 12;
+
+    readonly HashSet<string> tried = [];
+
+    /// <summary>Null when nothing can be done.</summary>
+    public Deed? Next()
+    {
+        if (PlayedGame.HasFreeSlot)
+            return new Deed(DeedKind.TakeSlot);
+
+        if (PlayedGame.CanMerge)
+            return new Deed(DeedKind.Merge);
+
+        if (mind.Choose(PlayedGame.See(), dice) is var (from, to))
+            return new Deed(DeedKind.Move, from, to);
+
+        if (!PlayedGame.CanDeal && tried.Count < MostTries && mind.TryAnything(PlayedGame.See(), tried) is var (first, second))
+            return new Deed(DeedKind.Move, first, second);
+
+        tried.Clear();
+        return PlayedGame.CanDeal ? new Deed(DeedKind.Deal)
+            : PlayedGame.CanBuySlot ? new Deed(DeedKind.BuySlot)
+            : null;
+    }
+}
