@@ -9,7 +9,6 @@ namespace Player;
 sealed class Evening(int seed, int levels)
 {
     const float FrameLength = 1 / 30f;
-    const float Patience = 60;
 
     /// <summary>So many actions, on the whole, between two ends of the program.</summary>
     const int Stretch = 12;
@@ -45,7 +44,6 @@ sealed class Evening(int seed, int levels)
     {
         using var game = new PlayedGame(gameSeed, FrameLength);
         var thinking = new Thinking(Mind.All[0], dice);
-        game.Settle(Patience);
         Begin(game);
         while (played < levels && thinking.Next() is { } deed)
         {
@@ -60,7 +58,7 @@ sealed class Evening(int seed, int levels)
                     break;
                 default:
                     game.Do(deed);
-                    game.Settle(Patience);
+                    game.Settle(PlayedGame.Patience);
                     break;
             }
 
@@ -79,22 +77,19 @@ sealed class Evening(int seed, int levels)
     {
         var before = Belongings.Now;
         game.Restart();
-        game.Settle(Patience);
         Expect("closed at rest", before.Equals(Belongings.Now), before, before);
 
         var kept = Directory.CreateTempSubdirectory("vellacor-evening").FullName;
         Copy(game.Folder, kept);
         game.Do(deed);
-        var duration = game.Settle(Patience);
+        var duration = game.Settle(PlayedGame.Patience);
         var after = Belongings.Now;
 
         game.Kill(() => Copy(kept, game.Folder));
         Directory.Delete(kept, recursive: true);
-        game.Settle(Patience);
         game.Do(deed);
         game.Settle((float)dice.NextDouble() * (duration + 1));
         game.Restart();
-        game.Settle(Patience);
         Expect($"closed during {deed}", Belongings.Now.LiesBetween(before, after), before, after);
         Begin(game);
         starts += 3;
@@ -107,7 +102,6 @@ sealed class Evening(int seed, int levels)
         game.Settle((float)dice.NextDouble() * 3);
         var last = Belongings.Now;
         game.Kill();
-        game.Settle(Patience);
 
         var oldest = Math.Max(0, memories.FindLastIndex(memory => memory.Time < game.Seconds - LongestLoss));
         var possible = memories.Skip(oldest).Select(static memory => memory.Belongings).Append(last).ToList();

@@ -6,10 +6,15 @@ namespace Player;
 /// <summary>The real game, played by finger. Only what a player sees is asked of it.</summary>
 sealed class PlayedGame : IDisposable
 {
+    /// <summary>Nobody waits longer for a board that is covered.</summary>
+    public const float Patience = 60;
+
+    const float Moment = 0.5f;
+
     static readonly (EventTypes Begin, EventTypes End)[] actions =
     [
         (EventTypes.TRANSFER_START, EventTypes.TRANSFER_COMPLETE), (EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded),
-        (EventTypes.MERGE_STARTED, EventTypes.MERGE),
+        (EventTypes.MERGE_STARTED, EventTypes.MERGE), (EventTypes.GAME_INITIALIZATION_START, EventTypes.LEVEL_INITIALIZATION_COMPLETE),
     ];
 
     readonly HeadlessGame game;
@@ -49,8 +54,8 @@ sealed class PlayedGame : IDisposable
     /// <summary>Since the game was begun, over all starts of the program.</summary>
     public double Seconds => game.Host.SecondsSinceStart;
 
-    /// <summary>Nothing lies over the board.</summary>
-    static bool IsPlaying => GameStateManager.Instance!.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
+    /// <summary>Nothing lies over the board, and nothing moves on it.</summary>
+    bool IsAtRest => running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     /// <summary>What leads back to the board: the last button of the panel that is open, or the way into the level.</summary>
     static CandyButton? WayOn => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
@@ -88,21 +93,24 @@ sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way.</summary>
+    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way, and from home it goes on.</summary>
     /// <returns>How long it took.</returns>
     public float Settle(float atMost)
     {
         var begin = Seconds;
-        float Passed() => (float)(Seconds - begin);
+        float Left() => atMost - (float)(Seconds - begin);
 
-        while (game.AdvanceUntil(() => WayOn is not null || (running <= 0 && IsPlaying), atMost - Passed()) && WayOn is not null && Passed() < atMost)
+        while (game.AdvanceUntil(() => WayOn is not null || IsAtRest, Left()) && Left() > 0)
         {
-            game.Advance(Math.Min(1, atMost - Passed()));
-            if (WayOn is { Object.IsActive: true } button)
+            // Panels need a moment to open, and what a merge has won shows after one.
+            game.Advance(Math.Min(Moment, Left()));
+            if (WayOn is { } button)
                 game.Tap(button);
+            else if (IsAtRest)
+                break;
         }
 
-        return Passed();
+        return atMost - Left();
     }
 
     /// <summary>Closes the program and opens it again.</summary>
@@ -129,11 +137,13 @@ sealed class PlayedGame : IDisposable
     void Arrive()
     {
         running = 0;
-        game.Advance(2);
         foreach (var (begin, end) in actions)
         {
             GameEventManager.Instance!.Subscribe(begin, _ => running++);
             GameEventManager.Instance.Subscribe(end, _ => running--);
         }
+
+        game.Advance(1);
+        Settle(Patience);
     }
 }

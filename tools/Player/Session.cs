@@ -3,9 +3,6 @@ namespace Player;
 /// <summary>One player at one game, from the first level to the last one asked for, or to a board that is stuck.</summary>
 sealed class Session(Mind mind, int seed, int levels)
 {
-    /// <summary>Nobody waits longer for a board that is covered.</summary>
-    const float Patience = 60;
-
     readonly Thinking thinking = new(mind, new Random(seed));
     readonly GameRecord record = new() { Mind = mind.Name, Seed = seed };
     LevelRecord level = new();
@@ -23,7 +20,7 @@ sealed class Session(Mind mind, int seed, int levels)
 
             game.Do(deed);
             Count(deed.Kind);
-            game.Settle(Patience);
+            game.Settle(PlayedGame.Patience);
             level.HighestCoin = PlayedGame.HighestCoin;
         }
 
