@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
 
 // One game per process: the tests of an assembly run in turn.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -10,5 +11,9 @@ static class OneAtATime
 {
     /// <summary>Every game begins with the static fields as they are now, before the first test.</summary>
     [ModuleInitializer]
-    internal static void Begin() => StaticFields.Remember(typeof(VellacorGame).Assembly);
+    internal static void Begin()
+    {
+        TutorialController.IsLeftOut = true;
+        StaticFields.Remember(typeof(VellacorGame).Assembly);
+    }
 }

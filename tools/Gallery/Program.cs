@@ -1,6 +1,9 @@
 using Gallery;
 using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
 
+// The first thing to see of a page should be the page.
+TutorialController.IsLeftOut = true;
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine(Showroom.Help);

@@ -24,7 +24,8 @@ sealed class PlayedGame : IDisposable
     /// <param name="frameLength">Seconds between two frames.</param>
     public PlayedGame(int seed, float frameLength = 0.1f)
     {
-        // The level begins at once; nobody looks at the splash screen.
+        // The level begins at once; nobody looks at the splash screen or needs to be taught.
+        TutorialController.IsLeftOut = true;
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
         game = new HeadlessGame(definition, new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
         Arrive();

@@ -33,7 +33,7 @@ public static class LevelScene
         scene.Add<UIShowController>();
         scene.Add<DailyUsageSystem>();
         scene.Add<LevelManager>();
-        scene.Add<TutorialController>();
+        Canvas.Add("Tutorial", AbovePages - 1).Object.Add<TutorialController>();
 
         scene.Add<QualityController>();
         scene.Add<PushMessagingController>();

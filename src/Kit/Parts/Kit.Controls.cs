@@ -22,9 +22,9 @@ partial class Kit
         New<TabBar>(parent, "Tabs", width, TabsArt.Height, tabs => tabs.Names = names);
 
     /// <summary>Explains something: <c>Kit.Tooltip(page, "Reach coin 18").PointAt(slot);</c> It is hidden until then.</summary>
-    public static SpeechBubble Tooltip(SceneObject parent, string text = "")
+    public static SpeechBubble Tooltip(SceneObject parent, string text = "", float textSize = 32)
     {
-        var bubble = New<SpeechBubble>(parent, "Tooltip", 100, 100, null);
+        var bubble = New<SpeechBubble>(parent, "Tooltip", 100, 100, bubble => bubble.TextSize = textSize);
         bubble.Text = text;
         bubble.Hide();
         return bubble;

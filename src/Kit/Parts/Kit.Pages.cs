@@ -65,6 +65,14 @@ partial class Kit
     /// <summary>Things side by side, in its middle.</summary>
     public static SceneObject Row(SceneObject parent, float spacing = 24) => Line<HorizontalLayout>(parent, "Row", spacing);
 
+    /// <summary>Darkness over the whole page, with a window in it. It is hidden until it is told where.</summary>
+    public static Spotlight Spotlight(SceneObject parent)
+    {
+        var light = New<Spotlight>(parent, "Spotlight", Screen.Width, Screen.Height, null);
+        light.Object.SetActive(false);
+        return light;
+    }
+
     /// <summary>Things one below the other.</summary>
     public static SceneObject Column(SceneObject parent, float spacing = 24) => Line<VerticalLayout>(parent, "Column", spacing);
 

@@ -48,7 +48,7 @@ public sealed class DealTests
     public void A_new_player_who_is_taught_always_gets_the_same_coins(string first, string second, string third, string fourth, string fifth, string dealt)
     {
         using var level = new PlayedLevel(first, second, third, fourth, fifth);
-        (TutorialController.Instance!.TutorialVariant, TutorialController.Instance.TutorialShownCount) = (2, 0);
+        GlobalVariables.GameData.TutorialShownCount = 0;
         level.Tap(Page.DealButton);
         level.Advance(2);
         Assert.Equal(dealt, level.Coins);

@@ -11,10 +11,11 @@ public sealed class HelpTests
     [Theory]
     [InlineData(600, 0, true)]
     [InlineData(599, 0, false)]
-    [InlineData(600, 1, false)]
-    public void A_hand_shows_who_runs_out_of_room_the_slot_he_can_pay(float money, int hammers, bool isShown)
+    [InlineData(600, 1, true)]
+    [InlineData(600, 1, false, 1)]
+    public void A_hand_shows_who_runs_out_of_room_the_slot_he_can_pay(float money, int hammers, bool isShown, int tutorial = 2)
     {
-        using var level = new PlayedLevel(Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
+        using var level = new PlayedLevel(PlayedLevel.Tutorial(tutorial), Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
         GlobalVariables.CurrentLevelData.SetMergeCountInCurrentTable(2);
         GetSetPlayerDataValues.SetHammerCount(hammers);
         MoneyManager.Instance!.SetMoneyAmount(money);

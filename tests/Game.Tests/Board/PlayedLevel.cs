@@ -46,6 +46,9 @@ sealed class PlayedLevel : IDisposable
     /// <summary>The device that it is played on.</summary>
     public HeadlessHost Host => game.Host;
 
+    /// <summary>For levels of players who learned the game by one of the two tutorials; the newer one hides much of the first level's page.</summary>
+    public static Action Tutorial(int variant) => () => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).TutorialVariant = variant;
+
     public static SlotController Slots => TableManager.Instance!.currentActiveTable!.slotController;
 
     public SlotOpened this[int slot] => Slots.SlotSystems[slot].SlotOpened;

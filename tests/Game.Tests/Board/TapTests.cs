@@ -52,7 +52,7 @@ public sealed class TapTests
     public void The_tutorial_lets_only_the_taps_through_that_it_asks_for(Type section, int? held)
     {
         using var level = new PlayedLevel("1", "", "2");
-        TutorialController.Instance!.ActiveSection = (TutorialSection)Activator.CreateInstance(section)!;
+        TutorialController.Instance!.ActiveTutorialList = [(TutorialSectionBase)Activator.CreateInstance(section)!];
         level.Tap(2);
         var isFree = section == typeof(TutorialSectionDealComplete);
         Assert.Equal(isFree ? 2 : null, GlobalVariables.HoldedSlotBase?.SlotIndex);
@@ -68,7 +68,7 @@ public sealed class TapTests
         using var level = new PlayedLevel("1", "", "");
         level.Tap(0);
         level.Heard();
-        TutorialController.Instance!.ActiveSection = new TutorialSectionMovementToClick();
+        TutorialController.Instance!.ActiveTutorialList = [new TutorialSectionMovementToClick()];
         level.Tap(2);
         Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.DROP_COINS, EventTypes.CANCEL_HOLD], level.Heard(told));
         Assert.Equal("1 |  | ", level.Coins);

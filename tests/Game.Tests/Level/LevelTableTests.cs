@@ -13,6 +13,7 @@ public sealed class LevelTableTests
     {
         using var level = new PlayedLevel();
         var table = FirstTable;
+        table.TableIndex = 2;
         table.LevelTablePropertiesRemote!.SlotInitialValues[0].PlacedCoinsOnSlot =
             [.. groups.Select((type, i) => new PlacedCoinsOnSlot { vudoIndex = i, count = 2, vudoUsageType = type, bombVudoMoveCount = 7, iceVudoMoveCount = 3, iceVudoInitialMoveCount = 5 })];
 

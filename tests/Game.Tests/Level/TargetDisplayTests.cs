@@ -11,7 +11,7 @@ public sealed class TargetDisplayTests
     [Fact]
     public void The_bar_follows_the_player()
     {
-        using var level = new PlayedLevel("4 4 4 4 4 4 4 4 4 4");
+        using var level = new PlayedLevel(PlayedLevel.Tutorial(1), "4 4 4 4 4 4 4 4 4 4");
         GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(4);
         var targets = GlobalVariables.CurrentLevelData.TargetList.ConvertAll(static target => target.targetNumberValue);
         Assert.Equal(TargetItemUITypes.CurrentTarget, TypeOf(targets[0]));
@@ -33,7 +33,7 @@ public sealed class TargetDisplayTests
     [InlineData(7, true, true)]
     public void The_configuration_can_hide_it(int mode, bool isActive, bool expected)
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(PlayedLevel.Tutorial(1));
         GlobalVariables.RemoteConfigRecord.LevelTargetDisplayMode = mode;
         GlobalVariables.RemoteConfigRecord.IsVudoTargetBarActive = isActive;
         Bar.SetTargetValues(calledFromLoad: true, delayTime: 0);

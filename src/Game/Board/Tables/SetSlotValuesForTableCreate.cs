@@ -78,7 +78,7 @@ public static class SetSlotValuesForTableCreate
             return saved.slotType;
 
         var kind = !tutorial.IsTutorialCompleted && position is >= BoardPlan.Columns and <= LastSlotOfSecondRow ? SlotType.SlotInactive : saved.slotType;
-        if (position == LastSlotOfSecondRow && kind == SlotType.SlotInactive && GetSetPlayerDataValues.GetCheckPointRealStage() >= 2)
+        if (SlotRentable.CanBeRented && position == LastSlotOfSecondRow && kind == SlotType.SlotInactive && GetSetPlayerDataValues.GetCheckPointRealStage() >= 2)
             kind = saved.slotType = SlotType.SlotRentable;
 
         return kind;

@@ -3,12 +3,14 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class DealButton
 {
     CandyButton button;
+    Group group;
 
     /// <summary>The fan of coins on the large buttons.</summary>
     internal const float FanLength = 98;
 
     protected override void BuildLook()
     {
+        group = Object.Add<Group>();
         var fan = new Sign(static (length, _) => new CoinFanArt(4, 2, 3, length));
         button = Kit.Button(Object, fan, Texts.Get("Gameplay_Deal"), Palette.Green, 506, 132, textSize: 80);
         button.SignLength = FanLength;

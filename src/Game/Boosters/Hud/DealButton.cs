@@ -13,6 +13,9 @@ public sealed partial class DealButton : Component
 
     public void ChangeInteractable(bool value) => button.Interactable = value;
 
+    /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
+    public void ChangeInteractableForTutorial(bool value) => button.Interactable = group.IgnoresParents = value;
+
     protected override void WhenCreated()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.OPENED_SLOTS_FULLNESS, OpenedSlotsFullnessHandler);

@@ -6,6 +6,7 @@ partial class GamePlayUIController
     const int BehindCoins = -1;
 
     Group page;
+    SceneObject head;
     HeartPill hearts;
     ResourcePill coins;
 
@@ -18,7 +19,7 @@ partial class GamePlayUIController
     protected override void BuildLook()
     {
         page = Object.Add<Group>();
-        var head = Object.AddChild("Head");
+        head = Object.AddChild("Head");
         head.Transform.Fill();
         head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
         AddPart<HeaderUIController>(head, 24, 22, 84, 84);

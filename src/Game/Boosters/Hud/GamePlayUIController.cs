@@ -81,6 +81,9 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowLevel);
+        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
+        if (SaveLoadController.IsGameDataReady)
+            UpdateTutorialUIVisibility();
     }
 
     /// <summary>The level is known by now, though its coins are still on their way.</summary>
@@ -96,12 +99,15 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.TABLE_CHANGED, ShowLevel);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
     }
 
     static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
 
     void OnHasMergeableSlot(object? parameter) =>
         ChangeInteractableMergeButton(parameter is HasMergeableSlotParemeters { IsMergeable: true } && IsMergeAllowedByTutorial);
+
+    void ShowPartsForTutorial(object? parameter) => UpdateTutorialUIVisibility();
 
     void ShowLevel(object? parameter)
     {

@@ -6,10 +6,12 @@ partial class MergeButton
     const int UsualCoin = 7;
 
     CandyButton button;
+    Group group;
     CountBadge badge;
 
     protected override void BuildLook()
     {
+        group = Object.Add<Group>();
         button = Kit.Button(Object, FanOf(UsualCoin), Texts.Get("Gameplay_Merge"), Palette.Orange, 506, 132, textSize: 80);
         button.SignLength = DealButton.FanLength;
         button.Interactable = false;

@@ -13,6 +13,9 @@ public sealed partial class MergeButton : Component
 
     public void ChangeInteractable(bool value) => button.Interactable = value;
 
+    /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
+    public void ChangeInteractableForTutorial(bool value) => button.Interactable = group.IgnoresParents = value;
+
     protected override void WhenCreated() => GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, CheckButtonIndicate);
 
     protected override void WhenDestroyed() => GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, CheckButtonIndicate);

@@ -2,8 +2,8 @@ namespace Cabinet;
 
 partial class SpeechBubble
 {
-    const float Widest = 560;
-    const float TextSize = 32;
+    /// <summary>As many letters as are easily read in a line.</summary>
+    const float Widest = 17.5f;
 
     Picture bubble;
     Label label;
@@ -36,7 +36,7 @@ partial class SpeechBubble
     {
         get
         {
-            var width = MathF.Min(Widest, label.PreferredSize.X);
+            var width = MathF.Min(Widest * TextSize, label.PreferredSize.X);
             return new Vector2(width, label.PreferredHeight(width));
         }
     }

@@ -6,6 +6,8 @@ public sealed partial class SpeechBubble : Component
     const float PageMargin = 20;
     const float Corner = 60;
 
+    internal float TextSize { get; set; } = 32;
+
     public string Text
     {
         get => label.Text;

@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A position that is offered for rent, or rented and then used like an opened one.</summary>
 public sealed partial class SlotRentable : VudoSlot
 {
+    /// <summary>Slots can't be rented yet, so none is offered.</summary>
+    public const bool CanBeRented = false;
+
     public RentableSlotState RentableState;
 
     /// <summary>Seconds until the rent ends.</summary>
@@ -23,7 +26,6 @@ public sealed partial class SlotRentable : VudoSlot
     public void SetCloseTimer(float value, float clampFromFloor) =>
         closeTimer = Math.Clamp(value, clampFromFloor, GlobalVariables.RentSlotCloseTimerInitialValue);
 
-    /// <summary>Slots can't be rented yet.</summary>
     public override void ClickOnSlot() { }
 
     public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();

@@ -1,0 +1,26 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>New coins are to be dealt.</summary>
+public sealed class TutorialSectionDeal : TutorialSectionBase
+{
+    public override void OnEnter()
+    {
+        Hear(EventTypes.DEAL_START_EVENT, OnDealBegins);
+        Hear(EventTypes.DEAL, _ => Next());
+        Hud?.ChangeInteractableGamePlayCanvasGroup(false);
+        var isSecond = Controller.GetTutorialVariant() >= 2;
+        var text = isSecond ? Texts.Get("Tutorial_Variant2_DealFormat", Texts.Get("Gameplay_Deal")) : Texts.Get("Tutorial_TapToDeal");
+        if (Hud?.DealButton is not { } button)
+            return;
+
+        After(isSecond ? 0.7f : 1, () => Show(TutorialHint.AtButton(text, button)));
+        button.ChangeInteractableForTutorial(true);
+    }
+
+    void OnDealBegins(object? parameter)
+    {
+        StopWaiting();
+        ShowNothing();
+        Hud?.DealButton.ChangeInteractableForTutorial(false);
+    }
+}

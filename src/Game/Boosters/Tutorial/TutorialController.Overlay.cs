@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What lies over the page: darkness with a window in it, a few words, and a hand.</summary>
+partial class TutorialController
+{
+    const float HandSeconds = 0.28f;
+
+    Tween? pending;
+
+    public bool IsHomePageTutorialActive { get; private set; }
+
+    public bool IsHomePageTutorialHandVisible => hand.IsActive;
+
+    /// <summary>Shows one hint in place of the last one, also of one that still waits.</summary>
+    /// <param name="hint">Null: nothing more.</param>
+    public void UpdateHomePageTutorial(TutorialHint? hint)
+    {
+        pending?.Kill();
+        IsHomePageTutorialActive = hint is not null;
+        if (hint is { Delay: > 0 })
+            pending = Tweens.Later(this, hint.Delay, () => Show(hint));
+        else
+            Show(hint);
+    }
+
+    void Show(TutorialHint? hint)
+    {
+        if (hint?.Around is { } area)
+            spotlight.ShowAt(area);
+        else
+            spotlight.Hide();
+
+        ShowText(hint);
+        ShowHand(hint?.Hand);
+    }
+
+    void ShowText(TutorialHint? hint)
+    {
+        if (hint is null or { Text: "" })
+        {
+            bubble.Hide();
+            return;
+        }
+
+        var isNew = !bubble.Object.ActiveSelf || bubble.Text != hint.Text;
+        bubble.Text = hint.Text;
+        if (isNew)
+            bubble.PointAt(spotlight.Opening);
+        else
+            bubble.StandAt(spotlight.Opening);
+    }
+
+    /// <summary>It wanders from one place to the next, and pops up where there was none.</summary>
+    void ShowHand(Vector2? place)
+    {
+        var wasShown = hand.ActiveSelf;
+        hand.SetActive(place is not null);
+        if (place is not { } at)
+            return;
+
+        Tweens.KillOf(hand);
+        var target = new Vector3(at + handOffset, 0);
+        if (wasShown)
+        {
+            hand.MoveTo(target, HandSeconds);
+            return;
+        }
+
+        hand.Transform.Position = target;
+        hand.Pop();
+    }
+}

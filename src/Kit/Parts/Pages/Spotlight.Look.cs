@@ -1,0 +1,32 @@
+namespace Cabinet;
+
+partial class Spotlight
+{
+    /// <summary>They catch the touches round the opening.</summary>
+    SceneObject[] walls;
+
+    /// <summary>The part in the light.</summary>
+    public SceneObject Opening { get; private set; }
+
+    protected override void BuildLook()
+    {
+        CatchesTouches = false;
+        Opening = AddArea("Opening");
+        walls = [AddWall(), AddWall(), AddWall(), AddWall()];
+    }
+
+    SceneObject AddWall()
+    {
+        var wall = AddArea("Wall");
+        wall.Add<TouchArea>();
+        return wall;
+    }
+
+    SceneObject AddArea(string name)
+    {
+        var area = Object.AddChild(name);
+        area.Transform.SetAnchor(0, 0);
+        area.Transform.Pivot = Vector2.Zero;
+        return area;
+    }
+}

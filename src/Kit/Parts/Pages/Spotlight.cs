@@ -1,0 +1,67 @@
+namespace Cabinet;
+
+/// <summary>Darkens the page but for one part, which alone can be touched. The light glides from one part to the next.</summary>
+public sealed partial class Spotlight : Visual
+{
+    const float Darkness = 0.62f;
+    const float Radius = 44;
+    const float GlideSeconds = 0.3f;
+
+    Tween? glide;
+    SKRect light;
+
+    /// <param name="area">On the screen, y up. It can be touched at once, before the light has arrived.</param>
+    public void ShowAt(SKRect area)
+    {
+        glide?.Kill();
+        Open(area);
+        if (Object.ActiveSelf)
+        {
+            var from = light;
+            glide = Tweens.Value(this, 0, 1, GlideSeconds, share => Shine(Between(from, area, share)));
+            return;
+        }
+
+        Shine(area);
+        Object.SetActive(true);
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    protected override void Draw(Pen pen)
+    {
+        var size = pen.Size;
+        var window = Shape.Box(light.Left, size.Height - light.Bottom, light.Width, light.Height, Radius);
+        var alpha = pen.Color.Alpha / 255f;
+        pen.Canvas.Save();
+        pen.Canvas.ClipRoundRect(new SKRoundRect(window.Rect, Radius), SKClipOperation.Difference, antialias: true);
+        pen.Canvas.Fill(Shape.Box(0, 0, size.Width, size.Height), Palette.Dimming.Fade(Darkness * alpha));
+        pen.Canvas.Restore();
+        pen.Canvas.Outline(window, 6, Palette.Glow.Fade(0.9f * alpha));
+    }
+
+    static SKRect Between(SKRect from, SKRect to, float share) => new(
+        float.Lerp(from.Left, to.Left, share), float.Lerp(from.Top, to.Top, share),
+        float.Lerp(from.Right, to.Right, share), float.Lerp(from.Bottom, to.Bottom, share));
+
+    static void Place(SceneObject at, float left, float low, float right, float high)
+    {
+        at.Transform.Size = new Vector2(right - left, high - low);
+        at.Transform.AnchoredPosition = new Vector2(left, low);
+    }
+
+    void Shine(SKRect area)
+    {
+        light = area;
+        Redraw();
+    }
+
+    void Open(SKRect area)
+    {
+        Place(Opening, area.Left, area.Top, area.Right, area.Bottom);
+        Place(walls[0], 0, 0, area.Left, Screen.Height);
+        Place(walls[1], area.Right, 0, Screen.Width, Screen.Height);
+        Place(walls[2], area.Left, 0, area.Right, area.Top);
+        Place(walls[3], area.Left, area.Bottom, area.Right, Screen.Height);
+    }
+}
