@@ -75,17 +75,40 @@ partial class SaveLoadController
             return true;
         }
 
+        GameData? whole = null;
         try
         {
             found = RecoverSave(ObserveSaveRevision);
-            return true;
         }
         catch (FileNotFoundException)
         {
             found = null;
-            return false;
+        }
+        catch (IOException error) when (IsDiskFull(error) && (whole = ReadWholeSave()) is not null)
+        {
+            Log.Error("There is no room for copies of the save; it is played on as it is", error);
+            HasUnwrittenProgress = true;
+            found = whole;
+        }
+
+        return found is not null;
+    }
+
+    /// <summary>The main save, if nothing is wrong with it.</summary>
+    GameData? ReadWholeSave()
+    {
+        try
+        {
+            var save = Facade.Load(MainFile, prepare);
+            return Facade.LastReport?.Source == "Main" ? save : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
         }
     }
+
+    static bool IsDiskFull(Exception error) => Files.FaultOf(error) == FileFault.DiskFull;
 
     void RequireNoHistory()
     {
@@ -100,7 +123,16 @@ partial class SaveLoadController
     {
         var root = CreateInitialGameData();
         GameDataValidation.PrepareForLoad(root);
-        Facade.Save(root, MainFile, validate);
+        try
+        {
+            Facade.Save(root, MainFile, validate);
+        }
+        catch (IOException error) when (IsDiskFull(error))
+        {
+            Log.Error("There is no room for the first save; it is written when there is", error);
+            HasUnwrittenProgress = true;
+        }
+
         new PlayerPrefManager().SetNewUserOpenApp(1);
         return root;
     }

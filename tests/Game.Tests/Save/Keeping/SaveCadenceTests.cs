@@ -75,6 +75,29 @@ public sealed class SaveCadenceTests : IDisposable
         Assert.Equal("Ada", Player.UserName);
     }
 
+    [Theory]
+    [InlineData(false, "Ada")]
+    [InlineData(true, "")]
+    public void Who_starts_on_a_full_disk_keeps_what_is_won_once_there_is_room(bool isNew, string known)
+    {
+        Player.UserName = "Ada";
+        Assert.True(Save.SaveGameData());
+        if (isNew)
+            Array.ForEach(Directory.GetFiles(game.Host.Folder), File.Delete);
+
+        disk.IsFull = true;
+        game.Kill();
+        Assert.Equal((false, known), (Save.IsTemporaryRecovery, Player.UserName));
+
+        Begin();
+        Player.Player.CheckPointRealStage = 5;
+        game.Advance(3);
+        disk.IsFull = false;
+        game.Advance(2);
+        game.Kill();
+        Assert.Equal(5, Player.Player.CheckPointRealStage);
+    }
+
     [Fact]
     public void A_damaged_save_is_played_on_from_its_best_copy_even_where_nothing_can_be_repaired()
     {
