@@ -30,18 +30,28 @@ sealed class EveryMoment(string folder) : SaveFileOperations, IDisposable
         Keep();
     }
 
+    public override void Delete(string path)
+    {
+        Keep();
+        base.Delete(path);
+        Keep();
+    }
+
     public override void Flush(Stream stream) => stream.Flush();
 
     public void Dispose() => Directory.Delete(copies, recursive: true);
 
     void Keep()
     {
-        var files = Directory.GetFiles(folder).Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal)).Order().ToList();
-        if (!known.Add(string.Join('|', files.Select(file => $"{Path.GetFileName(file)} {Convert.ToHexString(File.ReadAllBytes(file)).GetHashCode()}"))))
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal)).Order().ToList();
+        if (!known.Add(string.Join('|', files.Select(file => $"{file} {Convert.ToHexString(File.ReadAllBytes(file)).GetHashCode()}"))))
             return;
 
-        var copy = Directory.CreateDirectory(Path.Combine(copies, $"{known.Count:000}")).FullName;
         foreach (var file in files)
-            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        {
+            var copy = Path.Combine(copies, $"{known.Count:000}", Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Game.Tests.Migration;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
@@ -73,6 +74,32 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal(7, Player.Player.CheckPointRealStage);
         Assert.Equal(BalancesController.Instance.GameplayLevelUpBalance.GetRealLevelUpPoint(5)!.VudoNumber, GlobalVariables.CurrentLevelData.GetLastOpenedVudoNumber());
         Assert.Contains(GlobalVariables.CurrentLevelData.Slots, slot => slot.PlacedVudoIndexes.Count > 0);
+    }
+
+    [Fact]
+    public void A_recovery_that_is_killed_at_any_moment_leads_to_the_same_level()
+    {
+        using var player = new OlderPlayer();
+        player.Leave(static save => save.Player.CheckPointRealStage = 7);
+        Assert.True(player.Start());
+        player.Game.Restart();
+        Assert.True(player.Start());
+        foreach (var file in Directory.GetFiles(player.Folder, "*GameData*"))
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+
+        using var moments = new EveryMoment(player.Folder);
+        player.Disk = moments;
+        Assert.True(player.Start());
+        Assert.Equal(7, Player.Player.CheckPointRealStage);
+        player.Disk = null;
+
+        Assert.InRange(moments.Folders.Count(), 10, 200);
+        foreach (var moment in moments.Folders)
+        {
+            player.Folder = moment;
+            Assert.True(player.Start(), moment);
+            Assert.Equal((moment, 7), (moment, Player.Player.CheckPointRealStage));
+        }
     }
 
     [Fact]
