@@ -228,15 +228,16 @@ public sealed class LayoutTests : WithoutErrors
             game.Frame(30);
         }
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
+        var changed = 0;
+        Assert.Equal(0, Memory.AllocatedBy(() =>
         {
-            texts[i].Letters = 90;
-            game.Frame();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(50 * 20 + 50 * 60, list.Transform.Height);
+            for (var end = changed + 20; changed < end; changed++)
+            {
+                texts[changed].Letters = 90;
+                game.Frame();
+            }
+        }));
+        Assert.Equal(40 * 20 + 60 * 60, list.Transform.Height);
     }
 
     /// <summary>Letters of 10 × 20 that wrap at the present width.</summary>

@@ -213,15 +213,7 @@ public sealed class TweenTests
             The<Probe>()!.Run(Endless());
         }
 
-        // The runtime itself may take some memory while it improves its code.
         game.Frame(20);
-        Assert.Contains(0, Enumerable.Range(0, 5).Select(_ => BytesFor(() => game.Frame(50))));
-
-        static long BytesFor(Action frames)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            frames();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.Equal(0, Memory.AllocatedBy(() => game.Frame(100)));
     }
 }

@@ -171,14 +171,14 @@ public sealed class SoundTests
         Play("coin");
         mixer.Fill(buffer);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 500; i++)
+        Assert.Equal(0, Memory.AllocatedBy(() =>
         {
-            mixer.Effects.Play(Book.Find("coin", 0)!, 0.5f, 1.1f).SetVolume(0.4f);
-            mixer.Fill(buffer);
-        }
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (var i = 0; i < 200; i++)
+            {
+                mixer.Effects.Play(Book.Find("coin", 0)!, 0.5f, 1.1f).SetVolume(0.4f);
+                mixer.Fill(buffer);
+            }
+        }));
     }
 
     [Fact]

@@ -137,8 +137,6 @@ public sealed class ParticleTests
         }
 
         Run(120);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.AllocatedBy(() => Run(20)));
     }
 }

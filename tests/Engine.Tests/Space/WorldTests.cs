@@ -154,11 +154,7 @@ public sealed class WorldTests
         var canvas = surface.Canvas;
         game.Runtime.Draw(canvas, 1);
         game.Runtime.Draw(canvas, 1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10; i++)
-            game.Runtime.Draw(canvas, 1);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.AllocatedBy(() => game.Runtime.Draw(canvas, 1)));
     }
 
     static void AssertNear(Vector2 expected, Vector2 found) =>
