@@ -9,13 +9,9 @@ sealed record Mind(string Name, int Depth, double Careless)
 
     public static Mind? Named(string name) => All.FirstOrDefault(mind => mind.Name == name);
 
-    /// <summary>The first of the moves that make the board better; null when it sees none.</summary>
-    public (int From, int To)? Choose(SeenBoard board, Random dice)
-    {
-        var depth = dice.NextDouble() < Careless ? 1 : Depth;
-        var best = Look(board, depth, (-1, -1));
-        return best.Move is { From: >= 0 } move && best.Worth > board.Worth() ? move : null;
-    }
+    /// <summary>The first of the moves that make the board better; null when it sees none. On a board that gets full everybody looks twice.</summary>
+    public (int From, int To)? Choose(SeenBoard board, Random dice) =>
+        Choose(board, dice.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, Depth + 1) : null);
 
     /// <summary>When nothing else is left: the move to the best board that hasn't been tried, be it worse than this one.</summary>
     public (int From, int To)? TryAnything(SeenBoard board, HashSet<string> tried)
@@ -39,6 +35,12 @@ sealed record Mind(string Name, int Depth, double Careless)
 
         tried.Add(best.Board);
         return best.Move;
+    }
+
+    static (int From, int To)? Choose(SeenBoard board, int depth)
+    {
+        var best = Look(board, depth, (-1, -1));
+        return best.Move is { From: >= 0 } move && best.Worth > board.Worth() ? move : null;
     }
 
     /// <summary>Every move costs a little, so that the shortest way wins and nothing is moved to and fro.</summary>

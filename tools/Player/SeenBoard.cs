@@ -10,6 +10,8 @@ sealed class SeenBoard
     const int Empty = 6;
     const int Bundle = -10;
 
+    const int MostDealt = 4;
+
     readonly int[] coins;
     readonly int[] counts;
 
@@ -27,7 +29,13 @@ sealed class SeenBoard
 
     public int Slots => counts.Length;
 
-    public int Coins => counts.Sum();
+    /// <summary>The next deal may fill it.</summary>
+    public bool IsCrowded => Room < Slots * MostDealt;
+
+    /// <summary>The next deal will fill it.</summary>
+    public bool IsNearlyFull => Room < Slots * MostDealt / 2;
+
+    int Room => Slots * Places - counts.Sum();
 
     public bool IsEmpty(int slot) => counts[slot] == 0;
 

@@ -20,10 +20,11 @@ sealed class Thinking(Mind mind, Random dice)
         if (PlayedGame.CanMerge)
             return new Deed(DeedKind.Merge);
 
-        if (mind.Choose(PlayedGame.See(), dice) is var (from, to))
+        var board = PlayedGame.See();
+        if (mind.Choose(board, dice) is var (from, to))
             return new Deed(DeedKind.Move, from, to);
 
-        if (!PlayedGame.CanDeal && tried.Count < MostTries && mind.TryAnything(PlayedGame.See(), tried) is var (first, second))
+        if ((!PlayedGame.CanDeal || board.IsNearlyFull) && tried.Count < MostTries && mind.TryAnything(board, tried) is var (first, second))
             return new Deed(DeedKind.Move, first, second);
 
         tried.Clear();
