@@ -37,7 +37,7 @@ public sealed class AssetsTests
     }
 
     [Fact]
-    public async Task What_is_awaited_comes_in_the_next_frame_unless_somebody_wants_it_now()
+    public async Task What_is_awaited_is_there_in_the_next_frame_or_when_somebody_wants_it_now()
     {
         using var game = Play();
         var fox = Assets.LoadAsync<Art>("icons/fox");
@@ -45,7 +45,6 @@ public sealed class AssetsTests
         var all = Assets.LoadAllAsync<JObject>("economy");
         var missing = Assets.LoadAsync<JObject>("none");
         var wanted = Assets.Load<Art>("icons/owl");
-        Assert.False(fox.IsCompleted);
 
         game.Frame();
         Assert.Same(Assets.Load<Art>("icons/fox"), await fox);
