@@ -31,6 +31,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Tutorial.IsTutorialCompleted);
         level.Advance(1);
         Assert.True(Page.CheckPointBarUIController.badgeText.Object.IsActive);
+        Assert.NotNull(TargetUIControllerNew.Instance!.GetCorrectTargetUI(5));
         level.Restart();
         Assert.IsType<TutorialSectionComplete>(Tutorial.ActiveSection);
     }

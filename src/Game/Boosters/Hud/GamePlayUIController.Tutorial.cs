@@ -6,8 +6,6 @@ partial class GamePlayUIController
     const float FadeSeconds = 0.5f;
     const float BetweenFades = 0.1f;
 
-    readonly List<SceneObject> hiddenForTutorial = [];
-
     static bool IsTutorialActive => TutorialController.Instance is { } tutorial && tutorial.GetTutorialVariant() >= 2
         && (!tutorial.IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
 
@@ -18,13 +16,14 @@ partial class GamePlayUIController
             return;
 
         var isActive = IsTutorialActive;
-        if (isActive)
-            HideHead();
-        else
-            ShowHead();
-
         Reveal(DealButton, typeof(TutorialSectionDeal), isActive);
         Reveal(MergeButton, typeof(TutorialSectionMerge), isActive);
+        if (head.ActiveSelf != isActive)
+            return;
+
+        head.SetActive(!isActive);
+        if (!isActive)
+            ShowHead();
     }
 
     /// <summary>Comes into sight, one a little after the other.</summary>
@@ -55,21 +54,13 @@ partial class GamePlayUIController
             button.Object.SetActive(isShown);
     }
 
-    void HideHead()
-    {
-        if (hiddenForTutorial.Count > 0)
-            return;
-
-        hiddenForTutorial.AddRange(head.Children.Where(static part => part.ActiveSelf));
-        foreach (var part in hiddenForTutorial)
-            part.SetActive(false);
-    }
-
     void ShowHead()
     {
-        foreach (var (i, part) in hiddenForTutorial.Index())
+        var targets = TargetController.Instance;
+        targets?.CheckAndSetCurrentTargetUISystem(true);
+        foreach (var (i, part) in head.Children.Where(static part => part.ActiveSelf).ToList().Index())
             FadeIn(part, BetweenFades * i);
 
-        hiddenForTutorial.Clear();
+        targets?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: false, delayTime: 0);
     }
 }

@@ -20,7 +20,10 @@ public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
         Hear(EventTypes.DROP_COINS, OnDropped);
         Hear(EventTypes.CANCEL_HOLD, _ => isPutBack = CoinsPickedUp);
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
-        (CoinsPickedUp, isPutBack) = (false, false);
+
+        // Quick players don't wait for the first word.
+        CoinsPickedUp = GlobalVariables.HoldedSlotBase is { SlotIndex: SelectSlotIndex };
+        isPutBack = false;
 
         var isFirst = !wasPlayed;
         wasPlayed = true;
