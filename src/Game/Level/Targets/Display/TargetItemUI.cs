@@ -21,6 +21,7 @@ public sealed class TargetItemUI : Component
         coin.Art = type == TargetItemUITypes.LastTarget
             ? RingedCoinArt.Goal(targetNumber)
             : RingedCoinArt.Step(targetNumber, reached: type == TargetItemUITypes.CompletedTarget);
+        coin.Object.Transform.Size = coin.PreferredSize;
         check.Object.SetActive(type == TargetItemUITypes.CompletedTarget);
         if (isNewlyReached)
             check.Pop();
