@@ -58,6 +58,7 @@ public static class LevelScene
         scene.Add<BoardVudoCounterEventListener>();
         scene.Add<TargetController>();
         scene.Add<GamePlayManager>();
+        scene.Add<RestartController>();
         scene.Add<LevelUpPointsController>();
         scene.Add<MainPageController>();
         scene.Add<StageCompleteEventPipelineManager>();
@@ -78,6 +79,7 @@ public static class LevelScene
         pages.MainMenuCanvas = AddHidden<MainPageUIController>(Canvas.Add("Home page").Object);
         pages.AccordionSettingsCanvas = AddHidden<AccordionSettingsUIController>(popups);
         AddHidden<SettingsUIController>(popups);
+        AddHidden<RestartUIController>(popups);
         AddHidden<CheckpointPrePanel>(popups);
         AddHidden<CheckPointPanel>(popups);
         AddHidden<TableEndRewardPanel>(popups);

@@ -1,12 +1,14 @@
+using SkiaSharp;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class AccordionSettingsUIController
 {
     const float Diameter = 132;
     const float HiddenX = -200;
-    const float ShownX = 94;
-    const float FirstY = -196;
-    const float Step = 152;
+    const float ShownX = 57;
+    const float FirstY = -91;
+    const float Step = 171;
 
     Picture backgroundImage;
     CandyButton settingsIcon;
@@ -25,15 +27,19 @@ partial class AccordionSettingsUIController
 
         settingsIcon = Kit.IconButton(Object, Icon.Gear, side: 84).At(24, 22);
         settingsIcon.Clicked = OnClickCloseAccordionMenu;
-        sound = AddSwitch(OnClickSoundButton);
-        music = AddSwitch(OnClickMusicButton);
-        haptic = AddSwitch(OnClickHapticButton);
-        subButtons = [sound, music, haptic];
+        var menu = Object.AddChild("Menu");
+        menu.Transform.PlaceAt(37, 105, 0, 0);
+        sound = AddButton(menu, Icon.Speaker, OnClickSoundButton);
+        music = AddButton(menu, Icon.Note, OnClickMusicButton);
+        haptic = AddButton(menu, Icon.Vibration, OnClickHapticButton);
+        var quit = AddButton(menu, Icon.House, OnClickQuitButton);
+        quit.Color = Palette.Red;
+        subButtons = [sound, music, haptic, quit];
     }
 
-    CandyButton AddSwitch(Action clicked)
+    static CandyButton AddButton(SceneObject menu, Icon icon, Action clicked)
     {
-        var button = Kit.IconButton(Object, Icon.Speaker, side: Diameter).CentredAt(ShownX, -FirstY);
+        var button = Kit.IconButton(menu, icon, side: Diameter).CentredAt(ShownX, -FirstY);
         button.Enamel = button.Enamel with { Radius = Diameter / 2 };
         button.Clicked = clicked;
         return button;
@@ -51,16 +57,12 @@ partial class AccordionSettingsUIController
 
     void ShowSwitches()
     {
-        Show(sound, PlayerSwitches.Sounds, Icon.Speaker);
-        Show(music, PlayerSwitches.Music, Icon.Note);
-        Show(haptic, PlayerSwitches.Vibration, Icon.Vibration);
+        sound.Color = ColorOf(PlayerSwitches.Sounds);
+        music.Color = ColorOf(PlayerSwitches.Music);
+        haptic.Color = ColorOf(PlayerSwitches.Vibration);
     }
 
-    static void Show(CandyButton button, bool isOn, Icon icon)
-    {
-        button.Sign = icon;
-        button.Color = isOn ? Palette.Blue : Palette.Disabled;
-    }
+    static SKColor ColorOf(bool isOn) => isOn ? Palette.Blue : Palette.Disabled;
 
     static void PlaceAt(CandyButton button, float x) =>
         button.Object.Transform.AnchoredPosition = new Vector2(x, button.Object.Transform.AnchoredPosition.Y);

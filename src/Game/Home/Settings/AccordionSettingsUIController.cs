@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The settings of a running level: a column of round switches that unfolds below the settings button.</summary>
+/// <summary>The menu of a running level: a column of round buttons that unfolds below the settings button.</summary>
 public sealed partial class AccordionSettingsUIController : Component, IBackPressed
 {
     const float SecondsBetween = 0.05f;
@@ -60,6 +60,12 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
     {
         PlayerSwitches.Vibration = !PlayerSwitches.Vibration;
         ShowSwitches();
+    }
+
+    void OnClickQuitButton()
+    {
+        Object.SetActive(false);
+        RestartUIController.Instance?.Ask(RestartLocation.Settings);
     }
 
     static void OnClickCloseAccordionMenu() => UIManager.Instance?.SettingsButtonClicked();

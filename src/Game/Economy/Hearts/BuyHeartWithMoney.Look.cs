@@ -1,0 +1,21 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class BuyHeartWithMoney
+{
+    CandyButton button;
+    RewardTile hearts;
+
+    protected override void BuildLook()
+    {
+        Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, 28, Sizing.Preferred, Sizing.Preferred));
+        hearts = Kit.RewardTile(Object, Icon.Heart, "", TileArt.Rose, 240);
+        button = Kit.PriceButton(Object, "", width: 440, height: 142);
+        button.Clicked = OnRewardedClicked;
+    }
+
+    void ShowOffer(object? parameter)
+    {
+        hearts.Amount = $"+{GiveableHeartCount}";
+        button.Text = $"{CalculatedPrice}";
+    }
+}

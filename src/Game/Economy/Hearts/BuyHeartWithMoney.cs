@@ -1,0 +1,42 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Fills the player's hearts up for coins.</summary>
+public sealed partial class BuyHeartWithMoney : Component
+{
+    public static int GiveableHeartCount => HeartController.Instance is { } hearts ? hearts.GetMaxHeartAmount() - hearts.currentHeartAmount : 0;
+
+    /// <summary>Some economies sell only all hearts together, however many are missing.</summary>
+    public static int CalculatedPrice =>
+        (GetSetPlayerDataValues.IsRefillType() ? HeartController.Instance?.GetMaxHeartAmount() ?? 0 : GiveableHeartCount)
+        * (MainEconomyController.Instance?.GetHeartPrice() ?? 0);
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
+        ShowOffer(null);
+    }
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
+
+    void OnRewardedClicked()
+    {
+        var (count, price) = (GiveableHeartCount, CalculatedPrice);
+        if (count < 1 || HeartController.Instance is not { } hearts || MoneyManager.Instance is not { } money)
+            return;
+
+        if (money.GetCurrentMoneyAmount() < price)
+        {
+            GameEventManager.Instance?.Raise(null, EventTypes.NotEnoughMoneyForHeart);
+            button.Refuse();
+            return;
+        }
+
+        var player = GlobalVariables.GameData.Player;
+        player.HeartPurchaseCount += count;
+        player.HeartPurchaseStepCount++;
+        hearts.ChangeWithNextSave(count);
+        money.SpendMoney(price);
+        SaveLoadController.Instance?.SaveGameData();
+        hearts.RaiseCountChanged(count, HeartCountChangeType.Purchased, GainedType.Currency);
+    }
+}

@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class HeartRow
+{
+    const float Length = 124;
+
+    readonly List<Picture> hearts = [];
+    TimeChip nextHeart;
+
+    protected override void BuildLook()
+    {
+        Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, 24, Sizing.Preferred, Sizing.Preferred));
+        var row = Kit.Row(Object, 8);
+        for (var i = 0; i < (HeartController.Instance?.GetMaxHeartAmount() ?? 0); i++)
+            hearts.Add(Kit.Picture(row, new IconArt(Icon.Heart, Length)));
+
+        nextHeart = Kit.TimeChip(Object);
+    }
+
+    void ShowHearts(object? parameter)
+    {
+        if (HeartController.Instance is not { } counter)
+            return;
+
+        foreach (var (i, heart) in hearts.Index())
+        {
+            heart.Art = new IconArt(i >= counter.OwnHearts && i < counter.currentHeartAmount ? Icon.BrokenHeart : Icon.Heart, Length);
+            heart.Color = SKColors.White.Fade(i < counter.currentHeartAmount ? 1 : 0.2f);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class RestartAreYouSureSectionUI
+{
+    Picture lostHeart;
+    Label descriptionText;
+
+    protected override void BuildLook()
+    {
+        lostHeart = Kit.Picture(Object, new IconArt(Icon.BrokenHeart, 240));
+        descriptionText = Kit.Sentence(Object, size: 40);
+        Kit.Space(Object, 0);
+        var choice = Kit.Row(Object);
+        Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = () => Panel.GoOn();
+        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = () => Panel.OnClickCloseButton();
+    }
+
+    void HandleTexts(object? parameter)
+    {
+        var isEndless = HeartController.Instance is { isEndlessHeartActive: true };
+        lostHeart.Object.SetActive(!isEndless);
+        descriptionText.Text = Texts.Get(isEndless ? "Gameplay_ReturnLastCheckpoint" : "Gameplay_YouLoseALife");
+    }
+}

@@ -1,0 +1,23 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Giving up costs a heart.</summary>
+public sealed partial class RestartAreYouSureSectionUI : PanelSection
+{
+    public override string Title => Texts.Get("Restart_AreYouSure");
+
+    public override SKColor Color => Palette.Red;
+
+    /// <summary>With endless hearts there is nothing to add to what an event has already warned of.</summary>
+    public override bool CanShow =>
+        HeartController.Instance is { HasOwnHeart: true } hearts && !(Panel.HasShownLiveOpsPanel && hearts.isEndlessHeartActive);
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.HEART_ENDLESS_END, HandleTexts);
+        HandleTexts(null);
+    }
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_ENDLESS_END, HandleTexts);
+}

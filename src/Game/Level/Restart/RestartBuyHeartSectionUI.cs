@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>There is no heart for another try. The player can wait for the next one, or buy some.</summary>
+public sealed partial class RestartBuyHeartSectionUI : PanelSection
+{
+    const int FewHearts = 2;
+
+    public override string Title => Texts.Get("Restart_OutOfHearts");
+
+    public override SKColor Color => Palette.Pink;
+
+    public override bool CanShow => HeartController.Instance is { currentHeartAmount: < FewHearts };
+
+    /// <summary>With a heart there is nothing left to choose.</summary>
+    public override void Execute()
+    {
+        if (HeartController.Instance is { HasOwnHeart: true })
+            RestartController.Instance?.RestartButtonClicked();
+    }
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
+        HandleButtons(null);
+    }
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
+}

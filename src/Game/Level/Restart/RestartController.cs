@@ -1,0 +1,130 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Gives a level up: to try it again from its last checkpoint, or to go home. Both cost a heart. Heart and board go to the disk together:
+/// whenever the program ends, either both have changed or neither.
+/// </summary>
+public sealed class RestartController : Component
+{
+    RestartLocation restartFrom;
+
+    public static RestartController? Instance => The<RestartController>();
+
+    static PlayerData Player => GlobalVariables.GameData.Player;
+
+    /// <summary>A finished table must not be given up any more.</summary>
+    static bool CanGiveUp => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false;
+
+    public RestartLocation GetRestartLocation() => restartFrom;
+
+    /// <summary>Where the player decides to give up.</summary>
+    public void SetRestartLocation(RestartLocation value) => (GlobalVariables.RestartLocation, restartFrom) = (value, value);
+
+    /// <summary>The player wants to try again.</summary>
+    public void RestartButtonClicked()
+    {
+        if (!CanGiveUp)
+            return;
+
+        SaveLoadController.Instance!.FlushCurrentSessionPlaytime();
+        Player.Restart_Count++;
+        Raise(EventTypes.RESTART_BUTTON_CLICKED);
+        ClosePanels();
+        Restart();
+    }
+
+    public void Restart()
+    {
+        if (!CanGiveUp)
+            return;
+
+        GlobalVariables.IsRestarted = true;
+        Player.RestartInCheckpoint++;
+        Player.PlayOnIncreasePriceCountInCP = 0;
+        Raise(EventTypes.RESTART, new RestartEventParameters(CanSendInsterstitialEvent: false, "", 0, restartFrom));
+        if (restartFrom is RestartLocation.NoMoreMoves or RestartLocation.Settings or RestartLocation.MainScreen)
+            CountAttempt();
+
+        ConsumeHeartForRestart(restartFrom);
+        ReturnToCheckpoint();
+        SaveLoadController.Instance!.SaveGameData();
+        Scenes.Reload();
+    }
+
+    /// <summary>The player wants to leave the level.</summary>
+    public void OnClickQuitLevelButton(RestartLocation location)
+    {
+        if (!CanGiveUp)
+            return;
+
+        ClosePanels();
+        QuitLevel(location);
+    }
+
+    public void QuitLevel(RestartLocation location)
+    {
+        if (!CanGiveUp)
+            return;
+
+        ConsumeHeartForRestart(location);
+        GlobalVariables.GameData.BorrowedHeart = false;
+        GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
+        ReturnToCheckpoint();
+        Raise(EventTypes.ExitLevelButtonClicked, location);
+        if (location == RestartLocation.NoMoreMoves)
+            CountAttempt();
+
+        SaveLoadController.Instance!.SaveGameData();
+    }
+
+    /// <summary>Endless hearts stay, and without a heart there is none to take.</summary>
+    public void ConsumeHeartForRestart(RestartLocation location)
+    {
+        if (HeartController.Instance is not { } hearts)
+            return;
+
+        if (hearts is { isEndlessHeartActive: false, currentHeartAmount: > 0 })
+        {
+            MonetizationUITracking.RaiseClick("heart", ResolveHeartSinkLocation(location), MonetizationUIType.economy);
+            hearts.ChangeWithNextSave(-1);
+            ReportSpentHeart();
+        }
+
+        hearts.RaiseCountChanged(-1, HeartCountChangeType.Used);
+    }
+
+    /// <summary>The name under which a spent heart is reported.</summary>
+    public static string ResolveHeartSinkLocation(RestartLocation location) => location switch
+    {
+        RestartLocation.NoMoreMoves => "nmm",
+        RestartLocation.Settings => "settings",
+        RestartLocation.MainScreen => "main_screen",
+        RestartLocation.LevelQuit => "level_quit",
+        RestartLocation.ReturnHomePage => "return_home_page",
+        _ => "restart",
+    };
+
+    static void ReturnToCheckpoint()
+    {
+        RestartDataManipulation.ReturnToCheckpoint();
+        GetSetPlayerDataValues.ReorganizePlayerValues();
+    }
+
+    static void ReportSpentHeart()
+    {
+        var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
+        change.SpentList.Add(new MProduct(ItemType.heart, ItemName.heart, 1));
+        EventManager.Instance?.SendEconomyEventToVrel("heart", change);
+        EventManager.Instance?.SendEconomyEventToTelemetry("heart", change);
+    }
+
+    static void CountAttempt()
+    {
+        GetSetPlayerDataValues.IncreaseAttempt(LevelAttemptTypes.level_up);
+        Raise(EventTypes.AttemptChanged, false);
+    }
+
+    static void ClosePanels() => RestartUIController.Instance?.ChangeActivation(false);
+
+    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
+}

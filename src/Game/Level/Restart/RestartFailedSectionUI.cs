@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The choice: try the level again, which needs a heart, or go home.</summary>
+public sealed partial class RestartFailedSectionUI : PanelSection
+{
+    public override string Title => Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+
+    public override SKColor Color => Palette.Orange;
+
+    /// <summary>Without a heart of his own the player is led on to where he can get one.</summary>
+    public override void Execute()
+    {
+        if (HeartController.Instance is { HasOwnHeart: true })
+            RestartController.Instance?.RestartButtonClicked();
+    }
+
+    protected override void WhenActive()
+    {
+        AudioEventManager.Instance?.Raise(null, AudioEnum.StopBackgroundMusic);
+        AudioEventManager.Instance?.Raise(null, AudioEnum.Fail);
+        reward.Amount = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount()}";
+    }
+
+    /// <summary>He may play on after all.</summary>
+    protected override void WhenInactive() => AudioController.Instance?.UpdateMusicStatus();
+
+    static void OnClickQuitLevelButton() => RestartController.Instance?.OnClickQuitLevelButton(GlobalVariables.RestartLocation);
+}
