@@ -57,8 +57,8 @@ public sealed class RestartTests : IDisposable
     [InlineData(5, true, "GIVE UP?", "LEVEL 1", 4)]
     [InlineData(2, true, "GIVE UP?", "LEVEL 1", 1)]
     [InlineData(1, false, "GIVE UP?", "LEVEL 1", 0)]
-    [InlineData(1, true, "LEVEL 1", "OUT OF HEARTS", 1)]
-    [InlineData(0, false, "LEVEL 1", "OUT OF HEARTS", 0)]
+    [InlineData(1, true, "LEVEL 1", "HEARTS", 1)]
+    [InlineData(0, false, "LEVEL 1", "HEARTS", 0)]
     public void Trying_again_takes_a_heart_of_ones_own(int hearts, bool isBorrowed, string first, string second, int left)
     {
         HeartController.Instance!.ChangeCurrentHeartAmount(hearts - Hearts);

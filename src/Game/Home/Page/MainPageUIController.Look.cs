@@ -17,7 +17,7 @@ partial class MainPageUIController
 
         var heartsPlace = Object.AddChild("Hearts");
         heartsPlace.Transform.PlaceAt(24, HeadY, 230, 72);
-        hearts = heartsPlace.Add<HeartPill>();
+        hearts = heartsPlace.Add<HeartPill>(static pill => pill.TellsTime = true);
         coins = Kit.Resource(this, Icon.Coin, width: 330, height: 72).At(292, HeadY);
         Kit.IconButton(this, Icon.Gear).At(964, 24).Clicked = OnClickSettingsButton;
 

@@ -2,13 +2,14 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class RestartBuyHeartSectionUI
 {
+    Label needsHeart;
     SceneObject buyButton;
     CandyButton nextSectionButton;
 
     protected override void BuildLook()
     {
         Object.AddChild("Hearts").Add<HeartRow>();
-        Kit.Sentence(Object, Texts.Get("Restart_NeedsHeart"), 40);
+        needsHeart = Kit.Sentence(Object, Texts.Get("Restart_NeedsHeart"), 40);
         buyButton = Object.AddChild("Buy");
         buyButton.Add<BuyHeartWithMoney>();
         nextSectionButton = Kit.Button(Object, "");
@@ -21,6 +22,7 @@ partial class RestartBuyHeartSectionUI
         if (HeartController.Instance is not { } hearts)
             return;
 
+        needsHeart.Object.SetActive(!hearts.HasOwnHeart);
         buyButton.SetActive(!hearts.IsHeartFull);
         nextSectionButton.Object.SetActive(hearts.currentHeartAmount > 0);
         nextSectionButton.Text = Texts.Get(hearts.HasOwnHeart ? "Restart_TryAgain" : "Restart_Back");

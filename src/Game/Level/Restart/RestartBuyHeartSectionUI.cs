@@ -7,7 +7,7 @@ public sealed partial class RestartBuyHeartSectionUI : PanelSection
 {
     const int FewHearts = 2;
 
-    public override string Title => Texts.Get("Restart_OutOfHearts");
+    public override string Title => Texts.Get("Restart_Hearts");
 
     public override SKColor Color => Palette.Pink;
 
