@@ -7,15 +7,13 @@ partial class HeartRow
     const float Length = 124;
 
     readonly List<Picture> hearts = [];
+    SceneObject row;
     TimeChip nextHeart;
 
     protected override void BuildLook()
     {
         Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, 24, Sizing.Preferred, Sizing.Preferred));
-        var row = Kit.Row(Object, 8);
-        for (var i = 0; i < (HeartController.Instance?.GetMaxHeartAmount() ?? 0); i++)
-            hearts.Add(Kit.Picture(row, new IconArt(Icon.Heart, Length)));
-
+        row = Kit.Row(Object, 8);
         nextHeart = Kit.TimeChip(Object);
     }
 
@@ -23,6 +21,9 @@ partial class HeartRow
     {
         if (HeartController.Instance is not { } counter)
             return;
+
+        while (hearts.Count < counter.GetMaxHeartAmount())
+            hearts.Add(Kit.Picture(row, new IconArt(Icon.Heart, Length)));
 
         foreach (var (i, heart) in hearts.Index())
         {

@@ -106,6 +106,9 @@ public sealed class RestartController : Component
 
     static void ReturnToCheckpoint()
     {
+        if (TutorialController.Instance is { IsTutorialCompleted: false } tutorial)
+            tutorial.ResetTutorialState();
+
         RestartDataManipulation.ReturnToCheckpoint();
         GetSetPlayerDataValues.ReorganizePlayerValues();
     }
