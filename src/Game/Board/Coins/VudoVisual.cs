@@ -37,6 +37,8 @@ public sealed class VudoVisual : WorldVisual
         }
     }
 
+    protected override void WhenStarted() => Screen.PaintSoon([shadow, liftedShadow, .. glows]);
+
     protected override void Draw(Pen pen)
     {
         if (art is null)
