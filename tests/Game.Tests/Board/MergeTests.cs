@@ -68,6 +68,18 @@ public sealed class MergeTests
     }
 
     [Fact]
+    public void Whoever_is_quick_merges_coins_that_still_fly()
+    {
+        using var level = new PlayedLevel("1", "1 1 1 1 1 1 1 1 1");
+        level.Move(0, 1);
+        Assert.False(MergeButton.IsInteractable);
+
+        level.Tap(MergeButton);
+        level.Advance(1);
+        Assert.Equal(" | 2 2", level.Coins);
+    }
+
+    [Fact]
     public void Merging_and_dealing_go_on_side_by_side()
     {
         using var level = new PlayedLevel(Full1, "2 2", "2", "1", "1");

@@ -37,6 +37,11 @@ public sealed class InputManager : Component
             return;
 
         GameEventManager.Instance?.Raise(null, EventTypes.TOUCH_SCREEN_EVENT);
+
+        // A slot that the coins in the air will fill can merge by the time the finger leaves the button.
+        if (Pointer.Touched?.GetInParents<MergeButton>() is not null)
+            TransferController.Instance?.FinishTransfers();
+
         if (Find<SlotOpened>() is { } opened)
             TapOpened(opened);
         else if (Find<SlotLocked>() is { } locked)

@@ -95,6 +95,13 @@ public sealed partial class TransferController : Component
         return move.Landing;
     }
 
+    /// <summary>Ends all flights between slots at once.</summary>
+    public void FinishTransfers()
+    {
+        foreach (var target in moves.ConvertAll(static move => move.Target))
+            FinishTransfersTo(target);
+    }
+
     /// <summary>Ends the flights to a slot at once, with everything that follows a flight: the player wants to go on there.</summary>
     public void FinishTransfersTo(SlotBase target)
     {
