@@ -19,6 +19,8 @@ public sealed class BoardVudoCounterEventListener : Component
 
         foreach (var type in boardChangingHackEvents)
             GameEventManagerHack.Instance?.Subscribe(type, OnBoardChangingEvent);
+
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
     }
 
     protected override void WhenInactive()
@@ -28,6 +30,8 @@ public sealed class BoardVudoCounterEventListener : Component
 
         foreach (var type in boardChangingHackEvents)
             GameEventManagerHack.Instance?.UnSubscribe(type, OnBoardChangingEvent);
+
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
     }
 
     static void OnBoardChangingEvent(object? parameter)

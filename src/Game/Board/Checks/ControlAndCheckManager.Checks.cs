@@ -107,7 +107,8 @@ partial class ControlAndCheckManager
         GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
         GameEventManager.Instance?.Subscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
         GameEventManager.Instance?.Subscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnShuffleEnded);
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
         looking = Tweens.Every(this, BetweenLooks, HandleDealButton);
     }
 
@@ -122,7 +123,8 @@ partial class ControlAndCheckManager
         GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
         GameEventManager.Instance?.UnSubscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
         GameEventManager.Instance?.UnSubscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnShuffleEnded);
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
     }
 
     void LookAround(object? parameter)
@@ -140,7 +142,7 @@ partial class ControlAndCheckManager
         HandleShuffleButton();
     }
 
-    void OnShuffleEnded(object? parameter)
+    void OnBoosterEnded(object? parameter)
     {
         Slots?.ReSetAllSlotsIsMergeable();
         Slots?.HasAnyMergeableSlotSystems();

@@ -61,6 +61,7 @@ public sealed partial class LevelUpPointsController : Component
         GameEventManager.Instance?.Subscribe(EventTypes.MERGE, CheckCheckPoint);
         GameEventManager.Instance?.Subscribe(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
         GameEventManagerHack.Instance?.Subscribe(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
+        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
     }
 
     protected override void WhenInactive()
@@ -73,6 +74,7 @@ public sealed partial class LevelUpPointsController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE, CheckCheckPoint);
         GameEventManager.Instance?.UnSubscribe(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
         GameEventManagerHack.Instance?.UnSubscribe(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
+        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
     }
 
     /// <summary>The level's bar goes on where the player left it, or begins.</summary>

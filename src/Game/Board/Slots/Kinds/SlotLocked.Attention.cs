@@ -38,9 +38,16 @@ partial class SlotLocked
             ShowPrice(SlotAdaptedPrice, CheckHasAmountMoneyToOpenSlot());
     }
 
+    /// <summary>Two hands would confuse: the one that leads through the tutorial goes first.</summary>
     /// <param name="delayTime">Seconds of game time.</param>
     public void TutorialHandActivation(bool value, float delayTime)
     {
+        if (value && TutorialController.Instance is { IsHomePageTutorialActive: true })
+        {
+            hand.Object.SetActive(false);
+            return;
+        }
+
         tutorialHandTween?.Kill();
         tutorialHandTween = Tweens.Later(this, delayTime, () => hand.Object.SetActive(value));
     }
