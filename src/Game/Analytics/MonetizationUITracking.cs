@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Reports what the player sees and presses of all that costs something. Nobody listens behind it yet.</summary>
 public static class MonetizationUITracking
 {
+    public static void RaiseImpression(string uiName, string location) { }
+
     public static void RaiseClick(string uiName, string location, MonetizationUIType uiType) { }
 }
 

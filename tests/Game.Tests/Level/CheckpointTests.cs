@@ -61,6 +61,19 @@ public sealed class CheckpointTests
     }
 
     [Fact]
+    public void Values_that_deals_no_longer_bring_leave_the_board_after_the_level()
+    {
+        using var level = new PlayedLevel(Full3, "1 2 1", "2 1", "", "");
+        GlobalVariables.RemoteConfigRecord.DDAVersion = 1;
+        new SceneObject("Difficulty").Add<DDAController>().CurrentConfig = new DDAFinalConfig { LowestDealVudoTypeTrimCount = 1 };
+        Merge(level);
+        Assert.Equal("4 | 1 2 1 | 2 1 |  | ", level.Coins);
+        level.Tap("CLAIM");
+        level.Advance(1);
+        Assert.Equal((GameStates.PLAYING, "4 | 2 | 2 |  | "), (State, level.Coins));
+    }
+
+    [Fact]
     public void Who_leaves_before_the_reward_is_shown_gets_it_at_the_next_start()
     {
         using var level = new PlayedLevel(Full3);

@@ -51,6 +51,30 @@ public sealed class TableChangeTests
         Assert.Equal("13 13 13 13|14 14 14 13 13|15 15 15 14 14|16 15 15|", Board(level));
     }
 
+    /// <summary>At each stage of the way: fireworks, reward, clearing the old table, filling the new one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(8)]
+    [InlineData(11)]
+    public void Who_goes_home_on_the_way_comes_back_to_the_new_table(float seconds)
+    {
+        using var level = AtTheEnd(static () => { });
+        var money = GetSetPlayerDataValues.GetMoney();
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        Assert.True(level.AdvanceUntil(static () => State == GameStates.TABLE_CHANGING));
+        var end = Engine.Time.Now + seconds;
+        Assert.True(level.AdvanceUntil(() => Engine.Time.Now > end));
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(4);
+        Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
+        level.Advance(8);
+
+        Assert.Equal((GameStates.PLAYING, 2, money + 300), (State, Level.GetCurrentTableNumber(), GetSetPlayerDataValues.GetMoney()));
+        Assert.Equal("13 13 13 13|14 14 14 13 13|15 15 15 14 14|16 15 15|", Board(level));
+        Assert.True(GamePlayUIController.Instance!.DealButton.IsInteractable);
+    }
+
     [Fact]
     public void Who_leaves_before_the_goal_was_counted_goes_on_to_the_next_table()
     {

@@ -40,5 +40,20 @@ public sealed class TargetDisplayTests
         Assert.Equal(expected, Bar.IsTargetUIVisible());
     }
 
+    [Fact]
+    public void A_challenge_has_one_target()
+    {
+        using var level = new PlayedLevel();
+        var targets = TargetController.Instance!;
+        var system = new TargetSystem();
+        system.AddTarget(7);
+        targets.SetAttachedChallengeLevelTargetSystem(system);
+        GameStateManager.Instance!.ChangeState(GameStates.CHALLENGE_MODE);
+        targets.CheckAndSetCurrentTargetUISystem(activation: true);
+        var display = targets.GetAttachedChallengeTargetUISystem()!;
+        display.SetTargetValues(calledFromLoad: true, delayTime: 0);
+        Assert.Equal((true, false, 7), (display.IsTargetUIVisible(), Bar.Object.IsActive, display.GetCorrectTargetUI(7)!.TargetNumber));
+    }
+
     static TargetItemUITypes TypeOf(int number) => Bar.GetCorrectTargetUI(number)!.Type;
 }

@@ -18,9 +18,15 @@ public abstract class RewardedAdButtonBase : Component
 
     CandyButton Button => Object.Get<CandyButton>()!;
 
+    string MonetizationLocation => Object.GetInParents<IMonetizationUITrackable>()?.MonetizationLocation ?? "";
+
     protected override void WhenCreated() => Button.Clicked = OnRewardedButtonClicked;
 
-    protected override void WhenActive() => FollowAds();
+    protected override void WhenActive()
+    {
+        FollowAds();
+        MonetizationUITracking.RaiseImpression(RewardedPlacementName, MonetizationLocation);
+    }
 
     protected override void EachFrame()
     {
@@ -31,9 +37,7 @@ public abstract class RewardedAdButtonBase : Component
     /// <summary>The press.</summary>
     protected virtual void OnRewardedButtonClicked()
     {
-        if (Object.GetInParents<IMonetizationUITrackable>() is { } owner)
-            MonetizationUITracking.RaiseClick(RewardedPlacementName, owner.MonetizationLocation, MonetizationUIType.rv);
-
+        MonetizationUITracking.RaiseClick(RewardedPlacementName, MonetizationLocation, MonetizationUIType.rv);
         TellWatch("RewardedPre", ref lastRewardedCountForEventBase);
         if (IAds.Here.IsRewardedReady)
             AdsController.Instance?.ShowRewardedVideoWithType(RewardedPlacementName, OnRewardedCompleted, OnRewardedClosed, RequestRewardType);

@@ -30,6 +30,7 @@ partial class GamePlayUIController
         CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);
         CheckPointBarUIController.badgeText = title;
         AddPart<TargetUIControllerNew>(head, 0, 0, Screen.Width, Screen.Height);
+        AddPart<TargetUIControllerChallangeMode>(head, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
         DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
         MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
     }

@@ -8,6 +8,7 @@ partial class CheckPointPanel
     const float ButtonHeight = 142;
 
     Picture coin;
+    Label sentence;
     RewardTile coins;
     RewardTile piggyBank;
 
@@ -28,11 +29,11 @@ partial class CheckPointPanel
     /// <inheritdoc cref="MergeComboMultiplierBackground"/>
     public SceneObject HatRushBackground { get; private set; }
 
-    static SKColor ColorOf(DDA_LevelDifficultyType type) => type switch
+    static (SKColor Color, string Text) ThemeOf(DDA_LevelDifficultyType type) => type switch
     {
-        DDA_LevelDifficultyType.VeryHard => Palette.Red,
-        DDA_LevelDifficultyType.Hard => Palette.Orange,
-        _ => Palette.Blue,
+        DDA_LevelDifficultyType.VeryHard => (Palette.Red, "Gameplay_VeryHardLevelComplete"),
+        DDA_LevelDifficultyType.Hard => (Palette.Orange, "Gameplay_HardLevelComplete"),
+        _ => (Palette.Blue, "Gameplay_LevelComplete"),
     };
 
     protected override void BuildLook()
@@ -42,7 +43,7 @@ partial class CheckPointPanel
         popup.Celebrate();
         coin = Kit.PrizeCoin(popup.Prize, Icon.Star);
 
-        Kit.Sentence(popup.Content, Texts.Get("Gameplay_LevelComplete"), 40);
+        sentence = Kit.Sentence(popup.Content, size: 40);
         var rewards = Kit.Row(popup.Content);
         coins = Kit.RewardTile(rewards, Icon.Coin, "", width: 300);
         piggyBank = Kit.RewardTile(rewards, Icon.Pig, "", TileArt.Rose, 300);
@@ -66,13 +67,15 @@ partial class CheckPointPanel
         film.OnRewardedClosedAction = ShowButtons;
     }
 
-    /// <summary>The coin that completed the level, and the colours of its difficulty.</summary>
+    /// <summary>Shows the coin that completed the level, how hard that was, and what else is running.</summary>
     void Dress()
     {
         coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
         var type = DDA_LevelDifficultyType.Normal;
         DDAController.Instance?.TryGetLevelDifficultyType(completedRealCheckPointStage, out type);
-        Popup!.Ribbon.RibbonColor = ColorOf(type);
+        var (color, text) = ThemeOf(type);
+        Popup!.Ribbon.RibbonColor = color;
+        sentence.Text = Texts.Get(text);
 
         multiplierButton.Text = Texts.Get("Gameplay_ClaimTimesFormat", LevelRewardMultiplier);
         piggyBank.Object.SetActive(GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true });

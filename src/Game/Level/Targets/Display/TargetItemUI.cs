@@ -26,9 +26,7 @@ public sealed class TargetItemUI : Component
         if (isNewlyReached)
             check.Pop();
 
-        KillTargetBlinkSequence();
-        if (type == TargetItemUITypes.CurrentTarget)
-            TargetBlinkSequence();
+        TargetBlinkSequence();
     }
 
     /// <summary>The player's coin is on its way: this one makes itself large for it.</summary>
@@ -47,7 +45,16 @@ public sealed class TargetItemUI : Component
         check.Object.Transform.AnchoredPosition = new Vector2(25, -22);
     }
 
-    void TargetBlinkSequence() => this.ScaleTo(BlinkScale, BlinkSeconds).Forever(toAndFro: true);
+    protected override void WhenActive() => TargetBlinkSequence();
+
+    protected override void WhenInactive() => KillTargetBlinkSequence();
+
+    void TargetBlinkSequence()
+    {
+        KillTargetBlinkSequence();
+        if (Type == TargetItemUITypes.CurrentTarget)
+            this.ScaleTo(BlinkScale, BlinkSeconds).Forever(toAndFro: true);
+    }
 
     void KillTargetBlinkSequence()
     {

@@ -6,8 +6,12 @@ partial class TargetUIControllerNew
     const float BarWidth = 890;
     const float Middle = 174;
     const float FirstPlace = 88;
-    const float GoalPlace = 984;
-    const float GoalMiddle = 163;
+
+    /// <summary>Where the coin stands that everything leads to.</summary>
+    public const float GoalPlace = 984;
+
+    /// <inheritdoc cref="GoalPlace"/>
+    public const float GoalMiddle = 163;
 
     /// <summary>The way from coin to coin. It fills up.</summary>
     ProgressBar UnfilledBackgroundLine;
