@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
 
-/// <summary>The coins over the board that lead from target to target. The first table asks for the coins 5, 8, 11, 13 and 16.</summary>
+/// <summary>The coins over the board that lead from target to target. The first table asks for the coins 5, 8, 11, 14 and 16.</summary>
 public sealed class TargetDisplayTests
 {
     static TargetUIControllerNew Bar => TargetUIControllerNew.Instance!;
@@ -41,9 +41,20 @@ public sealed class TargetDisplayTests
     }
 
     [Fact]
+    public void Who_learns_the_game_sees_it_from_the_second_level_on()
+    {
+        using var level = new PlayedLevel(PlayedLevel.Tutorial(2), "3 3 3 3 3 3 3 3 3 3");
+        Assert.False(Bar.IsTargetUIVisible());
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        level.Tap("CLAIM");
+        Assert.True(Bar.IsTargetUIVisible());
+        Assert.Equal(TargetItemUITypes.CurrentTarget, TypeOf(5));
+    }
+
+    [Fact]
     public void A_challenge_has_one_target()
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(PlayedLevel.Tutorial(1));
         var targets = TargetController.Instance!;
         var system = new TargetSystem();
         system.AddTarget(7);

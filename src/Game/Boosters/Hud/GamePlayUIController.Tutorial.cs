@@ -22,8 +22,11 @@ partial class GamePlayUIController
             return;
 
         head.SetActive(!isActive);
-        if (!isActive)
-            ShowHead();
+        if (isActive)
+            return;
+
+        ShowHead();
+        TargetController.Instance?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: false, delayTime: 0);
     }
 
     /// <summary>Comes into sight, one a little after the other.</summary>
