@@ -20,6 +20,8 @@ partial class VudoBase
     Tween? wrongMoveTween;
     Tween? catchingUp;
 
+    bool HasArrived => IsOnPlace && Object.Transform.Scale.X > 0;
+
     /// <summary>It flies or pops into its place after it was made.</summary>
     public bool IsSpawnAnimationActive => VudoMovement.IsSpawnMovementActive || popTween is { IsAlive: true };
 
@@ -34,15 +36,24 @@ partial class VudoBase
     public void PutDown(float delay) => MoveHeight(0, delay);
 
     /// <summary>A coin that was just put on its place pops up there.</summary>
-    public void SetVudoLocation()
+    /// <param name="delay">Seconds until it does. Coins that come one by one are heard.</param>
+    public void SetVudoLocation(float? delay = null)
     {
         Object.Transform.LocalPosition = Vector3.Zero;
         Object.Transform.Scale = Vector3.Zero;
         popTween?.Kill();
-        popTween = new TweenRow(this)
+        var pop = new TweenRow(this);
+        if (delay is not null)
+            pop.Call(Sound);
+
+        popTween = pop
             .Append(this.ScaleTo(1.18f, 0.19f))
-            .Append(this.ScaleTo(1, 0.11f).With(Ease.InOutSine));
+            .Append(this.ScaleTo(1, 0.11f).With(Ease.InOutSine))
+            .After(delay ?? 0);
     }
+
+    /// <summary>Stands there in full at once.</summary>
+    public void EndPop() => popTween?.Kill(complete: true);
 
     /// <summary>A coin that arrives from a flight is squashed for a moment, and those behind it give way a little. The front one sparkles.</summary>
     public void Land()
@@ -56,7 +67,7 @@ partial class VudoBase
         for (var below = place.Below; below?.attachedVudo is { IsOnPlace: true } behind; below = below.Below)
             behind.GiveWay();
 
-        AudioController.Instance?.PlayLanding(EqualCoinsAround(place));
+        Sound();
         if (place.Above?.attachedVudo is null)
             Particles.PlayOnce(place, Effects.Landing).Order = BoardOrder.OverCoins;
 
@@ -156,17 +167,17 @@ partial class VudoBase
         DestroySequence();
     }
 
-    /// <summary>Those of a bundle that landed before count, those still in the air don't.</summary>
-    int EqualCoinsAround(SlotPlacePoint place)
+    /// <summary>The more coins of its value lie here, the higher. Those still to come don't count.</summary>
+    void Sound()
     {
         var coins = 0;
-        for (var below = place.Below; below?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; below = below.Below)
-            coins += coin.IsOnPlace ? 1 : 0;
+        for (var below = MemberOfSlotPlacePoint?.Below; below?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; below = below.Below)
+            coins += coin.HasArrived ? 1 : 0;
 
-        for (var above = place.Above; above?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; above = above.Above)
-            coins += coin.IsOnPlace ? 1 : 0;
+        for (var above = MemberOfSlotPlacePoint?.Above; above?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; above = above.Above)
+            coins += coin.HasArrived ? 1 : 0;
 
-        return coins;
+        AudioController.Instance?.PlayLanding(coins);
     }
 
     void GiveWay()

@@ -109,6 +109,8 @@ public sealed partial class TransferController : Component
         {
             if (coin.VudoMovement.IsSpawnMovementActive)
                 coin.ArriveNow();
+            else
+                coin.EndPop();
         }
 
         foreach (var move in moves.FindAll(move => move.Target == target))

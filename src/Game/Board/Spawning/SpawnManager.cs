@@ -79,7 +79,7 @@ public sealed class SpawnManager : Component
     {
         if (spawnInSlot || !FliesIn || TransferController.Instance is not { } transfers)
         {
-            coin.SetVudoLocation();
+            coin.SetVudoLocation(stream?.TakeDelay(slot));
             return;
         }
 

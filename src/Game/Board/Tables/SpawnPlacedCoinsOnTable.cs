@@ -22,8 +22,10 @@ public static class SpawnPlacedCoinsOnTable
     {
         Sequence? lastSpawn = null;
         var stream = new CoinStream(slotController.SlotSystems.Zip(records, static (slot, saved) => (slot, saved.PlacedVudoIndexes.Count)));
-        AudioEventManager.Instance?.Raise(null, AudioEnum.Deal);
         var isTutorial = TutorialController.Instance is { IsTutorialCompleted: false } tutorial && tutorial.GetTutorialVariant() >= 2;
+        if (!isTutorial)
+            AudioEventManager.Instance?.Raise(null, AudioEnum.Deal);
+
         for (var i = 0; i < records.Count && i < slotController.SlotSystems.Count; i++)
         {
             if (isCurrent?.Invoke() == false)
