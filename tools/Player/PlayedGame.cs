@@ -11,6 +11,9 @@ sealed class PlayedGame : IDisposable
 
     const float Moment = 0.5f;
 
+    /// <summary>Nobody deals before he has looked for a move. Meanwhile the game may see that there is none.</summary>
+    const float LookForMoves = 1.2f;
+
     static readonly (EventTypes Begin, EventTypes End)[] actions =
     [
         (EventTypes.TRANSFER_START, EventTypes.TRANSFER_COMPLETE), (EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded),
@@ -55,11 +58,14 @@ sealed class PlayedGame : IDisposable
     /// <summary>Since the game was begun, over all starts of the program.</summary>
     public double Seconds => game.Host.SecondsSinceStart;
 
+    /// <summary>The game says that nothing can be done any more, and wants to be paid for its help.</summary>
+    public static bool HasFailed => GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_FAIL) && NoMoreMovesController.Instance is { PlayOnPrice: > 0 };
+
     /// <summary>Nothing lies over the board, and nothing moves on it.</summary>
     bool IsAtRest => running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     /// <summary>What leads back to the board: the last button of the panel that is open, or the way into the level.</summary>
-    static CandyButton? WayOn => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
+    static CandyButton? WayOn => HasFailed ? null : (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
         : MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
 
@@ -86,6 +92,7 @@ sealed class PlayedGame : IDisposable
                 game.Tap(Page.MergeButton);
                 break;
             case DeedKind.Deal:
+                game.Advance(LookForMoves);
                 game.Tap(Page.DealButton);
                 break;
             default:
@@ -101,13 +108,13 @@ sealed class PlayedGame : IDisposable
         var begin = Seconds;
         float Left() => atMost - (float)(Seconds - begin);
 
-        while (game.AdvanceUntil(() => WayOn is not null || IsAtRest, Left()) && Left() > 0)
+        while (game.AdvanceUntil(() => WayOn is not null || IsAtRest || HasFailed, Left()) && Left() > 0)
         {
             // Panels need a moment to open, and what a merge has won shows after one.
             game.Advance(Math.Min(Moment, Left()));
             if (WayOn is { } button)
                 game.Tap(button);
-            else if (IsAtRest)
+            else if (IsAtRest || HasFailed)
                 break;
         }
 

@@ -24,7 +24,8 @@ public sealed partial class GamePlayManager : Component
         GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.Subscribe(EventTypes.PLAYON, OnPlayOnClicked);
-        GameEventManager.Instance?.Subscribe(EventTypes.REVIVE, OnReviveButtonClicked);
+        GameEventManager.Instance?.Subscribe(EventTypes.REVIVE, OnBoardGivenBack);
+        GameEventManager.Instance?.Subscribe(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
         GameEventManager.Instance?.Subscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
     }
 
@@ -34,7 +35,8 @@ public sealed partial class GamePlayManager : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         GameEventManager.Instance?.UnSubscribe(EventTypes.PLAYON, OnPlayOnClicked);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.REVIVE, OnReviveButtonClicked);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.REVIVE, OnBoardGivenBack);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
         GameEventManager.Instance?.UnSubscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
     }
 
@@ -44,7 +46,7 @@ public sealed partial class GamePlayManager : Component
             ResumePlay();
     }
 
-    static void OnReviveButtonClicked(object? parameter) => ResumePlay();
+    static void OnBoardGivenBack(object? parameter) => ResumePlay();
 
     static void ResumePlay()
     {

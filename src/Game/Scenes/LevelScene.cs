@@ -43,6 +43,7 @@ public static class LevelScene
         scene.Add<MainEconomyController>();
         scene.Add<AdsController>();
         scene.Add<RVCapControllerForLevelCompleteReward>();
+        scene.Add<RVCapControllerForRevive>();
         scene.Add<HeartController>();
 
         scene.Add<OpenSlotController>();
@@ -54,6 +55,7 @@ public static class LevelScene
         scene.Add<MergeController>();
         scene.Add<BonusMergeController>();
         scene.Add<ControlAndCheckManager>();
+        scene.Add<NoMoreMovesController>();
         scene.Add<InputManager>();
         scene.Add<BoardVudoCounterEventListener>();
         scene.Add<TargetController>();
@@ -83,6 +85,7 @@ public static class LevelScene
         AddHidden<CheckpointPrePanel>(popups);
         AddHidden<CheckPointPanel>(popups);
         AddHidden<TableEndRewardPanel>(popups);
+        AddHidden<NoMoreMovesPanel>(popups);
         AddHidden<MigrationBetweenControlsUIController>(popups);
         AddHidden<MigrationHomePageUIController>(popups);
         AddHidden<MigrationScaledEconomyUIController>(popups);

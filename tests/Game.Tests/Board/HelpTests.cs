@@ -9,15 +9,12 @@ public sealed class HelpTests
     static SlotLocked LockedSlot => PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked;
 
     [Theory]
-    [InlineData(600, 0, true)]
-    [InlineData(599, 0, false)]
-    [InlineData(600, 1, true)]
-    [InlineData(600, 1, false, 1)]
-    public void A_hand_shows_who_runs_out_of_room_the_slot_he_can_pay(float money, int hammers, bool isShown, int tutorial = 2)
+    [InlineData(600, true)]
+    [InlineData(599, false)]
+    public void A_hand_shows_who_runs_out_of_room_the_slot_he_can_pay(float money, bool isShown)
     {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(tutorial), Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
+        using var level = new PlayedLevel(Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
         GlobalVariables.CurrentLevelData.SetMergeCountInCurrentTable(2);
-        GetSetPlayerDataValues.SetHammerCount(hammers);
         MoneyManager.Instance!.SetMoneyAmount(money);
         Assert.False(LockedSlot.IsTutorialHandShown);
 

@@ -16,6 +16,9 @@ public abstract class RewardedAdButtonBase : Component
 
     protected abstract AdsRewardType RequestRewardType { get; }
 
+    /// <summary>Can it be pressed now?</summary>
+    protected virtual bool IsReady => IAds.Here.IsRewardedReady;
+
     CandyButton Button => Object.Get<CandyButton>()!;
 
     string MonetizationLocation => Object.GetInParents<IMonetizationUITrackable>()?.MonetizationLocation ?? "";
@@ -55,7 +58,7 @@ public abstract class RewardedAdButtonBase : Component
     void FollowAds()
     {
         frameCount = 0;
-        Button.Interactable = IAds.Here.IsRewardedReady;
+        Button.Interactable = IsReady;
     }
 
     /// <summary>Once for each number of films watched.</summary>

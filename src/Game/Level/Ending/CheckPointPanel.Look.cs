@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class CheckPointPanel
@@ -29,11 +27,11 @@ partial class CheckPointPanel
     /// <inheritdoc cref="MergeComboMultiplierBackground"/>
     public SceneObject HatRushBackground { get; private set; }
 
-    static (SKColor Color, string Text) ThemeOf(DDA_LevelDifficultyType type) => type switch
+    static string TextOf(DDA_LevelDifficultyType type) => type switch
     {
-        DDA_LevelDifficultyType.VeryHard => (Palette.Red, "Gameplay_VeryHardLevelComplete"),
-        DDA_LevelDifficultyType.Hard => (Palette.Orange, "Gameplay_HardLevelComplete"),
-        _ => (Palette.Blue, "Gameplay_LevelComplete"),
+        DDA_LevelDifficultyType.VeryHard => "Gameplay_VeryHardLevelComplete",
+        DDA_LevelDifficultyType.Hard => "Gameplay_HardLevelComplete",
+        _ => "Gameplay_LevelComplete",
     };
 
     protected override void BuildLook()
@@ -73,9 +71,8 @@ partial class CheckPointPanel
         coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
         var type = DDA_LevelDifficultyType.Normal;
         DDAController.Instance?.TryGetLevelDifficultyType(completedRealCheckPointStage, out type);
-        var (color, text) = ThemeOf(type);
-        Popup!.Ribbon.RibbonColor = color;
-        sentence.Text = Texts.Get(text);
+        Popup!.Ribbon.RibbonColor = type.Color();
+        sentence.Text = Texts.Get(TextOf(type));
 
         multiplierButton.Text = Texts.Get("Gameplay_ClaimTimesFormat", LevelRewardMultiplier);
         piggyBank.Object.SetActive(GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true });

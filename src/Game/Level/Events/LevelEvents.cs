@@ -46,7 +46,10 @@ public sealed record LevelUpEParams
 /// <summary>The player is stuck, or has given up.</summary>
 /// <param name="CheckpointReal">The level.</param>
 /// <param name="SubCheckpoint">The next checkpoint on the way.</param>
-public sealed record LevelFailEParams(int CheckpointReal, int SubCheckpoint);
+public sealed record LevelFailEParams(int CheckpointReal, int SubCheckpoint)
+{
+    public static LevelFailEParams Now => new(GetSetPlayerDataValues.GetCheckPointRealStage(), GetSetPlayerDataValues.GetCheckPointStage());
+}
 
 public sealed record RestartEventParameters(bool CanSendInsterstitialEvent, string InterLocation, int InterCount, RestartLocation RestartLocation);
 
@@ -56,6 +59,7 @@ public sealed record TutorialStateChangeEventParameters(Type TutorialState);
 public sealed record HapticChangedEventParameters(bool IsHapticOpen);
 
 /// <param name="PlayOnStep">The section of the no-more-moves panel in which the player decided.</param>
-public sealed record PlayOnEventParameters(PlayOnTypes PlayOnType, int PlayOnStep);
+/// <param name="MissionTarget">How far he was then.</param>
+public sealed record PlayOnEventParameters(PlayOnTypes PlayOnType, NMMSections PlayOnStep, MissionTargetSnapshot MissionTarget);
 
 public enum PlayOnTypes : byte { None, Free, Purchased, NotEnoughMoney, LifeSaver }

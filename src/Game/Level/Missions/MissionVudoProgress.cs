@@ -158,5 +158,5 @@ public static class MissionVudoProgress
         payload["mission_target"] = group;
     }
 
-    static bool IsNoMoreMovesPanelOpened() => NoMoreMovesController.Instance is { noMoreMovesPanelOpened: true };
+    static bool IsNoMoreMovesPanelOpened() => NoMoreMovesController.noMoreMovesPanelOpened;
 }

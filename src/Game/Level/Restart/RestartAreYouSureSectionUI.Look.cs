@@ -10,6 +10,12 @@ partial class RestartAreYouSureSectionUI
         lostHeart = Kit.Picture(Object, new IconArt(Icon.BrokenHeart, 240));
         descriptionText = Kit.Sentence(Object, size: 40);
         Kit.Space(Object, 0);
+        AddChoice();
+    }
+
+    /// <summary>Give up, or play on after all.</summary>
+    protected virtual void AddChoice()
+    {
         var choice = Kit.Row(Object);
         Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = () => Panel.GoOn();
         Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = () => Panel.OnClickCloseButton();

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Giving up costs a heart.</summary>
-public sealed partial class RestartAreYouSureSectionUI : PanelSection
+public partial class RestartAreYouSureSectionUI : PanelSection
 {
     public override string Title => Texts.Get("Restart_AreYouSure");
 

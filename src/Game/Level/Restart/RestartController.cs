@@ -127,7 +127,11 @@ public sealed class RestartController : Component
         Raise(EventTypes.AttemptChanged, false);
     }
 
-    static void ClosePanels() => RestartUIController.Instance?.ChangeActivation(false);
+    static void ClosePanels()
+    {
+        RestartUIController.Instance?.ChangeActivation(false);
+        NoMoreMovesPanel.Instance?.ClosePanel();
+    }
 
     static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 }

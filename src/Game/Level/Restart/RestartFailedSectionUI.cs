@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The choice: try the level again, which needs a heart, or go home.</summary>
-public sealed partial class RestartFailedSectionUI : PanelSection
+public partial class RestartFailedSectionUI : PanelSection
 {
     public override string Title => Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
 

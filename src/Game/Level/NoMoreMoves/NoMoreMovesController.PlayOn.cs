@@ -1,0 +1,98 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>How a failed level goes on: its board is shuffled. Nothing is paid or counted unless the shuffle begins.</summary>
+partial class NoMoreMovesController
+{
+    /// <summary>Bought, but not applied yet. A restart of the level doesn't take it away.</summary>
+    static bool hasPendingLifeSaver;
+
+    /// <summary>The player has watched a video for a revive that couldn't begin yet.</summary>
+    public bool HasPendingReviveReward { get; private set; }
+
+    /// <summary>Grows with every level and table that the player leaves: a video that ends after that revives nothing any more.</summary>
+    public int ReviveRewardContext { get; private set; }
+
+    /// <summary>What playing on costs now. The first levels are free.</summary>
+    public int PlayOnPrice => hasPendingLifeSaver || GetSetPlayerDataValues.GetPlayOnFreeCondition()
+        ? 0
+        : MainEconomyController.Instance!.GetCalculatedPlayOnPrice();
+
+    /// <returns>False if the board can't be shuffled now.</returns>
+    public bool OnClickPlayOnButton(int price)
+    {
+        if (!TryShuffle(GlobalVariables.PlayOnMergeableSlotPercent, ShuffleLocation.PlayOn))
+            return false;
+
+        hasPendingLifeSaver = false;
+        CountPlayOn();
+        GetSetPlayerDataValues.SetPlayOnIncreasePriceCountInCP(GetSetPlayerDataValues.GetPlayOnIncreasePriceCountInCP() + 1);
+        if (price > 0)
+        {
+            MoneyManager.Instance?.SpendMoney(price);
+            GetSetPlayerDataValues.SetPlayOnUsedCountWithMoneyInCheckpoint(GetSetPlayerDataValues.GetPlayOnUsedCountWithMoneyInCheckpoint() + 1);
+        }
+
+        return true;
+    }
+
+    /// <summary>The player got it with something he bought. If it can't begin now, playing on costs nothing until it has.</summary>
+    public void PlayOnByLifeSaver()
+    {
+        if (State == GameStates.LEVEL_FAIL)
+        {
+            var mission = MissionVudoProgress.CaptureForAction();
+            hasPendingLifeSaver = !TryShuffle(GlobalVariables.PlayOnMergeableSlotPercent, ShuffleLocation.PlayOn);
+            if (hasPendingLifeSaver)
+                return;
+
+            CountPlayOn();
+            GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.LifeSaver, NoMoreMovesPanel.Instance?.NMMCurrentSection ?? NMMSections.None, mission), EventTypes.PLAYON);
+        }
+
+        NoMoreMovesPanel.Instance?.ClosePanel();
+    }
+
+    public bool OnClickReviveButton()
+    {
+        var mission = MissionVudoProgress.CaptureForAction();
+        if (!TryShuffle(GlobalVariables.ReviveMergeableSlotPercent, ShuffleLocation.Revive))
+            return false;
+
+        GetSetPlayerDataValues.SetReviveUsedCount(GetSetPlayerDataValues.GetReviveUsedCount() + 1);
+        GetSetPlayerDataValues.SetReviveUsedCountInCheckpoint(GetSetPlayerDataValues.GetReviveUsedCountInCheckpoint() + 1);
+        GetSetPlayerDataValues.SetPlayOnIncreasePriceCountInCP(GetSetPlayerDataValues.GetPlayOnIncreasePriceCountInCP() + 1);
+        GameEventManager.Instance?.Raise(mission, EventTypes.REVIVE);
+        return true;
+    }
+
+    /// <param name="context">The <see cref="ReviveRewardContext"/> in which the video began.</param>
+    public bool RememberReviveReward(int context)
+    {
+        HasPendingReviveReward |= context == ReviveRewardContext;
+        return context == ReviveRewardContext;
+    }
+
+    public bool TryApplyPendingReviveReward()
+    {
+        if (!HasPendingReviveReward || !OnClickReviveButton())
+            return false;
+
+        HasPendingReviveReward = false;
+        return true;
+    }
+
+    static bool TryShuffle(int mergeableSlotPercent, ShuffleLocation location) =>
+        ShuffleController.Instance?.ShuffleButtonClicked(mergeableSlotPercent, location, rvAdWatched: false) == true;
+
+    static void CountPlayOn()
+    {
+        GetSetPlayerDataValues.SetPlayOnUsedCount(GetSetPlayerDataValues.GetPlayOnUsedCount() + 1);
+        GetSetPlayerDataValues.SetPlayOnUsedCountInCheckpoint(GetSetPlayerDataValues.GetPlayOnUsedCountInCheckpoint() + 1);
+    }
+
+    void ForgetRevive()
+    {
+        HasPendingReviveReward = false;
+        ReviveRewardContext++;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The level is lost.</summary>
+public sealed class FailedSubSectionUIController : RestartFailedSectionUI
+{
+    public override string Title => Texts.Get("NoMoreMoves_LevelFailedFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+
+    protected override void WhenActive()
+    {
+        base.WhenActive();
+        GameEventManager.Instance?.Raise(LevelFailEParams.Now, EventTypes.LEVEL_FAIL_HARD);
+    }
+}

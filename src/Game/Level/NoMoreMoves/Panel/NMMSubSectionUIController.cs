@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Nothing goes any more, but a shuffle would help.</summary>
+public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISection
+{
+    public NMMSections Section => NMMSections.NMM;
+
+    public string MonetizationLocation => "nmm_main";
+
+    public override string Title => Texts.Get("NoMoreMoves_Title");
+
+    /// <summary>That of the level's difficulty.</summary>
+    public override SKColor Color
+    {
+        get
+        {
+            var type = DDA_LevelDifficultyType.Normal;
+            DDAController.Instance?.TryGetCurrentLevelDifficultyType(out type);
+            return type.Color();
+        }
+    }
+
+    protected override void WhenActive()
+    {
+        AudioEventManager.Instance?.Raise(null, AudioEnum.NMM);
+        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
+        ShowHint(null);
+    }
+
+    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
+
+    void ShowHint(object? parameter)
+    {
+        var missing = NoMoreMovesController.Instance?.PlayOnPrice - MoneyManager.Instance?.GetCurrentMoneyAmount();
+        hint.Text = missing > 0 ? Texts.Get("NoMoreMoves_NeedsCoinsFormat", missing) : Texts.Get("NoMoreMoves_ShuffleHelps");
+    }
+}

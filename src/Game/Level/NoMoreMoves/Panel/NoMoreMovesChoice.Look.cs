@@ -1,0 +1,21 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class NoMoreMovesChoice
+{
+    const float Spacing = 24;
+
+    CandyButton giveUpButton;
+    CandyButton reviveButton;
+
+    protected override void BuildLook()
+    {
+        Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, Spacing, Sizing.Preferred, Sizing.Preferred));
+        var row = Kit.Row(Object, Spacing);
+        giveUpButton = Kit.Button(row, Texts.Get("Restart_GiveUp"), Palette.Red, 300, 142, 54);
+        giveUpButton.Clicked = () => NoMoreMovesPanel.Instance?.OnClickNextButton();
+        row.AddChild("Play on").Add<NoMoreMovesPlayOnButton>();
+
+        reviveButton = Kit.VideoButton(Object, Texts.Get("Restart_PlayOn"), width: 812, height: 142);
+        reviveButton.Object.Add<NoMoreMovesReviveButton>();
+    }
+}

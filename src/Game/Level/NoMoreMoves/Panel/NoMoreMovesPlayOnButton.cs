@@ -1,0 +1,67 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Shuffles the board, and the level goes on. It says what that costs; in the first levels nothing.</summary>
+public sealed partial class NoMoreMovesPlayOnButton : Component
+{
+    const string PurchaseName = "play_on";
+    const float BounceScale = 1.075f;
+    const float BounceSeconds = 0.75f;
+
+    Tween? bounceTween;
+
+    static int Price => NoMoreMovesController.Instance?.PlayOnPrice ?? 0;
+
+    public void OnClickPlayOnButton()
+    {
+        if (ControlAndCheckManager.Instance is not { IsShuffling: false } checks)
+            return;
+
+        var mission = MissionVudoProgress.CaptureForAction();
+        var price = Price;
+        var section = Object.GetInParents<INmmUISection>();
+        var step = section?.Section ?? NMMSections.None;
+        if (price > 0 && section is not null)
+            MonetizationUITracking.RaiseClick(PurchaseName, section.MonetizationLocation, MonetizationUIType.vudo);
+
+        if (!checks.HasAmountMoney(price))
+        {
+            this.Refuse();
+            GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.NotEnoughMoney, step, mission), EventTypes.PLAYON);
+            return;
+        }
+
+        if (NoMoreMovesController.Instance?.OnClickPlayOnButton(price) != true)
+        {
+            this.Refuse();
+            return;
+        }
+
+        NoMoreMovesPanel.Instance?.ClosePanel();
+        Report(price);
+        GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.Purchased, step, mission), EventTypes.PLAYON);
+    }
+
+    protected override void WhenActive()
+    {
+        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
+        ShowPrice(null);
+        if (Price == 0)
+            bounceTween = this.ScaleTo(BounceScale, BounceSeconds).Forever(toAndFro: true);
+    }
+
+    protected override void WhenInactive()
+    {
+        GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
+        bounceTween?.Kill();
+        Object.Transform.Scale = Vector3.One;
+    }
+
+    static void Report(int price)
+    {
+        var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
+        change.ReceivedList.Add(new MProduct(ItemType.play_on, ItemName.play_on, 1));
+        change.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
+        EventManager.Instance?.SendEconomyEventToVrel(PurchaseName, change);
+        EventManager.Instance?.SendEconomyEventToTelemetry(PurchaseName, change);
+    }
+}
