@@ -101,9 +101,9 @@ sealed class Evening(int seed, int levels)
         game.Do(deed);
         game.Settle((float)dice.NextDouble() * 3);
         var last = Belongings.Now;
+        var oldest = Math.Max(0, memories.FindLastIndex(memory => memory.Time < game.Seconds - LongestLoss));
         game.Kill();
 
-        var oldest = Math.Max(0, memories.FindLastIndex(memory => memory.Time < game.Seconds - LongestLoss));
         var possible = memories.Skip(oldest).Select(static memory => memory.Belongings).Append(last).ToList();
         Expect($"killed during {deed}", possible.Zip(possible.Skip(1)).Any(static step => Belongings.Now.LiesBetween(step.First, step.Second)), possible[0], last);
         Begin(game);

@@ -11,5 +11,6 @@ public static class SplashScene
         page.Add<SplashSceneThemeChanger>();
         page.Add<SplashSceneLoadingBarController>();
         scene.Add<RemoteConfigController>();
+        scene.Add<GameStateResetController>();
     }
 }

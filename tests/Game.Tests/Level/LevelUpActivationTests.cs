@@ -1,3 +1,4 @@
+using Game.Tests.Save;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
@@ -21,6 +22,18 @@ public sealed class LevelUpActivationTests
 
         Assert.Equal((vudoNumber, coins), (point?.VudoNumber, point?.PointNumber));
         Assert.Equal(point, way.GetRealLevelUpPoint(place));
+    }
+
+    [Theory]
+    [InlineData(74, 74)]
+    [InlineData(75, 59)]
+    [InlineData(90, 74)]
+    [InlineData(91, 59)]
+    public void What_changes_stage_by_stage_repeats_with_the_last_table(int stage, int row)
+    {
+        using var game = new PlayingPlayer();
+        var table = new StageTable<string>([.. Enumerable.Range(1, 74).Select(static number => $"{number}")], int.Parse);
+        Assert.Equal($"{row}", table.At(stage));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The way through all levels: on each coin value lie some checkpoints, and those that complete a level are called real.</summary>
-public sealed class LevelUpActivationSCO
+public sealed partial class LevelUpActivationSCO
 {
     int loopStartVudoNumber = DdaTableSchedule.SawHardLoopStart;
     EndlessWay? all;
