@@ -6,8 +6,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed class RestartController : Component
 {
-    RestartLocation restartFrom;
-
     public static RestartController? Instance => The<RestartController>();
 
     static PlayerData Player => GlobalVariables.GameData.Player;
@@ -15,10 +13,10 @@ public sealed class RestartController : Component
     /// <summary>A finished table must not be given up any more.</summary>
     static bool CanGiveUp => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false;
 
-    public RestartLocation GetRestartLocation() => restartFrom;
+    /// <summary>Where the player decides to give up. The next level that begins forgets it.</summary>
+    public RestartLocation GetRestartLocation() => GlobalVariables.RestartLocation;
 
-    /// <summary>Where the player decides to give up.</summary>
-    public void SetRestartLocation(RestartLocation value) => (GlobalVariables.RestartLocation, restartFrom) = (value, value);
+    public void SetRestartLocation(RestartLocation value) => GlobalVariables.RestartLocation = value;
 
     /// <summary>The player wants to try again.</summary>
     public void RestartButtonClicked()
@@ -33,24 +31,6 @@ public sealed class RestartController : Component
         Restart();
     }
 
-    public void Restart()
-    {
-        if (!CanGiveUp)
-            return;
-
-        GlobalVariables.IsRestarted = true;
-        Player.RestartInCheckpoint++;
-        Player.PlayOnIncreasePriceCountInCP = 0;
-        Raise(EventTypes.RESTART, new RestartEventParameters(CanSendInsterstitialEvent: false, "", 0, restartFrom));
-        if (restartFrom is RestartLocation.NoMoreMoves or RestartLocation.Settings or RestartLocation.MainScreen)
-            CountAttempt();
-
-        ConsumeHeartForRestart(restartFrom);
-        ReturnToCheckpoint();
-        SaveLoadController.Instance!.SaveGameData();
-        Scenes.Reload();
-    }
-
     /// <summary>The player wants to leave the level.</summary>
     public void OnClickQuitLevelButton(RestartLocation location)
     {
@@ -61,11 +41,24 @@ public sealed class RestartController : Component
         QuitLevel(location);
     }
 
-    public void QuitLevel(RestartLocation location)
+    static void Restart()
     {
-        if (!CanGiveUp)
-            return;
+        var location = GlobalVariables.RestartLocation;
+        GlobalVariables.IsRestarted = true;
+        Player.RestartInCheckpoint++;
+        Player.PlayOnIncreasePriceCountInCP = 0;
+        Raise(EventTypes.RESTART, new RestartEventParameters(CanSendInsterstitialEvent: false, "", 0, location));
+        if (location is RestartLocation.NoMoreMoves or RestartLocation.Settings or RestartLocation.MainScreen)
+            CountAttempt();
 
+        ConsumeHeartForRestart(location);
+        ReturnToCheckpoint();
+        SaveLoadController.Instance!.SaveGameData();
+        Scenes.Reload();
+    }
+
+    static void QuitLevel(RestartLocation location)
+    {
         ConsumeHeartForRestart(location);
         GlobalVariables.GameData.BorrowedHeart = false;
         GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
@@ -78,7 +71,7 @@ public sealed class RestartController : Component
     }
 
     /// <summary>Endless hearts stay, and without a heart there is none to take.</summary>
-    public void ConsumeHeartForRestart(RestartLocation location)
+    static void ConsumeHeartForRestart(RestartLocation location)
     {
         if (HeartController.Instance is not { } hearts)
             return;
@@ -94,7 +87,7 @@ public sealed class RestartController : Component
     }
 
     /// <summary>The name under which a spent heart is reported.</summary>
-    public static string ResolveHeartSinkLocation(RestartLocation location) => location switch
+    static string ResolveHeartSinkLocation(RestartLocation location) => location switch
     {
         RestartLocation.NoMoreMoves => "nmm",
         RestartLocation.Settings => "settings",
