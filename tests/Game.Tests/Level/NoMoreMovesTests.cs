@@ -6,13 +6,15 @@ namespace Game.Tests.Level;
 
 public sealed class NoMoreMovesTests
 {
-    /// <summary>One move is left: the fives of the first slot onto those of the second one.</summary>
+    /// <summary>One move is left: the front coins of the first slot onto those of the second one.</summary>
     static readonly string[] lastMove =
-        ["1 1 2 2 6 6 4 4 5 5", "6 6 1 1 2 2 3 5", "5 5 6 6 1 1 2 2 3 3", "4 4 5 5 6 6 1 1 2 2", "3 3 4 4 5 5 6 6 1 1"];
+        ["1 2 1 2 1 2 1 2 1 1", "2 1 2 1 2 1 2 1", "2 1 2 1 2 1 2 1 2 1", "2 1 2 1 2 1 2 1 2 1", "2 1 2 1 2 1 2 1 2 1"];
 
     static NoMoreMovesPanel Panel => NoMoreMovesPanel.Instance!;
 
     static string Shown => Panel.CurrentSection!.Title;
+
+    static List<NoMoreMovesReviveButton> Film => Panel.CurrentSection!.Object.AllInChildren<NoMoreMovesReviveButton>(hidden: false);
 
     static GameStates State => GameStateManager.Instance!.GetCurrentGameState();
 
@@ -121,6 +123,31 @@ public sealed class NoMoreMovesTests
         Assert.Equal((GameStates.PLAYING, true), (State, DealController.Instance!.IsDealing));
     }
 
+    /// <summary>Who can't pay may watch a film instead, once a day here. It is no use any more when it ends after he has left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_film_pays_for_playing_on(bool goesHome)
+    {
+        using var level = Poor(lastMove);
+        var cinema = new Cinema { IsWatched = true };
+        level.Host.Bring(cinema);
+        GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapRevive = 1;
+        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
+        level.Move(0, 1);
+        level.Advance(3);
+
+        level.Tap(Film.Single());
+        if (goesHome)
+            RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.NoMoreMoves);
+
+        cinema.End();
+        level.Advance(3);
+        Assert.Equal(goesHome ? GameStates.MAIN_MENU : GameStates.PLAYING, State);
+        Assert.Equal(goesHome ? 0 : 1, GetSetPlayerDataValues.GetReviveUsedCount());
+        Assert.Equal(!goesHome, RVCapControllerForRevive.Instance!.IsEmpty());
+    }
+
     /// <summary>A slot he can pay, or a booster he holds: he only needs to see it.</summary>
     [Theory]
     [InlineData(600, 0)]
@@ -143,7 +170,7 @@ public sealed class NoMoreMovesTests
 
     /// <summary>While nothing may pop up, for instance without a network, the panel waits.</summary>
     [Fact]
-    public void The_panel_comes_up_once_popups_may()
+    public void The_panel_comes_up_once_popups_may_and_after_a_new_start()
     {
         using var level = Poor(lastMove);
         UIShowController.Instance!.RegisterOfferPresentationBlocker(Panel.Object);
@@ -153,7 +180,10 @@ public sealed class NoMoreMovesTests
 
         UIShowController.Instance.UnregisterOfferPresentationBlocker(Panel.Object);
         UIShowController.Instance.TryShowNextOfferIfIdle();
+        Assert.True(Panel.Object.IsActive);
 
+        level.Restart();
+        level.Advance(2);
         Assert.True(Panel.Object.IsActive);
     }
 

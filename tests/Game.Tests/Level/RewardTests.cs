@@ -1,5 +1,4 @@
 using Game.Tests.Board;
-using Outside;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
@@ -109,20 +108,5 @@ public sealed class RewardTests
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         Assert.True(level.AdvanceUntil(static () => CheckPointPanel.Instance!.Object.IsActive));
         Assert.Equal(["CLAIM"], CheckPointPanel.Instance!.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive).Select(static button => button.Text));
-    }
-
-    sealed class Cinema : IAds
-    {
-        Action? end;
-
-        public bool IsWatched { get; init; }
-
-        public bool AreThere => true;
-
-        public bool IsRewardedReady => true;
-
-        public void ShowRewarded(string placement, Action rewarded, Action closed) => end = IsWatched ? rewarded + closed : closed;
-
-        public void End() => end?.Invoke();
     }
 }
