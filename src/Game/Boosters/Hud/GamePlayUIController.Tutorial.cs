@@ -22,11 +22,8 @@ partial class GamePlayUIController
             return;
 
         head.SetActive(!isActive);
-        if (isActive)
-            return;
-
-        ShowHead();
-        TargetController.Instance?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: false, delayTime: 0);
+        if (!isActive)
+            ShowHead();
     }
 
     /// <summary>Comes into sight, one a little after the other.</summary>
