@@ -82,9 +82,14 @@ public sealed partial class MergeController : Component
         if (TargetController.Instance is not { } targets)
             return;
 
-        if (uiTargetChange)
-            Tweens.Later(targets, BeforeNextTarget, () => targets.OnSetNextTarget?.Invoke(true));
-        else
+        if (!uiTargetChange)
+        {
             targets.RaiseTargetReachEvent(false);
+            return;
+        }
+
+        // The last one is celebrated right away.
+        CheckpointPrePanel.Instance?.PaintSoon();
+        Tweens.Later(targets, BeforeNextTarget, () => targets.OnSetNextTarget?.Invoke(true));
     }
 }

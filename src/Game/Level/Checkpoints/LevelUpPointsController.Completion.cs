@@ -77,6 +77,7 @@ partial class LevelUpPointsController
             return;
 
         PromiseReward();
+        CheckpointPrePanel.Instance?.PaintSoon();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         states.ChangeState(GameStates.LEVEL_COMPLETE);
 

@@ -10,18 +10,28 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
 
     public override bool IsFullScreen => true;
 
+    public override void PaintSoon()
+    {
+        ShowNewestCoin();
+        base.PaintSoon();
+    }
+
     protected override void WhenActive()
     {
         PlayParticleSounds();
-        coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
+        ShowNewestCoin();
         light.Pop();
         coin.Pop();
         praise.ShowText(Texts.Get("Gameplay_WellDone"));
         StartSequence(DisableByTime());
         base.WhenActive();
+        CheckPointPanel.Instance?.PaintSoon();
+        TableEndRewardPanel.Instance?.PaintSoon();
     }
 
     protected override void BeforeNextPanel() => StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
+
+    void ShowNewestCoin() => coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
 
     void PlayParticleSounds()
     {

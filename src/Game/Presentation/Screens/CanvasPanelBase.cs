@@ -43,5 +43,9 @@ public abstract partial class CanvasPanelBase : Component
     /// <summary>The player leaves: by the cross, the back button or a tap beside the sheet.</summary>
     public virtual void OnClickCloseButton() => Object.SetActive(false);
 
+    /// <summary>It will open in a moment: the other cores can paint its pictures while the player still looks at something else.</summary>
+    public virtual void PaintSoon() =>
+        Screen.PaintSoon(Object.AllInChildren<Picture>(hidden: true).Select(static picture => picture.Art).OfType<Art>());
+
     public void ChangeActivationPopUpBackground(bool value) => popUpBackground.SetActive(value);
 }
