@@ -1,0 +1,42 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Bench;
+
+/// <summary>The busiest page of the game: a late level with every slot open, and ten coins in each.</summary>
+static class FullTable
+{
+    const int Level = 37;
+
+    /// <summary>It has been built, and the coins lie in their slots.</summary>
+    public static bool IsSeen => Slots is [{ SlotOpened: { } first }, ..] && first.GetAllAttachedCoins().Count > 0;
+
+    static List<SlotSystem>? Slots => TableManager.Instance?.currentActiveTable?.slotController.SlotSystems;
+
+    public static void Fill()
+    {
+        if (!LevelManager.Instance!.CustomLoadLevel(Level))
+            throw new InvalidOperationException($"Level {Level} can't be built");
+
+        var newest = GetSetPlayerDataValues.GetLastOpenedVudoNumber();
+        foreach (var (place, slot) in Slots!.Index())
+        {
+            if (slot.SlotType != SlotType.SlotOpened)
+                slot.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: false, calledFromLoad: true);
+
+            Fill(slot.SlotOpened, newest, place);
+        }
+    }
+
+    /// <summary>Every slot holds bundles of three other values; one in five is ready to merge.</summary>
+    static void Fill(SlotOpened slot, int newest, int place)
+    {
+        slot.DestroyAllAttachedCoins();
+        for (var coin = 0; slot.GetAvailableSlotPlacePoint(false) is { } free; coin++)
+        {
+            var value = newest - 1 - (place % 5 == 0 ? place : place + coin / 4) % 8;
+            SpawnManager.Instance!.SpawnVudo(VudoUsageType.InGameVudo, value, SpawnManager.NoGroup, free, ShutterState.Open).SetVudoLocation();
+        }
+
+        slot.OnSlotSave();
+    }
+}
