@@ -27,7 +27,7 @@ sealed partial class ScenePainter : IDisposable
     public void Dispose() => cache.Dispose();
 
     /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere has all cores paint them.</summary>
-    public void PaintAhead(World world, float scale)
+    void PaintAhead(World world, float scale)
     {
         world.Runtime.Screen.Newcomers = 0;
         pen.LooksAhead = true;

@@ -98,9 +98,6 @@ public sealed class Runtime
         World.Layouts.Settle();
     }
 
-    /// <summary>Paints what the page will show at that scale, before it is drawn.</summary>
-    internal void PaintAhead(float scale) => Part<ScenePainter>().PaintAhead(World, scale);
-
     /// <summary>One frame of the game. Drawing is the host's own affair.</summary>
     public void Frame(float seconds)
     {

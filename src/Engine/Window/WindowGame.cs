@@ -26,13 +26,13 @@ sealed unsafe class WindowGame : IDisposable
     int drawnFrames;
     bool hasTakenInput;
 
-    public WindowGame(Runtime runtime, WindowHost host, NativeWindow window, DataClaim claim)
+    public WindowGame(Runtime runtime, WindowPicture picture, WindowHost host, NativeWindow window, DataClaim claim)
     {
         this.runtime = runtime;
+        this.picture = picture;
         this.host = host;
         this.window = window;
         this.claim = claim;
-        picture = new WindowPicture(runtime.Definition.Backdrop);
         attention = new Attention(runtime.Focus, runtime.Pause);
         input = new WindowInput(runtime.Hear);
         pace = new FramePace(Now);
@@ -82,7 +82,6 @@ sealed unsafe class WindowGame : IDisposable
     {
         SDL_RemoveEventWatch(&WhileResizing, GCHandle.ToIntPtr(self));
         self.Free();
-        picture.Dispose();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -11,15 +11,29 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
     SKSizeI size;
     float paintedScale;
     double sizeChanged;
+    SKImage? first;
 
     public ScreenPlace Place { get; private set; }
+
+    /// <summary>
+    /// Has the processor paint the first picture while the window opens. The GPU would begin later, and learn every kind of
+    /// drawing before the player sees anything.
+    /// </summary>
+    public void PaintFirst(SKSizeI pixels, Runtime runtime)
+    {
+        Fit(pixels, 0);
+        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+        Draw(surface.Canvas, runtime, 0);
+        first = surface.Snapshot();
+    }
 
     /// <summary>Takes note of the window's size. True if the last picture isn't right for it.</summary>
     public bool Fit(SKSizeI pixels, double now)
     {
         if (size == pixels)
-            return paintedScale != Place.Scale && IsSettled(now);
+            return first is not null || (paintedScale != Place.Scale && IsSettled(now));
 
+        DropFirst();
         size = pixels;
         Place = ScreenPlace.In(pixels);
         sizeChanged = now;
@@ -29,6 +43,13 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
 
     public void Draw(SKCanvas canvas, Runtime runtime, double now)
     {
+        if (first is not null)
+        {
+            canvas.DrawImage(first, 0, 0, SKSamplingOptions.Default);
+            DropFirst();
+            return;
+        }
+
         // While the player drags the border, what is painted gets stretched: painting it anew each time would make it jerk.
         if (IsSettled(now))
             paintedScale = Place.Scale;
@@ -46,9 +67,19 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
         canvas.Restore();
     }
 
-    public void Dispose() => DropBackdrop();
+    public void Dispose()
+    {
+        DropFirst();
+        DropBackdrop();
+    }
 
     bool IsSettled(double now) => paintedScale == 0 || now - sizeChanged > Settling;
+
+    void DropFirst()
+    {
+        first?.Dispose();
+        first = null;
+    }
 
     void DropBackdrop()
     {

@@ -35,6 +35,8 @@ public static unsafe class WindowProgram
 
         try
         {
+            // Without any assets the program ends here.
+            Log.Info($"Assets in {AssetFiles.Root}");
             Play(definition, settings, claim);
             return true;
         }
@@ -58,12 +60,14 @@ public static unsafe class WindowProgram
         using var window = new NativeWindow(settings, memory);
         var host = new WindowHost(settings, claim, window, memory);
 
+        using var picture = new WindowPicture(definition.Backdrop);
+
         // Opening the window and starting the game take about as long, so they go side by side.
-        var starting = Task.Factory.StartNew(() => Start(definition, host, window), TaskCreationOptions.LongRunning);
+        var starting = Task.Factory.StartNew(() => Start(definition, host, window, picture), TaskCreationOptions.LongRunning);
         window.Open();
         Log.Info($"Drawing: {window.Surface.Name}");
 
-        using var game = new WindowGame(starting.GetAwaiter().GetResult(), host, window, claim);
+        using var game = new WindowGame(starting.GetAwaiter().GetResult(), picture, host, window, claim);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
@@ -83,12 +87,12 @@ public static unsafe class WindowProgram
         }
     }
 
-    static Runtime Start(GameDefinition definition, WindowHost host, NativeWindow window)
+    static Runtime Start(GameDefinition definition, WindowHost host, NativeWindow window, WindowPicture picture)
     {
         var runtime = new Runtime(host, definition);
         runtime.Start();
         runtime.Frame(0);
-        runtime.PaintAhead(ScreenPlace.In(window.FirstPixels).Scale);
+        picture.PaintFirst(window.FirstPixels, runtime);
         return runtime;
     }
 
