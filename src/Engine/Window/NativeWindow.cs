@@ -144,11 +144,12 @@ sealed unsafe partial class NativeWindow : IDisposable
         SDL_SetAppMetadata(settings.Title, null, settings.Title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
+
+        DisplayErrors.Survive();
     }
 
     WindowSurface OpenSurface(SKSizeI size)
     {
-        using var quiet = new QuietDisplay();
         GpuSurface.Prepare();
         window = Create(size, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         try
