@@ -16,6 +16,9 @@ sealed class Evening(int seed, int levels)
     /// <summary>The game writes its save at least this often; a crash costs no more.</summary>
     const float LongestLoss = 31;
 
+    /// <summary>Who is stuck so often makes room for the next player.</summary>
+    const int MostLocks = 40;
+
     readonly Random dice = new(seed);
 
     /// <summary>What the player had at each rest, as far back as a crash may lead.</summary>
@@ -45,21 +48,26 @@ sealed class Evening(int seed, int levels)
         using var game = new PlayedGame(gameSeed, FrameLength);
         var thinking = new Thinking(Mind.All[0], dice);
         Begin(game);
-        while (played < levels && thinking.Next() is { } deed)
+        while (played < levels && game.Locks < MostLocks)
         {
             var level = PlayedGame.Level;
-            switch (dice.Next(2 * Stretch))
+            var chance = dice.Next(2 * Stretch);
+            if (thinking.Next() is not { } deed)
             {
-                case 0:
-                    EndOnTheWay(game, deed);
-                    break;
-                case 1:
-                    Crash(game, deed);
-                    break;
-                default:
-                    game.Do(deed);
-                    game.Settle(PlayedGame.Patience);
-                    break;
+                game.GiveUp();
+            }
+            else if (chance == 0)
+            {
+                EndOnTheWay(game, deed);
+            }
+            else if (chance == 1)
+            {
+                Crash(game, deed);
+            }
+            else
+            {
+                game.Do(deed);
+                game.Settle(PlayedGame.Patience);
             }
 
             memories.Add((game.Seconds, Belongings.Now));
@@ -76,6 +84,7 @@ sealed class Evening(int seed, int levels)
     void EndOnTheWay(PlayedGame game, Deed deed)
     {
         var before = Belongings.Now;
+        var locks = game.Locks;
         game.Restart();
         Expect("closed at rest", before.Equals(Belongings.Now), before, before);
 
@@ -90,7 +99,9 @@ sealed class Evening(int seed, int levels)
         game.Do(deed);
         game.Settle((float)dice.NextDouble() * (duration + 1));
         game.Restart();
-        Expect($"closed during {deed}", Belongings.Now.LiesBetween(before, after), before, after);
+
+        // On a stuck board chance decides how it goes on.
+        Expect($"closed during {deed}", game.Locks > locks || Belongings.Now.LiesBetween(before, after), before, after);
         Begin(game);
         starts += 3;
     }
@@ -98,6 +109,7 @@ sealed class Evening(int seed, int levels)
     /// <summary>Kills the program in the middle of a deed. Some of what was played last may be lost, but what is found belongs together.</summary>
     void Crash(PlayedGame game, Deed deed)
     {
+        var locks = game.Locks;
         game.Do(deed);
         game.Settle((float)dice.NextDouble() * 3);
         var last = Belongings.Now;
@@ -105,7 +117,7 @@ sealed class Evening(int seed, int levels)
         game.Kill();
 
         var possible = memories.Skip(oldest).Select(static memory => memory.Belongings).Append(last).ToList();
-        Expect($"killed during {deed}", possible.Zip(possible.Skip(1)).Any(static step => Belongings.Now.LiesBetween(step.First, step.Second)), possible[0], last);
+        Expect($"killed during {deed}", game.Locks > locks || possible.Zip(possible.Skip(1)).Any(static step => Belongings.Now.LiesBetween(step.First, step.Second)), possible[0], last);
         Begin(game);
         starts++;
     }

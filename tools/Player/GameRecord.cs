@@ -19,7 +19,7 @@ sealed class LevelRecord
     public int BoughtSlots;
     public float Seconds;
 
-    /// <summary>How often nothing could be done any more, and no slot be bought.</summary>
+    /// <summary>How often nothing could be done any more: then he played on for coins, or began anew.</summary>
     public int Locks;
 
     public bool IsDone;

@@ -10,6 +10,8 @@ sealed class PlayedGame : IDisposable
     public const float Patience = 60;
 
     const float Moment = 0.5f;
+    const float TimeToFindOut = 3;
+    const double UntilNextHeart = 3600;
 
     /// <summary>Nobody deals before he has looked for a move. Meanwhile the game may see that there is none.</summary>
     const float LookForMoves = 1.2f;
@@ -21,6 +23,9 @@ sealed class PlayedGame : IDisposable
     ];
 
     readonly HeadlessGame game;
+
+    GameEventManager? bus;
+    bool isGivingUp;
     int running;
 
     /// <param name="seed">Of the coins that are dealt.</param>
@@ -49,6 +54,9 @@ sealed class PlayedGame : IDisposable
 
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
 
+    /// <summary>How often the board was stuck so far.</summary>
+    public int Locks { get; private set; }
+
     /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open.</summary>
     public static int[]?[] Slots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot is SlotOpened open ? CoinsOn(open) : null)];
 
@@ -58,16 +66,28 @@ sealed class PlayedGame : IDisposable
     /// <summary>Since the game was begun, over all starts of the program.</summary>
     public double Seconds => game.Host.SecondsSinceStart;
 
-    /// <summary>The game says that nothing can be done any more, and wants to be paid for its help.</summary>
-    public static bool HasFailed => GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_FAIL) && NoMoreMovesController.Instance is { PlayOnPrice: > 0 };
-
     /// <summary>Nothing lies over the board, and nothing moves on it.</summary>
     bool IsAtRest => running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
-    /// <summary>What leads back to the board: the last button of the panel that is open, or the way into the level.</summary>
-    static CandyButton? WayOn => HasFailed ? null : (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
-        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
-        : MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
+    static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
+        : RestartUIController.Instance is { Object.IsActive: true } asking ? asking
+        : null;
+
+    /// <summary>
+    /// What leads back to the board: the last button of the panel that is open, if it isn't grey, or the way into the level. Who gives up
+    /// takes the red one.
+    /// </summary>
+    CandyButton? WayOn
+    {
+        get
+        {
+            if (OpenPanel is not { } panel)
+                return MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
+
+            var buttons = panel.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive && button.Color != Palette.Disabled).ToList();
+            return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red) : null) ?? buttons.LastOrDefault();
+        }
+    }
 
     static GamePlayUIController Page => GamePlayUIController.Instance!;
 
@@ -92,8 +112,9 @@ sealed class PlayedGame : IDisposable
                 game.Tap(Page.MergeButton);
                 break;
             case DeedKind.Deal:
-                game.Advance(LookForMoves);
-                game.Tap(Page.DealButton);
+                if (!game.AdvanceUntil(() => !IsAtRest, LookForMoves))
+                    game.Tap(Page.DealButton);
+
                 break;
             default:
                 game.Tap(LockedSlot!);
@@ -101,20 +122,42 @@ sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way, and from home it goes on.</summary>
+    /// <summary>Sees no way and begins the level anew, unless the game has found out meanwhile that there is none.</summary>
+    public void GiveUp()
+    {
+        var locks = Locks;
+        game.AdvanceUntil(() => Locks > locks, TimeToFindOut);
+        if (Locks == locks)
+        {
+            Locks++;
+            isGivingUp = true;
+            RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        }
+
+        Settle(Patience);
+        isGivingUp = false;
+    }
+
+    /// <summary>
+    /// Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way, a stuck board is played on for
+    /// coins or begun anew, and from home it goes on.
+    /// </summary>
     /// <returns>How long it took.</returns>
     public float Settle(float atMost)
     {
         var begin = Seconds;
         float Left() => atMost - (float)(Seconds - begin);
 
-        while (game.AdvanceUntil(() => WayOn is not null || IsAtRest || HasFailed, Left()) && Left() > 0)
+        while (game.AdvanceUntil(() => WayOn is not null || OpenPanel is not null || IsAtRest, Left()) && Left() > 0)
         {
             // Panels need a moment to open, and what a merge has won shows after one.
             game.Advance(Math.Min(Moment, Left()));
+            Listen();
             if (WayOn is { } button)
                 game.Tap(button);
-            else if (IsAtRest || HasFailed)
+            else if (OpenPanel is not null)
+                game.Minimise(UntilNextHeart);
+            else if (IsAtRest)
                 break;
         }
 
@@ -144,14 +187,24 @@ sealed class PlayedGame : IDisposable
 
     void Arrive()
     {
-        running = 0;
-        foreach (var (begin, end) in actions)
-        {
-            GameEventManager.Instance!.Subscribe(begin, _ => running++);
-            GameEventManager.Instance.Subscribe(end, _ => running--);
-        }
-
+        Listen();
         game.Advance(1);
         Settle(Patience);
+    }
+
+    /// <summary>A level that begins anew has a bus of its own.</summary>
+    void Listen()
+    {
+        if (GameEventManager.Instance is not { } current || current == bus)
+            return;
+
+        bus = current;
+        running = 0;
+        bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => Locks++);
+        foreach (var (begin, end) in actions)
+        {
+            bus.Subscribe(begin, _ => running++);
+            bus.Subscribe(end, _ => running--);
+        }
     }
 }

@@ -1,8 +1,11 @@
 namespace Player;
 
-/// <summary>One player at one game, from the first level to the last one asked for, or to a board that is stuck.</summary>
+/// <summary>One player at one game, from the first level to the last one asked for, or to one that he can't do.</summary>
 sealed class Session(Mind mind, int seed, int levels)
 {
+    /// <summary>Who is stuck so often in one level doesn't come back.</summary>
+    const int MostLocks = 20;
+
     readonly Thinking thinking = new(mind, new Random(seed));
     readonly GameRecord record = new() { Mind = mind.Name, Seed = seed };
     LevelRecord level = new();
@@ -10,17 +13,21 @@ sealed class Session(Mind mind, int seed, int levels)
     public GameRecord Play()
     {
         using var game = new PlayedGame(seed);
-        while (Reach(PlayedGame.Level))
+        while (Reach(PlayedGame.Level) && level.Locks < MostLocks)
         {
-            if (thinking.Next() is not { } deed)
+            var locks = game.Locks;
+            if (thinking.Next() is { } deed)
             {
-                level.Locks++;
-                return record;
+                game.Do(deed);
+                Count(deed.Kind);
+                game.Settle(PlayedGame.Patience);
+            }
+            else
+            {
+                game.GiveUp();
             }
 
-            game.Do(deed);
-            Count(deed.Kind);
-            game.Settle(PlayedGame.Patience);
+            level.Locks += game.Locks - locks;
             level.HighestCoin = PlayedGame.HighestCoin;
         }
 

@@ -14,9 +14,6 @@ sealed class Thinking(Mind mind, Random dice)
     /// <summary>Null when nothing can be done.</summary>
     public Deed? Next()
     {
-        if (PlayedGame.HasFailed)
-            return null;
-
         if (PlayedGame.HasFreeSlot)
             return new Deed(DeedKind.TakeSlot);
 
