@@ -57,8 +57,10 @@ sealed class PlayedGame : IDisposable
     /// <summary>How often the board was stuck so far.</summary>
     public int Locks { get; private set; }
 
-    /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open.</summary>
-    public static int[]?[] Slots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot is SlotOpened open ? CoinsOn(open) : null)];
+    /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open. At home those of the level that comes next.</summary>
+    public static int[]?[] Slots => TableManager.Instance!.currentActiveTable is null
+        ? [.. GlobalVariables.CurrentLevelData.Slots.Select(static slot => slot.GetSlotType() == SlotType.SlotOpened ? slot.PlacedVudoIndexes.ToArray() : null)]
+        : [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot is SlotOpened open ? CoinsOn(open) : null)];
 
     /// <summary>What everything that the player has is kept in.</summary>
     public string Folder => game.Host.DataFolder;
@@ -72,6 +74,9 @@ sealed class PlayedGame : IDisposable
     static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
         : RestartUIController.Instance is { Object.IsActive: true } asking ? asking
         : null;
+
+    /// <summary>There is nothing to do but wait.</summary>
+    static bool LacksHeart => OpenPanel is SectionedPanel && HeartController.Instance is { HasOwnHeart: false };
 
     /// <summary>
     /// What leads back to the board: the last button of the panel that is open, if it isn't grey, or the way into the level. Who gives up
@@ -148,14 +153,14 @@ sealed class PlayedGame : IDisposable
         var begin = Seconds;
         float Left() => atMost - (float)(Seconds - begin);
 
-        while (game.AdvanceUntil(() => WayOn is not null || OpenPanel is not null || IsAtRest, Left()) && Left() > 0)
+        while (game.AdvanceUntil(() => WayOn is not null || LacksHeart || IsAtRest, Left()) && Left() > 0)
         {
             // Panels need a moment to open, and what a merge has won shows after one.
             game.Advance(Math.Min(Moment, Left()));
             Listen();
             if (WayOn is { } button)
                 game.Tap(button);
-            else if (OpenPanel is not null)
+            else if (LacksHeart)
                 game.Minimise(UntilNextHeart);
             else if (IsAtRest)
                 break;
