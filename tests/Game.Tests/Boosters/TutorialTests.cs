@@ -37,6 +37,23 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void Developers_who_jump_to_a_level_are_not_taught()
+    {
+        using var level = new PlayedLevel();
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        Assert.True(LevelManager.Instance!.CustomLoadLevel(7));
+        level.Advance(3);
+        Assert.Equal((GameStates.PLAYING, false), (GameStateManager.Instance.GetCurrentGameState(), Tutorial.IsHomePageTutorialActive));
+        level.Fill(0, "6 6");
+        level.Fill(4, "");
+        level.Move(0, 4);
+        Assert.Equal(2, level[4].GetFullSlotPlacePointsCount());
+
+        level.Restart();
+        Assert.True(Tutorial.IsTutorialCompleted);
+    }
+
+    [Fact]
     public void The_longer_tutorial_leads_through_every_move()
     {
         using var level = new PlayedLevel(PlayedLevel.Tutorial(1));

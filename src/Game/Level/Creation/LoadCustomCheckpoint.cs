@@ -32,6 +32,7 @@ public static partial class LoadCustomCheckpoint
         SetPlayerProgressValues(place);
         BeginCounting(isOtherTable: place.Table != before.CurrentTableIndex);
         SetDDAProgressValues(place.RealStage);
+        TutorialController.Instance?.SkipForCustomLevel();
         GlobalVariables.CustomLoadLevel = -1;
         SaveLoadController.Instance?.SaveGameData();
         return true;
