@@ -25,7 +25,10 @@ public sealed partial class SplashSceneLoadingBarController : Component
 
         config.ChallengeModeActive |= config.CalendarActive;
         if (isLoadingNextScene)
+        {
+            CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene skipped | reason=already_loading | sceneIndex={sceneIndex}", CustomLogger.Color.Yellow);
             return;
+        }
 
         isLoadingNextScene = true;
         StartSequence(Load(sceneIndex));
