@@ -24,6 +24,12 @@ public sealed partial class EventManager : Component
     {
         var change = new MProductData(type, ProcessName.InGame);
         (type == ProcessType.Spent ? change.SpentList : change.ReceivedList).Add(new MProduct(ItemType.currency, ItemName.money, amount));
+        SendEconomyEvent(purchaseName, change);
+    }
+
+    /// <summary>Tells everyone who counts what players get and give.</summary>
+    public void SendEconomyEvent(string purchaseName, MProductData change)
+    {
         SendEconomyEventToVrel(purchaseName, change);
         SendEconomyEventToTelemetry(purchaseName, change);
     }

@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Fills the player's hearts up for coins.</summary>
 public sealed partial class BuyHeartWithMoney : Component
 {
+    const string Product = "heart";
+
     public static int GiveableHeartCount => HeartController.Instance is { } hearts ? hearts.GetMaxHeartAmount() - hearts.currentHeartAmount : 0;
 
     /// <summary>Some economies sell only all hearts together, however many are missing.</summary>
@@ -10,10 +12,14 @@ public sealed partial class BuyHeartWithMoney : Component
         (GetSetPlayerDataValues.IsRefillType() ? HeartController.Instance?.GetMaxHeartAmount() ?? 0 : GiveableHeartCount)
         * (MainEconomyController.Instance?.GetHeartPrice() ?? 0);
 
+    /// <summary>Of the screen that it stands on.</summary>
+    string MonetizationLocation => Object.GetInParents<IMonetizationUITrackable>()?.MonetizationLocation ?? "";
+
     protected override void WhenActive()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
         ShowOffer(null);
+        MonetizationUITracking.RaiseImpression(Product, MonetizationLocation);
     }
 
     protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
@@ -24,6 +30,7 @@ public sealed partial class BuyHeartWithMoney : Component
         if (count < 1 || HeartController.Instance is not { } hearts || MoneyManager.Instance is not { } money)
             return;
 
+        MonetizationUITracking.RaiseClick(Product, MonetizationLocation, MonetizationUIType.vudo);
         if (money.GetCurrentMoneyAmount() < price)
         {
             GameEventManager.Instance?.Raise(null, EventTypes.NotEnoughMoneyForHeart);
@@ -37,6 +44,15 @@ public sealed partial class BuyHeartWithMoney : Component
         hearts.ChangeWithNextSave(count);
         money.SpendMoney(price);
         SaveLoadController.Instance?.SaveGameData();
+        Report(count, price);
         hearts.RaiseCountChanged(count, HeartCountChangeType.Purchased, GainedType.Currency);
+    }
+
+    static void Report(int hearts, int price)
+    {
+        var trade = new MProductData(ProcessType.Spent, ProcessName.InGame);
+        trade.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
+        trade.ReceivedList.Add(new MProduct(ItemType.heart, ItemName.heart, hearts));
+        EventManager.Instance?.SendEconomyEvent(Product, trade);
     }
 }

@@ -110,8 +110,7 @@ public sealed class RestartController : Component
     {
         var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
         change.SpentList.Add(new MProduct(ItemType.heart, ItemName.heart, 1));
-        EventManager.Instance?.SendEconomyEventToVrel("heart", change);
-        EventManager.Instance?.SendEconomyEventToTelemetry("heart", change);
+        EventManager.Instance?.SendEconomyEvent("heart", change);
     }
 
     static void CountAttempt()
