@@ -82,7 +82,7 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
-        if (SaveLoadController.IsGameDataReady)
+        if (GlobalVariables.GameData is not null)
             UpdateTutorialUIVisibility();
     }
 

@@ -5,12 +5,15 @@ partial class Spotlight
     /// <summary>They catch the touches round the opening.</summary>
     SceneObject[] walls;
 
+    Group group;
+
     /// <summary>The part in the light.</summary>
     public SceneObject Opening { get; private set; }
 
     protected override void BuildLook()
     {
         CatchesTouches = false;
+        group = Object.Add<Group>();
         Opening = AddArea("Opening");
         walls = [AddWall(), AddWall(), AddWall(), AddWall()];
     }

@@ -6,6 +6,7 @@ public sealed partial class Spotlight : Visual
     const float Darkness = 0.62f;
     const float Radius = 44;
     const float GlideSeconds = 0.3f;
+    const float FadeSeconds = 0.18f;
 
     Tween? glide;
     SKRect light;
@@ -24,6 +25,8 @@ public sealed partial class Spotlight : Visual
 
         Shine(area);
         Object.SetActive(true);
+        group.Alpha = 0;
+        group.FadeTo(1, FadeSeconds);
     }
 
     public void Hide() => Object.SetActive(false);
