@@ -24,6 +24,7 @@ public sealed class TutorialTests : IDisposable
         Follow<TutorialSectionMergeUntilL3>(level, 1, 2, 3, 2, 4, 2);
         Assert.Equal("LEVEL 1", Page.CheckPointBarUIController.badgeText!.Text.ToUpperInvariant());
         Assert.False(Page.CheckPointBarUIController.badgeText.Object.IsActive);
+        Assert.False(TargetUIControllerNew.Instance!.IsTargetUIVisible());
         Follow<TutorialSectionDeal>(level);
         Follow<TutorialSectionMergeAfterDeal>(level, 0, 2, 3, 2);
 
@@ -31,7 +32,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Tutorial.IsTutorialCompleted);
         level.Advance(1);
         Assert.True(Page.CheckPointBarUIController.badgeText.Object.IsActive);
-        Assert.NotNull(TargetUIControllerNew.Instance!.GetCorrectTargetUI(5));
+        Assert.NotNull(TargetUIControllerNew.Instance.GetCorrectTargetUI(5));
         level.Restart();
         Assert.IsType<TutorialSectionComplete>(Tutorial.ActiveSection);
     }

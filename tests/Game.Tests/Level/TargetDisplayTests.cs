@@ -11,7 +11,7 @@ public sealed class TargetDisplayTests
     [Fact]
     public void The_bar_follows_the_player()
     {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(1), "4 4 4 4 4 4 4 4 4 4");
+        using var level = new PlayedLevel("4 4 4 4 4 4 4 4 4 4");
         GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(4);
         var targets = GlobalVariables.CurrentLevelData.TargetList.ConvertAll(static target => target.targetNumberValue);
         Assert.Equal(TargetItemUITypes.CurrentTarget, TypeOf(targets[0]));
@@ -33,7 +33,7 @@ public sealed class TargetDisplayTests
     [InlineData(7, true, true)]
     public void The_configuration_can_hide_it(int mode, bool isActive, bool expected)
     {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(1));
+        using var level = new PlayedLevel();
         GlobalVariables.RemoteConfigRecord.LevelTargetDisplayMode = mode;
         GlobalVariables.RemoteConfigRecord.IsVudoTargetBarActive = isActive;
         Bar.SetTargetValues(calledFromLoad: true, delayTime: 0);
@@ -41,20 +41,9 @@ public sealed class TargetDisplayTests
     }
 
     [Fact]
-    public void Who_learns_the_game_sees_it_from_the_second_level_on()
-    {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(2), "3 3 3 3 3 3 3 3 3 3");
-        Assert.False(Bar.IsTargetUIVisible());
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        level.Tap("CLAIM");
-        Assert.True(Bar.IsTargetUIVisible());
-        Assert.Equal(TargetItemUITypes.CurrentTarget, TypeOf(5));
-    }
-
-    [Fact]
     public void A_challenge_has_one_target()
     {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(1));
+        using var level = new PlayedLevel();
         var targets = TargetController.Instance!;
         var system = new TargetSystem();
         system.AddTarget(7);

@@ -6,16 +6,13 @@ partial class GamePlayUIController
     const float FadeSeconds = 0.5f;
     const float BetweenFades = 0.1f;
 
-    static bool IsTutorialActive => TutorialController.Instance is { } tutorial && tutorial.GetTutorialVariant() >= 2
-        && (!tutorial.IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
-
     /// <summary>To be called whenever the tutorial has gone on.</summary>
     public void UpdateTutorialUIVisibility()
     {
         if (TutorialController.Instance is not { } tutorial || tutorial.GetTutorialVariant() < 2)
             return;
 
-        var isActive = IsTutorialActive;
+        var isActive = tutorial.HidesPage;
         Reveal(DealButton, typeof(TutorialSectionDeal), isActive);
         Reveal(MergeButton, typeof(TutorialSectionMerge), isActive);
         if (head.ActiveSelf != isActive)

@@ -33,6 +33,9 @@ public sealed partial class TutorialController : Component
 
     public bool IsTutorialCompleted => GetTutorialShownCount() > 0;
 
+    /// <summary>The newer tutorial spares a new player most of the page until the first level is done.</summary>
+    public bool HidesPage => !IsLeftOut && GetTutorialVariant() >= 2 && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
+
     int LastIndex => activeTutorialList.Count - 1;
 
     static GameData? Save => GlobalVariables.GameData;

@@ -3,8 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Leads from one target of the table to the next. The last one leads to the next table.</summary>
 public sealed class TargetController : Component
 {
-    const int FirstStageAfterTutorial = 2;
-
     TargetSystem? attachedTargetSystem;
     TargetSystem? attachedChallengeLevelTargetSystem;
     TargetUIControllerBase? attachedTargetUIController;
@@ -37,9 +35,7 @@ public sealed class TargetController : Component
     public TargetUIControllerBase? GetObjectiveController(ObjectiveUIVariant variant) => null;
 
     /// <summary>During the newer tutorial the targets are always there.</summary>
-    public bool IsTutorial2UIGateActive() =>
-        TutorialController.Instance is { } tutorial && tutorial.GetTutorialVariant() >= 2
-        && (tutorial.GetTutorialShownCount() == 0 || GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageAfterTutorial);
+    public bool IsTutorial2UIGateActive() => TutorialController.Instance is { HidesPage: true };
 
     /// <summary>Shows the display for the way of play that is on, or hides it.</summary>
     public void CheckAndSetCurrentTargetUISystem(bool activation)

@@ -3,15 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The bar over the board: from the coin that the table began with over its targets to the last one, its goal.</summary>
 public sealed partial class TargetUIControllerNew : TargetUIControllerBase
 {
-    const int FirstStageAfterTutorial = 2;
-
     public static TargetUIControllerNew? Instance => The<TargetUIControllerNew>();
 
     static LevelValuesVirtual? Level => GlobalVariables.CurrentLevelData;
-
-    /// <summary>The newer tutorial shows a new player less at once.</summary>
-    static bool IsHiddenByTutorial =>
-        TutorialController.Instance?.GetTutorialVariant() > 1 && GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageAfterTutorial;
 
     public override TargetItemUI? GetCorrectTargetUI(int targetNumber) =>
         IsTargetUIVisible() ? items.Find(item => item.TargetNumber == targetNumber) : null;
@@ -29,7 +23,7 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
     /// <summary>Shows or hides the bar.</summary>
     bool FollowMode()
     {
-        var isShown = TargetDisplayModeHelper.ShowVudoTargetBar && !IsHiddenByTutorial;
+        var isShown = TargetDisplayModeHelper.ShowVudoTargetBar && TutorialController.Instance is not { HidesPage: true };
         TargetUIContainer.SetActive(isShown);
         UnfilledBackgroundLine.Object.SetActive(isShown && TargetDisplayModeHelper.ShowVudoTargetBarBackgroundLine);
         return isShown;
