@@ -1,4 +1,5 @@
 using Game.Tests.Board;
+using Game.Tests.Migration;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Boosters;
@@ -52,6 +53,16 @@ public sealed class TutorialTests : IDisposable
 
         level.Restart();
         Assert.True(Tutorial.IsTutorialCompleted);
+    }
+
+    [Fact]
+    public void Players_of_an_old_release_who_have_lost_their_preferences_are_not_taught_again()
+    {
+        using var older = new OlderPlayer();
+        older.Leave(static save => (save.Player.CheckPointRealStage, save.TutorialShownCount, save.TutorialDataMigratedFromPreferences) = (5, 0, false));
+        Assert.True(older.Start());
+        LevelManager.Instance!.LoadLevel();
+        Assert.Equal(GameStates.PLAYING, GameStateManager.Instance!.GetCurrentGameState());
     }
 
     [Fact]

@@ -58,14 +58,15 @@ partial class TutorialController
         saved = value;
     }
 
-    /// <summary>Older releases kept both numbers in the preferences.</summary>
+    /// <summary>Older releases kept both numbers in the preferences. Where these are lost, the level tells who knows the game.</summary>
     void EnsureTutorialDataMigrated()
     {
         if (Save is not { TutorialDataMigratedFromPreferences: false } save)
             return;
 
         save.TutorialStage = Preferences.GetInt("TutorialStage", save.TutorialStage);
-        save.TutorialShownCount = Preferences.GetInt("TutorialShownCount", IsLeftOut ? 1 : save.TutorialShownCount);
+        var knowsGame = IsLeftOut || GetSetPlayerDataValues.GetCheckPointRealStage() > 1;
+        save.TutorialShownCount = Preferences.GetInt("TutorialShownCount", Math.Max(save.TutorialShownCount, knowsGame ? 1 : 0));
         save.TutorialDataMigratedFromPreferences = true;
         needsSave = true;
     }
