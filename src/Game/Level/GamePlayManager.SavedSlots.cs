@@ -31,12 +31,28 @@ partial class GamePlayManager
         slot.PlacedVudoIndexes?.Count ?? 0,
         slot.VudoUsageTypes?.Count ?? 0,
         slot.GUIDList?.Count ?? 0,
-        slot.VudoShutterStates?.Count ?? 0);
+        slot.VudoShutterStates?.Count ?? 0,
+        slot.BombVudoMoveCounts?.Count ?? 0,
+        slot.IcedVudoMoveCounts?.Count ?? 0)
+    {
+        BombedGroups = GroupsOf(slot, VudoUsageType.BombedVudo),
+        IcedGroups = GroupsOf(slot, VudoUsageType.IcedVudo),
+    };
+
+    static int GroupsOf(SlotVirtual slot, VudoUsageType type) =>
+        (slot.VudoUsageTypes ?? []).Zip(slot.GUIDList ?? []).Where(coin => coin.First == type).Select(static coin => coin.Second).Distinct().Count();
 }
 
 /// <summary>How long the lists of a saved slot are.</summary>
-public readonly record struct SlotDataLengthInfo(int SlotIndex, int PlacedCount, int UsageCount, int GuidCount, int ShutterStateCount)
+public readonly record struct SlotDataLengthInfo(int SlotIndex, int PlacedCount, int UsageCount, int GuidCount, int ShutterStateCount, int BombCount, int IceCount)
 {
-    /// <summary>Shutter states may be missing altogether; older saves have none.</summary>
-    public bool Fit => PlacedCount == UsageCount && PlacedCount == GuidCount && (ShutterStateCount == 0 || ShutterStateCount == PlacedCount);
+    internal int BombedGroups { get; init; }
+
+    internal int IcedGroups { get; init; }
+
+    /// <summary>Bombs and ice count for their whole group. What older saves don't have at all isn't missed.</summary>
+    public bool Fit => PlacedCount == UsageCount && PlacedCount == GuidCount
+        && (ShutterStateCount == 0 || ShutterStateCount == PlacedCount)
+        && (BombCount == 0 || BombCount == BombedGroups)
+        && (IceCount == 0 || IceCount == IcedGroups);
 }

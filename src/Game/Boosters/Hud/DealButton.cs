@@ -11,7 +11,11 @@ public sealed partial class DealButton : Component
 
     public bool IsInteractable => button.IsInteractable;
 
-    public void ChangeInteractable(bool value) => button.Interactable = value;
+    public void ChangeInteractable(bool value)
+    {
+        button.Interactable = value;
+        GameEventManager.Instance?.Raise(null, EventTypes.DealButtonInteractionChanged);
+    }
 
     /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
     public void ChangeInteractableForTutorial(bool value) => button.Interactable = group.IgnoresParents = value;

@@ -82,6 +82,8 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowLevel);
         GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
+        GameEventManager.Instance?.Subscribe(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
+        GameEventManager.Instance?.Subscribe(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
         if (GlobalVariables.GameData is not null)
             UpdateTutorialUIVisibility();
     }
@@ -100,6 +102,8 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.TABLE_CHANGED, ShowLevel);
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
     }
 
     static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);

@@ -11,7 +11,11 @@ public sealed partial class MergeButton : Component
     static List<SlotSystem> FinishedSlots =>
         TableManager.Instance?.currentActiveTable?.slotController?.SlotSystems.FindAll(static slot => slot.CurrentActiveSlot is { IsMergeable: true }) ?? [];
 
-    public void ChangeInteractable(bool value) => button.Interactable = value;
+    public void ChangeInteractable(bool value)
+    {
+        button.Interactable = value;
+        GameEventManager.Instance?.Raise(null, EventTypes.MergeButtonInteractionChanged);
+    }
 
     /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
     public void ChangeInteractableForTutorial(bool value) => button.Interactable = group.IgnoresParents = value;
