@@ -30,11 +30,12 @@ sealed class Evening(int seed, int levels)
     int faults;
     double seconds;
 
-    /// <returns>How often something was missing, or there was too much.</returns>
+    /// <returns>How often something was missing, there was too much, or the game noted an error.</returns>
     public int Play()
     {
-        while (played < levels)
-            PlayGame(seed + games++);
+        Log.Written += NoteError;
+        for (; played < levels; games++)
+            PlayGame(seed + games);
 
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
@@ -122,6 +123,15 @@ sealed class Evening(int seed, int levels)
         starts++;
     }
 
+    void NoteError(LogLine line)
+    {
+        if (line.Level != LogLevel.Error)
+            return;
+
+        faults++;
+        Console.WriteLine($"Seed {seed + games}: {line.Text}");
+    }
+
     void Begin(PlayedGame game)
     {
         memories.Clear();
@@ -134,7 +144,7 @@ sealed class Evening(int seed, int levels)
             return;
 
         faults++;
-        Console.WriteLine($"Seed {seed + games - 1}, {what}:\n  before {before}\n  after  {after}\n  found  {Belongings.Now}");
+        Console.WriteLine($"Seed {seed + games}, {what}:\n  before {before}\n  after  {after}\n  found  {Belongings.Now}");
     }
 
     static void Copy(string from, string to)
