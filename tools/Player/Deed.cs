@@ -1,6 +1,6 @@
 namespace Player;
 
-enum DeedKind { Move, Merge, Deal, TakeSlot, BuySlot }
+enum DeedKind { Move, Merge, Deal, TakeSlot, BuySlot, FollowHand }
 
 /// <summary>One thing that a player does.</summary>
 /// <param name="From">For a move: the slot that the coins come from, among the open ones.</param>

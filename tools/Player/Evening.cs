@@ -46,7 +46,7 @@ sealed class Evening(int seed, int levels)
     /// <summary>Until enough has been played, or until nothing can be done any more: then another player goes on.</summary>
     void PlayGame(int gameSeed)
     {
-        using var game = new PlayedGame(gameSeed, FrameLength);
+        using var game = new PlayedGame(gameSeed, FrameLength, isTaught: true);
         var thinking = new Thinking(Mind.All[0], dice);
         Begin(game);
         while (played < levels && game.Locks < MostLocks)

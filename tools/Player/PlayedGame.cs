@@ -30,10 +30,11 @@ sealed class PlayedGame : IDisposable
 
     /// <param name="seed">Of the coins that are dealt.</param>
     /// <param name="frameLength">Seconds between two frames.</param>
-    public PlayedGame(int seed, float frameLength = 0.1f)
+    /// <param name="isTaught">He is new and goes through the tutorial.</param>
+    public PlayedGame(int seed, float frameLength = 0.1f, bool isTaught = false)
     {
-        // The level begins at once; nobody looks at the splash screen or needs to be taught.
-        TutorialController.IsLeftOut = true;
+        // Nobody looks at the splash screen.
+        TutorialController.IsLeftOut = !isTaught;
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
         game = new HeadlessGame(definition, new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
         Arrive();
@@ -49,6 +50,9 @@ sealed class PlayedGame : IDisposable
     public static bool CanMerge => Page.MergeButton.IsInteractable;
 
     public static bool CanDeal => Page.DealButton.IsInteractable;
+
+    /// <summary>Where the tutorial's hand taps; null when there is none.</summary>
+    public static Vector2? Hand => TutorialController.Instance is { IsHomePageTutorialHandVisible: true } tutorial ? tutorial.HandPlace : null;
 
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
@@ -108,6 +112,9 @@ sealed class PlayedGame : IDisposable
     {
         switch (deed.Kind)
         {
+            case DeedKind.FollowHand:
+                game.Tap(Hand!.Value);
+                break;
             case DeedKind.Move:
                 var slots = OpenSlots;
                 game.Tap(slots[deed.From]);

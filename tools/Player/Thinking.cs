@@ -1,7 +1,7 @@
 namespace Player;
 
 /// <summary>
-/// Decides what to do next: take a free slot and merge at once, move while that makes the board better, deal otherwise, and pay
+/// Decides what to do next: what the tutorial shows; else take a free slot and merge at once, move while that makes the board better, deal otherwise, and pay
 /// for a slot when stuck.
 /// </summary>
 sealed class Thinking(Mind mind, Random dice)
@@ -14,6 +14,9 @@ sealed class Thinking(Mind mind, Random dice)
     /// <summary>Null when nothing can be done.</summary>
     public Deed? Next()
     {
+        if (PlayedGame.Hand is not null)
+            return new Deed(DeedKind.FollowHand);
+
         if (PlayedGame.HasFreeSlot)
             return new Deed(DeedKind.TakeSlot);
 

@@ -16,6 +16,7 @@ sealed class PlayedLevel : IDisposable
     readonly HeadlessGame game;
     readonly List<(EventTypes Type, object? Parameter)> heard = [];
 
+    readonly List<string> errors = [];
     readonly int filled;
 
     public PlayedLevel(params string[] slots) : this(static () => { }, slots) { }
@@ -23,6 +24,7 @@ sealed class PlayedLevel : IDisposable
     /// <param name="prepare">Runs at each start, before anything is built.</param>
     public PlayedLevel(Action prepare, params string[] slots)
     {
+        Log.Written += NoteError;
         game = new(new GameDefinition("Test", [new("Level", Build)], typeof(VellacorGame).Assembly));
         filled = slots.Length;
         Assert.True(game.AdvanceUntil(() => TableManager.Instance!.currentActiveTable?.slotController.SlotSystems[4].SlotOpened.GetIsClickable() == true));
@@ -128,7 +130,13 @@ sealed class PlayedLevel : IDisposable
 
     public void Draw(SkiaSharp.SKCanvas canvas) => game.Runtime.Draw(canvas, 1);
 
-    public void Dispose() => game.Dispose();
+    /// <summary>A player who looks into the log finds no error there.</summary>
+    public void Dispose()
+    {
+        game.Dispose();
+        Log.Written -= NoteError;
+        Assert.Empty(errors);
+    }
 
     /// <summary>What leads on: from the panel that is open, else from home.</summary>
     static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
@@ -136,6 +144,12 @@ sealed class PlayedLevel : IDisposable
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
         : null;
+
+    void NoteError(LogLine line)
+    {
+        if (line.Level == LogLevel.Error)
+            errors.Add(line.Text);
+    }
 
     static string CoinsOf(SlotOpened slot) => string.Join(' ', slot.GetAllAttachedCoins().Select(coin => coin.vudoIndex + 1));
 

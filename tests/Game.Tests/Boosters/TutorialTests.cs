@@ -103,6 +103,17 @@ public sealed class TutorialTests : IDisposable
         level.Restart();
         Follow<TutorialSectionMerge>(level);
         Assert.IsType<TutorialSectionMergeUntilL3>(Tutorial.ActiveSection);
+
+        level.Advance(1.5f);
+        foreach (var slot in new[] { 1, 2, 3, 2, 4, 2 })
+        {
+            level.Tap(slot);
+            level.Advance(0.6f);
+        }
+
+        level.Restart();
+        Follow<TutorialSectionMergeUntilL3>(level);
+        Assert.IsType<TutorialSectionDeal>(Tutorial.ActiveSection);
     }
 
     [Fact]

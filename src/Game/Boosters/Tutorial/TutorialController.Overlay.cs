@@ -13,6 +13,9 @@ partial class TutorialController
 
     public bool IsHomePageTutorialHandVisible => hand.IsActive;
 
+    /// <summary>Where the hand taps, or will when it has got there.</summary>
+    public Vector2 HandPlace { get; private set; }
+
     /// <summary>Shows one hint in place of the last one, also of one that still waits.</summary>
     /// <param name="hint">Null: nothing more.</param>
     public void UpdateHomePageTutorial(TutorialHint? hint)
@@ -61,6 +64,7 @@ partial class TutorialController
             return;
 
         Tweens.KillOf(hand);
+        HandPlace = at;
         var target = new Vector3(at + handOffset, 0);
         if (wasShown)
         {

@@ -97,7 +97,7 @@ public sealed partial class TutorialController : Component
 
     protected override void EachFrame()
     {
-        if (!IsSectionChanging)
+        if (!IsSectionChanging && ActiveSection.HasBegun)
             ActiveSection.OnExecute();
     }
 

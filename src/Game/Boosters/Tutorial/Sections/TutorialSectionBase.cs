@@ -7,6 +7,9 @@ public abstract class TutorialSectionBase
 
     protected TutorialController Controller { get; private set; } = null!;
 
+    /// <summary>The first step of a start begins only when the table stands.</summary>
+    public bool HasBegun { get; private set; }
+
     protected static GamePlayUIController? Hud => GamePlayUIController.Instance;
 
     protected static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
@@ -21,6 +24,7 @@ public abstract class TutorialSectionBase
     public void Enter(TutorialController controller)
     {
         Controller = controller;
+        HasBegun = true;
         OnEnter();
     }
 
@@ -37,6 +41,7 @@ public abstract class TutorialSectionBase
 
         heard.Clear();
         StopWaiting();
+        HasBegun = false;
         RaiseTutorialStateChangeEvent();
     }
 
