@@ -33,6 +33,9 @@ partial class GamePlayManager
             ? SpawnPlacedCoinsOnTable.COR_SpawPlacedCoinsFromCheckpoint(slots)
             : SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));
 
+        if (GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 })
+            yield return this.Run(DeleteLowestDealVudoTypeTrimmedCoinsFromCurrentTable(saveIfDeleted: false));
+
         if (isRestart)
         {
             Raise(EventTypes.GAME_START_AFTER_RESTART);

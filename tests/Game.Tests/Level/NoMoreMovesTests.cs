@@ -95,6 +95,7 @@ public sealed class NoMoreMovesTests
         {
             MoneyManager.Instance!.ChangeMoneyAmount(750);
             level.Tap("750");
+            level.Tap("CONTINUE");
             hearts = 5;
         }
 
@@ -125,9 +126,10 @@ public sealed class NoMoreMovesTests
 
     /// <summary>Who can't pay may watch a film instead, once a day here. It is no use any more when it ends after he has left.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_film_pays_for_playing_on(bool goesHome)
+    [InlineData("waits", GameStates.PLAYING)]
+    [InlineData("goes home", GameStates.MAIN_MENU)]
+    [InlineData("tries again", GameStates.PLAYING)]
+    public void A_film_pays_for_playing_on(string meanwhile, GameStates end)
     {
         using var level = Poor(lastMove);
         var cinema = new Cinema { IsWatched = true };
@@ -138,14 +140,17 @@ public sealed class NoMoreMovesTests
         level.Advance(3);
 
         level.Tap(Film.Single());
-        if (goesHome)
+        if (meanwhile == "goes home")
             RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.NoMoreMoves);
+        else if (meanwhile == "tries again")
+            RestartController.Instance!.RestartButtonClicked();
 
+        level.Advance(2);
         cinema.End();
         level.Advance(3);
-        Assert.Equal(goesHome ? GameStates.MAIN_MENU : GameStates.PLAYING, State);
-        Assert.Equal(goesHome ? 0 : 1, GetSetPlayerDataValues.GetReviveUsedCount());
-        Assert.Equal(!goesHome, RVCapControllerForRevive.Instance!.IsEmpty());
+        var isPaid = meanwhile == "waits";
+        Assert.Equal((end, isPaid ? 1 : 0), (State, GetSetPlayerDataValues.GetReviveUsedCount()));
+        Assert.Equal(isPaid, RVCapControllerForRevive.Instance!.IsEmpty());
     }
 
     /// <summary>A slot he can pay, or a booster he holds: he only needs to see it.</summary>

@@ -86,6 +86,7 @@ public sealed class RestartTests : IDisposable
         RestartUIController.Instance!.GoOn();
         level.Tap("750");
         Assert.Equal((5, 50), (Hearts, GetSetPlayerDataValues.GetMoney()));
+        level.Tap("CONTINUE");
         level.Tap("TRY AGAIN");
         level.Advance(2);
         Assert.Equal(4, Hearts);

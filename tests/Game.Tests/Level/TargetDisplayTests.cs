@@ -40,6 +40,18 @@ public sealed class TargetDisplayTests
         Assert.Equal(expected, Bar.IsTargetUIVisible());
     }
 
+    /// <summary>Nothing of the page shows them then, so the title is moved down to where they were.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(3, true)]
+    public void The_title_takes_the_place_of_hidden_targets(int mode, bool isMoved)
+    {
+        using var level = new PlayedLevel(() => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).LevelTargetDisplayMode = mode);
+        var title = GamePlayUIController.Instance!.CheckPointBarUIController.badgeText!;
+        Assert.Equal(isMoved, title.ScreenArea().MidY < HeaderUIController.Instance!.ScreenArea().Top);
+    }
+
     [Fact]
     public void A_challenge_has_one_target()
     {

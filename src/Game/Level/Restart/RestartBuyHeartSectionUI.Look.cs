@@ -25,7 +25,7 @@ partial class RestartBuyHeartSectionUI
         needsHeart.Object.SetActive(!hearts.HasOwnHeart);
         buyButton.SetActive(!hearts.IsHeartFull);
         nextSectionButton.Object.SetActive(hearts.currentHeartAmount > 0);
-        nextSectionButton.Text = Texts.Get(hearts.HasOwnHeart ? "Restart_TryAgain" : "Restart_Back");
+        nextSectionButton.Text = Texts.Get(hearts.HasOwnHeart ? "System_Continue" : "Restart_Back");
         nextSectionButton.Color = hearts.HasOwnHeart ? Palette.Green : Palette.Blue;
     }
 }

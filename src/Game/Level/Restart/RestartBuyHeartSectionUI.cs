@@ -15,13 +15,6 @@ public sealed partial class RestartBuyHeartSectionUI : PanelSection, IMonetizati
 
     public override bool CanShow => HeartController.Instance is { currentHeartAmount: < FewHearts };
 
-    /// <summary>With a heart there is nothing left to choose.</summary>
-    public override void Execute()
-    {
-        if (HeartController.Instance is { HasOwnHeart: true })
-            RestartController.Instance?.RestartButtonClicked();
-    }
-
     protected override void WhenActive()
     {
         GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, HandleButtons);

@@ -14,6 +14,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
     const int None = -1;
 
     bool tracksFullness;
+    bool sendCompleteEvent;
     bool wasRentShown;
     double rentHintUntil;
 
@@ -54,7 +55,8 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
         Controller.SetTutorialShownCount(1);
         Hud?.ChangeInteractableGamePlayCanvasGroup(true);
         GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
-        if (isNews)
+        sendCompleteEvent |= isNews;
+        if (sendCompleteEvent)
             Raise(EventTypes.TUTORIAL_COMPLETED);
     }
 

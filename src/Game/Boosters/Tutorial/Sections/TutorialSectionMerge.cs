@@ -21,7 +21,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
         if (Controller.GetTutorialVariant() >= 2)
             (isWaitingForMergeableBoard, waited, untilCheck) = (true, 0, MergeCheckDelay);
         else
-            PointAtButton(0);
+            PointAtButton(hintDelay: 0, pressDelay: 0);
     }
 
     public override void OnExecute()
@@ -38,7 +38,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
         if (HasAnyMergeableSlotOnBoard())
         {
             isWaitingForMergeableBoard = false;
-            PointAtButton(0.35f);
+            PointAtButton(hintDelay: 0.35f, pressDelay: 0.75f);
         }
         else if (waited >= MergeWaitTimeout || (waited >= MergeWaitMinTime && ControlAndCheckManager.Instance is not { GetIsBoardActionInProgress: true }))
         {
@@ -55,7 +55,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
         base.OnExit();
     }
 
-    void PointAtButton(float delay)
+    void PointAtButton(float hintDelay, float pressDelay)
     {
         if (Hud?.MergeButton is not { } button)
         {
@@ -64,8 +64,8 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
         }
 
         var text = TutorialVudoLevel is { } level ? MergeText(level) : Texts.Get("Tutorial_ClickToMerge");
-        Show(TutorialHint.AtButton(text, button) with { Delay = delay });
-        After(2 * delay, () => button.ChangeInteractableForTutorial(true));
+        Show(TutorialHint.AtButton(text, button) with { Delay = hintDelay });
+        After(pressDelay, () => button.ChangeInteractableForTutorial(true));
     }
 
     void OnMergeClicked(object? parameter)

@@ -3,6 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Lets a stuck player play on for watching a short film, so many times a day. What he has earned waits until it can be used.</summary>
 public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
 {
+    NoMoreMovesController? rewardOwner;
     int rewardContext = -1;
 
     public override string RewardedPlacementName => "NoMoreMovesRevive";
@@ -27,14 +28,15 @@ public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
         if (ShuffleController.Instance?.CanShuffle(GlobalVariables.ReviveMergeableSlotPercent) != true)
             return;
 
-        rewardContext = Controller?.ReviveRewardContext ?? -1;
+        rewardOwner = Controller;
+        rewardContext = rewardOwner?.ReviveRewardContext ?? -1;
         base.OnRewardedButtonClicked();
     }
 
-    /// <summary>The film may end when the player has left the level.</summary>
+    /// <summary>The film may end when the player has left the level, or even begun it anew.</summary>
     protected override void OnRewardedCompleted()
     {
-        if (Controller?.RememberReviveReward(rewardContext) == true)
+        if (rewardOwner == Controller && Controller?.RememberReviveReward(rewardContext) == true)
             TryApplyPendingReward();
     }
 
