@@ -91,8 +91,12 @@ public sealed partial class GamePlayUIController : Component
     /// <summary>The level is known by now, though its coins are still on their way.</summary>
     protected override void WhenStarted()
     {
-        if (GlobalVariables.CurrentLevelData is not null)
-            ShowLevel(null);
+        if (GlobalVariables.CurrentLevelData is null)
+            return;
+
+        // Whoever got a lost level back was a new player until just now.
+        UpdateTutorialUIVisibility();
+        ShowLevel(null);
     }
 
     protected override void WhenInactive()

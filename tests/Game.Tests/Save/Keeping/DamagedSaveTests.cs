@@ -27,7 +27,11 @@ public sealed class DamagedSaveTests : IDisposable
 
     string Folder => game.Host.Folder;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        TutorialController.IsLeftOut = true;
+        game.Dispose();
+    }
 
     [Theory]
     [MemberData(nameof(Damages))]
@@ -69,8 +73,11 @@ public sealed class DamagedSaveTests : IDisposable
         WaitForTable();
         Damage(cut: "GameData* BackupGameData* PreMigration*", gone: "");
 
+        TutorialController.IsLeftOut = false;
         game.Kill();
         WaitForTable();
+        game.Frame();
+        Assert.True(GamePlayUIController.Instance!.CheckPointBarUIController.badgeText!.Object.IsActive);
         Assert.Equal(7, Player.Player.CheckPointRealStage);
         Assert.Equal(BalancesController.Instance.GameplayLevelUpBalance.GetRealLevelUpPoint(5)!.VudoNumber, GlobalVariables.CurrentLevelData.GetLastOpenedVudoNumber());
         Assert.Contains(GlobalVariables.CurrentLevelData.Slots, slot => slot.PlacedVudoIndexes.Count > 0);
