@@ -52,7 +52,7 @@ public sealed partial class MergeController : Component
             yield break;
 
         var targets = TargetController.Instance?.GetAttachedTargetUISystem();
-        if (uiTargetChange && targets?.GetCorrectTargetUI(coin.vudoIndex + 1) is { } target)
+        if (uiTargetChange && TargetDisplayModeHelper.PlayVudoFlightToVudoTargetBar && targets?.GetCorrectTargetUI(coin.vudoIndex + 1) is { } target)
         {
             target.TargetReachSequence();
             yield return coin.VudoMovement.MoveToTargetPoint(target, TargetFlight, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);

@@ -31,6 +31,7 @@ public sealed partial class GamePlayUIController : Component
 
     public void OnClickDealButton()
     {
+        PutBoosterAway();
         if (IsBoardBusy || DealController.Instance is not { IsDealing: false } deals || TutorialController.Instance is { ActiveSection: TutorialSectionMerge })
             return;
 
@@ -43,7 +44,11 @@ public sealed partial class GamePlayUIController : Component
     {
         var isChallenge = GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
         var table = isChallenge ? TableManager.Instance?.challengeLevelTable : TableManager.Instance?.currentActiveTable;
-        if (IsBoardBusy || table?.slotController is not { IsRevealingGlassHiddenCoins: false } slots)
+        if (table?.slotController is not { IsRevealingGlassHiddenCoins: false } slots)
+            return;
+
+        PutBoosterAway();
+        if (IsBoardBusy)
             return;
 
         GameEventManager.Instance?.Raise(null, EventTypes.SNAPSHOT_INGAME);
@@ -54,11 +59,23 @@ public sealed partial class GamePlayUIController : Component
         PutBackHeldCoins();
     }
 
-    /// <summary>Lets the whole page take touches, or none of it.</summary>
+    /// <summary>Lets the whole page take touches, or none of it. Then nothing stays open over it, either.</summary>
     public void ChangeInteractableGamePlayCanvasGroup(bool value)
     {
         page.Interactable = value;
         ChangeDealButtonInteractable(value);
+        if (!value)
+            CloseAllPanels();
+    }
+
+    public static void CloseAllPanels(params IEnumerable<CanvasPanelBase> ignoreToClosePanels)
+    {
+        CanvasPanelBase?[] panels = [RestartUIController.Instance, SettingsUIController.Instance, NoMoreMovesPanel.Instance];
+        foreach (var panel in panels.Except(ignoreToClosePanels))
+        {
+            if (panel is { Object.IsActive: true })
+                panel.OnClickCloseButton();
+        }
     }
 
     public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
@@ -108,6 +125,16 @@ public sealed partial class GamePlayUIController : Component
         GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
         GameEventManager.Instance?.UnSubscribe(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
         GameEventManager.Instance?.UnSubscribe(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
+    }
+
+    /// <summary>Whoever deals or merges has thought better of the hammer in his hand.</summary>
+    static void PutBoosterAway()
+    {
+        if (GlobalVariables.IsFreeMoveActive)
+            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_FREE_MOVE_CANCEL);
+
+        if (GlobalVariables.IsHammerActive)
+            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED);
     }
 
     static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
