@@ -25,7 +25,8 @@ public sealed class Scene
     public T Add<T>(Action<T>? setUp = null) where T : Component, new() =>
         new SceneObject(typeof(T).Name).Add(setUp);
 
-    public SceneObject AddObject(string name) => new(name);}
+    public SceneObject AddObject(string name) => new(name);
+}
 
 /// <summary>A scene's name and what it is made of.</summary>
 public sealed record SceneRecipe(string Name, Action<Scene> Build);

@@ -35,7 +35,10 @@ public sealed class QualityTests
     {
         var device = DeviceFacts.OfThisMachine() with
         {
-            MemoryMegabytes = memory, ProcessorCount = cores, ProcessorMegahertz = megahertz, GraphicsMegabytes = graphics,
+            MemoryMegabytes = memory,
+            ProcessorCount = cores,
+            ProcessorMegahertz = megahertz,
+            GraphicsMegabytes = graphics,
         };
         Assert.Equal(expected, DevicePerformanceEvaluator.EvaluateDevice(device, width));
     }

@@ -22,7 +22,7 @@ static class MetFeatures
     public static bool HasCollectionBeenOffered() => Saved("collection_save_data")?["IsOfferShown"] is JValue { Value: true };
 
     public static bool HasRollingOfferSeenOrProgressed() => Player is
-        { RollingOfferCurrentStep: > 0 } or { RollingOfferPremiumUnlocked: true } or { RollingOfferUnlockPanelShown: true }
+    { RollingOfferCurrentStep: > 0 } or { RollingOfferPremiumUnlocked: true } or { RollingOfferUnlockPanelShown: true }
         or { RollingOfferLastShownActivationStartUtcTicks: > 0 };
 
     public static bool HasSeasonPassBegun() => SeasonState() != 0;
@@ -34,7 +34,7 @@ static class MetFeatures
         || Saved("MissionCenterSaveDataJSON")?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } };
 
     public static bool HasSavedDrillOfferUnlockOrShownOffer() => ReadDrillOffer() is
-        { HasUnlocked: true } or { HasShownCycleOffer: true } or { IsCycleActive: true } or { PendingExpiredClaimRecovery: true };
+    { HasUnlocked: true } or { HasShownCycleOffer: true } or { IsCycleActive: true } or { PendingExpiredClaimRecovery: true };
 
     static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
 
