@@ -9,6 +9,7 @@ partial class Component
     internal static readonly Action<Component> Frame = static told => told.EachFrame();
     internal static readonly Action<Component> LateFrame = static told => told.LateInFrame();
     internal static readonly Action<Component> Step = static told => told.EachStep();
+    internal static readonly Action<Component> Undo = static told => told.RunUndoings();
     internal static readonly Action<Component> BecameInactive = static told => told.WhenInactive();
     internal static readonly Action<Component> Destroyed = static told => told.WhenDestroyed();
     internal static readonly Action<Component> Quitting = static told => told.WhenQuitting();
@@ -22,4 +23,11 @@ partial class Component
     internal void TellFocused(bool focused) => WhenFocused(focused);
 
     internal void TellSceneLoaded(Scene scene) => WhenSceneLoaded(scene);
+
+    void RunUndoings()
+    {
+        var due = undoings;
+        undoings = null;
+        due?.Invoke();
+    }
 }

@@ -12,6 +12,7 @@ public abstract partial class Component : IPlaced
     internal Component? builder;
     internal Action<Component>? setUp;
     internal ComponentKind kind = null!;
+    internal Action? undoings;
 
     /// <summary>The object this component belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;

@@ -15,6 +15,15 @@ public static class ComponentExtensions
     /// <summary>Starts a sequence of another component.</summary>
     public static Sequence Run(this Component component, IEnumerator<Wait> steps) => component.Object.World.Sequences.Start(component, steps);
 
+    /// <summary>Undoes something that holds only while the component is active: right before its <c>WhenInactive</c>, or now if it isn't active.</summary>
+    public static void OnceInactive(this Component component, Action undo)
+    {
+        if (component.state.HasFlag(ComponentState.Active))
+            component.undoings += undo;
+        else
+            undo();
+    }
+
     /// <summary>Takes this component off its object.</summary>
     public static void Remove(this Component component) => component.Object.World.Remove(component);
 }

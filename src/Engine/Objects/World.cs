@@ -242,6 +242,7 @@ sealed partial class World
         {
             component.state &= ~ComponentState.Active;
             LeaveFrames(component);
+            Guard(component, Component.Undo);
             Guard(component, Component.BecameInactive);
         }
 

@@ -14,24 +14,9 @@ public sealed class BoardVudoCounterEventListener : Component
 
     protected override void WhenActive()
     {
-        foreach (var type in boardChangingEvents)
-            GameEventManager.Instance?.Subscribe(type, OnBoardChangingEvent);
-
-        foreach (var type in boardChangingHackEvents)
-            GameEventManagerHack.Instance?.Subscribe(type, OnBoardChangingEvent);
-
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
-    }
-
-    protected override void WhenInactive()
-    {
-        foreach (var type in boardChangingEvents)
-            GameEventManager.Instance?.UnSubscribe(type, OnBoardChangingEvent);
-
-        foreach (var type in boardChangingHackEvents)
-            GameEventManagerHack.Instance?.UnSubscribe(type, OnBoardChangingEvent);
-
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
+        this.Hear(boardChangingEvents, OnBoardChangingEvent);
+        this.Hear(boardChangingHackEvents, OnBoardChangingEvent);
+        this.Hear(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
     }
 
     static void OnBoardChangingEvent(object? parameter)

@@ -21,24 +21,15 @@ public sealed partial class GamePlayManager : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-        GameEventManager.Instance?.Subscribe(EventTypes.PLAYON, OnPlayOnClicked);
-        GameEventManager.Instance?.Subscribe(EventTypes.REVIVE, OnBoardGivenBack);
-        GameEventManager.Instance?.Subscribe(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
-        GameEventManager.Instance?.Subscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
+        this.Hear(EventTypes.GAME_STATE_CHANGED, StopTableChange);
+        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        this.Hear(EventTypes.PLAYON, OnPlayOnClicked);
+        this.Hear(EventTypes.REVIVE, OnBoardGivenBack);
+        this.Hear(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
+        this.Hear(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
     }
 
-    protected override void WhenInactive()
-    {
-        CompleteCheckpointTrimPresentation();
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, StopTableChange);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.PLAYON, OnPlayOnClicked);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.REVIVE, OnBoardGivenBack);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
-    }
+    protected override void WhenInactive() => CompleteCheckpointTrimPresentation();
 
     static void OnPlayOnClicked(object? parameter)
     {

@@ -72,6 +72,21 @@ public sealed class EventBusTests
     }
 
     [Fact]
+    public void A_component_hears_only_while_it_is_active()
+    {
+        using var game = Play();
+        var listener = new SceneObject("Listener").Add<Listener>(listener => listener.Heard = A);
+        GameEventManager.Instance!.Raise(1, EventTypes.MERGE);
+        listener.Object.SetActive(false);
+        GameEventManager.Instance.Raise(2, EventTypes.MERGE);
+        listener.Object.SetActive(true);
+        GameEventManager.Instance.Raise(3, EventTypes.MERGE);
+        listener.Object.Destroy();
+        GameEventManager.Instance.Raise(4, EventTypes.MERGE);
+        Assert.Equal(["A1", "A3"], heard);
+    }
+
+    [Fact]
     public void The_bus_dies_with_its_scene()
     {
         using var game = Play();
@@ -84,5 +99,12 @@ public sealed class EventBusTests
         old.Raise(null, EventTypes.MERGE);
         GameEventManager.Instance!.Raise(null, EventTypes.MERGE);
         Assert.Empty(heard);
+    }
+
+    sealed class Listener : Component
+    {
+        public Action<object?> Heard { get; set; } = static _ => { };
+
+        protected override void WhenActive() => this.Hear(EventTypes.MERGE, Heard);
     }
 }

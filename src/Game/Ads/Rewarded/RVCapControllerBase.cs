@@ -18,9 +18,7 @@ public abstract class RVCapControllerBase : Component
             Save(Preferences.GetInt(UsedCountKey) + 1);
     }
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.NewDay, BeginAnew);
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.NewDay, BeginAnew);
+    protected override void WhenActive() => this.Hear(EventTypes.NewDay, BeginAnew);
 
     void BeginAnew(object? parameter) => Save(0);
 

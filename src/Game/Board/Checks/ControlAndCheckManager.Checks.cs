@@ -99,33 +99,18 @@ partial class ControlAndCheckManager
 
     protected override void WhenActive()
     {
-        foreach (var type in boardChanges)
-            GameEventManager.Instance?.Subscribe(type, LookAround);
-
-        GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
-        GameEventManager.Instance?.Subscribe(EventTypes.CANCEL_HOLD, OnCancelHold);
-        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
-        GameEventManager.Instance?.Subscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
-        GameEventManager.Instance?.Subscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
+        this.Hear(boardChanges, LookAround);
+        this.Hear(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
+        this.Hear(EventTypes.CANCEL_HOLD, OnCancelHold);
+        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
+        this.Hear(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
+        this.Hear(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
+        this.Hear(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
+        this.Hear(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
         looking = Tweens.Every(this, BetweenLooks, HandleDealButton);
     }
 
-    protected override void WhenInactive()
-    {
-        looking?.Kill();
-        foreach (var type in boardChanges)
-            GameEventManager.Instance?.UnSubscribe(type, LookAround);
-
-        GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.CANCEL_HOLD, OnCancelHold);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
-    }
+    protected override void WhenInactive() => looking?.Kill();
 
     void LookAround(object? parameter)
     {

@@ -37,13 +37,9 @@ public sealed partial class DealController : Component
         return available.Count > 0 ? available : slots.DetectEmptySlotPointsOnSlotOpened().FindAll(InGameElementBehaviorLookup.CanReceiveDeal);
     }
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
-    protected override void WhenInactive()
-    {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        report?.Kill();
-    }
+    protected override void WhenInactive() => report?.Kill();
 
     static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 

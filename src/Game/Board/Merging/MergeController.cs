@@ -25,14 +25,8 @@ public sealed partial class MergeController : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
-        GameEventManager.Instance?.Subscribe(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
-    }
-
-    protected override void WhenInactive()
-    {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
+        this.Hear(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
+        this.Hear(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
     }
 
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)

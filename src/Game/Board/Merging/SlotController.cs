@@ -79,18 +79,12 @@ public sealed partial class SlotController : Component
     protected override void WhenActive()
     {
         Listen();
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
-        GameEventManager.Instance?.Subscribe(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
-        GameEventManager.Instance?.Subscribe(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
+        this.Hear(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
+        this.Hear(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
+        this.Hear(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
     }
 
-    protected override void WhenInactive()
-    {
-        StopListening();
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
-    }
+    protected override void WhenInactive() => StopListening();
 
     static bool IsMergeable(SlotSystem slot) => slot.CurrentActiveSlot is { IsMergeable: true };
 

@@ -47,9 +47,7 @@ public sealed class TableManager : Component
 
     public void DisablePreviousActiveTable() => previousActiveTable?.Object.Destroy();
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static TableController Spawn(Vector3 place, GamePlayType gamePlayType)
     {

@@ -94,13 +94,13 @@ public sealed partial class GamePlayUIController : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
-        GameEventManager.Instance?.Subscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
-        GameEventManager.Instance?.Subscribe(EventTypes.TABLE_CHANGED, ShowLevel);
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
-        GameEventManager.Instance?.Subscribe(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
-        GameEventManager.Instance?.Subscribe(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
+        this.Hear(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
+        this.Hear(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
+        this.Hear(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
+        this.Hear(EventTypes.TABLE_CHANGED, ShowLevel);
+        this.Hear(EventTypes.LEVEL_UP, ShowPartsForTutorial);
+        this.Hear(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
+        this.Hear(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
         if (GlobalVariables.GameData is not null)
             UpdateTutorialUIVisibility();
     }
@@ -114,17 +114,6 @@ public sealed partial class GamePlayUIController : Component
         // Whoever got a lost level back was a new player until just now.
         UpdateTutorialUIVisibility();
         ShowLevel(null);
-    }
-
-    protected override void WhenInactive()
-    {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.TABLE_CHANGED, ShowLevel);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_UP, ShowPartsForTutorial);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
     }
 
     /// <summary>Whoever deals or merges has thought better of the hammer in his hand.</summary>

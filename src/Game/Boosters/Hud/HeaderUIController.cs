@@ -17,28 +17,11 @@ public sealed partial class HeaderUIController : Component
 
     protected override void WhenActive()
     {
-        foreach (var type in busyFrom)
-            GameEventManager.Instance?.Subscribe(type, Rest);
-
-        foreach (var type in readyFrom)
-            GameEventManager.Instance?.Subscribe(type, BeReady);
-
-        GameEventManager.Instance?.Subscribe(EventTypes.MERGE_ENDED, BeReadySoon);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_STARTED, Rest);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeReady);
-    }
-
-    protected override void WhenInactive()
-    {
-        foreach (var type in busyFrom)
-            GameEventManager.Instance?.UnSubscribe(type, Rest);
-
-        foreach (var type in readyFrom)
-            GameEventManager.Instance?.UnSubscribe(type, BeReady);
-
-        GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE_ENDED, BeReadySoon);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_STARTED, Rest);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeReady);
+        this.Hear(busyFrom, Rest);
+        this.Hear(readyFrom, BeReady);
+        this.Hear(EventTypes.MERGE_ENDED, BeReadySoon);
+        this.Hear(EventTypesBooster.BOOSTER_SHUFFLE_STARTED, Rest);
+        this.Hear(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeReady);
     }
 
     void Rest(object? parameter) => InteractionSettingsButton(false);

@@ -44,9 +44,7 @@ public sealed partial class ShuffleController : Component
         }
     }
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static bool IsBoardBusy(SlotController table) =>
         ControlAndCheckManager.Instance is null or { IsShuffling: true } or { IsDealing: true } or { IsVudoThrowing: true }

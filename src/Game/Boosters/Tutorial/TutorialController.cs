@@ -91,9 +91,7 @@ public sealed partial class TutorialController : Component
         activeSectionIndex = completesAfterVariantChange ? LastIndex : GetTutorialStateNumber();
     }
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
 
     protected override void EachFrame()
     {

@@ -37,14 +37,8 @@ public sealed class IARManager : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVEL_UP, OnLevelUp);
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnPanelClosed);
-    }
-
-    protected override void WhenInactive()
-    {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVEL_UP, OnLevelUp);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnPanelClosed);
+        this.Hear(EventTypes.LEVEL_UP, OnLevelUp);
+        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnPanelClosed);
     }
 
     protected override void WhenStarted()

@@ -85,14 +85,8 @@ public sealed class UIShowController : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.UI_ACTIVATION, OnUIActivation);
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-    }
-
-    protected override void WhenInactive()
-    {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.UI_ACTIVATION, OnUIActivation);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Hear(EventTypes.UI_ACTIVATION, OnUIActivation);
+        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 
     void OnUIActivation(object? parameter)

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Tooltip;
 
 /// <summary>
@@ -71,16 +73,11 @@ public abstract partial class BaseTooltip : Component
 
     protected override void WhenActive()
     {
-        GameEventManagerTooltip.Instance?.Subscribe(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
-        GameEventManagerTooltip.Instance?.Subscribe(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
+        this.Hear(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
+        this.Hear(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
     }
 
-    protected override void WhenInactive()
-    {
-        GameEventManagerTooltip.Instance?.UnSubscribe(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
-        GameEventManagerTooltip.Instance?.UnSubscribe(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
-        CloseImmediate();
-    }
+    protected override void WhenInactive() => CloseImmediate();
 
     protected virtual void OnAnyTooltipOpened(object? sender)
     {

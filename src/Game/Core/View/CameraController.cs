@@ -35,13 +35,9 @@ public sealed class CameraController : Component
 
     protected override void WhenCreated() => camInitialPosition = Object.Transform.Position;
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
-    protected override void WhenInactive()
-    {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        cameraMovementTween?.Kill();
-    }
+    protected override void WhenInactive() => cameraMovementTween?.Kill();
 
     void OnGameStateChanged(object? parameter)
     {

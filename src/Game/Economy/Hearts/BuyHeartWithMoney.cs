@@ -17,12 +17,10 @@ public sealed partial class BuyHeartWithMoney : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
+        this.Hear(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
         ShowOffer(null);
         MonetizationUITracking.RaiseImpression(Product, MonetizationLocation);
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
 
     void OnRewardedClicked()
     {

@@ -5,12 +5,10 @@ public sealed partial class HeartRow : Component
 {
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, ShowHearts);
+        this.Hear(EventTypes.HEART_COUNT_CHANGED, ShowHearts);
         ShowHearts(null);
         StartSequence(TellTime());
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, ShowHearts);
 
     IEnumerator<Wait> TellTime()
     {

@@ -17,9 +17,7 @@ public sealed class MainPageController : Component
 
     static bool IsAtHome => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
 
-    protected override void WhenActive() => MainPageEventManager.Instance?.Subscribe(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
-
-    protected override void WhenInactive() => MainPageEventManager.Instance?.UnSubscribe(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
+    protected override void WhenActive() => this.Hear(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
 
     void OnPlayButtonClicked(object? parameter) => PlayLevel();
 }

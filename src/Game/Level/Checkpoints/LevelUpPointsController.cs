@@ -54,28 +54,17 @@ public sealed partial class LevelUpPointsController : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        GameEventManager.Instance?.Subscribe(EventTypes.MERGE, CheckCheckPoint);
-        GameEventManager.Instance?.Subscribe(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
-        GameEventManagerHack.Instance?.Subscribe(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
+        this.Hear(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
+        this.Hear(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
+        this.Hear(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
+        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Hear(EventTypes.MERGE, CheckCheckPoint);
+        this.Hear(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
+        this.Hear(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
+        this.Hear(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
     }
 
-    protected override void WhenInactive()
-    {
-        waitForOpenCheckPointPanel?.Kill();
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE, CheckCheckPoint);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
-        GameEventManagerHack.Instance?.UnSubscribe(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
-    }
+    protected override void WhenInactive() => waitForOpenCheckPointPanel?.Kill();
 
     /// <summary>The level's bar goes on where the player left it, or begins.</summary>
     public void InitializeNewBarForLevel(bool resume)

@@ -92,18 +92,8 @@ public sealed class OpenSlotController : Component
 
     protected override void WhenActive()
     {
-        foreach (var type in newTables)
-            GameEventManager.Instance?.Subscribe(type, OnNewTable);
-
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnCheckPointPanelClosed);
-    }
-
-    protected override void WhenInactive()
-    {
-        foreach (var type in newTables)
-            GameEventManager.Instance?.UnSubscribe(type, OnNewTable);
-
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnCheckPointPanelClosed);
+        this.Hear(newTables, OnNewTable);
+        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnCheckPointPanelClosed);
     }
 
     static List<OpenSlotBalanceData> RowsOf(int bucket, DdaTableSchedule schedule, int tableNumber)

@@ -38,20 +38,13 @@ public sealed partial class NoMoreMovesController : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        GameEventManager.Instance?.Subscribe(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
-        GameEventManagerBooster.Instance?.Subscribe(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
+        this.Hear(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
+        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Hear(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
+        this.Hear(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
     }
 
-    protected override void WhenInactive()
-    {
-        popUpOpenTween?.Kill();
-        GameEventManager.Instance?.UnSubscribe(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
-        GameEventManagerBooster.Instance?.UnSubscribe(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
-    }
+    protected override void WhenInactive() => popUpOpenTween?.Kill();
 
     /// <summary>Whatever happens on the board or over it is looked at again when it is over.</summary>
     void Decide()

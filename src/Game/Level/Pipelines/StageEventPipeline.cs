@@ -95,9 +95,7 @@ public abstract class StageEventPipeline : Component
         syncsStarted = false;
     }
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static bool TryInsert(List<StageEventPipelineAction> queue, int place, StageEventPipelineAction action)
     {

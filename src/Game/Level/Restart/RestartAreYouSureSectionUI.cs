@@ -15,9 +15,7 @@ public partial class RestartAreYouSureSectionUI : PanelSection
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.HEART_ENDLESS_END, HandleTexts);
+        this.Hear(EventTypes.HEART_ENDLESS_END, HandleTexts);
         HandleTexts(null);
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_ENDLESS_END, HandleTexts);
 }

@@ -17,9 +17,7 @@ public sealed partial class RestartBuyHeartSectionUI : PanelSection, IMonetizati
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
+        this.Hear(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
         HandleButtons(null);
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
 }

@@ -83,29 +83,18 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     protected override void WhenActive()
     {
         MoneyManager.Instance?.MoneyShown += ShowMoney;
-        foreach (var (type, listener) in Listeners)
-            GameEventManager.Instance?.Subscribe(type, listener);
+        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Hear(EventTypes.SHOP_FULLSCREEN_OPENED, OnPageShown);
+        this.Hear(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
+        this.Hear(EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened);
+        this.Hear(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
+        this.Hear(EventTypes.RESTART_UI_OPENED, OnPageCovered);
+        this.Hear(EventTypes.RESTART_UI_CLOSED, OnPageShown);
     }
 
     protected override void WhenStarted() => SyncResources();
 
-    protected override void WhenInactive()
-    {
-        MoneyManager.Instance?.MoneyShown -= ShowMoney;
-        foreach (var (type, listener) in Listeners)
-            GameEventManager.Instance?.UnSubscribe(type, listener);
-    }
-
-    (EventTypes Type, Action<object?> Listener)[] Listeners =>
-    [
-        (EventTypes.GAME_STATE_CHANGED, OnGameStateChanged),
-        (EventTypes.SHOP_FULLSCREEN_OPENED, OnPageShown),
-        (EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed),
-        (EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened),
-        (EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed),
-        (EventTypes.RESTART_UI_OPENED, OnPageCovered),
-        (EventTypes.RESTART_UI_CLOSED, OnPageShown),
-    ];
+    protected override void WhenInactive() => MoneyManager.Instance?.MoneyShown -= ShowMoney;
 
     void OnGameStateChanged(object? parameter)
     {

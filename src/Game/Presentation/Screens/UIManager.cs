@@ -47,9 +47,7 @@ public sealed class UIManager : Component
             AccordionSettingsUIController.Instance?.ActivationAccordionMenu(AccordionSettingsCanvas is { ActiveSelf: false });
     }
 
-    protected override void WhenActive() => GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
+    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
 
     /// <summary>Pauses, settings and the end of a level leave the pages as they are.</summary>
     void OnGameStateChangedEndless(object? parameter)

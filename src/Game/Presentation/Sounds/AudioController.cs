@@ -11,7 +11,6 @@ public sealed partial class AudioController : Component
     readonly List<(AudioEnum Type, SoundHandle Sound)> playing = [];
     readonly Dictionary<AudioEnum, double> lastPlays = [];
 
-    Dictionary<AudioEnum, Action<object?>> rules = [];
     Pool? pool;
     double lastLanding = double.MinValue;
 
@@ -66,20 +65,10 @@ public sealed partial class AudioController : Component
         if (Config is not { Sound: 1, Music: 1 })
             return;
 
-        rules = CreateRules();
-        foreach (var (type, rule) in rules)
-            AudioEventManager.Instance?.Subscribe(type, rule);
+        foreach (var (type, rule) in CreateRules())
+            this.Hear(type, rule);
 
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-    }
-
-    protected override void WhenInactive()
-    {
-        foreach (var (type, rule) in rules)
-            AudioEventManager.Instance?.UnSubscribe(type, rule);
-
-        rules = [];
-        GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 
     /// <summary>The parts of the interface name their sounds themselves. A click is heard by others, too.</summary>

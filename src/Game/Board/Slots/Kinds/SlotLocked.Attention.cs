@@ -62,18 +62,15 @@ partial class SlotLocked
     protected override void WhenActive()
     {
         MoneyManager.Instance?.CheckAndFetchLockedSlotOpenableIndicators += OnFetchAndCheckOpenableSlot;
-        GameEventManager.Instance?.Subscribe(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
-        GameEventManager.Instance?.Subscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-        GameEventManager.Instance?.Subscribe(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
+        this.Hear(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
+        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        this.Hear(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
         InitializeSlotDecoration();
     }
 
     protected override void WhenInactive()
     {
         MoneyManager.Instance?.CheckAndFetchLockedSlotOpenableIndicators -= OnFetchAndCheckOpenableSlot;
-        GameEventManager.Instance?.UnSubscribe(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-        GameEventManager.Instance?.UnSubscribe(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
         tutorialHandTween?.Kill();
         delayedActivateTween?.Kill();
         hand.Object.SetActive(false);

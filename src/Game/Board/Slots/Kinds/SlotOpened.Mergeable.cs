@@ -37,18 +37,8 @@ partial class SlotOpened
 
     protected override void WhenActive()
     {
-        foreach (var type in looksAgainAfter)
-            GameEventManager.Instance?.Subscribe(type, LookAgain);
-
-        GameEventManager.Instance?.Subscribe(EventTypes.EXTRA_VUDO_ADDED, Save);
-    }
-
-    protected override void WhenInactive()
-    {
-        foreach (var type in looksAgainAfter)
-            GameEventManager.Instance?.UnSubscribe(type, LookAgain);
-
-        GameEventManager.Instance?.UnSubscribe(EventTypes.EXTRA_VUDO_ADDED, Save);
+        this.Hear(looksAgainAfter, LookAgain);
+        this.Hear(EventTypes.EXTRA_VUDO_ADDED, Save);
     }
 
     void LookAgain(object? parameter) => IsMergeableSlot();

@@ -25,11 +25,9 @@ public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISect
     protected override void WhenActive()
     {
         AudioEventManager.Instance?.Raise(null, AudioEnum.NMM);
-        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
+        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
         ShowHint(null);
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
 
     void ShowHint(object? parameter)
     {

@@ -13,11 +13,9 @@ public sealed partial class NoMoreMovesChoice : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowButtons);
+        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowButtons);
         ShowButtons(null);
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowButtons);
 
     void ShowButtons(object? parameter)
     {

@@ -43,7 +43,7 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
+        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
         ShowPrice(null);
         if (Price == 0)
             bounceTween = this.ScaleTo(BounceScale, BounceSeconds).Forever(toAndFro: true);
@@ -51,7 +51,6 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
 
     protected override void WhenInactive()
     {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
         bounceTween?.Kill();
         Object.Transform.Scale = Vector3.One;
     }

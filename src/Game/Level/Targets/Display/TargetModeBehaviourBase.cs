@@ -9,11 +9,9 @@ public abstract class TargetModeBehaviourBase : Component
 
     protected override void WhenActive()
     {
-        GameEventManager.Instance?.Subscribe(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
+        this.Hear(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
         ApplyCurrentMode();
     }
-
-    protected override void WhenInactive() => GameEventManager.Instance?.UnSubscribe(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
 
     void OnLevelCreated(object? parameter) => ApplyCurrentMode();
 }

@@ -1,0 +1,22 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Listening to events for as long as a component is active. Each kind of event has one bus, so its name is enough.</summary>
+public static class Hearing
+{
+    /// <summary>Hears an event from now on until the component goes inactive: a line of its <c>WhenActive</c>.</summary>
+    public static void Hear<TEvent>(this Component component, TEvent type, Action<object?> listener) where TEvent : struct, Enum
+    {
+        if (The<EventBus<TEvent>>() is not { } bus)
+            return;
+
+        bus.Subscribe(type, listener);
+        component.OnceInactive(() => bus.UnSubscribe(type, listener));
+    }
+
+    /// <summary>Hears several events in the same way.</summary>
+    public static void Hear<TEvent>(this Component component, IEnumerable<TEvent> types, Action<object?> listener) where TEvent : struct, Enum
+    {
+        foreach (var type in types)
+            component.Hear(type, listener);
+    }
+}
