@@ -9,9 +9,12 @@ sealed record Mind(string Name, int Depth, double Careless)
 
     public static Mind? Named(string name) => All.FirstOrDefault(mind => mind.Name == name);
 
+    /// <summary>Nobody thinks farther ahead, however crowded the board is.</summary>
+    const int MostDepth = 3;
+
     /// <summary>The first of the moves that make the board better; null when it sees none. On a board that gets full everybody looks twice.</summary>
     public (int From, int To)? Choose(SeenBoard board, Random dice) =>
-        Choose(board, dice.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, Depth + 1) : null);
+        Choose(board, dice.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, MostDepth) : null);
 
     /// <summary>When nothing else is left: the move to the best board that hasn't been tried, be it worse than this one.</summary>
     public (int From, int To)? TryAnything(SeenBoard board, HashSet<string> tried)
@@ -25,7 +28,7 @@ sealed record Mind(string Name, int Depth, double Careless)
                     continue;
 
                 var moved = board.Move(from, to);
-                var worth = Look(board, Depth, (from, to)).Worth;
+                var worth = Look(board, MostDepth - 1, (from, to)).Worth;
                 if (worth > best.Worth && !tried.Contains(board.ToString()))
                     best = (worth, (from, to), board.ToString());
 
