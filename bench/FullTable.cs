@@ -8,7 +8,7 @@ static class FullTable
     const int Level = 37;
 
     /// <summary>It has been built, and the coins lie in their slots.</summary>
-    public static bool IsSeen => Slots is [{ SlotOpened: { } first }, ..] && first.GetAllAttachedCoins().Count > 0;
+    public static bool IsSeen => Slots?.Exists(static slot => slot.SlotOpened.GetAllAttachedCoins().Count > 0) == true;
 
     static List<SlotSystem>? Slots => TableManager.Instance?.currentActiveTable?.slotController.SlotSystems;
 

@@ -135,8 +135,9 @@ public sealed class Runtime
     /// <summary>Hands over what the player did; the next frame acts on it.</summary>
     public void Hear(InputEvent input) => Pointer.Hear(input);
 
-    /// <summary>Whether there is anything to tap. A page that only loads takes no input.</summary>
-    internal bool TakesInput => Pointer.Enabled && World.Instances.AllOf(typeof(IPointerClick)).Any(taker => taker.Object.IsActive);
+    /// <summary>Whether there is anything to tap, on a page or in the world. A page that only loads takes no input.</summary>
+    internal bool TakesInput => Pointer.Enabled
+        && World.Instances.AllOf(typeof(IPointerClick)).Concat(World.Instances.AllOf(typeof(Collider))).Any(static taker => taker.Object.IsActive);
 
     /// <summary>False while the last picture is still right.</summary>
     public bool NeedsDrawing => Screen.NeedsDrawing;

@@ -25,7 +25,10 @@ public sealed class CompletedRing : WorldVisual
         return Tweens.Value(this, 0, 1, seconds, value => Show(value, 1)).With(Ease.InOutSine);
     }
 
-    public Tween Sweep(float seconds) => Tweens.Value(this, 0, 1, seconds, value => Show(1, value)).With(Ease.InOutSine);
+    /// <summary>Light sweeps over the coins, with a rest after each time, until the ring is hidden.</summary>
+    public void Sweep(float seconds, float rest) => new TweenRow(this)
+        .Append(Tweens.Value(this, 0, 1, seconds, value => Show(1, value)).With(Ease.InOutSine))
+        .Interval(rest).Forever().UntilHidden();
 
     protected override void Draw(Pen pen)
     {

@@ -51,10 +51,6 @@ public sealed partial class SlotDecorator : Component
     IEnumerator<Wait> Shine()
     {
         yield return ring.RunRound(0.25f);
-        while (true)
-        {
-            yield return ring.Sweep(0.6f);
-            yield return BetweenSweeps;
-        }
+        ring.Sweep(0.6f, BetweenSweeps);
     }
 }
