@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The life of a level on the table: it builds it, and takes play on from there.</summary>
 public sealed partial class GamePlayManager : Component
 {
+    /// <summary>Noted in the preferences: this release has a home page.</summary>
+    const string HomePageKey = "IsHomePageActive";
+
     public static GamePlayManager? Instance => The<GamePlayManager>();
 
     /// <summary>Called when the last target of the table is reached.</summary>
@@ -18,6 +21,8 @@ public sealed partial class GamePlayManager : Component
     }
 
     protected override void WhenCreated() => OnLastTargetCompleted = LastTargetComplete;
+
+    protected override void WhenStarted() => Preferences.SetInt(HomePageKey, 1);
 
     protected override void WhenActive()
     {

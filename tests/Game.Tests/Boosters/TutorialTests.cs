@@ -116,6 +116,32 @@ public sealed class TutorialTests : IDisposable
         Assert.IsType<TutorialSectionDeal>(Tutorial.ActiveSection);
     }
 
+    /// <summary>A player keeps the tutorial that he began with, unless the configuration insists on the other one.</summary>
+    [Theory]
+    [InlineData(false, false, 1, false)]
+    [InlineData(false, true, 2, true)]
+    [InlineData(true, false, 1, true)]
+    [InlineData(true, true, 2, true)]
+    public void The_other_tutorial_comes_only_when_the_configuration_insists(bool hasFinished, bool insists, int variant, bool isCompleted)
+    {
+        var (configured, isAuthoritative) = (1, false);
+        using var level = new PlayedLevel(() =>
+        {
+            var config = GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
+            (config.TutorialVariant, config.IsTutorialVariantAuthoritative) = (configured, isAuthoritative);
+        });
+        if (hasFinished)
+            Tutorial.FinishTutorial();
+        else
+            level.Tap(0);
+
+        (configured, isAuthoritative) = (2, insists);
+        level.Restart();
+        level.Advance(1);
+        Assert.Equal((variant, variant, isCompleted), (Tutorial.GetTutorialVariant(), GlobalVariables.GameData.TutorialVariant, Tutorial.IsTutorialCompleted));
+        Assert.Equal(isCompleted, GameStateManager.Instance!.CheckGameState(GameStates.PLAYING));
+    }
+
     [Fact]
     public void Coins_put_down_elsewhere_begin_the_first_lesson_again()
     {

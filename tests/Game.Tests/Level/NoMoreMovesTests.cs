@@ -124,6 +124,25 @@ public sealed class NoMoreMovesTests
         Assert.Equal((GameStates.PLAYING, true), (State, DealController.Instance!.IsDealing));
     }
 
+    [Fact]
+    public void Where_nobody_can_try_again_giving_up_leads_back_to_the_board_and_its_boosters()
+    {
+        using var level = Poor(lastMove);
+        GlobalVariables.RemoteConfigRecord.NMMRestartActive = false;
+        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
+        GlobalVariables.GameData.Player.ShuffleUnLocked = true;
+        var button = TableManager.Instance!.Object.AddChild("Shuffle").Add<ShuffleButton>();
+        level.Move(0, 1);
+        level.Advance(3);
+        Assert.False(button.IsIndicated);
+
+        level.Tap("GIVE UP");
+        level.Advance(2);
+        Assert.Equal((GameStates.PLAYING, false, true), (State, Panel.Object.IsActive, button.IsIndicated));
+        level.Tap(2);
+        Assert.Equal(level[2], GlobalVariables.HoldedSlotBase);
+    }
+
     /// <summary>Who can't pay may watch a film instead, once a day here. It is no use any more when it ends after he has left.</summary>
     [Theory]
     [InlineData("waits", GameStates.PLAYING)]
