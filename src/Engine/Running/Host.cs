@@ -78,6 +78,6 @@ public sealed record DeviceFacts(string Model, string System, string Language, i
         global::System.Globalization.CultureInfo.CurrentUICulture is { Name: not "" } culture ? culture.TwoLetterISOLanguageName : "en",
         (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
         $"{Environment.ProcessorCount} cores",
-        "1.0.0",
+        typeof(DeviceFacts).Assembly.GetName().Version!.ToString(3),
         "");
 }

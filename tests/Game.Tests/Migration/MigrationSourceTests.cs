@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Migration;
 using Versions = Quenmarsh.Vellacor.Endless.VersionController.RawVersionKeyState;
@@ -29,6 +30,21 @@ public sealed class MigrationSourceTests : IDisposable
         LegacyDDASourceStore.CaptureBeforeActivation(() => (1, ConfigValueSource.Remote), versions, "3.1.0");
 
         Assert.Equal(expected, Preferences.GetText(LegacyDDASourceStore.PendingKey));
+    }
+
+    [Fact]
+    public void This_release_notes_it_before_the_level_of_an_updated_player_is_loaded()
+    {
+        using var game = new HeadlessGame(VellacorGame.Definition);
+        foreach (var kind in Enum.GetValues<VersionController.KeyTypes>())
+            VersionController.Instance!.Set(kind, "3.0.5");
+
+        game.Restart();
+
+        Assert.True(game.AdvanceUntil(static () => LegacyDDASourceStore.HasPendingRecord, atMost: 1));
+        Assert.Equal("3.0.5", VersionController.Instance!.GetPreviousVersion());
+        Assert.True(game.AdvanceUntil(static () => SaveLoadController.IsGameDataReady, atMost: 1));
+        Assert.False(LegacyDDASourceStore.HasPendingRecord);
     }
 
     [Theory]
