@@ -44,4 +44,20 @@ public sealed class LevelSettingsTests : IDisposable
         level.Tap(HeaderUIController.Instance!);
         Assert.True(Menu.Object.IsActive);
     }
+
+    [Theory]
+    [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_RETURN_ENDED)]
+    [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED)]
+    [InlineData(EventTypesBooster.BOOSTER_FREE_MOVE_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_ENDED)]
+    [InlineData(EventTypesBooster.BOOSTER_FREE_MOVE_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_CANCELED)]
+    public void The_settings_button_rests_while_a_booster_is_in_hand(EventTypesBooster taken, EventTypesBooster putAway)
+    {
+        GameEventManagerBooster.Instance!.Raise(null, taken);
+        level.Tap(HeaderUIController.Instance!);
+        Assert.False(Menu.Object.IsActive);
+
+        GameEventManagerBooster.Instance.Raise(null, putAway);
+        level.Tap(HeaderUIController.Instance!);
+        Assert.True(Menu.Object.IsActive);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The settings button over the board. It rests while coins are on their way.</summary>
+/// <summary>The settings button over the board. It rests while coins are on their way or a booster is in hand.</summary>
 public sealed partial class HeaderUIController : Component
 {
     const float AfterMerge = 1;
@@ -11,6 +11,19 @@ public sealed partial class HeaderUIController : Component
     static readonly EventTypes[] readyFrom =
         [EventTypes.DealFunctionEnded, EventTypes.TRANSFER_COMPLETE, EventTypes.GAME_INITIALIZATION_END];
 
+    static readonly EventTypesBooster[] boosterFrom =
+        [EventTypesBooster.BOOSTER_SHUFFLE_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_STARTED];
+
+    static readonly EventTypesBooster[] boosterUntil =
+    [
+        EventTypesBooster.BOOSTER_SHUFFLE_ENDED,
+        EventTypesBooster.BOOSTER_HAMMER_CANCELED,
+        EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED,
+        EventTypesBooster.BOOSTER_HAMMER_RETURN_ENDED,
+        EventTypesBooster.BOOSTER_FREE_MOVE_CANCELED,
+        EventTypesBooster.BOOSTER_FREE_MOVE_ENDED,
+    ];
+
     public static HeaderUIController? Instance => The<HeaderUIController>();
 
     public void InteractionSettingsButton(bool value) => touches.CatchesTouches = value;
@@ -20,8 +33,8 @@ public sealed partial class HeaderUIController : Component
         this.Hear(busyFrom, Rest);
         this.Hear(readyFrom, BeReady);
         this.Hear(EventTypes.MERGE_ENDED, BeReadySoon);
-        this.Hear(EventTypesBooster.BOOSTER_SHUFFLE_STARTED, Rest);
-        this.Hear(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeReady);
+        this.Hear(boosterFrom, Rest);
+        this.Hear(boosterUntil, BeReady);
     }
 
     void Rest(object? parameter) => InteractionSettingsButton(false);
