@@ -20,6 +20,7 @@ public sealed class HomePageTests
         game.Tap(home.Object.AllInChildren<CandyButton>().Find(static button => button.Sign is not null)!);
         game.Advance(1);
         var settings = SettingsUIController.Instance!;
+        Assert.Same(settings, UIShowController.Instance!.GetCurrentShowingUI());
         game.Tap(settings.Object.GetInChildren<CandyToggle>()!);
         Assert.False(GlobalVariables.GameData.Settings.Sounds);
 

@@ -21,5 +21,5 @@ public sealed partial class MainPageUIController : Component
 
     static void OnClickPlayButton() => MainPageEventManager.Instance?.Raise(null, MainPageEventTypes.PlayButtonClicked);
 
-    static void OnClickSettingsButton() => SettingsUIController.Instance?.ChangeActivation(true);
+    static void OnClickSettingsButton() => UIManager.Instance?.SettingsButtonClicked();
 }

@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Shows the pages that belong to the game's state and hides the others.</summary>
 public sealed class UIManager : Component
 {
+    const int SettingsPriority = 4;
+
     public static UIManager? Instance => The<UIManager>();
 
     public SceneObject? MainMenuCanvas { get; set; }
@@ -40,11 +42,24 @@ public sealed class UIManager : Component
 
     public void ShowUiAfterLiveOps() => DrawHomePage(true);
 
-    /// <summary>In a level it opens and closes the column of switches.</summary>
+    /// <summary>At home it opens the settings, in a level it opens and closes the column of switches.</summary>
     public void SettingsButtonClicked()
     {
-        if (GameStateManager.Instance is { } states && !states.CheckGameState(GameStates.TABLE_CHANGING) && !states.CheckGameState(GameStates.MAIN_MENU))
-            AccordionSettingsUIController.Instance?.ActivationAccordionMenu(AccordionSettingsCanvas is { ActiveSelf: false });
+        switch (GameStateManager.Instance?.GetCurrentGameState())
+        {
+            case null or GameStates.TABLE_CHANGING:
+                break;
+
+            case GameStates.MAIN_MENU:
+                if (SettingsUIController.Instance is { } settings)
+                    UIShowController.Instance?.AddOffer(settings, SettingsPriority, showNow: true);
+
+                break;
+
+            default:
+                AccordionSettingsUIController.Instance?.ActivationAccordionMenu(AccordionSettingsCanvas is { ActiveSelf: false });
+                break;
+        }
     }
 
     protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
