@@ -115,7 +115,7 @@ public sealed partial class CurvedTypewriterText : Component
         var (lift, degrees) = EnableCurving ? OnArch(letter, text) : default;
         return Style switch
         {
-            AnimationStyle.Pop => LetterPose.Around(Foot(letter), new SKPoint(0, -lift), eased, degrees),
+            AnimationStyle.Pop => FromItsMiddle(letter, LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees), eased),
             AnimationStyle.Fade => LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees, eased),
             _ => LetterPose.Around(Foot(letter), new SKPoint(0, RiseFrom * (1 - eased) - lift), 1, degrees, Math.Min(1, eased)),
         };
@@ -129,6 +129,12 @@ public sealed partial class CurvedTypewriterText : Component
         var place = right > left ? (letter.Bounds.MidX - left) / (right - left) : 0.5f;
         var slope = (VertexCurve(place + Step) - VertexCurve(place - Step)) * CurveScale / (2 * Step * Math.Max(1, right - left));
         return (VertexCurve(place) * CurveScale, -MathF.Atan(slope) * 180 / MathF.PI);
+    }
+
+    static LetterPose FromItsMiddle(Letter letter, LetterPose grown, float scale)
+    {
+        var middle = grown.Place.MapPoint(letter.Bounds.MidX, letter.Bounds.MidY);
+        return grown with { Place = grown.Place.PostConcat(SKMatrix.CreateScale(scale, scale, middle.X, middle.Y)) };
     }
 
     static SKPoint Foot(Letter letter) => new(letter.Bounds.MidX, letter.Baseline);
