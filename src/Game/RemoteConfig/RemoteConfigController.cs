@@ -18,7 +18,7 @@ public sealed class RemoteConfigController : Component
     {
         folder ??= liveFolder;
         var record = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
-        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [])
+        foreach (var file in ServedFiles(folder))
             Take(Path.GetFileNameWithoutExtension(file), file, record);
 
         return record;
@@ -61,6 +61,19 @@ public sealed class RemoteConfigController : Component
     static (long, ConfigValueSource) ReadDDAVersion() => (
         GlobalVariables.RemoteConfigRecord.DDAVersion,
         File.Exists(Path.Combine(liveFolder, nameof(RemoteConfigData.DDAVersion) + ".json")) ? ConfigValueSource.Remote : ConfigValueSource.Default);
+
+    static string[] ServedFiles(string folder)
+    {
+        try
+        {
+            return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Nothing that is configured can be read; the game goes by its own values", error);
+            return [];
+        }
+    }
 
     static void Take(string key, string file, RemoteConfigData record)
     {

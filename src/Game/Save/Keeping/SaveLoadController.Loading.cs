@@ -166,17 +166,25 @@ partial class SaveLoadController
         _ => "MainLoaded",
     };
 
+    /// <summary>Only tells. Whatever goes wrong with that, the save is loaded.</summary>
     static void ReportLoadedBoard(GameData root)
     {
         if (!root.Player.HasLevelExists(PlayerData.CurrentLevelKey))
             return;
 
-        var findings = SaveDataAuditor.AuditSaveData(root.Player.GetCurrentLevelValuesVirtual());
-        if (findings.Count == 0)
-            return;
+        try
+        {
+            var findings = SaveDataAuditor.AuditSaveData(root.Player.GetCurrentLevelValuesVirtual());
+            if (findings.Count == 0)
+                return;
 
-        Log.Warning("The saved board is odd: " + string.Join("; ", findings.Values));
-        findings["Type"] = "SaveCorruptionDetected_OnLoad";
-        EventManager.Instance?.SendCustomEvent("Bug_ES", findings);
+            Log.Warning("The saved board is odd: " + string.Join("; ", findings.Values));
+            findings["Type"] = "SaveCorruptionDetected_OnLoad";
+            EventManager.Instance?.SendCustomEvent("Bug_ES", findings);
+        }
+        catch (Exception error)
+        {
+            Log.Error("The saved board could not be looked through", error);
+        }
     }
 }
