@@ -59,10 +59,13 @@ public sealed class CheckPointMigrationTests
     [InlineData("is taken back", 8, 0, 1, 7, 0, 7, 8, 1)]
     [InlineData("has levels numbered apart from the way", 8, 0, 1, 8, 7, 7, 8, 1)]
     [InlineData("has left the old table", 7, 1, 2, 7, 1, 1, 7, 0)]
+    [InlineData("is updated from before there were two ways", 0, 0, 1, 8, 3, 0, 7, 1)]
+    [InlineData("is taken back from an unnamed way", 0, 0, 1, 7, 0, 7, 8, 1)]
     public void A_table_is_finished_on_the_way_it_was_begun_on(
         string who, int marker, int oldTable, int table, int bucket, int version, int versionBefore, int expectedMarker, int expectedOldTable)
     {
-        using var older = Player(new Case(who, 8, 6, marker == 7 ? (9, 8) : (15, 5), marker, bucket, default));
+        var begunOn = marker > 0 ? marker : expectedMarker;
+        using var older = Player(new Case(who, 8, 6, begunOn == 7 ? (9, 8) : (15, 5), marker, bucket, default));
         older.Configure += config => config.DDAVersion = version;
         older.Leave(save =>
         {
@@ -79,17 +82,33 @@ public sealed class CheckPointMigrationTests
         Assert.Same(BalancesController.Instance.OfBucket(expectedMarker), BalancesController.Instance.GameplayLevelUpBalance);
     }
 
-    [Theory]
-    [InlineData(7, "MarkerlessBalanceUnproven")]
-    [InlineData(5, "UnsupportedActiveBucket")]
-    public void Counters_that_nobody_can_explain_are_left_alone(int bucket, string issue)
+    [Fact]
+    public void Who_has_not_begun_yet_goes_the_way_of_now()
     {
-        using var older = Player(new Case("", 8, 3, (40, 3), 0, bucket, default));
+        using var older = new OlderPlayer { Configure = static config => config.CheckPointBucket = 8 };
+        older.Leave(static save =>
+        {
+            save.Player = new();
+            save.Player.DeleteLevel(PlayerData.CurrentLevelKey);
+        });
+
+        Assert.True(older.Start());
+
+        Assert.Equal((8, (1, 0)), CountersOf(older.Read().Player));
+    }
+
+    [Theory]
+    [InlineData(0, 7, "MarkerlessBalanceUnproven")]
+    [InlineData(0, 5, "UnsupportedActiveBucket")]
+    [InlineData(5, 7, "UnsupportedAppliedBucketTransition")]
+    public void Counters_that_nobody_can_explain_are_left_alone(int marker, int bucket, string issue)
+    {
+        using var older = Player(new Case("", 8, 3, (40, 3), marker, bucket, default));
 
         Assert.False(older.Start());
 
         Assert.Equal((issue, "Blocked"), (CheckPointBucketMigration.LastPrepareSubType, CheckPointBucketMigration.LastPrepareOutcome));
-        Assert.Equal((0, (40, 3)), CountersOf(older.Read().Player));
+        Assert.Equal((marker, (40, 3)), CountersOf(older.Read().Player));
     }
 
     static (int Marker, (int Stage, int Levels)) CountersOf(PlayerData player) =>

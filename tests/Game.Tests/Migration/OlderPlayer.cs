@@ -1,3 +1,4 @@
+using Game.Tests.Save;
 using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
@@ -50,6 +51,13 @@ sealed class OlderPlayer : IDisposable
             File.Delete(file);
 
         store.Save(save, MainFile, GameDataValidation.ValidateForSave);
+    }
+
+    /// <summary>Takes fields out of the save that the older release didn't know.</summary>
+    public void LeaveWithout(params string[] laterFields)
+    {
+        var file = Path.Combine(Folder, MainFile + ".qmar");
+        File.WriteAllBytes(file, NewFieldsTests.Without(laterFields, File.ReadAllBytes(file)));
     }
 
     /// <summary>Starts the game as after a crash; true when it can be played.</summary>

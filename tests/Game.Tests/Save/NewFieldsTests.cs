@@ -1,4 +1,5 @@
 using System.Text;
+using Game.Tests.Migration;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Save;
@@ -49,14 +50,32 @@ public class NewFieldsTests
         Assert.Equal((0, 1), (older.Board().CurrentTableSlotCount, older.Player.TimerTableLevel));
     }
 
-    /// <summary>Writes the save under other names for some fields and reads it back, as if they had come later.</summary>
-    static GameData SavedByAnOlderVersion(GameData save, params string[] laterFields)
+    [Fact]
+    public void The_game_starts_on_the_file_of_an_older_version_and_goes_on_with_what_it_holds()
     {
-        var bytes = format.Write(save);
-        var content = Encoding.Latin1.GetString(bytes.AsSpan(8));
+        using var older = new OlderPlayer();
+        older.Leave(static save => (save.LevelNumber, save.Player.TimerLevel, save.Player.DealCount) = (5, 6, 7));
+        older.LeaveWithout("IAPPlayerDataList", "LevelNumber", "TimerLevel", "DrillOfferData", "RentRemainingTimeToClose");
+
+        Assert.True(older.Start());
+
+        Assert.Equal((1, 1, 7), (OlderPlayer.Save.LevelNumber, OlderPlayer.Save.Player.TimerLevel, OlderPlayer.Save.Player.DealCount));
+        Assert.Empty(OlderPlayer.Save.IAPPlayerDataList);
+        Assert.NotNull(OlderPlayer.Save.Player.DrillOfferData);
+        Assert.True(SaveLoadController.Instance!.SaveGameData());
+        Assert.Equal(7, older.Read().Player.DealCount);
+    }
+
+    /// <summary>Writes the save and reads it back, as if some fields had come later.</summary>
+    static GameData SavedByAnOlderVersion(GameData save, params string[] laterFields) => (GameData)format.Read(Without(laterFields, format.Write(save)));
+
+    /// <summary>A saved file in which some fields have names that this version doesn't know.</summary>
+    internal static byte[] Without(string[] laterFields, byte[] file)
+    {
+        var content = Encoding.Latin1.GetString(file.AsSpan(8));
         foreach (var name in laterFields)
             content = content.Replace(name, new string('x', name.Length));
 
-        return (GameData)format.Read(RecordFormat.Seal(Encoding.Latin1.GetBytes(content)));
+        return RecordFormat.Seal(Encoding.Latin1.GetBytes(content));
     }
 }

@@ -38,7 +38,7 @@ public static partial class CheckPointBucketMigration
             return Mark(SawHardBucket, new TableSource(Table: 0, Version: 0));
 
         if (!Player.HasAppliedCheckPointBucket)
-            return PrepareMarkerlessSave();
+            return HasNotBegun(Player) ? Mark(ActiveBucket) : PrepareMarkerlessSave();
         if (IsMarked(ActiveBucket))
             return true;
 
@@ -88,6 +88,13 @@ public static partial class CheckPointBucketMigration
 
     /// <summary>The active bucket is the one that the difficulty engine's version was made for.</summary>
     static bool IsScheduled => ForVersion(ActiveVersion).CheckPointBucket == ActiveBucket;
+
+    /// <summary>All ways begin alike, so there is nothing to find out.</summary>
+    static bool HasNotBegun(PlayerData player) =>
+        player.GetCurrentLevelValuesVirtual() is null
+        && (player.CheckPointRealStage, player.TableStartRealCheckPointStage) == (1, 1)
+        && Counters == CheckPointCursor.Start
+        && CountersAtTableStart == CheckPointCursor.Start;
 
     static bool IsMarked(int bucket) => Player.HasAppliedCheckPointBucket && Player.AppliedCheckPointBucket == bucket;
 

@@ -9,6 +9,8 @@ public readonly record struct CheckPointCursor(int CheckPointStage, int RealChec
 {
     const int LongestWay = 100_000;
 
+    public static readonly CheckPointCursor Start = new(1, 0);
+
     /// <summary>The place of a board whose newest coin value is this, with so many of these coins; null when it lies too far out.</summary>
     public static CheckPointCursor? Of(EndlessWay way, int lastOpenedVudoNumber, int vudoCount)
     {

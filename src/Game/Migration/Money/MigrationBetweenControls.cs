@@ -54,6 +54,7 @@ public sealed class MigrationBetweenControls : Component
         }
 
         CompletePendingCleanup(pending);
+        EventManager.Instance?.RefreshVudoBalanceForVrelIfReady();
         panel.Tell(pending);
         return true;
     }

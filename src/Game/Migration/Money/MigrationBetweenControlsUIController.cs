@@ -17,7 +17,7 @@ public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
     public void Tell(ControlMigrationData migration)
     {
         money.Show(migration.MoneyBefore, migration.MoneyAfter - ControlMigrationData.Bonus);
-        UIShowController.Instance?.AddOffer(this, priority: 0);
+        UIShowController.Instance?.AddOffer(this, priority: 0, showNow: true);
     }
 
     protected override void WhenActive()

@@ -20,7 +20,7 @@ partial class MigrationHomePageController
         }
 
         panel.Compare(Save.PendingScaledEconomyMigration!);
-        popups.AddOffer(panel, PanelPriority);
+        popups.AddOffer(panel, PanelPriority, showNow: true);
     }
 
     /// <summary>The player takes the new coins. True when there is nothing left to take.</summary>
@@ -66,6 +66,7 @@ partial class MigrationHomePageController
 
     static void Report(ScaledEconomyMigrationData migration)
     {
+        EventManager.Instance?.RefreshVudoBalanceForVrelIfReady();
         var from = string.IsNullOrEmpty(migration.FromState) ? "Unknown" : migration.FromState;
         var to = GlobalVariables.RemoteConfigRecord.HomePageActive ? "HomepageScaledEconomy" : "ScaledEconomy";
         var versions = VersionController.Instance;

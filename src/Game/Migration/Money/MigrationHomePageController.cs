@@ -32,7 +32,7 @@ public sealed partial class MigrationHomePageController : Component
         if (Save.PendingHomePageMigrationIntroduction && !popups.IsInQueue(panel))
         {
             panel.OnRemoveAction += ShowScaledEconomyAfterwards;
-            popups.AddOffer(panel, PanelPriority);
+            popups.AddOffer(panel, PanelPriority, showNow: true);
         }
 
         return true;

@@ -30,8 +30,15 @@ public static class MigrationSourceArchive
 
         Read(files, current, out var bytes);
         var fingerprint = Fingerprint(bytes);
-        files.PreserveBytes(bytes, RecoveryPrefix + fingerprint, copy => Validate(copy, fingerprint));
-        current.MigrationSourceFingerprint = fingerprint;
+        try
+        {
+            files.PreserveBytes(bytes, RecoveryPrefix + fingerprint, copy => Validate(copy, fingerprint));
+            current.MigrationSourceFingerprint = fingerprint;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error("There is no second copy yet of the save from before its migrations; the next migration makes it", error);
+        }
     }
 
     /// <summary>What a save was before its migrations.</summary>
