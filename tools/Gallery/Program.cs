@@ -1,5 +1,4 @@
 using Gallery;
-using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
 // The first thing to see of a page should be the page.

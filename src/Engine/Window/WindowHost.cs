@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Net.NetworkInformation;
-using SDL;
 using static SDL.SDL3;
 
 namespace Engine;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cabinet;
 
 /// <summary>Rockets that rise from below the page and burst over its upper part, each in its colour.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cabinet;
 
 /// <summary>Where the slots of a table, and the coins in them, stand in the world.</summary>

@@ -1,4 +1,3 @@
-using Cabinet;
 using Quenmarsh.Quibb;
 using Quenmarsh.Vellacor.Endless;
 using Scripts.Popups;

@@ -1,4 +1,3 @@
-using Cabinet;
 using Quenmarsh.Tooltip;
 
 namespace Game.Tests.Core;

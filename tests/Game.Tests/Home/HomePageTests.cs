@@ -1,4 +1,3 @@
-using Cabinet;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 

@@ -1,4 +1,3 @@
-using Cabinet;
 using Game.Tests.Board;
 using Quenmarsh.Vellacor.Endless;
 

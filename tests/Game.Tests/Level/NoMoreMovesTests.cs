@@ -1,5 +1,4 @@
 using Game.Tests.Board;
-using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;

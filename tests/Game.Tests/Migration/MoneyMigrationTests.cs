@@ -1,6 +1,4 @@
-using Cabinet;
 using Quenmarsh.Vellacor.Endless;
-using Quenmarsh.Vellacor.Migration;
 
 namespace Game.Tests.Migration;
 

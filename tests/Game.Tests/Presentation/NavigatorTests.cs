@@ -1,4 +1,3 @@
-using Cabinet;
 using Quenmarsh.Core.Navigation;
 
 namespace Game.Tests.Presentation;

@@ -1,4 +1,3 @@
-using Cabinet;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Presentation;

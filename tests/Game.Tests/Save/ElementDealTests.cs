@@ -1,5 +1,4 @@
 using Quenmarsh.Vellacor.Endless;
-using Quenmarsh.Vellacor.Endless.DDASystem.DDAControllers;
 using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 
 namespace Game.Tests.Save;

@@ -1,12 +1,8 @@
 using System.Numerics;
-using LavaQuest;
 using MissionCenter.Controllers;
-using Quenmarsh.AncientAdventure;
 using Quenmarsh.Calendar;
-using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
-using Races.RaceCommon.Scripts.Core;
 
 namespace Game.Tests.Save;
 

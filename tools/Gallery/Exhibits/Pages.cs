@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Gallery;
 
 /// <summary>Whole pages out of the kit's parts, as a screen of the game would build them.</summary>

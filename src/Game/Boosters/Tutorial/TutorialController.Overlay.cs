@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>What lies over the page: darkness with a window in it, a few words, and a hand.</summary>

@@ -1,5 +1,3 @@
-using Quenmarsh.GameStatesFactory;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Moves the board's camera from table to table, and throws confetti.</summary>

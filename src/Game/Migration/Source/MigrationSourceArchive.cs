@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;

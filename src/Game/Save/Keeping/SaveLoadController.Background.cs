@@ -1,5 +1,3 @@
-using Quenmarsh.SaveLoadManager;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Saves beside the game: the frame only copies the save into memory, a worker does the rest. One at a time.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;

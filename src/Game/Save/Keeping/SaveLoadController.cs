@@ -1,4 +1,3 @@
-using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;

@@ -1,5 +1,3 @@
-using Quenmarsh.SaveLoadManager;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Security;
-using Quenmarsh.SaveLoadManager;
 
 namespace Quenmarsh.Vellacor.Endless;
 

@@ -1,4 +1,3 @@
-using Quenmarsh.Vellacor.Endless.DDASystem.DDAControllers;
 using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 
 namespace Quenmarsh.Vellacor.Endless;
