@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>What a visual draws with: the canvas, its own size, and how visible it is.</summary>
 public sealed class Pen
 {
+    const float Dot = 0.05f;
+
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly ArtCache cache;
 
@@ -70,17 +72,6 @@ public sealed class Pen
 
         Canvas.Restore();
     }
-
-    public void Draw(SKImage image, SKRect into)
-    {
-        paint.Color = SKColors.White.WithAlpha(Color.Alpha);
-        paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color);
-        Canvas.DrawImage(image, into, Smooth, paint);
-    }
-
-    const float Dot = 0.05f;
-
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>What is still invisible or no larger than a dot will soon be seen at its full size.</summary>
     void Begin(Art art, float seenAt) =>

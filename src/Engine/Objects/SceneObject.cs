@@ -38,8 +38,6 @@ public sealed class SceneObject : IPlaced
 
     public IReadOnlyList<SceneObject> Children => children;
 
-    public IReadOnlyList<Component> Components => components;
-
     /// <summary>The scene that holds the object, or the place of the survivors.</summary>
     public Scene Scene => Root.scene!;
 

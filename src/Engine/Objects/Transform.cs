@@ -183,15 +183,6 @@ public sealed class Transform
         return new Vector3(Divide(turned.X, scale.X), Divide(turned.Y, scale.Y), Divide(turned.Z, scale.Z));
     }
 
-    /// <summary>Is this point of the interface (in world units) inside the rectangle?</summary>
-    public bool Contains(Vector2 worldPoint)
-    {
-        var local = ToLocal(new Vector3(worldPoint, 0));
-        var corner = Corner;
-        var size = Size;
-        return local.X >= corner.X && local.Y >= corner.Y && local.X <= corner.X + size.X && local.Y <= corner.Y + size.Y;
-    }
-
     public static Quaternion FromAngles(Vector3 degrees)
     {
         var radians = degrees * (MathF.PI / 180);

@@ -8,8 +8,6 @@ sealed class SequenceRunner(Clock clock)
 
     public Clock Clock { get; } = clock;
 
-    public int Count => running.Count(static sequence => sequence is not null);
-
     public Sequence Start(Component owner, IEnumerator<Wait> steps)
     {
         var sequence = new Sequence(this, owner, steps);

@@ -48,10 +48,6 @@ public sealed class SoundStage : IDisposable
     public SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) =>
         Find(name, step) is { } clip ? Effects.Play(clip, volume, pitch) : default;
 
-    /// <summary>Has a sound made before it is needed. True once it is ready.</summary>
-    public bool Prepare(string name, int step = 0) =>
-        Find(name, step) is { } clip && (Making == SoundMaking.Never || clip.Samples.Ready != null);
-
     /// <summary>One frame of the game has gone by.</summary>
     public void Advance(float seconds) => output.Advance(seconds);
 

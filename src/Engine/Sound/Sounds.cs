@@ -13,10 +13,4 @@ public static class Sounds
     /// <param name="pitch">2 = an octave higher and twice as fast.</param>
     /// <param name="step">So many notes higher along the scale, for sounds that have steps: coins landing, merges in a row.</param>
     public static SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) => Stage.Play(name, volume, pitch, step);
-
-    /// <summary>Has a sound made before it is needed. True once it is ready.</summary>
-    public static bool Prepare(string name, int step = 0) => Stage.Prepare(name, step);
-
-    /// <summary>How many steps a sound has; 0 = there is no such sound.</summary>
-    public static int CountSteps(string name) => SoundStage.CountSteps(name);
 }

@@ -63,8 +63,6 @@ sealed class ShapedText
 
     public MarkedText Text { get; }
 
-    public int Length => advances.Length;
-
     public IReadOnlyList<ShapedRun> Runs => runs;
 
     /// <summary>The glyphs of a run, as they stand from left to right.</summary>

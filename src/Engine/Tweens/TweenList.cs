@@ -6,8 +6,6 @@ sealed class TweenList(Clock clock)
     readonly List<Tween?> living = [];
     bool hasGaps;
 
-    public int Count => living.Count(static tween => tween is { IsAlive: true });
-
     public void Add(Tween tween)
     {
         tween.BornInFrame = clock.Frame;

@@ -18,9 +18,6 @@ public static class BoardPlan
     /// <summary>What a slot covers of the ground: the size of the area that presses find.</summary>
     public static Vector3 SlotArea => Camera.Area(SlotPlan.Width, SlotPlan.Height);
 
-    /// <summary>How a picture of a standing coin is shifted so that the middle of its face lies on the coin's place.</summary>
-    public static Vector2 CoinOffset => new(0, CoinHull.Edge / 2);
-
     /// <summary>The middle of a slot; row 0 is the rear one.</summary>
     public static Vector3 Slot(int column, int row) =>
         Camera.Ground(Left + column * ColumnStep + SlotPlan.Width / 2, Top + row * RowStep + SlotPlan.Height / 2);

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Notice = Outside.Notice;
 
-namespace Game.Tests.Phone;
+namespace Game.Tests.Core;
 
 /// <summary>The game on a device that shows notices, asks for permission and has a shop.</summary>
 public sealed class PhoneServicesTests : IDisposable
