@@ -37,7 +37,13 @@ partial class Kit
 
     /// <summary>Lets a panel without a sheet fade in and out as it is shown and hidden.</summary>
     /// <param name="outSeconds">Longer where another dimmed panel follows: the page between them would flash up.</param>
-    public static Group Fade(SceneObject panel, float outSeconds = 0.15f) => panel.Add<Fading>(fading => fading.OutSeconds = outSeconds).Group;
+    /// <param name="inSeconds">0 = it is there at once, as a page is that lies under something else that fades.</param>
+    public static Group Fade(SceneObject panel, float outSeconds = 0.15f, float inSeconds = 0.2f) =>
+        panel.Add<Fading>(fading => (fading.InSeconds, fading.OutSeconds) = (inSeconds, outSeconds)).Group;
+
+    /// <summary>The scene is about to end, but this page of it fades away over the next one.</summary>
+    /// <param name="page">A canvas.</param>
+    public static void Linger(SceneObject page) => page.Add<Lingering>();
 
     /// <summary>The bar with the main pages at the foot of the screen.</summary>
     public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, string Name)> pages) =>

@@ -18,7 +18,14 @@ public sealed partial class MergeButton : Component
     }
 
     /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
-    public void ChangeInteractableForTutorial(bool value) => button.Interactable = group.IgnoresParents = value;
+    public void ChangeInteractableForTutorial(bool value)
+    {
+        button.Interactable = group.IgnoresParents = value;
+        button.StaysBright = false;
+    }
+
+    /// <summary>The tutorial is about to point at it.</summary>
+    public void LightUp() => button.StaysBright = true;
 
     protected override void WhenCreated() => GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, CheckButtonIndicate);
 

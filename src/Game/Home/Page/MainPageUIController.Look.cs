@@ -13,6 +13,7 @@ partial class MainPageUIController
 
     protected override void BuildLook()
     {
+        Kit.Fade(Object, outSeconds: 0.3f, inSeconds: 0);
         castle = Kit.Castle(this);
 
         var heartsPlace = Object.AddChild("Hearts");

@@ -21,6 +21,7 @@ partial class AccordionSettingsUIController
 
     protected override void BuildLook()
     {
+        Kit.Fade(Object, inSeconds: 0);
         backgroundImage = Picture.Add(Object, new DimmingArt(), "Background");
         backgroundImage.Object.Transform.Fill();
         backgroundImage.Object.Add<Button>().Clicked = OnClickCloseAccordionMenu;

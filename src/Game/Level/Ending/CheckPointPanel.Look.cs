@@ -39,6 +39,7 @@ partial class CheckPointPanel
         var popup = AddPopup(Texts.Get("Gameplay_LevelFormat", ""), Palette.Blue, closes: false);
         popup.Title.Case = LetterCase.Upper;
         popup.Celebrate();
+        popup.TakesOverPrize = true;
         coin = Kit.PrizeCoin(popup.Prize, Icon.Star);
 
         sentence = Kit.Sentence(popup.Content, size: 40);

@@ -14,7 +14,7 @@ partial class CheckpointPrePanel
 
     protected override void BuildLook()
     {
-        popUpCanvasGroup = Kit.Fade(this, outSeconds: 0.4f);
+        popUpCanvasGroup = Kit.Fade(this, outSeconds: 0.06f);
         Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
         light = Object.AddChild("Light");
         light.Transform.AnchoredPosition = new Vector2(0, PrizePlace);

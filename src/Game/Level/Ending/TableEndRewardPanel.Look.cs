@@ -12,6 +12,7 @@ partial class TableEndRewardPanel
     {
         var popup = AddPopup(Texts.Get("Gameplay_GoalReached"), closes: false);
         popup.Celebrate();
+        popup.TakesOverPrize = true;
         goal = Kit.PrizeCoin(popup.Prize, Icon.Crown);
         sentence = Kit.Sentence(popup.Content, size: 40);
         coins = Kit.RewardTile(popup.Content, Icon.Coin, "", width: 300);

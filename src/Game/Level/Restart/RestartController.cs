@@ -54,7 +54,16 @@ public sealed class RestartController : Component
         ConsumeHeartForRestart(location);
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
+        KeepDark();
         Scenes.Reload();
+    }
+
+    /// <summary>The page was dark under the question, and the new one gets light softly.</summary>
+    static void KeepDark()
+    {
+        var darkness = Canvas.Add("Darkness").Object;
+        Picture.Add(darkness, new DimmingArt());
+        Kit.Linger(darkness);
     }
 
     static void QuitLevel(RestartLocation location)

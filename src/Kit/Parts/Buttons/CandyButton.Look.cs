@@ -50,7 +50,7 @@ partial class CandyButton
         if (Label is null)
             return;
 
-        var state = State;
+        var state = StaysBright && State == ControlState.Disabled ? ControlState.Normal : State;
         var look = LookIn(state);
         enamel.Art = look.Narrow;
         Face.Transform.AnchoredPosition = new Vector2(0, look.Height / 2 - look.FaceCentre);

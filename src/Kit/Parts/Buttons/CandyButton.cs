@@ -24,6 +24,9 @@ public partial class CandyButton : Button, IResized
     /// <summary>0 = what suits the button's height.</summary>
     public float SignLength { get; set => Show(out field, value); }
 
+    /// <summary>Never grey: whoever has to wait a moment before he may tap it needn't see that.</summary>
+    public bool StaysBright { get; set => Show(out field, value); }
+
     /// <summary>What is heard when it is tapped.</summary>
     public string TapSound { get; set; } = "button";
 

@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>Lets its object fade in when it is shown, and its picture fade away once it is hidden.</summary>
 sealed class Fading : Component
 {
-    const float InSeconds = 0.2f;
+    public float InSeconds { get; set; }
 
     public float OutSeconds { get; set; }
 
@@ -13,8 +13,9 @@ sealed class Fading : Component
 
     protected override void WhenActive()
     {
-        Group.Alpha = 0;
-        Group.FadeTo(1, InSeconds).UntilTap();
+        Group.Alpha = InSeconds > 0 ? 0 : 1;
+        if (InSeconds > 0)
+            Group.FadeTo(1, InSeconds).UntilTap();
     }
 
     protected override void WhenInactive()

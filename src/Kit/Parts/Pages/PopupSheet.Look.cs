@@ -16,6 +16,7 @@ partial class PopupSheet
     const float ConfettiSeconds = 2.5f;
 
     Group sheetGroup;
+    Group prizeGroup;
     Picture dimming;
 
     /// <summary>Width of the sheet.</summary>
@@ -77,6 +78,7 @@ partial class PopupSheet
         AddSheet();
         Prize = Sheet.AddChild("Prize");
         Prize.CentredAt(Width / 2, -PrizeRise);
+        prizeGroup = Prize.Add<Group>();
         var plate = Picture.Add(Sheet, SheetArt.OfAnySize, "Plate").Object;
         plate.Transform.Fill();
         plate.Add<LayoutElement>(element => element.IgnoresLayout = true);

@@ -35,18 +35,31 @@ public sealed partial class PopupSheet : Component, IBackPressed
     /// <summary>False: whoever owns it opens and closes it.</summary>
     public bool OpensWhenShown { get; set; } = true;
 
+    /// <summary>
+    /// The page before it was as dark and showed the same prize. So both are there at once, and the sheet comes up below them.
+    /// </summary>
+    public bool TakesOverPrize { get; set; }
+
     /// <summary>Comes up: sheet, ribbon, content from top to bottom, buttons last.</summary>
     public Tween Open()
     {
         (Group.CatchesTouches, Group.Alpha) = (true, 1);
-        dimming.Color = SKColors.White.WithAlpha(0);
+        dimming.Color = SKColors.White.WithAlpha(TakesOverPrize ? (byte)255 : (byte)0);
         sheetGroup.Alpha = 0;
         Sheet.Transform.Scale = new Vector3(SmallSheet);
-        return Move(new TweenRow(this)
+        var growing = Sheet.ScaleTo(1, SheetSeconds).With(Ease.OutBack, Motions.Overshoot);
+        if (TakesOverPrize)
+            growing.OnStep(HoldPrize).OnKill(() => prizeGroup.IgnoresParents = false);
+
+        var opening = new TweenRow(this)
             .Join(dimming.FadeTo(1, DimSeconds))
             .Join(sheetGroup.FadeTo(1, DimSeconds / 2))
-            .Join(Sheet.ScaleTo(1, SheetSeconds).With(Ease.OutBack, Motions.Overshoot))
-            .Join(Unfold()));
+            .Join(growing)
+            .Join(Unfold());
+        if (TakesOverPrize)
+            TakeOverPrize();
+
+        return Move(opening);
     }
 
     /// <summary>Shows another of its pages.</summary>
@@ -71,7 +84,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
         if (Ribbon.Object.IsActive)
             row.Insert(RibbonAfter, Ribbon.Unroll());
 
-        if (Prize.Children.Count > 0)
+        if (!TakesOverPrize && Prize.Children.Count > 0)
             row.Insert(RibbonAfter, Prize.Pop());
 
         var start = ContentAfter;
@@ -129,6 +142,25 @@ public sealed partial class PopupSheet : Component, IBackPressed
             var hidden = Object.ActiveSelf ? Object.Parent : Object;
             return hidden is { ActiveSelf: false, Parent: null or { IsActive: true } } ? hidden : null;
         }
+    }
+
+    void TakeOverPrize()
+    {
+        Layout.Now(Sheet);
+        prizeGroup.IgnoresParents = true;
+        HoldPrize();
+
+        // What lies on it is new.
+        foreach (var crown in Prize.Children[^1].Children)
+            crown.Pop();
+    }
+
+    /// <summary>The sheet grows, but what stands over it keeps its size and its place.</summary>
+    void HoldPrize()
+    {
+        var inverse = 1 / Sheet.Transform.Scale.X;
+        Prize.Transform.Scale = new Vector3(inverse);
+        Prize.CentredAt(Width / 2, -PrizeRise - (inverse - 1) * (PrizeRise + Sheet.Transform.Height / 2));
     }
 
     void TapBeside()

@@ -64,8 +64,14 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
         }
 
         var text = TutorialVudoLevel is { } level ? MergeText(level) : Texts.Get("Tutorial_ClickToMerge");
-        Show(TutorialHint.AtButton(text, button) with { Delay = hintDelay });
-        After(pressDelay, () => button.ChangeInteractableForTutorial(true));
+        var hint = TutorialHint.AtButton(text, button);
+        Show(hint with { Delay = hintDelay, Hand = null });
+        button.LightUp();
+        After(pressDelay, () =>
+        {
+            button.ChangeInteractableForTutorial(true);
+            Show(hint);
+        });
     }
 
     void OnMergeClicked(object? parameter)

@@ -18,7 +18,12 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
             Tweens.Later(this, delayTime, () => ShowTargets(isNewTable: calledFromLoad));
     }
 
-    protected override void WhenActive() => FollowMode();
+    /// <summary>The coins are still being dealt when the player sees the page.</summary>
+    protected override void WhenActive()
+    {
+        if (FollowMode() && items.Count == 0 && Level is { TargetList: [.., { targetNumberValue: > 0 }] })
+            ShowTargets(isNewTable: true);
+    }
 
     /// <summary>Shows or hides the bar.</summary>
     bool FollowMode()
