@@ -40,6 +40,9 @@ public sealed class SlotSystemTests
         level[0].DestroyAllAttachedCoins();
         slot.ChangeSlotType(SlotType.SlotInactive, playOpenSequence: false, calledFromLoad: true);
 
+        // As every deal does.
+        PlayedLevel.Slots.FetchSaveableSlotsList();
+
         slot.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: true, calledFromLoad: false);
         level.Advance(1);
         Assert.Equal(coins, level.Coins);

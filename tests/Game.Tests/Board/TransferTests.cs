@@ -95,6 +95,17 @@ public sealed class TransferTests
         Assert.Single(level.Heard(EventTypes.TRANSFER_COMPLETE));
     }
 
+    [Theory]
+    [InlineData("2 5 5", "2 5 5 | 5", 0)]
+    [InlineData("5 2 2", "5 | 5", null)]
+    public void Only_coins_that_have_left_the_table_slip_from_the_players_hand(string held, string coins, int? heldSlot)
+    {
+        using var level = new PlayedLevel(held, "5");
+        level.Tap(0);
+        PlayedLevel.Slots.OnDeleteAllGivenVudoType(held[^1] == '2' ? 1 : 6);
+        Assert.Equal((coins, heldSlot), (level.Coins, GlobalVariables.HoldedSlotBase?.SlotIndex));
+    }
+
     [Fact]
     public void Coins_in_the_air_land_lower_when_a_value_below_them_retires()
     {

@@ -26,6 +26,13 @@ partial class SlotController
         if (slot is not VudoSlot holder)
             return false;
 
+        if (holder.GetSpesificVudoCountByGivenIndex(vudoIndex) == 0)
+            return true;
+
+        // Nobody goes on holding coins that are gone.
+        if (GlobalVariables.HoldedSlotBase == holder)
+            GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+
         foreach (var place in holder.GetSlotPlacePoints())
         {
             if (place.attachedVudo?.vudoIndex == vudoIndex)

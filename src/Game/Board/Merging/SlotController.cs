@@ -73,7 +73,7 @@ public sealed partial class SlotController : Component
     public void FetchSaveableSlotsList()
     {
         foreach (var slot in SlotSystems)
-            slot.SetSlotValuesToCurrentLevelData();
+            slot.SetSlotValuesWithTable();
     }
 
     protected override void WhenActive()

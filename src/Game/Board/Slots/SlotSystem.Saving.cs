@@ -4,19 +4,22 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SlotSystem
 {
     /// <summary>Does nothing in a challenge, and for a slot that isn't on the table in play.</summary>
-    public void SetSlotValuesToCurrentLevelData()
+    public void SetSlotValuesToCurrentLevelData() => Save(isWithTable: false);
+
+    /// <summary>The same when the whole table is saved. Coins that wait under a closed lid stay there.</summary>
+    public void SetSlotValuesWithTable() => Save(isWithTable: true);
+
+    void Save(bool isWithTable)
     {
         var place = CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
-        if (IsInChallenge || place < 0 || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
+        if (IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
             return;
 
-        var slot = new SlotVirtual
-        {
-            slotType = SlotType,
-            rentableSlotState = SlotRentable.GetRentableSlotState(),
-            SlotOpenPrice = GetSlotOpenPrice(),
-            SlotCurrentPrice = GetSlotCurrentPrice(),
-        };
+        var slot = isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual();
+        slot.slotType = SlotType;
+        slot.rentableSlotState = SlotRentable.GetRentableSlotState();
+        slot.SlotOpenPrice = GetSlotOpenPrice();
+        slot.SlotCurrentPrice = GetSlotCurrentPrice();
         slot.SetElements(elements);
         if (SlotType == SlotType.SlotOpened)
         {
