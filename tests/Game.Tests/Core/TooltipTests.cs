@@ -51,6 +51,19 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Theory]
+    [InlineData(30, 540)]
+    [InlineData(1200, 60)]
+    public void One_of_any_width_opens_and_begins_on_the_screen(int width, float x)
+    {
+        var tooltip = Add("", x);
+        var bubble = tooltip.Object.GetInChildren<SpeechBubble>(hidden: true)!;
+        bubble.Content.AddChild("Thing").Transform.Size = new(width, 60);
+        tooltip.ToggleTooltip();
+        game.Advance(1);
+        Assert.InRange(bubble.ScreenArea().Left, 19.5f, x);
+    }
+
+    [Theory]
     [InlineData(5, "a+b / c+d+e")]
     [InlineData(3, "a+b+c")]
     [InlineData(0, "closed")]

@@ -34,6 +34,58 @@ public sealed class MoneyMigrationTests : IDisposable
         Assert.True(Preferences.Has("Race_Active"));
     }
 
+    /// <summary>Coins won since then come on top.</summary>
+    [Fact]
+    public void A_conversion_that_could_not_be_written_goes_on_with_the_numbers_of_then()
+    {
+        Begin(
+            save =>
+            {
+                Leave(save, coins: 1_050);
+                save.PendingControlMigration = new() { MoneyBefore = 1_000, MoneyAfter = 400, CleanupToken = new('a', 32) };
+            },
+            ("HasSkipItGivenFromStart", 1));
+
+        Assert.Equal(450, CoinsInTheEnd());
+        AssertNothingMoreHappens(450);
+    }
+
+    [Fact]
+    public void Who_has_the_new_coins_already_only_loses_the_old_race()
+    {
+        Begin(
+            save =>
+            {
+                Leave(save, coins: 430);
+                save.SetIsMigrateCompletedFromOldToNewControl(true);
+                save.PendingControlMigration = new() { MoneyBefore = 1_285, MoneyAfter = 430, CleanupToken = new('a', 32) };
+            },
+            ("HasSkipItGivenFromStart", 1),
+            ("Race_Active", 1));
+
+        older.Game.Advance(1);
+
+        Assert.Equal((430, null, false), (Coins, OlderPlayer.Save.PendingControlMigration, Preferences.Has("Race_Active")));
+        Assert.Null(UIShowController.Instance!.GetCurrentShowingUI());
+    }
+
+    [Fact]
+    public void Who_left_before_closing_the_panels_sees_them_again_with_the_same_numbers()
+    {
+        Begin(save =>
+        {
+            Leave(save, coins: 120, knowsHomePage: false, knowsPrices: false);
+            save.MigratedToHomePageV1 = save.PendingHomePageMigrationIntroduction = true;
+            save.PendingScaledEconomyMigration = new() { MoneyBefore = 100, MoneyAfter = 300 };
+        });
+
+        Tap("LET'S GO!");
+        Tap("COLLECT");
+
+        Assert.Equal(320, Coins);
+        AssertNothingMoreHappens(320);
+    }
+
     [Fact]
     public void Who_knows_neither_home_page_nor_new_prices_is_told_of_one_after_the_other()
     {

@@ -34,15 +34,19 @@ public sealed partial class SpeechBubble : Component
         var target = thing.ScreenArea();
         var size = Object.Transform.Size;
         var isAbove = target.Bottom + TooltipArt.ArrowLength + size.Y + PageMargin < Screen.Height;
-        var x = Math.Clamp(target.MidX, PageMargin + size.X / 2, Screen.Width - PageMargin - size.X / 2);
-        var arrow = Math.Clamp(target.MidX - x + size.X / 2, Corner, size.X - Corner);
+        var half = size.X / 2;
+
+        // What is wider than the screen begins on it.
+        var x = Math.Max(PageMargin + half, Math.Min(target.MidX, Screen.Width - PageMargin - half));
+        var corner = Math.Min(Corner, half);
+        var arrow = Math.Clamp(target.MidX - x + half, corner, size.X - corner);
         bubble.Art = new TooltipArt(size.X, size.Y, arrow, PointsUp: !isAbove);
 
         // It grows out of the arrow's tip.
         var at = Object.Transform;
         at.Scale = Vector3.One;
         at.Pivot = new Vector2(arrow / size.X, isAbove ? -TooltipArt.ArrowLength / size.Y : 1 + TooltipArt.ArrowLength / size.Y);
-        at.Position = new Vector3(x - size.X / 2 + arrow, isAbove ? target.Bottom : target.Top, 0);
+        at.Position = new Vector3(x - half + arrow, isAbove ? target.Bottom : target.Top, 0);
     }
 
     public void Hide() => Object.SetActive(false);
