@@ -91,4 +91,20 @@ public sealed class MigrationSourceTests : IDisposable
         Assert.Equal((3, 12), (source.GameData!.DDAData.StableCount, source.Preferences!.Values.Single(value => value.Key == "MaxReachedVudoNumber").IntValue));
         Assert.Throws<InvalidDataException>(() => MigrationSourceArchive.Read(store, new() { MigrationSourceFingerprint = new('A', 64) }, out _));
     }
+
+    [Fact]
+    public void A_second_copy_that_cannot_be_made_holds_no_migration_up()
+    {
+        older.Disk = new WithoutSecondCopies();
+        older.Leave(save => save.DDAData = new() { StableCount = 3 });
+        Assert.True(older.Start());
+        Assert.True(older.Read().DDAData.IsCleanDisabledState());
+        Assert.Null(OlderPlayer.Save.MigrationSourceFingerprint);
+    }
+
+    sealed class WithoutSecondCopies : SaveFileOperations
+    {
+        public override Stream Create(string path) =>
+            path.Contains(MigrationSourceArchive.RecoveryPrefix, StringComparison.Ordinal) ? throw new IOException("No room") : base.Create(path);
+    }
 }
