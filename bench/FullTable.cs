@@ -10,7 +10,7 @@ static class FullTable
     /// <summary>It has been built, and the coins lie in their slots.</summary>
     public static bool IsSeen => Slots?.Exists(static slot => slot.SlotOpened.GetAllAttachedCoins().Count > 0) == true;
 
-    static List<SlotSystem>? Slots => TableManager.Instance?.currentActiveTable?.slotController.SlotSystems;
+    static List<SlotSystem>? Slots => TableManager.CurrentSlots?.SlotSystems;
 
     public static void Fill()
     {

@@ -7,7 +7,7 @@ public static class BoardVudoCounter
 
     public static void NotifyBoardChanged() => OnBoardChanged?.Invoke();
 
-    public static SlotController? GetActiveSlotController() => TableManager.Instance?.currentActiveTable?.slotController;
+    public static SlotController? GetActiveSlotController() => TableManager.CurrentSlots;
 
     /// <param name="vudoNumber">The number shown, from 1.</param>
     public static int GetBoardVudoCount(int vudoNumber) =>

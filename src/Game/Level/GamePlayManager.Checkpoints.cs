@@ -21,7 +21,7 @@ partial class GamePlayManager
     /// <summary>A checkpoint is near or reached: what is taken from the board now is only seen later.</summary>
     public void PrepareCheckpointTrimPresentation()
     {
-        var table = TableManager.Instance?.currentActiveTable?.slotController;
+        var table = TableManager.CurrentSlots;
         if (GameStateManager.Instance?.GetCurrentGameState() is GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE || table == checkpointPresentationTable)
             return;
 

@@ -22,7 +22,7 @@ public static partial class GetSetPlayerDataValues
 
     static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
 
-    static IEnumerable<SlotSystem>? SlotsOnBoard => TableManager.Instance?.currentActiveTable?.slotController?.SlotSystems;
+    static IEnumerable<SlotSystem>? SlotsOnBoard => TableManager.CurrentSlots?.SlotSystems;
 
     public static int GetAttemptId(LevelAttemptTypes type) => Preferences.GetInt(levelAttempPrefix + type, 1);
 

@@ -82,6 +82,10 @@ partial class Kit
     /// <summary>Things one below the other.</summary>
     public static SceneObject Column(SceneObject parent, float spacing = 24) => Line<VerticalLayout>(parent, "Column", spacing);
 
+    /// <summary>Lets what a thing holds already stand one below the other, from its top.</summary>
+    public static void Stack(SceneObject holder, float spacing) =>
+        holder.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, spacing, Sizing.Preferred, Sizing.Preferred));
+
     /// <summary>More room between two things of a row or a column.</summary>
     public static void Space(SceneObject parent, float length) => parent.AddChild("Space").Transform.Size = new Vector2(length);
 

@@ -16,7 +16,7 @@ sealed class PlayedLevel : IDisposable
     readonly HeadlessGame game;
     readonly List<(EventTypes Type, object? Parameter)> heard = [];
 
-    readonly List<string> errors = [];
+    readonly LoggedErrors errors = [];
     readonly int filled;
 
     public PlayedLevel(params string[] slots) : this(static () => { }, slots) { }
@@ -24,7 +24,6 @@ sealed class PlayedLevel : IDisposable
     /// <param name="prepare">Runs at each start, before anything is built.</param>
     public PlayedLevel(Action prepare, params string[] slots)
     {
-        Log.Written += NoteError;
         game = new(new GameDefinition("Test", [new("Level", Build)], typeof(VellacorGame).Assembly));
         filled = slots.Length;
         Assert.True(game.AdvanceUntil(() => TableManager.Instance!.currentActiveTable?.slotController.SlotSystems[4].SlotOpened.GetIsClickable() == true));
@@ -134,7 +133,7 @@ sealed class PlayedLevel : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Log.Written -= NoteError;
+        errors.Dispose();
         Assert.Empty(errors);
     }
 
@@ -144,12 +143,6 @@ sealed class PlayedLevel : IDisposable
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
         : null;
-
-    void NoteError(LogLine line)
-    {
-        if (line.Level == LogLevel.Error)
-            errors.Add(line.Text);
-    }
 
     static string CoinsOf(SlotOpened slot) => string.Join(' ', slot.GetAllAttachedCoins().Select(coin => coin.vudoIndex + 1));
 

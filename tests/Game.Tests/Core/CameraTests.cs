@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Core;
@@ -9,7 +8,7 @@ public sealed class CameraTests
     [Fact]
     public void Fingers_drag_and_pull_the_free_camera()
     {
-        using var game = new HeadlessGame(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+        using var game = Stage.PlayLevel();
         game.Frame();
         var cameras = CameraManager.Instance!;
         cameras.CameraType = CameraManager.CameraTypes.FREE_CAMERA;
@@ -34,7 +33,7 @@ public sealed class CameraTests
     [Fact]
     public void The_way_home_ends_every_journey()
     {
-        using var game = new HeadlessGame(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly));
+        using var game = Stage.PlayLevel();
         game.Frame();
         var camera = CameraController.Instance!;
         var home = camera.GetCameraCurrentPosition();

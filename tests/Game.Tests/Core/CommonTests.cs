@@ -10,13 +10,13 @@ public sealed class CommonTests
     public void A_second_singleton_goes_with_its_whole_object()
     {
         SceneObject? first = null, second = null;
-        using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Two", _ =>
+        using var game = Stage.Play(_ =>
         {
             first = new SceneObject("first");
             first.Add<Boss>();
             second = new SceneObject("second");
             second.Add<Boss>();
-        })]));
+        });
 
         Assert.False(second.Exists());
         Assert.Same(first, Boss.Instance!.Object);
@@ -30,7 +30,7 @@ public sealed class CommonTests
     [Fact]
     public void One_that_is_looked_up_is_found_once_it_was_shown_and_kept_while_it_is_hidden()
     {
-        using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Empty", _ => { })]));
+        using var game = Stage.Play();
         Assert.Null(Keeper.Instance);
 
         var first = new SceneObject("first").Add<Keeper>();

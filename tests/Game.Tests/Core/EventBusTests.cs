@@ -7,7 +7,7 @@ public sealed class EventBusTests
     readonly List<string> heard = [];
 
     static HeadlessGame Play() =>
-        new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => scene.Add<GameEventManager>())]));
+        Stage.Play(static scene => scene.Add<GameEventManager>());
 
     void A(object? parameter) => heard.Add($"A{parameter}");
 

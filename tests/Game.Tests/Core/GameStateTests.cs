@@ -4,13 +4,13 @@ namespace Game.Tests.Core;
 
 public sealed class GameStateTests
 {
-    static HeadlessGame Play() => new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    static HeadlessGame Play() => Stage.Play(static scene =>
     {
         scene.Add<GameEventManager>();
         scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();
         scene.Add<GameStateResetController>();
-    })]));
+    });
 
     [Fact]
     public void Nothing_moves_before_the_save_is_ready()

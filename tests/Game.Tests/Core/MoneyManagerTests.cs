@@ -4,11 +4,11 @@ namespace Game.Tests.Core;
 
 public sealed class MoneyManagerTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    readonly HeadlessGame game = Stage.Play(static scene =>
     {
         scene.Add<GameEventManager>();
         scene.Add<MoneyManager>();
-    })]));
+    });
 
     readonly List<string> heard = [];
 

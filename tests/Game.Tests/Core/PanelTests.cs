@@ -7,7 +7,7 @@ namespace Game.Tests.Core;
 /// <summary>Panels and popups, opened and closed by finger.</summary>
 public sealed class PanelTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    readonly HeadlessGame game = Stage.Play(static scene =>
     {
         scene.Add<GameEventManager>();
         scene.Add<SaveLoadController>();
@@ -30,7 +30,7 @@ public sealed class PanelTests : IDisposable
         page.AddChild("Queued").Add<Invitation>();
         page.AddChild("Below").Add<Notice>();
         page.AddChild("Above").Add<Notice>();
-    })]));
+    });
 
     static Question First => Find<Question>("First");
 

@@ -9,12 +9,12 @@ public sealed class PoolingManagerTests
     static HeadlessGame Play(int batch)
     {
         created = 0;
-        return new(new GameDefinition("Test", [new SceneRecipe("Only", scene => scene.Add<PoolingManager>()
+        return Stage.Play(scene => scene.Add<PoolingManager>()
             .With(PoolingItemTypes.UI_VUDO, batch, static () =>
             {
                 created++;
                 return new SceneObject($"coin{created}").Add<Pooled>();
-            }))]));
+            }));
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Utility;
 
@@ -13,7 +12,7 @@ public sealed class QualityTests
     public void Weak_machines_draw_fewer_pictures(int megabytes, float frame, QualityController.QualityTypes expected, int pictures, bool trembles)
     {
         var host = new HeadlessHost { Machine = DeviceFacts.OfThisMachine() with { MemoryMegabytes = megabytes } };
-        using var game = new HeadlessGame(new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly), host);
+        using var game = Stage.PlayLevel(host);
         for (var time = 0f; time < 36; time += frame)
             game.Runtime.Frame(frame);
 

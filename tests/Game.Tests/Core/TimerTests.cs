@@ -7,14 +7,14 @@ public sealed class TimerTests : IDisposable
 {
     static readonly List<string> heard = [];
 
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    readonly HeadlessGame game = Stage.Play(static scene =>
     {
         var bus = scene.Add<GameEventManager>();
         bus.Subscribe(EventTypes.NewDay, day => heard.Add(((NewDayEParams)day!).IsTriggeredInAppOpen ? "new day at the start" : "new day"));
         bus.Subscribe(EventTypes.NewDayFirstOpenedRecord, _ => heard.Add("first start"));
         bus.Subscribe(EventTypes.TimeReversed, _ => heard.Add("clock set back"));
         scene.Add<DailyUsageSystem>();
-    })]));
+    });
 
     public TimerTests() => heard.Clear();
 

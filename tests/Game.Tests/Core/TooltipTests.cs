@@ -4,7 +4,7 @@ namespace Game.Tests.Core;
 
 public sealed class TooltipTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => scene.Add<GameEventManagerTooltip>())]));
+    readonly HeadlessGame game = Stage.Play(static scene => scene.Add<GameEventManagerTooltip>());
     readonly SceneObject page = Canvas.Add("Page").Object;
 
     public void Dispose() => game.Dispose();

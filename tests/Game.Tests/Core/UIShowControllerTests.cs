@@ -4,13 +4,13 @@ namespace Game.Tests.Core;
 
 public sealed class UIShowControllerTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    readonly HeadlessGame game = Stage.Play(static scene =>
     {
         scene.Add<GameEventManager>();
         scene.Add<SaveLoadController>();
         scene.Add<GameStateManager>();
         scene.Add<UIShowController>();
-    })]));
+    });
 
     readonly List<string> shown = [];
 

@@ -47,7 +47,7 @@ public sealed class UtilityTests
     [Fact]
     public void The_shuffle_takes_exactly_its_count_of_draws()
     {
-        using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Only", static _ => { })]));
+        using var game = Stage.Play();
         var pair = new List<int> { 1, 2 };
         pair.ShuffleList(3);
         Assert.Equal([2, 1], pair);
@@ -71,7 +71,7 @@ public sealed class UtilityTests
     [Fact]
     public void Things_turn_towards_what_they_look_at()
     {
-        using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Only", static _ => { })]));
+        using var game = Stage.Play();
         game.Frame();
         var eye = new SceneObject("eye").Transform;
         eye.Position = new Vector3(1, 2, 3);

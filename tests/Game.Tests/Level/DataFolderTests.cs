@@ -6,13 +6,11 @@ namespace Game.Tests.Level;
 public sealed class DataFolderTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("vellacor-data").FullName;
-    readonly List<string> errors = [];
-
-    public DataFolderTests() => Log.Written += Note;
+    readonly LoggedErrors errors = [];
 
     public void Dispose()
     {
-        Log.Written -= Note;
+        errors.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -74,11 +72,5 @@ public sealed class DataFolderTests : IDisposable
         var file = Path.Combine(folder, name + ".json");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
-    }
-
-    void Note(LogLine line)
-    {
-        if (line.Level == LogLevel.Error)
-            errors.Add(line.Text);
     }
 }

@@ -5,7 +5,7 @@ namespace Game.Tests.Presentation;
 
 public sealed class FastScrollTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => { })]));
+    readonly HeadlessGame game = Stage.Play();
 
     public void Dispose() => game.Dispose();
 

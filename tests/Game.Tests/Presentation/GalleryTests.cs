@@ -5,13 +5,11 @@ namespace Game.Tests.Presentation;
 
 public sealed class GalleryTests : IDisposable
 {
-    readonly List<string> errors = [];
-
-    public GalleryTests() => Log.Written += Hear;
+    readonly LoggedErrors errors = [];
 
     public static TheoryData<string> Exhibits => [.. Showroom.Names];
 
-    public void Dispose() => Log.Written -= Hear;
+    public void Dispose() => errors.Dispose();
 
     [Theory]
     [MemberData(nameof(Exhibits))]
@@ -33,11 +31,5 @@ public sealed class GalleryTests : IDisposable
             shelf.AddChild(part.Name).Add(part);
 
         Assert.Empty(errors);
-    }
-
-    void Hear(LogLine line)
-    {
-        if (line.Level == LogLevel.Error)
-            errors.Add(line.Text);
     }
 }

@@ -4,12 +4,12 @@ namespace Game.Tests.Presentation;
 
 public sealed class ResourcePanelTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    readonly HeadlessGame game = Stage.Play(static scene =>
     {
         scene.Add<GameEventManager>();
         scene.Add<GameStateManager>();
         Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
-    })]));
+    });
 
     readonly ResourcePill onPage = Kit.Resource(Canvas.Add("Page").Object, Icon.Coin);
 

@@ -4,7 +4,7 @@ namespace Game.Tests.Presentation;
 
 public sealed class TypewriterTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => { })]));
+    readonly HeadlessGame game = Stage.Play();
 
     public void Dispose() => game.Dispose();
 

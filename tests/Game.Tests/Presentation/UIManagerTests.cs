@@ -4,7 +4,7 @@ namespace Game.Tests.Presentation;
 
 public sealed class UIManagerTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene =>
+    readonly HeadlessGame game = Stage.Play(static scene =>
     {
         scene.Add<GameEventManager>();
         Canvas.Add("level").Object.Add<GamePlayUIController>();
@@ -15,7 +15,7 @@ public sealed class UIManagerTests : IDisposable
         pages.GamePlayHelperCanvasses = Canvas.Add("helpers").Object;
         pages.MergeComboCanvases = Canvas.Add("combo").Object;
         pages.AccordionSettingsCanvas = Canvas.Add("settings").Object;
-    })]));
+    });
 
     public void Dispose() => game.Dispose();
 

@@ -9,11 +9,11 @@ sealed class PlayingPlayer : IDisposable
 
     public PlayingPlayer(Action<Scene>? scene = null)
     {
-        game = new(new GameDefinition("Test", [new SceneRecipe("Game", built =>
+        game = Stage.Play(built =>
         {
             built.Add<SaveLoadController>();
             scene?.Invoke(built);
-        })]));
+        });
         GlobalVariables.CurrentLevelData = Level;
         GlobalVariables.RemoteConfigRecord = Config;
         SaveLoadController.Instance!.CompleteStartupPreparation();

@@ -4,7 +4,7 @@ namespace Game.Tests.Save;
 
 public sealed class SavedObjectTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Empty", _ => { })]));
+    readonly HeadlessGame game = Stage.Play();
     readonly ScoreSaveSO score = new();
 
     string Main => Path.Combine(game.Host.Folder, "scoresaveso.qmar");

@@ -5,7 +5,7 @@ namespace Game.Tests.Services;
 
 public sealed class InternetTests : IDisposable
 {
-    readonly HeadlessGame game = new(new GameDefinition("Test", [new SceneRecipe("Only", static scene => { })]));
+    readonly HeadlessGame game = Stage.Play();
 
     public void Dispose() => game.Dispose();
 

@@ -30,7 +30,7 @@ public sealed partial class ControlAndCheckManager : Component
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+    static SlotController? Slots => TableManager.CurrentSlots;
 
     public bool HasAmountMoney(float price) => Level.CurrentMoneyAmount >= price;
 

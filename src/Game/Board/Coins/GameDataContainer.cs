@@ -84,7 +84,7 @@ public sealed class GameDataContainer
     {
         Level.GetVudoInfo(vudoTypeIndex).HasClosed = true;
         if (deletePhysically)
-            TableManager.Instance?.currentActiveTable?.slotController?.OnDeleteAllGivenVudoType(vudoTypeIndex);
+            TableManager.CurrentSlots?.OnDeleteAllGivenVudoType(vudoTypeIndex);
 
         if (GlobalVariables.RemoteConfigRecord is { IngameElementDeal: true })
             Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);

@@ -16,7 +16,7 @@ public sealed partial class DealController : Component
     /// <summary>What the running deal may still bring of the newest values.</summary>
     public DealLimits Limits { get; private set; } = new();
 
-    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+    static SlotController? Slots => TableManager.CurrentSlots;
 
     /// <summary>Coins need so long for their way.</summary>
     static float FlightTime => GlobalVariables.VudoMovementTimeWithoutTransition;

@@ -68,7 +68,7 @@ public sealed partial class MergeController : Component
     static void SetSlotPrices()
     {
         if (GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == false)
-            TableManager.Instance?.currentActiveTable?.slotController.SetClosedSlotPriceAfterVudoOpened();
+            TableManager.CurrentSlots?.SetClosedSlotPriceAfterVudoOpened();
     }
 
     static void TellTargets(bool uiTargetChange)

@@ -42,7 +42,7 @@ partial class SlotController
     /// <summary>After a table, the first locked slot of the next one costs a little less than the player has.</summary>
     public static void FirstLockedSlotAfterTableEnd()
     {
-        if (TableManager.Instance?.currentActiveTable?.slotController?.GetFirstLockedSlot() is not { } slot)
+        if (TableManager.CurrentSlots?.GetFirstLockedSlot() is not { } slot)
             return;
 
         var price = Level.CurrentMoneyAmount * 0.9f;
@@ -138,7 +138,7 @@ partial class SlotController
     IEnumerator<Wait> LockRentedSlot(SlotSystem slot, LevelValuesVirtual level, GameData save)
     {
         yield return Wait.NextFrame;
-        if (TableManager.Instance?.currentActiveTable?.slotController != this || GlobalVariables.CurrentLevelData != level || GlobalVariables.GameData != save)
+        if (TableManager.CurrentSlots != this || GlobalVariables.CurrentLevelData != level || GlobalVariables.GameData != save)
             yield break;
 
         slot.ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: false);

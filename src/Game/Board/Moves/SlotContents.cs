@@ -22,8 +22,7 @@ public sealed class SlotContents(SlotSystem slot)
     public void Add(PlacedCoinsOnSlot bundle)
     {
         Room -= bundle.count;
-        if (Top is { } top && top.vudoIndex == bundle.vudoIndex && top.vudoUsageType == bundle.vudoUsageType
-            && top.guiid == bundle.guiid && top.shutterState == bundle.shutterState)
+        if (Top is { } top && top.IsLike(bundle))
         {
             top.count += bundle.count;
             return;

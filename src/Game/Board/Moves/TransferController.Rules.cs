@@ -167,7 +167,7 @@ partial class TransferController
     /// <summary>The refused slot shakes its head.</summary>
     static void TransferFailed(SlotBase target)
     {
-        TableManager.Instance?.currentActiveTable?.slotController?.PlayWrongMoveAnimation(target);
+        TableManager.CurrentSlots?.PlayWrongMoveAnimation(target);
         AudioEventManager.Instance?.Raise(null, AudioEnum.WrongMove);
         GetSetPlayerDataValues.SetVudoWrongMoved(GetSetPlayerDataValues.GetVudoWrongMoved() + 1);
         GetSetPlayerDataValues.SetVudoWrongMovedEveryMerge(GetSetPlayerDataValues.GetVudoWrongMovedEveryMerge() + 1);

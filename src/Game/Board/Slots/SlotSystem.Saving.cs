@@ -11,7 +11,7 @@ partial class SlotSystem
 
     void Save(bool isWithTable)
     {
-        var place = CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
+        var place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
         if (IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
             return;
 

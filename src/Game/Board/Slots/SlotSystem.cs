@@ -13,8 +13,6 @@ public sealed partial class SlotSystem : Component
 
     public bool IsOfferActive => attachedVudoOfferWithRewardedAd is not null;
 
-    static SlotController? CurrentSlots => TableManager.Instance?.currentActiveTable?.slotController;
-
     public bool IsValidSlotType(params ReadOnlySpan<SlotType> slotTypes) => slotTypes.Contains(SlotType);
 
     public void SetAttachedVudoOfferWithRewardedAd(VudoOfferWithRewardedAd? offer) => attachedVudoOfferWithRewardedAd = offer;
@@ -77,14 +75,14 @@ public sealed partial class SlotSystem : Component
 
     static bool IsInChallenge => GameStateManager.Instance is { } states && states.CheckGameState(GameStates.CHALLENGE_MODE);
 
-    int PositionFromOne => (CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
+    int PositionFromOne => (TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
 
     static void Raise(object parameters, EventTypes type) => GameEventManager.Instance?.Raise(parameters, type);
 
     void TellOpened(bool playOpenSequence, bool calledFromLoad)
     {
         if (playOpenSequence && !IsInChallenge)
-            CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
+            TableManager.CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
 
         if (calledFromLoad)
             return;

@@ -5,6 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Makes every coin that comes onto the table.</summary>
 public sealed class SpawnManager : Component
 {
+    /// <summary>The group of coins that belong to none, as saves have it.</summary>
     public const string NoGroup = "Null";
 
     /// <summary>Dealt coins fly out of the middle of the DEAL button.</summary>

@@ -10,6 +10,9 @@ public sealed class TableManager : Component
 
     public static TableManager? Instance => The<TableManager>();
 
+    /// <summary>The slots of the table in play.</summary>
+    public static SlotController? CurrentSlots => Instance?.currentActiveTable?.slotController;
+
     /// <summary>The table that play has just left, until it is gone.</summary>
     public TableController? previousActiveTable;
 

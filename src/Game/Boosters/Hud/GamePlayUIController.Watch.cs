@@ -14,7 +14,7 @@ partial class GamePlayUIController
         }
     }
 
-    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+    static SlotController? Slots => TableManager.CurrentSlots;
 
     void MonitorMergeButtonState(object? parameter) => WatchSoon("MergeButton", static () => CanMerge);
 

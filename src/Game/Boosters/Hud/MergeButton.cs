@@ -9,7 +9,7 @@ public sealed partial class MergeButton : Component
     public bool HasAnyMergeable { get; private set; }
 
     static List<SlotSystem> FinishedSlots =>
-        TableManager.Instance?.currentActiveTable?.slotController?.SlotSystems.FindAll(static slot => slot.CurrentActiveSlot is { IsMergeable: true }) ?? [];
+        TableManager.CurrentSlots?.SlotSystems.FindAll(static slot => slot.CurrentActiveSlot is { IsMergeable: true }) ?? [];
 
     public void ChangeInteractable(bool value)
     {

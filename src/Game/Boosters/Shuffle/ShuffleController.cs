@@ -11,7 +11,7 @@ public sealed partial class ShuffleController : Component
     /// <summary>Until the last coin lies, and a moment longer.</summary>
     public bool IsShuffling { get; private set; }
 
-    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+    static SlotController? Slots => TableManager.CurrentSlots;
 
     static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
 

@@ -23,7 +23,7 @@ public sealed record TutorialHint(string Text)
         get
         {
             SKRect? all = null;
-            foreach (var slot in TableManager.Instance?.currentActiveTable?.slotController.SlotSystems ?? [])
+            foreach (var slot in TableManager.CurrentSlots?.SlotSystems ?? [])
             {
                 if (slot.SlotType == SlotType.SlotOpened)
                     all = all is { } others ? SKRect.Union(others, AreaOf(slot)) : AreaOf(slot);
@@ -35,7 +35,7 @@ public sealed record TutorialHint(string Text)
 
     public static TutorialHint AtSlot(string text, int index)
     {
-        var slot = TableManager.Instance?.currentActiveTable?.slotController.SlotSystems.ElementAtOrDefault(index);
+        var slot = TableManager.CurrentSlots?.SlotSystems.ElementAtOrDefault(index);
         return slot is null ? new(text) : new(text) { Around = AreaOf(slot), Hand = slot.OnScreen() };
     }
 

@@ -7,7 +7,7 @@ partial class BuyHeartWithMoney
 
     protected override void BuildLook()
     {
-        Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, 28, Sizing.Preferred, Sizing.Preferred));
+        Kit.Stack(Object, 28);
         hearts = Kit.RewardTile(Object, Icon.Heart, "", TileArt.Rose, 240);
         button = Kit.PriceButton(Object, "", width: 440, height: 142);
         button.Clicked = OnRewardedClicked;

@@ -12,7 +12,7 @@ partial class HeartRow
 
     protected override void BuildLook()
     {
-        Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, 24, Sizing.Preferred, Sizing.Preferred));
+        Kit.Stack(Object, 24);
         row = Kit.Row(Object, 8);
         nextHeart = Kit.TimeChip(Object);
     }

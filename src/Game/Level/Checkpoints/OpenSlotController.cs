@@ -17,8 +17,6 @@ public sealed class OpenSlotController : Component
 
     static readonly EventTypes[] newTables = [EventTypes.SLOTS_INITIALIZED, EventTypes.TABLE_CHANGED];
 
-    static SlotController? CurrentSlots => TableManager.Instance?.currentActiveTable?.slotController;
-
     public static void SetSlots(SlotController targetSlotController)
     {
         var economy = GetSetPlayerDataValues.IsNewSlotPrices() ? MainEconomyController.Instance : null;
@@ -106,7 +104,7 @@ public sealed class OpenSlotController : Component
 
     void OnNewTable(object? parameter)
     {
-        if (CurrentSlots is { } slots)
+        if (TableManager.CurrentSlots is { } slots)
             SetSlots(slots);
     }
 
@@ -114,6 +112,6 @@ public sealed class OpenSlotController : Component
     void OnCheckPointPanelClosed(object? parameter)
     {
         if (GameStateManager.Instance?.GetCurrentGameState() is GameStates.PLAYING or GameStates.LEVEL_COMPLETE or GameStates.TUTORIAL)
-            CurrentSlots?.GetFirstLockedSlot()?.SlotLocked.OnFetchAndCheckOpenableSlot();
+            TableManager.CurrentSlots?.GetFirstLockedSlot()?.SlotLocked.OnFetchAndCheckOpenableSlot();
     }
 }

@@ -73,7 +73,7 @@ partial class CheckRemoteLevelData
             slot.VudoUsageTypes[i] = VudoUsageType.InGameVudo;
             slot.VudoShutterStates[i] = ShutterState.Open;
             if (i < slot.GUIDList.Count)
-                slot.GUIDList[i] = "Null";
+                slot.GUIDList[i] = SpawnManager.NoGroup;
         }
     }
 

@@ -115,7 +115,7 @@ public static partial class CheckRemoteLevelData
             slot.AddPlacedVudoIndex(group.vudoIndex);
             slot.AddVudoUsageTypes(type);
             slot.AddVudoShutterState(type == VudoUsageType.ShutteredVudo ? group.shutterState : ShutterState.Open);
-            slot.AddGUID(isGroup ? id : "Null");
+            slot.AddGUID(isGroup ? id : SpawnManager.NoGroup);
         }
     }
 

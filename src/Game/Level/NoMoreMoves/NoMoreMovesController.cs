@@ -13,7 +13,7 @@ public sealed partial class NoMoreMovesController : Component
 
     public static NoMoreMovesController? Instance => The<NoMoreMovesController>();
 
-    static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+    static SlotController? Slots => TableManager.CurrentSlots;
 
     static GameStates? State => GameStateManager.Instance?.GetCurrentGameState();
 

@@ -11,4 +11,8 @@ public sealed class PlacedCoinsOnSlot
     public int bombVudoMoveCount;
     public int iceVudoMoveCount;
     public int iceVudoInitialMoveCount;
+
+    /// <summary>Lying on each other, they are one bundle.</summary>
+    public bool IsLike(PlacedCoinsOnSlot other) =>
+        (vudoIndex, vudoUsageType, guiid, shutterState) == (other.vudoIndex, other.vudoUsageType, other.guiid, other.shutterState);
 }

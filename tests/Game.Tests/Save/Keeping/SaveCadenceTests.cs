@@ -9,12 +9,12 @@ public sealed class SaveCadenceTests : IDisposable
 
     public SaveCadenceTests()
     {
-        game = new(new GameDefinition("Test", [new SceneRecipe("Game", scene =>
+        game = Stage.Play(scene =>
         {
             scene.Add<GameEventManager>();
             scene.Add<SaveLoadController>(save => save.Facade = new(files: disk));
             scene.Add<GameStateManager>();
-        })]));
+        });
         Begin();
         _ = disk.TakeWritten().Count();
     }

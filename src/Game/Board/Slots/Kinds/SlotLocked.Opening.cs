@@ -35,7 +35,7 @@ partial class SlotLocked
     /// <summary>The slot must be locked and belong to the table in play and to the level's saved slots.</summary>
     bool TryGetOpeningSlotController([NotNullWhen(true)] out SlotController? slots)
     {
-        slots = TableManager.Instance?.currentActiveTable?.slotController;
+        slots = TableManager.CurrentSlots;
         return GlobalVariables.GameData?.Player is not null && GlobalVariables.CurrentLevelData?.Slots is { } saved
             && GetAttachedSlotSystem() is { SlotType: SlotType.SlotLocked } system && system.CurrentActiveSlot == this
             && slots?.SlotSystems.IndexOf(system) is >= 0 and var place && place < saved.Count;

@@ -64,22 +64,19 @@ partial class VudoSlot
         var infos = new List<PlacedCoinsOnSlot>();
         foreach (var coin in Coins(Math.Clamp(firstPlace, 0, slots.Count)))
         {
-            var shutter = ShutterOf(coin);
-            if (infos is [.., var last] && last.vudoIndex == coin.vudoIndex && last.vudoUsageType == coin.vudoUsageType
-                && last.guiid == coin.guiid && last.shutterState == shutter)
-            {
-                last.count++;
-                continue;
-            }
-
-            infos.Add(new PlacedCoinsOnSlot
+            var bundle = new PlacedCoinsOnSlot
             {
                 vudoIndex = coin.vudoIndex,
                 vudoUsageType = coin.vudoUsageType,
                 guiid = coin.guiid,
-                shutterState = shutter,
+                shutterState = ShutterOf(coin),
                 count = 1,
-            });
+            };
+
+            if (infos is [.., var last] && last.IsLike(bundle))
+                last.count++;
+            else
+                infos.Add(bundle);
         }
 
         return infos;

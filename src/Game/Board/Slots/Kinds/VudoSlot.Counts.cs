@@ -25,7 +25,7 @@ partial class VudoSlot
         {
             info.PlacedVudoIndexes.Add(coin.vudoIndex);
             info.VudoUsageTypes.Add(coin.vudoUsageType);
-            info.GUUIDList.Add(coin.guiid ?? "Null");
+            info.GUUIDList.Add(coin.guiid ?? SpawnManager.NoGroup);
             info.VudoShutterStates.Add(ShutterOf(coin));
         }
 

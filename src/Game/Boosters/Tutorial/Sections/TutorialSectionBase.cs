@@ -12,7 +12,7 @@ public abstract class TutorialSectionBase
 
     protected static GamePlayUIController? Hud => GamePlayUIController.Instance;
 
-    protected static SlotController? Slots => TableManager.Instance?.currentActiveTable?.slotController;
+    protected static SlotController? Slots => TableManager.CurrentSlots;
 
     public static bool HasAnyMergeableSlotOnBoard()
     {

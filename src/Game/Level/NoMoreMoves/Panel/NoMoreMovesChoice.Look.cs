@@ -9,7 +9,7 @@ partial class NoMoreMovesChoice
 
     protected override void BuildLook()
     {
-        Object.Add<VerticalLayout>(layout => (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, Spacing, Sizing.Preferred, Sizing.Preferred));
+        Kit.Stack(Object, Spacing);
         var row = Kit.Row(Object, Spacing);
         giveUpButton = Kit.Button(row, Texts.Get("Restart_GiveUp"), Palette.Red, 300, 142, 54);
         giveUpButton.Clicked = () => NoMoreMovesPanel.Instance?.OnClickNextButton();
