@@ -33,7 +33,7 @@ public sealed class RemoteConfigController : Component
         yield return loading;
 
         GlobalVariables.RemoteConfigRecord = loading.Result;
-        Preferences.SetText(SplashSceneThemeChanger.LastThemeKey, GlobalVariables.RemoteConfigRecord.ActiveTheme);
+        SplashSceneThemeChanger.Remember(GlobalVariables.RemoteConfigRecord.ActiveTheme);
         try
         {
             NoteVersions();

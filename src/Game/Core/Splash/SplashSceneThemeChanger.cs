@@ -6,10 +6,19 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class SplashSceneThemeChanger : ThemeChangerBase<SplashThemeProfile>
 {
-    public const string LastThemeKey = "SplashActiveTheme";
+    const string LastThemeKey = "SplashActiveTheme";
+
+    /// <summary>Keeps the theme for the next start's first picture.</summary>
+    public static void Remember(string? theme)
+    {
+        var id = theme?.Trim().ToLowerInvariant();
+        Preferences.SetText(LastThemeKey, string.IsNullOrEmpty(id) ? RemoteConfigData.DefaultActiveTheme : id);
+    }
 
     protected override void WhenActive() => ApplyThemeById(
-        GlobalVariables.RemoteConfigRecord?.ActiveTheme ?? Preferences.GetText(LastThemeKey, RemoteConfigData.DefaultActiveTheme));
+        GlobalVariables.RemoteConfigRecord is { ActiveTheme: { Length: > 0 } theme }
+            ? theme
+            : Preferences.GetText(LastThemeKey, RemoteConfigData.DefaultActiveTheme));
 
     protected override void ApplyThemeVisuals(SplashThemeProfile profile)
     {
