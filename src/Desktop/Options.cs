@@ -52,11 +52,18 @@ sealed record Options
     Options? With(string name, string value) => name switch
     {
         "--data" when value != "" => this with { DataFolder = Path.GetFullPath(value) },
-        "--clock" when DateTime.TryParseExact(value, ["yyyy-MM-ddTHH:mm", "yyyy-MM-ddTHH:mm:ss"], CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out var clock) => this with { Clock = clock },
+        "--clock" when TimeOf(value) is { } clock => this with { Clock = clock },
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
         "--size" when SizeOf(value) is { } size => this with { Size = size },
         _ => null,
     };
+
+    static DateTime? TimeOf(string value) =>
+        DateTime.TryParseExact(
+            value, ["yyyy-MM-ddTHH:mm", "yyyy-MM-ddTHH:mm:ss"], CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out var time)
+            ? time
+            : null;
 
     static SKSizeI? SizeOf(string value) =>
         value.Split('x') is [var width, var height]

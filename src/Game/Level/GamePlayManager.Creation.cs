@@ -67,13 +67,12 @@ partial class GamePlayManager
     }
 
     /// <summary>The highest coin value that the level has saved for its table, from 0.</summary>
-    public int CalculateMaxVudoIndexInTable()
-    {
-        var slots = GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint
-            : Level.Slots.Count > 0 ? Level.Slots
-            : Level.SlotInitialDatas;
-        return slots.SelectMany(static slot => slot.PlacedVudoIndexes).Append(0).Max();
-    }
+    public int CalculateMaxVudoIndexInTable() => SavedSlots.SelectMany(static slot => slot.PlacedVudoIndexes).Append(0).Max();
+
+    /// <summary>What the table of the level in play is built from.</summary>
+    internal static List<SlotVirtual> SavedSlots => GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint
+        : Level.Slots.Count > 0 ? Level.Slots
+        : Level.SlotInitialDatas;
 
     static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 

@@ -133,5 +133,5 @@ public static partial class GetSetPlayerDataValues
 
     public static bool IsIncrementalPlayOn() => Config.IncrementalPlayOn;
 
-    static IEnumerable<VudoInfo> VudosInPlay => Level.VudoInfos.Where(vudo => vudo is { HasOpened: true, HasClosed: false });
+    static IEnumerable<VudoInfo> VudosInPlay => Level.VudoInfos.Where(static vudo => vudo.IsInPlay);
 }

@@ -11,13 +11,13 @@ public sealed class GameDataContainer
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
     /// <summary>The values in play, lowest first: the very entries.</summary>
-    public List<VudoInfo> GetNotClosedOpenedCoins() => Level.VudoInfos.FindAll(IsInPlay);
+    public List<VudoInfo> GetNotClosedOpenedCoins() => Level.VudoInfos.FindAll(static value => value.IsInPlay);
 
-    public int GetNotClosedOpenedCoinsCount() => Level.VudoInfos.Count(IsInPlay);
+    public int GetNotClosedOpenedCoinsCount() => Level.VudoInfos.Count(static value => value.IsInPlay);
 
     /// <summary>A copy of the lowest value in play.</summary>
     public VudoInfo GetNotClosedOpenedFirstVudo() =>
-        Level.VudoInfos.Find(IsInPlay) is { } lowest ? new VudoInfo(lowest.vudoIndex, true, false) : new VudoInfo();
+        Level.VudoInfos.Find(static value => value.IsInPlay) is { } lowest ? new VudoInfo(lowest.vudoIndex, true, false) : new VudoInfo();
 
     /// <summary>The value to retire now that another has opened; -1 for none.</summary>
     public int GetFirstClosableVudo(int vudoTypeIndex)
@@ -27,7 +27,7 @@ public sealed class GameDataContainer
         if (vudoTypeIndex + 1 < Level.StartDeleteVudoAfterLevelX + Level.DeleteVudoEveryXLevel * Level.ClosedVudoCount || vudoTypeIndex == tableEnd)
             return -1;
 
-        return Level.VudoInfos.Find(IsInPlay)?.vudoIndex ?? -1;
+        return Level.VudoInfos.Find(static value => value.IsInPlay)?.vudoIndex ?? -1;
     }
 
     /// <summary>Opens every value up to the highest one on a new table, and the lowest two in any case.</summary>
@@ -91,8 +91,6 @@ public sealed class GameDataContainer
 
         Level.ClosedVudoCount++;
     }
-
-    static bool IsInPlay(VudoInfo entry) => entry is { HasOpened: true, HasClosed: false };
 
     /// <summary>The list has no gaps: the entry at a place is that of its value.</summary>
     static VudoInfo EntryOf(int vudoIndex)

@@ -21,7 +21,9 @@ sealed class DealPlacements
         correct.Place(plan, slots, static (values, slot, top) =>
             values.Where(value => value.VudoIndex == top).Select(static value => Take(value.Waiting, static _ => true)).FirstOrDefault());
         wrong.Place(plan, slots, static (values, slot, top) =>
-            values.Where(value => value.VudoIndex != top).Select(value => Take(value.Waiting, planned => planned.slotSystem != slot)).FirstOrDefault(static found => found is not null));
+            values.Where(value => value.VudoIndex != top)
+                .Select(value => Take(value.Waiting, planned => planned.slotSystem != slot))
+                .FirstOrDefault(static found => found is not null));
     }
 
     /// <summary>Coins have really been dealt.</summary>

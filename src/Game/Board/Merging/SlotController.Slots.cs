@@ -104,8 +104,11 @@ partial class SlotController
 
         var takesAnyValue = InGameElementBehaviorLookup.TryGet(top.vudoUsageType, out var behavior) && behavior.Movement.AcceptsAnyVudoIndex;
         var takers = GetAllOpenedSlots().ConvertAll(static slot => slot.SlotOpened).FindAll(slot => CanTake(slot, bundle));
-        return takers.Find(slot => slot.GetLastFullSlotPlacePoint()?.attachedVudo is { } coin && (takesAnyValue || coin.vudoIndex == top.vudoIndex) && ThrowOutCoinsFromRentSlot(slot))
+        return takers.Find(slot => HasLikeCoins(slot) && ThrowOutCoinsFromRentSlot(slot))
             ?? takers.Find(slot => slot.IsEmptyAllSlots() && ThrowOutCoinsFromRentSlot(slot));
+
+        bool HasLikeCoins(SlotOpened slot) =>
+            slot.GetLastFullSlotPlacePoint()?.attachedVudo is { } coin && (takesAnyValue || coin.vudoIndex == top.vudoIndex);
     }
 
     bool ThrowOutCoinsFromRentSlot(SlotOpened to)

@@ -37,11 +37,15 @@ partial class LoadCustomCheckpoint
     {
         var (value, needed) = (completed.VudoNumber - 1, completed.PointNumber);
         var opened = Level.Slots.FindAll(static slot => slot.slotType == SlotType.SlotOpened);
-        if (opened.Sum(static slot => slot.VudoUsageTypes.Count(IsOrdinary)) < needed || Level.VudoInfos.Find(static entry => entry is { HasOpened: true, HasClosed: false }) is not { } lowest || lowest.vudoIndex >= value)
+        if (opened.Sum(static slot => slot.VudoUsageTypes.Count(IsOrdinary)) < needed
+            || Level.VudoInfos.Find(static entry => entry.IsInPlay) is not { } lowest || lowest.vudoIndex >= value)
+        {
             return false;
+        }
 
+        var coins = Level.Slots.SelectMany(static slot => slot.PlacedVudoIndexes.Zip(slot.VudoUsageTypes));
         var highest = CalculateLastOpenedVudoNumber(0, Level) - 1;
-        if (highest == value && Level.Slots.Sum(slot => slot.PlacedVudoIndexes.Zip(slot.VudoUsageTypes).Count(coin => coin.First == value && IsOrdinary(coin.Second))) == needed)
+        if (highest == value && coins.Count(coin => coin.First == value && IsOrdinary(coin.Second)) == needed)
             return true;
 
         foreach (var slot in Level.Slots)

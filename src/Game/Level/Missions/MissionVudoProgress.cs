@@ -119,8 +119,7 @@ public static class MissionVudoProgress
         if (Level is null)
             return 0;
 
-        var slots = GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint : Level.Slots.Count > 0 ? Level.Slots : Level.SlotInitialDatas;
-        return slots.Sum(slot => slot.PlacedVudoIndexes.Index().Count(placed =>
+        return GamePlayManager.SavedSlots.Sum(slot => slot.PlacedVudoIndexes.Index().Count(placed =>
             placed.Item + 1 == vudoNumber && (placed.Index >= slot.VudoUsageTypes.Count || slot.VudoUsageTypes[placed.Index] == VudoUsageType.InGameVudo)));
     }
 

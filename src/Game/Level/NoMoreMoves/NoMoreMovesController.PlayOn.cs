@@ -46,7 +46,8 @@ partial class NoMoreMovesController
                 return;
 
             CountPlayOn();
-            GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.LifeSaver, NoMoreMovesPanel.Instance?.NMMCurrentSection ?? NMMSections.None, mission), EventTypes.PLAYON);
+            var step = NoMoreMovesPanel.Instance?.NMMCurrentSection ?? NMMSections.None;
+            GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.LifeSaver, step, mission), EventTypes.PLAYON);
         }
 
         NoMoreMovesPanel.Instance?.ClosePanel();

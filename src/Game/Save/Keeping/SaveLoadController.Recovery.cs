@@ -131,7 +131,8 @@ partial class SaveLoadController
         }
 
         gameData = root;
-        Log.Warning($"[SaveRecovery] Local progress prepared; original evidence retained and cloud upload suspended. The save is {(root.LocalRecoveryTargetStage > 0 ? $"to begin anew at stage {root.LocalRecoveryTargetStage}" : "whole")}");
+        var state = root.LocalRecoveryTargetStage > 0 ? $"to begin anew at stage {root.LocalRecoveryTargetStage}" : "whole";
+        Log.Warning($"[SaveRecovery] Local progress prepared; original evidence retained and cloud upload suspended. The save is {state}");
     }
 
     void PlayWithoutStorage(GameData? intact, Exception reason)

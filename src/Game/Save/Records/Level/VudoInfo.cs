@@ -16,4 +16,6 @@ public sealed class VudoInfo : BaseData
         HasOpened = hasopened;
         HasClosed = hasclosed;
     }
+
+    public bool IsInPlay => HasOpened && !HasClosed;
 }
