@@ -42,6 +42,19 @@ public sealed class DealTests
         Assert.Equal(1, level.HeardOf<DealEventParameters>()[^1].DealCount);
     }
 
+    [Fact]
+    public void A_value_that_retires_during_a_deal_comes_no_more()
+    {
+        using var level = new PlayedLevel("2", "2", "2", "2", "2");
+        level.Tap(Page.DealButton);
+        Assert.Contains('1', level.Coins);
+        Assert.True(DealController.Instance!.IsDealing);
+
+        GameDataContainer.Instance.SetCloseVudo(0, deletePhysically: true);
+        level.Advance(2);
+        Assert.DoesNotContain('1', level.Coins);
+    }
+
     [Theory]
     [InlineData("1 1", "", "2", "", "", "1 1 | 3 3 3 3 3 | 2 | 2 2 2 2 | 3 3 3 3")]
     [InlineData("1 1", "", "2", "2", "", "1 1 |  | 2 | 2 | ")]

@@ -15,6 +15,9 @@ public sealed class GameDataContainer
 
     public int GetNotClosedOpenedCoinsCount() => Level.VudoInfos.Count(static value => value.IsInPlay);
 
+    /// <summary>The value is retired.</summary>
+    public bool IsClosed(int vudoIndex) => Level.VudoInfos.ElementAtOrDefault(vudoIndex) is { HasClosed: true };
+
     /// <summary>A copy of the lowest value in play.</summary>
     public VudoInfo GetNotClosedOpenedFirstVudo() =>
         Level.VudoInfos.Find(static value => value.IsInPlay) is { } lowest ? new VudoInfo(lowest.vudoIndex, true, false) : new VudoInfo();

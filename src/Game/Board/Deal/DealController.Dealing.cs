@@ -107,10 +107,11 @@ partial class DealController
             placements.Count(planned);
     }
 
-    /// <summary>The coins of several slots come side by side, one a frame each.</summary>
+    /// <summary>The coins of several slots come side by side, one a frame each. A value that retires meanwhile comes no more.</summary>
     Sequence Spawn(SlotSystem slot, int vudoIndex, int count)
     {
-        var spawn = StartSequence(SpawnManager.Instance!.COR_Spawn(slot, VudoUsageType.InGameVudo, VudoSpawnReason.ByDeal, vudoIndex, count, stream: stream));
+        var spawn = StartSequence(SpawnManager.Instance!.COR_Spawn(
+            slot, VudoUsageType.InGameVudo, VudoSpawnReason.ByDeal, vudoIndex, count, isCurrent: () => !GameDataContainer.Instance.IsClosed(vudoIndex), stream: stream));
         spawns.Add(spawn);
         return spawn;
     }
