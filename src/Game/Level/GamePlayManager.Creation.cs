@@ -119,13 +119,19 @@ partial class GamePlayManager
         TargetController.Instance?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: true, delayTime: 0);
     }
 
-    /// <summary>Targets whose coin is open already, because the player left while it was shown.</summary>
+    /// <summary>
+    /// Targets whose coin is open already, because the player left while it was shown. The last one leads on for as long as the table
+    /// is in play.
+    /// </summary>
     static void CatchUpWithTargets()
     {
-        foreach (var target in TargetController.Instance?.GetAttachedTargetSystem()?.targets.ToList() ?? [])
+        if (TargetController.Instance is not { } controller || controller.GetAttachedTargetSystem()?.targets.ToList() is not { } targets)
+            return;
+
+        foreach (var target in targets)
         {
-            if (!target.isTargetReached && target.targetNumberValue <= Level.LastOpenedVudoNumber)
-                TargetController.Instance?.OnSetNextTarget?.Invoke(true);
+            if ((!target.isTargetReached || target == targets[^1]) && target.targetNumberValue <= Level.LastOpenedVudoNumber)
+                controller.OnSetNextTarget?.Invoke(true);
         }
     }
 }

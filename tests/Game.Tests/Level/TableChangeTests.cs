@@ -75,13 +75,29 @@ public sealed class TableChangeTests
         Assert.True(GamePlayUIController.Instance!.DealButton.IsInteractable);
     }
 
-    [Fact]
-    public void Who_leaves_before_the_goal_was_counted_goes_on_to_the_next_table()
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(0.4f, true)]
+    public void Who_leaves_before_the_goal_was_counted_goes_on_to_the_next_table(float seconds, bool isToHome)
     {
         using var level = AtTheEnd(static () => { });
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         Assert.True(level.AdvanceUntil(static () => Level.GetLastOpenedVudoNumber() == 16));
+        level.Advance(seconds);
+        if (isToHome)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+            level.Advance(1);
+        }
+
         level.Restart();
+        if (isToHome)
+        {
+            level.Tap(MainPageUIController.Instance!.PlayButton);
+            level.Advance(2);
+        }
+
         Assert.Equal(GameStates.TABLE_CHANGING, State);
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
         Assert.Equal((2, 16), (Level.GetCurrentTableNumber(), Level.GetLastOpenedVudoNumber()));
@@ -110,6 +126,8 @@ public sealed class TableChangeTests
         var level = new PlayedLevel(prepare);
         GameDataContainer.Instance.EnsureVudoInfosForProgress(15);
         Level.SetLastOpenedVudoNumber(15);
+        Level.SetTargetList(TargetController.Instance!.GetAttachedTargetSystem()!.targets);
+        Level.TargetList.Take(4).ToList().ForEach(static target => target.SetIsTargetReached(true));
         Level.SetCurrentTargetIndex(4);
         Level.SetCurrentTargetValue(Level.TargetList[4]);
         LevelUpPointsController.Instance!.CheckPointMigration(15, 7);
