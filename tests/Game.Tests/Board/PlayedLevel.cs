@@ -88,6 +88,8 @@ sealed class PlayedLevel : IDisposable
     /// <param name="place">In units of the screen, y up.</param>
     public void Tap(Vector2 place) => game.Tap(place);
 
+    public void PressBack() => game.Key(InputKey.Back);
+
     public void Move(int from, int to)
     {
         Tap(from);

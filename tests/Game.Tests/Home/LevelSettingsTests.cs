@@ -44,6 +44,17 @@ public sealed class LevelSettingsTests : IDisposable
         Assert.True(Menu.Object.IsActive);
     }
 
+    [Fact]
+    public void The_back_button_opens_the_menu_and_closes_it()
+    {
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(Menu.Object.IsActive);
+        level.PressBack();
+        level.Advance(1);
+        Assert.False(Menu.Object.IsActive);
+    }
+
     [Theory]
     [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_RETURN_ENDED)]
     [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED)]

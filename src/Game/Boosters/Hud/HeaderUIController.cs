@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The settings button over the board. It rests while coins are on their way or a booster is in hand.</summary>
-public sealed partial class HeaderUIController : Component
+public sealed partial class HeaderUIController : Component, IBackPressed
 {
     const float AfterMerge = 1;
 
@@ -27,6 +27,15 @@ public sealed partial class HeaderUIController : Component
     public static HeaderUIController? Instance => The<HeaderUIController>();
 
     public void InteractionSettingsButton(bool value) => touches.CatchesTouches = value;
+
+    /// <summary>With nothing open, the back button asks for the menu.</summary>
+    public bool BackPressed()
+    {
+        if (touches.CatchesTouches)
+            UIManager.Instance?.SettingsButtonClicked();
+
+        return true;
+    }
 
     protected override void WhenActive()
     {
