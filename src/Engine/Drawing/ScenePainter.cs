@@ -12,12 +12,13 @@ sealed partial class ScenePainter : IDisposable
 
     public ScenePainter() => pen = new Pen(cache);
 
-    public void Draw(World world, SKCanvas target, float scale)
+    /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
+    public void Draw(World world, SKCanvas target, float scale, SKRect? window)
     {
         if (world.Runtime.Screen.Newcomers >= Crowd || pen.PixelScale != scale)
-            PaintAhead(world, scale);
+            PaintAhead(world, scale, window);
 
-        DrawAll(world, target, scale);
+        DrawAll(world, target, scale, window);
         foreach (var (art, detail) in world.Runtime.Screen.Expected)
             cache.PaintSoon(art, scale * detail);
 
@@ -27,22 +28,24 @@ sealed partial class ScenePainter : IDisposable
     public void Dispose() => cache.Dispose();
 
     /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere has all cores paint them.</summary>
-    void PaintAhead(World world, float scale)
+    void PaintAhead(World world, float scale, SKRect? window)
     {
         world.Runtime.Screen.Newcomers = 0;
         pen.LooksAhead = true;
         using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
-        DrawAll(world, nowhere, scale);
+        DrawAll(world, nowhere, scale, window);
         pen.LooksAhead = false;
     }
 
-    void DrawAll(World world, SKCanvas target, float scale)
+    void DrawAll(World world, SKCanvas target, float scale, SKRect? window)
     {
         pen.Canvas = target;
         pen.PixelScale = scale;
+        goingRound.Clear();
 
         target.Save();
         target.Scale(scale);
+        target.Save();
         target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
         var camera = Camera.Shown;
         foreach (var canvas in order.Of(world))
@@ -59,6 +62,10 @@ sealed partial class ScenePainter : IDisposable
 
         if (camera is not null)
             DrawWorld(world, camera);
+
+        target.Restore();
+        if (window is { } whole)
+            DrawRoundScreen(target, whole);
 
         target.Restore();
     }
@@ -109,6 +116,8 @@ sealed partial class ScenePainter : IDisposable
         }
 
         Mask? mask = null;
+        var above = alpha;
+        var spills = false;
         var hasVisual = false;
         var shift = Vector2.Zero;
         foreach (var component in drawn.components)
@@ -127,6 +136,9 @@ sealed partial class ScenePainter : IDisposable
                 case Visual { Enabled: true }:
                     hasVisual = true;
                     break;
+                case Spilling:
+                    spills = !isRoundScreen;
+                    break;
             }
         }
 
@@ -134,6 +146,9 @@ sealed partial class ScenePainter : IDisposable
             return;
 
         var target = pen.Canvas;
+        if (spills)
+            goingRound.Add(new Round(null, default, drawn, target.TotalMatrix, above, isLeaving));
+
         target.Save();
         Concat(drawn.Transform);
         if (shift != Vector2.Zero)
@@ -173,6 +188,9 @@ sealed partial class ScenePainter : IDisposable
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         pen.KeepsToPixels = !visual.IsDrifting;
+        if (!isRoundScreen && visual.RoundScreen is { } piece)
+            goingRound.Add(new Round(piece, pen.Color));
+
         var depth = pen.Canvas.SaveCount;
         try
         {

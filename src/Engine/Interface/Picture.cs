@@ -36,6 +36,8 @@ public sealed partial class Picture : Visual
         Art.Middle.Width < Art.Size.Width ? 0 : Art.Size.Width,
         Art.Middle.Height < Art.Size.Height ? 0 : Art.Size.Height);
 
+    protected internal override IGoesRound? RoundScreen => Art as IGoesRound;
+
     /// <summary>An object for one picture, as large as the piece.</summary>
     public static Picture Add(SceneObject parent, Art art, string name = "Picture")
     {

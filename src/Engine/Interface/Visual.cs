@@ -34,6 +34,9 @@ public abstract class Visual : Component
     /// </summary>
     public virtual Vector2 PreferredSize => Vector2.Zero;
 
+    /// <summary>What goes on round the screen in a window of another shape. Most things have nothing there.</summary>
+    protected internal virtual IGoesRound? RoundScreen => null;
+
     /// <summary>Origin at the upper left corner of the rectangle, y down.</summary>
     protected abstract void Draw(Pen pen);
 

@@ -144,10 +144,11 @@ public sealed class Runtime
 
     /// <summary>Draws the game's screen, its upper left corner at the canvas's origin.</summary>
     /// <param name="scale">Pixels for one unit.</param>
-    public void Draw(SKCanvas canvas, float scale)
+    /// <param name="window">What shows of the game in a window of another shape, seen from the screen's upper left corner.</param>
+    public void Draw(SKCanvas canvas, float scale, SKRect? window = null)
     {
         Screen.NeedsDrawing = false;
-        Part<ScenePainter>().Draw(World, canvas, scale);
+        Part<ScenePainter>().Draw(World, canvas, scale, window);
     }
 
     /// <summary>The window was minimised, or came back. No frame runs in between.</summary>

@@ -62,7 +62,8 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
             DrawBeside(canvas, backdrop);
 
         canvas.Scale(1 / paintedScale);
-        runtime.Draw(canvas, paintedScale);
+        var window = Place.Around(size);
+        runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null);
         canvas.Scale(paintedScale);
         canvas.Restore();
     }

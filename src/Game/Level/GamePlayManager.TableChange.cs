@@ -191,6 +191,7 @@ partial class GamePlayManager
             yield break;
 
         var home = camera.Object.Transform.Position;
+        GamePlayUIController.Instance?.LetTablesPass(true);
         try
         {
             yield return camera.MoveTo(home + way, TravelSeconds).With(Ease.InOutCubic);
@@ -200,6 +201,7 @@ partial class GamePlayManager
         finally
         {
             camera.Object.Transform.Position = home;
+            GamePlayUIController.Instance?.LetTablesPass(false);
         }
     }
 }

@@ -82,6 +82,7 @@ partial class Kit
     /// <summary>All the light that a prize deserves: rays, a glow and sparkles.</summary>
     public static void Glory(SceneObject prize, SKColor? rays = null)
     {
+        prize.Add<Spilling>();
         Rays(prize, rays ?? PrizeRays, 900, 0.62f, 16);
         Glow(prize, 560, WarmLight, 0.15f);
         Glow(prize, 250, edge: 0.55f);

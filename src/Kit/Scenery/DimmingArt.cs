@@ -1,18 +1,24 @@
 namespace Cabinet;
 
 /// <summary>What darkens the page under a popup, a little less behind its middle. It is drawn at any size.</summary>
-public sealed record DimmingArt(float Strength = 0.7f) : Art
+public sealed record DimmingArt(float Strength = 0.7f) : Art, IGoesRound
 {
     /// <summary>For wins, whose rays need a darker page.</summary>
     public const float UnderRays = 0.8f;
 
-    public override SKSize Size => new(1080, 1920);
+    public override SKSize Size => Area;
+
+    /// <summary>One that is larger than the screen has the screen's in its middle.</summary>
+    public SKSize Area { get; init; } = new(Screen.Width, Screen.Height);
 
     public override float Detail => 0.125f;
 
+    public Art Around(SKSize window) => this with { Area = window };
+
     public override void Paint(SKCanvas canvas)
     {
-        var page = Shape.Box(0, 0, Size.Width, Size.Height);
+        using var screen = canvas.Moved((Area.Width - Screen.Width) / 2, (Area.Height - Screen.Height) / 2);
+        var page = Shape.Box((Screen.Width - Area.Width) / 2, (Screen.Height - Area.Height) / 2, Area.Width, Area.Height);
         canvas.Fill(page, Palette.Dimming.Fade(Strength));
         canvas.Fill(page, Brush.Around(540, 860, 1250,
             (SKColor.Parse("#5A3F9E").Fade(0.34f), 0), (SKColor.Parse("#120A2E").Fade(0.34f), 1)));

@@ -3,6 +3,12 @@ namespace Cabinet;
 /// <summary>What lies before the castle of the home page: the paved way, coins, trees, bushes and flowers.</summary>
 public sealed record GardenArt : Art
 {
+    /// <summary>Where the way leaves the page at its foot, and how ground and way look there.</summary>
+    internal const float WayLeft = 170;
+    internal const float WayWidth = 740;
+    internal static readonly SKColor NearWay = SKColor.Parse("#E2BC84");
+    internal static readonly SKColor Meadow = SKColor.Parse("#46A159");
+
     static readonly (float X, float Y, bool Pink)[] Flowers =
     [
         (196, 1262, true), (232, 1290, false), (880, 1262, false), (790, 1310, true), (70, 1420, false),
@@ -19,6 +25,11 @@ public sealed record GardenArt : Art
         PaintWay(canvas);
         PaintCoins(canvas, 392, 1196, [5, 5, 5]);
         PaintCoins(canvas, 700, 1208, [6, 6]);
+        PaintPlants(canvas);
+    }
+
+    internal static void PaintPlants(SKCanvas canvas)
+    {
         Greenery.PaintTree(canvas, 96, 1300, 176);
         Greenery.PaintTree(canvas, 990, 1296, 182);
         Greenery.PaintBush(canvas, 40, 1560, 1.1f);
@@ -42,7 +53,7 @@ public sealed record GardenArt : Art
             C890 1600 850 1440 750 1330 C660 1230 594 1190 592 1112 Z
             """);
         canvas.Outline(way, 16, SKColor.Parse("#2F8A48").Fade(0.4f), blur: 5);
-        canvas.Fill(way, Brush.Down(SKColor.Parse("#FFF3D6"), SKColor.Parse("#F3D9A8"), SKColor.Parse("#E2BC84")).Between(1112, 1740));
+        canvas.Fill(way, Brush.Down(SKColor.Parse("#FFF3D6"), SKColor.Parse("#F3D9A8"), NearWay).Between(1112, 1740));
 
         using var clip = canvas.Within(way);
         for (var row = 0; row < 11; row++)

@@ -30,7 +30,7 @@ public sealed record HillsArt : Art
     {
         using var meadow = Contour.Of("M-10 1930 V1130 C200 985 380 960 540 960 C700 960 880 985 1090 1130 V1930 Z");
         using var edge = Contour.Of("M-10 1134 C200 989 380 964 540 964 C700 964 880 989 1090 1134");
-        canvas.Fill(meadow, Brush.Down(SKColor.Parse("#A6E06F"), SKColor.Parse("#6CC45C"), SKColor.Parse("#46A159")).Between(960, 1500));
+        canvas.Fill(meadow, Brush.Down(SKColor.Parse("#A6E06F"), SKColor.Parse("#6CC45C"), GardenArt.Meadow).Between(960, 1500));
         canvas.Outline(edge, 7, SKColor.Parse("#D6F7A0").Fade(0.8f));
     }
 }

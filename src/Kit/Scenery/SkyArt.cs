@@ -1,7 +1,7 @@
 namespace Cabinet;
 
 /// <summary>The sky of the home page, with pale rays from behind the castle.</summary>
-public sealed record SkyArt : Art
+public sealed record SkyArt : Art, IGoesRound
 {
     const float Width = 1080;
 
@@ -12,9 +12,15 @@ public sealed record SkyArt : Art
 
     public override float Detail => 0.5f;
 
-    public override void Paint(SKCanvas canvas)
+    public bool IsOpaque => true;
+
+    public Art Around(SKSize window) => new LandscapeArt(window);
+
+    public override void Paint(SKCanvas canvas) => Paint(canvas, Shape.Box(0, 0, Width, Height));
+
+    /// <param name="page">Seen from the home page's upper left corner.</param>
+    internal static void Paint(SKCanvas canvas, Shape page)
     {
-        var page = Shape.Box(0, 0, Width, Height);
         var haze = SKColor.Parse("#FFF6D0");
         var sun = SKColor.Parse("#FFFBE0").Fade(0.95f);
         canvas.Fill(page, Brush.Down((Palette.Sky, 0), (SKColor.Parse("#9BDBE6"), 0.55f), (SKColor.Parse("#FFF2CF"), 1)).Between(0, 1100));

@@ -1,11 +1,12 @@
 namespace Cabinet;
 
-/// <summary>A word cut into the wood of a closed slot.</summary>
-public sealed record LidWordArt(string Text) : Art
+/// <summary>A word on the lid of a slot: cut into the wood of a closed one, printed on the enamel of a locked one.</summary>
+public sealed record LidWordArt(string Text, bool IsOnEnamel = false) : Art
 {
-    static readonly TextStyle style = new("display", 30, SKColor.Parse("#8E5B31"));
+    static readonly TextStyle onWood = new("display", 30, SKColor.Parse("#8E5B31"));
+    static readonly TextStyle onEnamel = onWood with { Color = SKColors.White };
 
     public override SKSize Size => new(SlotPlan.Width - 40, 40);
 
-    public override void Paint(SKCanvas canvas) => TextPainter.Draw(canvas, Text, Size.Width / 2, Size.Height / 2, style, maxWidth: Size.Width);
+    public override void Paint(SKCanvas canvas) => TextPainter.Draw(canvas, Text, Size.Width / 2, Size.Height / 2, IsOnEnamel ? onEnamel : onWood, maxWidth: Size.Width);
 }

@@ -6,6 +6,7 @@ partial class GamePlayUIController
     const int BehindCoins = -1;
 
     Group page;
+    Canvas headCanvas;
     SceneObject head;
     HeartPill hearts;
     ResourcePill coins;
@@ -21,7 +22,7 @@ partial class GamePlayUIController
         page = Object.Add<Group>();
         head = Object.AddChild("Head");
         head.Transform.Fill();
-        head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
+        headCanvas = head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, BehindCoins));
         AddPart<HeaderUIController>(head, 24, 22, 84, 84);
         hearts = AddPart<HeartPill>(head, 132, 29, 190, 70);
         var plate = Kit.Picture(head, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);

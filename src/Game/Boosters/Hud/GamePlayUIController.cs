@@ -78,6 +78,9 @@ public sealed partial class GamePlayUIController : Component
         }
     }
 
+    /// <summary>Tables pass below what stands above the board; coins fly over it.</summary>
+    public void LetTablesPass(bool value) => headCanvas.Order = value ? 0 : BehindCoins;
+
     public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
 
     public void ChangeInteractableMergeButton(bool value) => MergeButton.ChangeInteractable(value);

@@ -20,12 +20,15 @@ partial class CheckpointPrePanel
         light.Transform.AnchoredPosition = new Vector2(0, PrizePlace);
         Kit.Glory(light);
         fireworks = Fireworks.Add(Object);
+        fireworks.Object.Add<Spilling>();
         foreach (var star in fireworks.Object.AllInChildren<Particles>())
             star.PlaysWhenShown = true;
 
         coin = Kit.Picture(Object, RingedCoinArt.Prize(1));
         coin.Object.Transform.AnchoredPosition = new Vector2(0, PrizePlace);
         praise = Object.AddChild("Praise").Add<Label>(label => (label.Style, label.Wraps) = (ButtonArt.Text(170, Palette.Orange), false)).Object.Add<CurvedTypewriterText>();
-        Particles.Add(Object, Effects.ConfettiRain with { Duration = 1 }, new Vector3(0, Screen.Height / 2, 0)).PlaysWhenShown = true;
+        var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = 1 }, new Vector3(0, Screen.Height / 2, 0));
+        confetti.PlaysWhenShown = true;
+        confetti.Object.Add<Spilling>();
     }
 }

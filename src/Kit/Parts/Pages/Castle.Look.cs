@@ -3,16 +3,16 @@ namespace Cabinet;
 partial class Castle
 {
     static readonly (float X, float Y, float Width)[] Clouds =
-        [(144, 166, 224), (760, 260, 189), (464, 136, 118), (42, 498, 165), (901, 574, 177)];
+        [(144, 166, 224), (760, 260, 189), (464, 136, 118), (72, 498, 165), (824, 560, 177)];
 
-    SceneObject[] clouds;
+    Picture[] clouds;
     SceneObject[] flags;
     Picture goalCoin;
 
     protected override void BuildLook()
     {
         Kit.Picture(this, new SkyArt()).At(0, 0);
-        clouds = [.. Clouds.Select(cloud => Kit.Picture(this, new CloudArt(cloud.Width)).At(cloud.X, cloud.Y).Object)];
+        clouds = [.. Clouds.Select(cloud => Kit.Picture(this, new CloudArt(cloud.Width)).At(cloud.X, cloud.Y))];
         Kit.Picture(this, new HillsArt()).At(0, 0);
         Kit.Picture(this, new CastleArt()).At(0, 0);
         flags = [.. CastleArt.Flags.Select(flag => AddFlag(flag.Place, flag.Width))];

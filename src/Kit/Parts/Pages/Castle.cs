@@ -6,6 +6,9 @@ public sealed partial class Castle : Component
     /// <summary>Units a second.</summary>
     const float Wind = 8;
 
+    /// <summary>So far from the edge of the page a cloud begins to dissolve: beside it the country goes on without clouds.</summary>
+    const float NearEdge = 80;
+
     const float FlagsPerSecond = 0.45f;
 
     /// <summary>How much a flag is foreshortened when it turns away.</summary>
@@ -25,14 +28,22 @@ public sealed partial class Castle : Component
     protected override void EachFrame()
     {
         foreach (var cloud in clouds)
-        {
-            var place = cloud.Transform.AnchoredPosition;
-            var beyond = Screen.Width + cloud.Transform.Width;
-            cloud.Transform.AnchoredPosition = place with { X = place.X > beyond ? place.X - beyond - cloud.Transform.Width : place.X + Wind * Time.Delta };
-        }
+            Drift(cloud);
 
         var moment = (float)(Time.Now * FlagsPerSecond % 1) * MathF.Tau;
         for (var i = 0; i < flags.Length; i++)
             flags[i].Transform.Scale = new Vector3(1 - FlagTurn * (0.5f + 0.5f * MathF.Sin(moment + 1.7f * i)), 1, 1);
+    }
+
+    static void Drift(Picture cloud)
+    {
+        var at = cloud.Object.Transform;
+        var left = at.AnchoredPosition.X + Wind * Time.Delta;
+        var room = Screen.Width - at.Width;
+        if (left > room)
+            left = 0;
+
+        at.AnchoredPosition = at.AnchoredPosition with { X = left };
+        cloud.Color = SKColors.White.Fade(Math.Clamp(Math.Min(left, room - left) / NearEdge, 0, 1));
     }
 }

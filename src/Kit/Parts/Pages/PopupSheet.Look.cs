@@ -65,6 +65,7 @@ partial class PopupSheet
 
         var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = ConfettiSeconds }, new Vector3(0, Screen.Height / 2, 0));
         confetti.PlaysWhenShown = true;
+        confetti.Object.Add<Spilling>();
         confetti.Object.SiblingIndex = Sheet.SiblingIndex;
     }
 

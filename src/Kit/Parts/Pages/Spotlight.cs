@@ -8,6 +8,8 @@ public sealed partial class Spotlight : Visual
     const float GlideSeconds = 0.3f;
     const float FadeSeconds = 0.18f;
 
+    static readonly Dusk dusk = new(new SKSize(Screen.Width, Screen.Height));
+
     Tween? glide;
     SKRect light;
 
@@ -30,6 +32,8 @@ public sealed partial class Spotlight : Visual
     }
 
     public void Hide() => Object.SetActive(false);
+
+    protected override IGoesRound? RoundScreen => dusk;
 
     protected override void Draw(Pen pen)
     {
@@ -66,5 +70,17 @@ public sealed partial class Spotlight : Visual
         Place(walls[1], area.Right, 0, Screen.Width, Screen.Height);
         Place(walls[2], area.Left, 0, area.Right, area.Top);
         Place(walls[3], area.Left, area.Bottom, area.Right, Screen.Height);
+    }
+
+    /// <summary>The darkness beside the page.</summary>
+    sealed record Dusk(SKSize Area) : Art, IGoesRound
+    {
+        public override SKSize Size => Area;
+
+        public override float Detail => 0.125f;
+
+        public Art Around(SKSize window) => this with { Area = window };
+
+        public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Box(0, 0, Area.Width, Area.Height), Palette.Dimming.Fade(Darkness));
     }
 }

@@ -5,10 +5,12 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SlotLocked
 {
     const float ButtonFoot = 76;
+    const float WordFoot = 142;
 
     SlotLockedDecorator decorator;
     WorldPicture lid;
     WorldPicture button;
+    WorldPicture unlockLevel;
     TutorialHand hand;
 
     protected override void BuildLook()
@@ -17,6 +19,8 @@ partial class SlotLocked
         lid.Order = BoardOrder.Slots;
         button = WorldPicture.Add(Object, new LidButtonArt(""), Camera.Area(0, SlotPlan.Height / 2 - ButtonFoot), "Price");
         button.Order = BoardOrder.Slots + 1;
+        unlockLevel = WorldPicture.Add(Object, new LidWordArt(""), Camera.Area(0, SlotPlan.Height / 2 - WordFoot), "Level");
+        unlockLevel.Order = BoardOrder.Slots + 1;
         decorator = Object.Add<SlotLockedDecorator>();
         hand = Object.AddChild("Tutorial hand").Add<TutorialHand>();
         hand.Object.SetActive(false);
@@ -27,6 +31,7 @@ partial class SlotLocked
     {
         lid.Art = new SlotArt(SlotLook.Free);
         button.Art = new LidButtonArt(Texts.Get("Slot_Free"));
+        unlockLevel.Object.SetActive(false);
         button.Breathe();
     }
 
@@ -34,6 +39,10 @@ partial class SlotLocked
     {
         lid.Art = new SlotArt(SlotLook.Locked);
         button.Art = new LidButtonArt(price.ToString("N0", CultureInfo.InvariantCulture), IsPrice: true, IsOff: !isAffordable);
+
+        // Who waits until then needn't pay.
+        unlockLevel.Object.SetActive(unlockAtCheckpointNumber > 0);
+        unlockLevel.Art = new LidWordArt(Texts.Get("Slot_UnlockLevelFormat", unlockAtCheckpointNumber), IsOnEnamel: true);
     }
 
     /// <summary>Coins fly from the purse to the lock.</summary>

@@ -1,0 +1,52 @@
+using Cabinet;
+using SkiaSharp;
+
+namespace Engine.Tests.Window;
+
+public class WindowPictureTests
+{
+    /// <summary>Beside the screen a window shows the backdrop, so a popup has to darken that as well.</summary>
+    [Theory]
+    [InlineData(700, 400)]
+    [InlineData(200, 600)]
+    public void A_popup_darkens_the_whole_window_without_a_seam(int width, int height)
+    {
+        PopupSheet popup = null!;
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            Picture.Add(page, new BackdropArt(Screen.Width, Screen.Height));
+            popup = Cabinet.Kit.Popup(page, "HELLO");
+            popup.Object.SetActive(false);
+        });
+
+        var window = new SKSizeI(width, height);
+        var edge = ScreenPlace.In(window) switch
+        {
+            { Left: > 0 } place => new SKPointI(place.Left, height / 8),
+            var place => new SKPointI(width / 8, place.Top),
+        };
+        var (beside, inside) = (edge - new SKPointI(3, 3), edge + new SKPointI(3, 3));
+        using var picture = new WindowPicture(static size => new BackdropArt(size.Width, size.Height));
+
+        game.Frame();
+        var bright = Draw();
+        popup.Object.SetActive(true);
+        game.Advance(1);
+        var dark = Draw();
+
+        Assert.True(Light(dark, beside) < Light(bright, beside) / 2);
+        Assert.InRange(Light(dark, beside), Light(dark, inside) - 12, Light(dark, inside) + 12);
+
+        SKBitmap Draw()
+        {
+            var bitmap = new SKBitmap(width, height);
+            using var canvas = new SKCanvas(bitmap);
+            picture.Fit(window, 0);
+            picture.Draw(canvas, game.Runtime, 1);
+            return bitmap;
+        }
+    }
+
+    static int Light(SKBitmap picture, SKPointI at) => picture.GetPixel(at.X, at.Y) is var color ? color.Red + color.Green + color.Blue : 0;
+}
