@@ -21,9 +21,11 @@ static class MetFeatures
 
     public static bool HasCollectionBeenOffered() => Saved("collection_save_data")?["IsOfferShown"] is JValue { Value: true };
 
-    public static bool HasRollingOfferSeenOrProgressed() => Player is
-    { RollingOfferCurrentStep: > 0 } or { RollingOfferPremiumUnlocked: true } or { RollingOfferUnlockPanelShown: true }
-        or { RollingOfferLastShownActivationStartUtcTicks: > 0 };
+    public static bool HasRollingOfferSeenOrProgressed() => Player is { } player
+        && (player.RollingOfferCurrentStep > 0
+            || player.RollingOfferPremiumUnlocked
+            || player.RollingOfferUnlockPanelShown
+            || player.RollingOfferLastShownActivationStartUtcTicks > 0);
 
     public static bool HasSeasonPassBegun() => SeasonState() != 0;
 
@@ -33,8 +35,8 @@ static class MetFeatures
         Preferences.GetInt("MissionTutorialCompleted") == 1
         || Saved("MissionCenterSaveDataJSON")?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } };
 
-    public static bool HasSavedDrillOfferUnlockOrShownOffer() => ReadDrillOffer() is
-    { HasUnlocked: true } or { HasShownCycleOffer: true } or { IsCycleActive: true } or { PendingExpiredClaimRecovery: true };
+    public static bool HasSavedDrillOfferUnlockOrShownOffer() => ReadDrillOffer() is { } offer
+        && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
 
     static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
 
