@@ -17,12 +17,12 @@ static class FrameRace
 
     const float FrameLength = 1 / 60f;
 
-    static readonly SKSizeI Size = new(1080, 1920);
+    static readonly SKSizeI size = new(1080, 1920);
 
     public static void Run()
     {
         var host = new HeadlessHost();
-        using var window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
+        using var window = new NativeWindow(new WindowSettings("Benchmark") { Size = size }, new PreferenceFile(host.DataFolder));
         window.Open();
         window.Surface.Follow(0);
         window.Show();
@@ -57,7 +57,7 @@ static class FrameRace
     static SKPicture Record(Runtime game)
     {
         using var recorder = new SKPictureRecorder();
-        game.Draw(recorder.BeginRecording(SKRect.Create(Size.Width, Size.Height)), 1);
+        game.Draw(recorder.BeginRecording(SKRect.Create(size.Width, size.Height)), 1);
         return recorder.EndRecording();
     }
 
@@ -67,14 +67,14 @@ static class FrameRace
         var start = Stopwatch.GetTimestamp();
         game.Frame(FrameLength);
         var logic = Stopwatch.GetElapsedTime(start);
-        game.Draw(surface.Begin(Size), 1);
+        game.Draw(surface.Begin(size), 1);
         surface.Show();
         return logic.TotalMilliseconds;
     }
 
     static void DrawBare(SKPicture drawn, WindowSurface surface)
     {
-        surface.Begin(Size).DrawPicture(drawn);
+        surface.Begin(size).DrawPicture(drawn);
         surface.Show();
     }
 

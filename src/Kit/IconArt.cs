@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>A painted icon with a soft shadow under it.</summary>
 public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
 {
-    static readonly float[] Grey =
+    static readonly float[] withoutColor =
     [
         0.33f, 0.4f, 0.17f, 0, 0.03f,
         0.3f, 0.4f, 0.2f, 0, 0.02f,
@@ -32,7 +32,7 @@ public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
         using var shadow = Shadow > 0
             ? SKImageFilter.CreateDropShadow(0, 0.045f * Length, 0.035f * Length, 0.035f * Length, Palette.Shadow.Fade(Shadow))
             : null;
-        using var grey = IsGrey ? SKColorFilter.CreateColorMatrix(Grey) : null;
+        using var grey = IsGrey ? SKColorFilter.CreateColorMatrix(withoutColor) : null;
         using var paint = new SKPaint { IsAntialias = true, ImageFilter = shadow, ColorFilter = grey };
         canvas.DrawImage(picture, SKRect.Create(Size), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
     }

@@ -7,7 +7,7 @@ namespace Gallery;
 /// <summary>Everything that can be opened alone. One line in <see cref="Exhibits"/> adds a part or a page.</summary>
 public static class Showroom
 {
-    static readonly Exhibit[] Exhibits =
+    static readonly Exhibit[] exhibits =
     [
         new("buttons", Parts.Buttons),
         new("amounts", Parts.Amounts),
@@ -19,14 +19,14 @@ public static class Showroom
         Exhibit.Of<CurvedTypewriterText>("typewriter", static text => text.ShowText("WELL DONE!")),
     ];
 
-    static readonly Dictionary<string, Func<ArtSheet>> Sheets = new()
+    static readonly Dictionary<string, Func<ArtSheet>> sheets = new()
     {
         ["kit"] = () => new KitSheet(),
         ["scenery"] = () => new ScenerySheet(),
         ["effects"] = () => new EffectsSheet(),
     };
 
-    public static IEnumerable<string> Names => Exhibits.Select(exhibit => exhibit.Name);
+    public static IEnumerable<string> Names => exhibits.Select(exhibit => exhibit.Name);
 
     internal static string Help => $"""
         Opens any page or part of the game alone.
@@ -41,24 +41,24 @@ public static class Showroom
 
         Parts and pages: {string.Join(", ", Names)}
         Scenes: {string.Join(", ", VellacorGame.Definition.Scenes.Select(scene => scene.Name))}
-        Sheets of drawings: {string.Join(", ", Sheets.Keys)}
+        Sheets of drawings: {string.Join(", ", sheets.Keys)}
         Any component of the game by the name of its class.
         """;
 
-    internal static ArtSheet? SheetNamed(string name) => Sheets.TryGetValue(name, out var create) ? create() : null;
+    internal static ArtSheet? SheetNamed(string name) => sheets.TryGetValue(name, out var create) ? create() : null;
 
     /// <summary>The game with one scene, which shows what the name stands for.</summary>
     public static GameDefinition? Find(string name)
     {
         var game = VellacorGame.Definition;
-        if (Exhibits.FirstOrDefault(exhibit => exhibit.Name == name) is { } found)
+        if (exhibits.FirstOrDefault(exhibit => exhibit.Name == name) is { } found)
             return found.ToGame(game);
 
         // The first scene leads through all the others: it is the whole game.
         if (game.Scenes.FirstOrDefault(scene => scene.Name == name) is { } scene)
             return scene == game.Scenes[0] ? game : game with { Scenes = [scene] };
 
-        if (Sheets.ContainsKey(name))
+        if (sheets.ContainsKey(name))
             return new Exhibit(name, stage => ShowSheet(stage, name)).ToGame(game);
 
         return PartNamed(name) is { } part ? Exhibit.Of(name, part).ToGame(game) : null;

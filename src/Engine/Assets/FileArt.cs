@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A picture as it was painted, in its own size.</summary>
 sealed record FileArt : Art
 {
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly SKImage image;
 
@@ -15,5 +15,5 @@ sealed record FileArt : Art
 
     public override SKSize Size => new(image.Width, image.Height);
 
-    public override void Paint(SKCanvas canvas) => canvas.DrawImage(image, SKRect.Create(Size), Smooth);
+    public override void Paint(SKCanvas canvas) => canvas.DrawImage(image, SKRect.Create(Size), smooth);
 }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A piece of art painted at one scale, ready to be drawn again and again.</summary>
 public sealed class ArtPicture : IDisposable
 {
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
     readonly Art art;
     readonly float scale;
@@ -28,7 +28,7 @@ public sealed class ArtPicture : IDisposable
     public long Bytes => image.Info.BytesSize64;
 
     /// <summary>Draws the piece with its upper left corner at the canvas's origin.</summary>
-    public void Draw(SKCanvas canvas, SKPaint? paint = null) => canvas.DrawImage(image, area, Smooth, paint);
+    public void Draw(SKCanvas canvas, SKPaint? paint = null) => canvas.DrawImage(image, area, smooth, paint);
 
     /// <summary>Draws the piece at another size: only its <see cref="Art.Middle"/> is stretched.</summary>
     public void Draw(SKCanvas canvas, SKSize size, SKPaint? paint = null)

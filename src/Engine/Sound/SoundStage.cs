@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class SoundStage : IDisposable
 {
     /// <summary>Recipes and finished samples never change, so one reading serves every run.</summary>
-    static readonly Lazy<SoundBook> Book = new(ReadBook);
+    static readonly Lazy<SoundBook> book = new(ReadBook);
 
     readonly HashSet<string> missing = [];
     readonly SoundMixer mixer;
@@ -35,13 +35,13 @@ public sealed class SoundStage : IDisposable
         set => mixer.Paused = value;
     }
 
-    public static IEnumerable<string> AllSounds => Book.Value.Recipes.Keys;
+    public static IEnumerable<string> AllSounds => book.Value.Recipes.Keys;
 
     /// <summary>Every tune and the seconds until it begins again.</summary>
-    public static IEnumerable<(string Name, float Seconds)> AllTunes => Book.Value.Tunes;
+    public static IEnumerable<(string Name, float Seconds)> AllTunes => book.Value.Tunes;
 
     /// <summary>How many steps a sound has; 0 = there is no such sound.</summary>
-    public static int CountSteps(string name) => Book.Value.Recipes.GetValueOrDefault(name)?.Steps ?? 0;
+    public static int CountSteps(string name) => book.Value.Recipes.GetValueOrDefault(name)?.Steps ?? 0;
 
     SoundMaking Making => output.Making;
 
@@ -68,10 +68,10 @@ public sealed class SoundStage : IDisposable
 
     static void MakeEarlySounds()
     {
-        foreach (var (name, recipe) in Book.Value.Recipes.Where(recipe => recipe.Value.Early))
+        foreach (var (name, recipe) in book.Value.Recipes.Where(recipe => recipe.Value.Early))
         {
             for (var step = 0; step < recipe.Steps; step++)
-                Book.Value.Find(name, step)!.Samples.Prepare(SoundMaking.AtOnce);
+                book.Value.Find(name, step)!.Samples.Prepare(SoundMaking.AtOnce);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class SoundStage : IDisposable
 
     SoundClip? Find(string name, int step)
     {
-        var clip = Book.Value.Find(name, step);
+        var clip = book.Value.Find(name, step);
         if (clip == null)
             Miss(name);
 
@@ -97,7 +97,7 @@ public sealed class SoundStage : IDisposable
 
     Workpiece<Score>? FindTune(string name)
     {
-        var score = Book.Value.FindScore(name);
+        var score = book.Value.FindScore(name);
         if (score == null)
             Miss(name);
 

@@ -7,7 +7,7 @@ namespace Engine;
 sealed class Attention(Action<bool> focus, Action<bool> pause)
 {
     /// <summary>Nothing a frame does takes that long, so the machine was asleep.</summary>
-    static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan sleep = TimeSpan.FromSeconds(10);
 
     bool isFocused = true;
     bool knowsFocus;
@@ -48,7 +48,7 @@ sealed class Attention(Action<bool> focus, Action<bool> pause)
     /// <summary>Called all the time: a jump of the wall clock shows that the machine slept.</summary>
     public void See(DateTime utc)
     {
-        if (utc - lastSeen > Sleep && !IsMinimised)
+        if (utc - lastSeen > sleep && !IsMinimised)
         {
             pause(true);
             pause(false);

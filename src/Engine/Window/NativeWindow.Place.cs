@@ -87,14 +87,14 @@ unsafe partial class NativeWindow
     /// <summary>Displays come and go: enough of the upper edge must be there to get hold of the window.</summary>
     static bool IsOnDesktop(SKRectI place)
     {
-        const int grip = 80;
+        const int Grip = 80;
         using var displays = SDL_GetDisplays();
         for (var i = 0; i < (displays?.Count ?? 0); i++)
         {
             SDL_Rect bounds;
             SDL_GetDisplayUsableBounds(displays![i], &bounds);
-            var isBeside = place.Right < bounds.x + grip || place.Left > bounds.x + bounds.w - grip;
-            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - grip;
+            var isBeside = place.Right < bounds.x + Grip || place.Left > bounds.x + bounds.w - Grip;
+            var isAbove = place.Top < bounds.y || place.Top > bounds.y + bounds.h - Grip;
             if (!isBeside && !isAbove)
                 return true;
         }

@@ -94,15 +94,15 @@ sealed unsafe partial class NativeWindow : IDisposable
         if (settings.Icon is not { } art)
             return;
 
-        const int side = 128;
-        using var pixels = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        const int Side = 128;
+        using var pixels = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(pixels);
         var bounds = art.Bounds;
-        canvas.Scale(side / Math.Max(bounds.Width, bounds.Height));
+        canvas.Scale(Side / Math.Max(bounds.Width, bounds.Height));
         canvas.Translate(-bounds.Left, -bounds.Top);
         art.Paint(canvas);
 
-        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        var icon = SDL_CreateSurfaceFrom(Side, Side, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(window, icon);
         SDL_DestroySurface(icon);
     }

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>The real surroundings: the machine's clock, network, clipboard and browser.</summary>
 sealed class WindowHost : Host
 {
-    static readonly TimeSpan NetworkNewsLast = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan networkNewsLast = TimeSpan.FromSeconds(5);
 
     readonly WindowSettings settings;
     readonly NativeWindow window;
@@ -67,7 +67,7 @@ sealed class WindowHost : Host
     {
         get
         {
-            if (DateTime.UtcNow - networkAsked > NetworkNewsLast)
+            if (DateTime.UtcNow - networkAsked > networkNewsLast)
             {
                 hasNetwork = NetworkInterface.GetIsNetworkAvailable();
                 networkAsked = DateTime.UtcNow;
@@ -93,11 +93,11 @@ sealed class WindowHost : Host
     /// <summary>Made up at the first start, and kept.</summary>
     string Installation()
     {
-        const string key = "installation";
-        if (!memory.Has(key))
-            memory.SetText(key, Guid.NewGuid().ToString("N"));
+        const string Key = "installation";
+        if (!memory.Has(Key))
+            memory.SetText(Key, Guid.NewGuid().ToString("N"));
 
         memory.Flush();
-        return memory.GetText(key);
+        return memory.GetText(Key);
     }
 }

@@ -99,18 +99,18 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
         }
 
         // It reaches a little under the screen, whose edge may end within a pixel.
-        const float under = 4;
+        const float Under = 4;
         var window = Place.Around(size);
         if (window.Left < 0)
         {
-            DrawPart(canvas, window with { Right = under });
-            DrawPart(canvas, window with { Left = Screen.Width - under });
+            DrawPart(canvas, window with { Right = Under });
+            DrawPart(canvas, window with { Left = Screen.Width - Under });
         }
 
         if (window.Top < 0)
         {
-            DrawPart(canvas, window with { Bottom = under });
-            DrawPart(canvas, window with { Top = Screen.Height - under });
+            DrawPart(canvas, window with { Bottom = Under });
+            DrawPart(canvas, window with { Top = Screen.Height - Under });
         }
     }
 

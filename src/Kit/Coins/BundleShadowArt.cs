@@ -6,7 +6,7 @@ namespace Cabinet;
 /// </summary>
 public sealed record BundleShadowArt(bool Lifted = false) : Art
 {
-    static readonly SKColor Color = SKColor.Parse("#12071F").Fade(0.55f);
+    static readonly SKColor color = SKColor.Parse("#12071F").Fade(0.55f);
 
     /// <summary>As large as the coin that throws it.</summary>
     public override SKSize Size => new(CoinHull.Diameter, CoinHull.Height);
@@ -19,7 +19,7 @@ public sealed record BundleShadowArt(bool Lifted = false) : Art
         using var hull = CoinHull.Path(1);
         using var clip = Lifted ? null : WithinCoinBehind(canvas, hull);
         canvas.Translate(0, -4);
-        canvas.Fill(hull, Color, blur: 6);
+        canvas.Fill(hull, color, blur: 6);
     }
 
     static SKAutoCanvasRestore WithinCoinBehind(SKCanvas canvas, SKPath hull)

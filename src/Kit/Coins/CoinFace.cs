@@ -5,7 +5,7 @@ static class CoinFace
 {
     const float FieldRadius = 71.5f;
 
-    static readonly Shape Field = Shape.Disc(0, 1.5f, FieldRadius);
+    static readonly Shape inside = Shape.Disc(0, 1.5f, FieldRadius);
 
     /// <summary>Rim, pattern and hollow field of a coin that lies flat or, with a darker back, stands in a slot.</summary>
     public static void Paint(SKCanvas canvas, CoinLook look, bool standing)
@@ -17,7 +17,7 @@ static class CoinFace
         canvas.Outline(Shape.Disc(0, 0, 95.5f), 3, Brush.Down(White(0.6f), White(0.05f), White(0.22f)));
 
         canvas.Fill(Shape.Disc(0, 0, 74), color.Dark(0.42f));
-        canvas.Fill(Field, Brush.Down(color.Dark(0.14f), color, color.Light(0.22f)));
+        canvas.Fill(inside, Brush.Down(color.Dark(0.14f), color, color.Light(0.22f)));
         ShadeField(canvas, look.Dark);
         canvas.Outline(Shape.Disc(0, 0, 73), 2.5f, Brush.Down(White(0), White(0.55f)));
     }
@@ -54,7 +54,7 @@ static class CoinFace
 
     static void ShadeField(SKCanvas canvas, SKColor shadow)
     {
-        using var clip = canvas.Within(Field);
+        using var clip = canvas.Within(inside);
         canvas.Outline(Shape.Disc(0, 14, 80), 14, shadow.Fade(0.38f), blur: 5);
     }
 

@@ -8,7 +8,7 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
 {
     const float LightCoin = 0.72f;
 
-    static readonly (SKColor Color, CoinPattern Pattern)[] Looks =
+    static readonly (SKColor Color, CoinPattern Pattern)[] looks =
     [
         (SKColor.Parse("#46BF3F"), CoinPattern.Ring),
         (SKColor.Parse("#2B9DF4"), CoinPattern.Beads),
@@ -26,7 +26,7 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
         (SKColor.Parse("#8FE3F2"), CoinPattern.Ring),
     ];
 
-    static readonly SKColor[] Metals =
+    static readonly SKColor[] metals =
         [SKColor.Parse("#FFD04A"), SKColor.Parse("#C9D6E8"), SKColor.Parse("#FF9E7A"), SKColor.Parse("#8AF0D0")];
 
     /// <summary>Outline and number's edge.</summary>
@@ -36,8 +36,8 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
 
     public static CoinLook Of(int value)
     {
-        var (tier, index) = Math.DivRem(Math.Max(0, value - 1), Looks.Length);
-        var (color, pattern) = Looks[index];
+        var (tier, index) = Math.DivRem(Math.Max(0, value - 1), looks.Length);
+        var (color, pattern) = looks[index];
         return new(color, (CoinPattern)(((int)pattern + 3 * tier) % 8), AccentOf(color, tier), color);
     }
 
@@ -64,7 +64,7 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
         if (tier == 0)
             return light ? color.Dark(0.5f) : color.Light(0.78f);
 
-        var metal = Metals[(tier - 1) % Metals.Length];
+        var metal = metals[(tier - 1) % metals.Length];
         return light ? metal.Dark(0.42f) : metal;
     }
 }

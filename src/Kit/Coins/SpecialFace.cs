@@ -6,9 +6,9 @@ static class SpecialFace
     /// <summary>Round the number on a closed shutter.</summary>
     public static readonly SKColor SteelOutline = SKColor.Parse("#3D4A60");
 
-    static readonly SKColor IceOutline = SKColor.Parse("#2E78B4");
+    static readonly SKColor iceOutline = SKColor.Parse("#2E78B4");
 
-    static readonly SKColor[] Rainbow =
+    static readonly SKColor[] rainbow =
     [
         SKColor.Parse("#FF4D4D"), SKColor.Parse("#FF9A1F"), SKColor.Parse("#FFD52E"), SKColor.Parse("#4CC33B"),
         SKColor.Parse("#2F9CF0"), SKColor.Parse("#9A5BEB"), SKColor.Parse("#FF5FA8"), SKColor.Parse("#FF4D4D"),
@@ -16,8 +16,8 @@ static class SpecialFace
 
     public static void PaintRainbow(SKCanvas canvas)
     {
-        canvas.Outline(Shape.Disc(0, 0, 85.5f), 20, Brush.Wheel(Rainbow));
-        canvas.Fill(Shape.Disc(0, 0, 70), Brush.Wheel(Rainbow));
+        canvas.Outline(Shape.Disc(0, 0, 85.5f), 20, Brush.Wheel(rainbow));
+        canvas.Fill(Shape.Disc(0, 0, 70), Brush.Wheel(rainbow));
         canvas.Fill(Shape.Disc(0, 0, 70), Brush.Outwards(SKColors.White.Fade(0.9f), SKColors.White.Fade(0.1f)));
         canvas.Outline(Shape.Disc(0, 0, 95), 3, Brush.Down(SKColors.White.Fade(0.8f), SKColors.White.Fade(0.1f)));
         canvas.Outline(Shape.Disc(0, 0, 74), 5, SKColors.White.Fade(0.9f));
@@ -35,7 +35,7 @@ static class SpecialFace
             "M-58 -30 L-30 -14 L-34 12 L-8 30 M-30 -14 L-6 -30 M60 8 L36 22 L40 48 M36 22 L14 14");
         canvas.Outline(cracks, 5, SKColors.White.Fade(0.95f));
         if (number != null)
-            CoinFace.PaintNumber(canvas, number, SKColors.White, IceOutline);
+            CoinFace.PaintNumber(canvas, number, SKColors.White, iceOutline);
 
         using var shine = CoinFace.Arc(74, 198, 62);
         canvas.Outline(shine, 12, SKColors.White);

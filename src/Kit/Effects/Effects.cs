@@ -3,13 +3,13 @@ namespace Cabinet;
 /// <summary>The bursts and showers that all pages share. Change a copy where a place needs more, less or other pieces.</summary>
 public static class Effects
 {
-    static readonly Art[] Stars = [new SparkArt(36)];
+    static readonly Art[] stars = [new SparkArt(36)];
 
-    static readonly Art[] Scraps =
+    static readonly Art[] scraps =
         [.. ConfettiArt.Colors.SelectMany(color => (Art[])[new ConfettiArt(color, false), new ConfettiArt(color, true)])];
 
     /// <summary>Something new was made: twelve sparkles fly out of its rim.</summary>
-    public static readonly ParticleEffect Sparkles = new(Stars)
+    public static readonly ParticleEffect Sparkles = new(stars)
     {
         Burst = 12,
         Life = (0.45f, 0.8f),
@@ -41,7 +41,7 @@ public static class Effects
     };
 
     /// <summary>Sparkles that come and go all over something precious, until they are stopped.</summary>
-    public static readonly ParticleEffect Twinkling = new(Stars)
+    public static readonly ParticleEffect Twinkling = new(stars)
     {
         Rate = 4.5f,
         Life = (0.7f, 1.2f),
@@ -72,7 +72,7 @@ public static class Effects
     };
 
     /// <summary>Falls over the whole page from its upper edge, until it is stopped.</summary>
-    public static readonly ParticleEffect ConfettiRain = new(Scraps)
+    public static readonly ParticleEffect ConfettiRain = new(scraps)
     {
         Rate = 45,
         Life = (3.5f, 5),

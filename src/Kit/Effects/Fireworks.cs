@@ -10,17 +10,17 @@ public static class Fireworks
     const float Ground = -1000;
 
     /// <summary>When each rocket starts, and where it bursts, from the middle of the parent.</summary>
-    static readonly (float Start, Vector2 Place)[] Rockets =
+    static readonly (float Start, Vector2 Place)[] rockets =
         [(0, new(-250, 470)), (0.15f, new(280, 620)), (0.42f, new(10, 330)), (0.5f, new(-330, 760)), (0.6f, new(330, 250))];
 
     /// <summary>The moments at which the rockets start.</summary>
-    public static IEnumerable<float> Starts => Rockets.Select(static rocket => rocket.Start);
+    public static IEnumerable<float> Starts => rockets.Select(static rocket => rocket.Start);
 
     /// <summary>All of them as one: whoever plays, stops or clears it means each.</summary>
     public static Particles Add(SceneObject parent)
     {
         var all = Particles.Add(parent, new ParticleEffect(), name: "Fireworks");
-        foreach (var (index, (start, place)) in Rockets.Index())
+        foreach (var (index, (start, place)) in rockets.Index())
         {
             var color = ConfettiArt.Colors[index];
             var star = Particles.Add(all, Star(color) with { Delay = start + RisingSeconds }, new Vector3(place, 0));

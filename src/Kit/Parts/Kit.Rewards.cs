@@ -3,8 +3,8 @@ namespace Cabinet;
 /// <summary>What is won, by whom, and the light round it.</summary>
 partial class Kit
 {
-    static readonly SKColor PrizeRays = SKColor.Parse("#7E5BE6");
-    static readonly SKColor WarmLight = SKColor.Parse("#FFB344").Fade(0.8f);
+    static readonly SKColor prizeRays = SKColor.Parse("#7E5BE6");
+    static readonly SKColor warmLight = SKColor.Parse("#FFB344").Fade(0.8f);
 
     /// <param name="color">The pastel of the reward: <see cref="TileArt.Gold"/> for coins, Rose for hearts, Sky for boosters, Lilac for cards.</param>
     public static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color = null, float width = 200) =>
@@ -83,8 +83,8 @@ partial class Kit
     public static void Glory(SceneObject prize, SKColor? rays = null)
     {
         prize.Add<Spilling>();
-        Rays(prize, rays ?? PrizeRays, 900, 0.62f, 16);
-        Glow(prize, 560, WarmLight, 0.15f);
+        Rays(prize, rays ?? prizeRays, 900, 0.62f, 16);
+        Glow(prize, 560, warmLight, 0.15f);
         Glow(prize, 250, edge: 0.55f);
         Particles.Add(prize, Effects.PrizeSparkles).PlaysWhenShown = true;
     }

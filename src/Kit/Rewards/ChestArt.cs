@@ -8,13 +8,13 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
 {
     const float Outline = 5;
 
-    static readonly (float X, float Y)[] Heap =
+    static readonly (float X, float Y)[] heap =
     [
         (-27, -12), (27, -12), (-14, -19), (14, -19), (0, -26), (-31, -5),
         (-10, -8), (10, -8), (31, -5), (0, -12), (-20, -4), (20, -4),
     ];
 
-    static readonly SKColor Keyhole = SKColor.Parse("#5A2C12");
+    static readonly SKColor keyhole = SKColor.Parse("#5A2C12");
 
     public override SKSize Size => new(Length, Length);
 
@@ -108,7 +108,7 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
 
     static void PaintTreasure(SKCanvas canvas)
     {
-        foreach (var (x, y) in Heap)
+        foreach (var (x, y) in heap)
             PaintGoldCoin(canvas, x, y);
 
         canvas.DrawCentred(new SparkArt(9), -24, -34);
@@ -127,8 +127,8 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
     void PaintLock(SKCanvas canvas)
     {
         PaintPlate(canvas, Shape.Box(-11, -12, 22, 24, 6), 1.5f);
-        canvas.Fill(Shape.Disc(0, -2, 3.6f), Keyhole);
-        canvas.Fill(Shape.Box(-1.7f, -2, 3.4f, 8, 1.5f), Keyhole);
+        canvas.Fill(Shape.Disc(0, -2, 3.6f), keyhole);
+        canvas.Fill(Shape.Box(-1.7f, -2, 3.4f, 8, 1.5f), keyhole);
     }
 
     void PaintPlate(SKCanvas canvas, Shape plate, float rim)

@@ -6,7 +6,7 @@ public sealed record CoinPileArt(float Length, int Towers) : Art
     const int Gold = 18;
 
     /// <summary>From the back to the front: place, radius and height in coins.</summary>
-    static readonly (float X, float Foot, float Radius, int Coins)[][] Piles =
+    static readonly (float X, float Foot, float Radius, int Coins)[][] piles =
     [
         [(0, 29, 31, 3)],
         [(-22, 22, 26, 4), (22, 32, 26, 3)],
@@ -20,7 +20,7 @@ public sealed record CoinPileArt(float Length, int Towers) : Art
     public override void Paint(SKCanvas canvas)
     {
         using var place = canvas.Moved(Length / 2, Length / 2, Length / 100);
-        foreach (var (x, foot, radius, coins) in Piles[Math.Clamp(Towers, 1, Piles.Length) - 1])
+        foreach (var (x, foot, radius, coins) in piles[Math.Clamp(Towers, 1, piles.Length) - 1])
             PaintTower(canvas, x, foot, radius, coins);
     }
 

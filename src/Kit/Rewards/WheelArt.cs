@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>The small wheel of fortune that stands for the real one.</summary>
 public sealed record WheelArt(float Radius) : Art
 {
-    static readonly SKColor[] Sectors =
+    static readonly SKColor[] sectors =
     [
         Palette.Red, Palette.Cream, Palette.Blue, Palette.Gold, Palette.Green, Palette.Cream, Palette.Purple, Palette.Orange,
     ];
@@ -17,8 +17,8 @@ public sealed record WheelArt(float Radius) : Art
         using var place = canvas.Moved(Radius, Radius, Radius / 100);
         canvas.Shadow(Shape.Disc(0, 0, 100), 8, 8, 0.35f);
         canvas.Fill(Shape.Disc(0, 0, 100), Brush.Down(SKColor.Parse("#FFE98A"), Palette.Gold, SKColor.Parse("#D9820F")));
-        for (var i = 0; i < Sectors.Length; i++)
-            PaintSector(canvas, Sectors[i], 45 * i);
+        for (var i = 0; i < sectors.Length; i++)
+            PaintSector(canvas, sectors[i], 45 * i);
 
         canvas.Fill(Shape.Disc(0, 0, 86), Brush.Around(0, -30, 110, (SKColors.White.Fade(0.25f), 0), (SKColors.Black.Fade(0.14f), 1)));
         PaintLamps(canvas);

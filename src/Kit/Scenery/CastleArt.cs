@@ -11,7 +11,7 @@ public sealed record CastleArt : Art
 
     public const float GoalDiameter = 264;
 
-    static readonly Tower[] RearTowers =
+    static readonly Tower[] rearTowers =
     [
         new(355, 1045, 70, 26, [2, 2, 14, 14, 2, 2, 14, 14, 2, 2, 14],
             new(84, 150, Palette.Purple), new(34, 56, 120)),
@@ -19,7 +19,7 @@ public sealed record CastleArt : Art
             new(84, 150, Palette.Teal), new(34, 56, 120)),
     ];
 
-    static readonly Tower[] FrontTowers =
+    static readonly Tower[] frontTowers =
     [
         new(262, 1120, 84, 28, [3, 3, Cream, Cream, 3, 3, Cream],
             new(100, 160, Palette.Blue), new(40, 64, 118)),
@@ -29,7 +29,7 @@ public sealed record CastleArt : Art
 
     /// <summary>Where the flags are tied to their poles, and how wide they are.</summary>
     public static IEnumerable<(SKPoint Place, float Width)> Flags =>
-        RearTowers.Concat(FrontTowers).Select(tower => (tower.FlagPlace, 0.62f * tower.Roof.Radius));
+        rearTowers.Concat(frontTowers).Select(tower => (tower.FlagPlace, 0.62f * tower.Roof.Radius));
 
     /// <summary>The whole home page.</summary>
     public override SKSize Size => new(1080, 1920);
@@ -38,11 +38,11 @@ public sealed record CastleArt : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        foreach (var tower in RearTowers)
+        foreach (var tower in rearTowers)
             PaintTower(canvas, tower);
 
         PaintKeep(canvas);
-        foreach (var tower in FrontTowers)
+        foreach (var tower in frontTowers)
             PaintTower(canvas, tower);
     }
 

@@ -9,7 +9,7 @@ public sealed record GardenArt : Art
     internal static readonly SKColor NearWay = SKColor.Parse("#E2BC84");
     internal static readonly SKColor Meadow = SKColor.Parse("#46A159");
 
-    static readonly (float X, float Y, bool Pink)[] Flowers =
+    static readonly (float X, float Y, bool Pink)[] flowers =
     [
         (196, 1262, true), (232, 1290, false), (880, 1262, false), (790, 1310, true), (70, 1420, false),
         (122, 1452, true), (1000, 1440, true), (948, 1476, false), (300, 1300, false), (806, 1232, true),
@@ -36,7 +36,7 @@ public sealed record GardenArt : Art
         Greenery.PaintBush(canvas, 1030, 1590, 1.15f);
         Greenery.PaintBush(canvas, 150, 1690, 1.25f);
         Greenery.PaintBush(canvas, 940, 1700, 1.2f);
-        foreach (var (x, y, pink) in Flowers)
+        foreach (var (x, y, pink) in flowers)
             Greenery.PaintFlower(canvas, x, y, pink ? Palette.Pink : Palette.Gold);
     }
 

@@ -3,16 +3,16 @@ namespace Cabinet;
 /// <summary>Trees, bushes and flowers.</summary>
 static class Greenery
 {
-    static readonly SKColor Shadow = SKColor.Parse("#1F5A2C");
+    static readonly SKColor shadow = SKColor.Parse("#1F5A2C");
 
-    static readonly (SKColor, float)[] Foliage =
+    static readonly (SKColor, float)[] foliage =
         [(SKColor.Parse("#A5E46F"), 0), (SKColor.Parse("#57B94B"), 0.6f), (SKColor.Parse("#379A4C"), 1)];
 
     /// <summary>A tree of some height, standing at a point.</summary>
     public static void PaintTree(SKCanvas canvas, float x, float y, float height)
     {
         using var place = canvas.Moved(x, y, height / 100);
-        canvas.Fill(Shape.Oval(5, 2, 36, 9), Shadow.Fade(0.35f), blur: 4);
+        canvas.Fill(Shape.Oval(5, 2, 36, 9), shadow.Fade(0.35f), blur: 4);
         canvas.Line(0, 0, 0, -34, 12, SKColor.Parse("#8A5A33"));
         PaintLeaves(canvas, [new(-20, -42, 24), new(20, -42, 24), new(0, -66, 27)], 2);
     }
@@ -21,14 +21,14 @@ static class Greenery
     public static void PaintBush(SKCanvas canvas, float x, float y, float scale)
     {
         using var place = canvas.Moved(x, y, scale);
-        canvas.Fill(Shape.Oval(0, 40, 130, 22), Shadow.Fade(0.3f), blur: 8);
+        canvas.Fill(Shape.Oval(0, 40, 130, 22), shadow.Fade(0.3f), blur: 8);
         PaintLeaves(canvas, [new(-70, 6, 46), new(-14, -22, 62), new(58, 0, 52)], 3);
     }
 
     public static void PaintFlower(SKCanvas canvas, float x, float y, SKColor color)
     {
         using var place = canvas.Moved(x, y);
-        canvas.Fill(Shape.Oval(0, 12, 14, 4.5f), Shadow.Fade(0.3f), blur: 3);
+        canvas.Fill(Shape.Oval(0, 12, 14, 4.5f), shadow.Fade(0.3f), blur: 3);
         for (var petal = 0; petal < 5; petal++)
         {
             canvas.Fill(Shape.Disc(0, -9.4f, 6.5f), color.Light(0.25f));
@@ -40,7 +40,7 @@ static class Greenery
 
     /// <summary>The shadow of something round that stands on the meadow; the sun is a little to the left.</summary>
     public static void ShadeGrass(SKCanvas canvas, float x, float foot, float radius) =>
-        canvas.Fill(Shape.Oval(x + 0.14f * radius, foot + 0.04f * radius, 1.22f * radius, 0.33f * radius), Shadow.Fade(0.35f), blur: 9);
+        canvas.Fill(Shape.Oval(x + 0.14f * radius, foot + 0.04f * radius, 1.22f * radius, 0.33f * radius), shadow.Fade(0.35f), blur: 9);
 
     static void PaintLeaves(SKCanvas canvas, ReadOnlySpan<Ball> balls, float outline)
     {
@@ -49,7 +49,7 @@ static class Greenery
 
         foreach (var ball in balls)
         {
-            var light = Brush.Around(ball.X - 0.3f * ball.Radius, ball.Y - 0.38f * ball.Radius, 1.28f * ball.Radius, Foliage);
+            var light = Brush.Around(ball.X - 0.3f * ball.Radius, ball.Y - 0.38f * ball.Radius, 1.28f * ball.Radius, foliage);
             canvas.Fill(Shape.Disc(ball.X, ball.Y, ball.Radius), light);
         }
     }

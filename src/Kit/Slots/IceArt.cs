@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>A slot frozen over, coins and all, with a cap of snow.</summary>
 public sealed record IceArt : Art
 {
-    static readonly Shape Block = Shape.Box(-4, -4, SlotPlan.Width + 8, SlotPlan.Height + 8, SlotPlan.Radius + 4);
+    static readonly Shape block = Shape.Box(-4, -4, SlotPlan.Width + 8, SlotPlan.Height + 8, SlotPlan.Radius + 4);
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
@@ -11,7 +11,7 @@ public sealed record IceArt : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        canvas.Fill(Block, Brush.Down(
+        canvas.Fill(block, Brush.Down(
             SKColor.Parse("#E9FAFF").Fade(0.56f), SKColor.Parse("#A6E2FA").Fade(0.3f), SKColor.Parse("#4FB0E6").Fade(0.6f)));
         PaintReflectionsAndCracks(canvas);
         canvas.Outline(Shape.Box(0, 0, SlotPlan.Width, SlotPlan.Height, SlotPlan.Radius), 9,
@@ -21,7 +21,7 @@ public sealed record IceArt : Art
 
     static void PaintReflectionsAndCracks(SKCanvas canvas)
     {
-        using var clip = canvas.Within(Block);
+        using var clip = canvas.Within(block);
         using var reflections = Contour.Of(
             "M-20 170 L198 30 V74 L-20 214 Z M-20 240 L198 100 V118 L-20 258 Z");
         canvas.Fill(reflections, SKColors.White.Fade(0.22f));

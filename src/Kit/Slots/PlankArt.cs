@@ -7,7 +7,7 @@ public sealed record PlankArt(int Index) : Art
 
     const float Height = 70;
 
-    static readonly float[] Turns = [-1.5f, 1.2f, -0.8f, 1.6f, -1.2f];
+    static readonly float[] turns = [-1.5f, 1.2f, -0.8f, 1.6f, -1.2f];
 
     float Width => SlotPlan.Width + (Index % 2 == 0 ? 18 : 10);
 
@@ -20,7 +20,7 @@ public sealed record PlankArt(int Index) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        using var place = canvas.Moved(SlotPlan.Width / 2, MiddleY, turn: Turns[Index]);
+        using var place = canvas.Moved(SlotPlan.Width / 2, MiddleY, turn: turns[Index]);
         PaintBoard(canvas, Shape.Box(-Width / 2, -Height / 2, Width, Height, 12));
         PaintNail(canvas, 17 - Width / 2);
         PaintNail(canvas, Width / 2 - 17);

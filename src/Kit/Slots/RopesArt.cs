@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>Two ropes crossed over a slot, each tied to a peg at either side.</summary>
 public sealed record RopesArt : Art
 {
-    static readonly string[] Courses = ["M-8 74 C60 120 118 170 186 300", "M186 74 C118 120 60 170 -8 300"];
+    static readonly string[] courses = ["M-8 74 C60 120 118 170 186 300", "M186 74 C118 120 60 170 -8 300"];
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
@@ -11,7 +11,7 @@ public sealed record RopesArt : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        foreach (var course in Courses)
+        foreach (var course in courses)
             PaintRope(canvas, course);
 
         Rope.PaintBow(canvas, SlotPlan.Width / 2, 160, 70);

@@ -6,7 +6,7 @@ public sealed record ShutterArt : Art
     const int Slats = 11;
     const float SlatHeight = 35;
 
-    static readonly SKColor Gap = SKColor.Parse("#5E6E84");
+    static readonly SKColor gap = SKColor.Parse("#5E6E84");
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
@@ -31,12 +31,12 @@ public sealed record ShutterArt : Art
     {
         canvas.Fill(Shape.Box(0, top, SlotPlan.Width, SlatHeight),
             Brush.Down((SKColor.Parse("#F2F6FB"), 0), (SKColor.Parse("#C4D0DE"), 0.55f), (SKColor.Parse("#93A4B8"), 1)));
-        canvas.Fill(Shape.Box(0, top + 32, SlotPlan.Width, 3.5f), Gap);
+        canvas.Fill(Shape.Box(0, top + 32, SlotPlan.Width, 3.5f), gap);
     }
 
     static void PaintHandle(SKCanvas canvas, float x, float y)
     {
-        canvas.Fill(Shape.Pill(x, y + 4, 80, 22), Gap);
+        canvas.Fill(Shape.Pill(x, y + 4, 80, 22), gap);
         canvas.Fill(Shape.Pill(x, y, 80, 20), Brush.Down(SKColor.Parse("#FFE08A"), SKColor.Parse("#E9971C")));
     }
 }

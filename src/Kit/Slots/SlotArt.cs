@@ -28,10 +28,10 @@ public enum SlotLook
 /// </summary>
 public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
 {
-    static readonly SKColor Depth = SKColor.Parse("#150B28");
-    static readonly SKColor Wood = SKColor.Parse("#DDB37B");
+    static readonly SKColor depth = SKColor.Parse("#150B28");
+    static readonly SKColor wood = SKColor.Parse("#DDB37B");
 
-    static readonly Shape Outline = Shape.Box(0, 0, SlotPlan.Width, SlotPlan.Height, SlotPlan.Radius);
+    static readonly Shape outline = Shape.Box(0, 0, SlotPlan.Width, SlotPlan.Height, SlotPlan.Radius);
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
@@ -58,7 +58,7 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
                 canvas.DrawCentred(new IconArt(Icon.Hourglass, 100, 0.35f), SlotPlan.Width / 2, 172);
                 break;
             case SlotLook.Closed:
-                PaintLid(canvas, Wood, shine: 0.7f);
+                PaintLid(canvas, wood, shine: 0.7f);
                 PaintGroove(canvas, 16, SKColor.Parse("#B9854E").Fade(0.55f), SKColor.Parse("#FFE7C2").Fade(0.7f));
                 PaintEngravedLock(canvas, SlotPlan.Width / 2, SlotPlan.Height / 2 - 16);
                 break;
@@ -73,9 +73,9 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
         canvas.Fill(
             Shape.Box(-3, -4, SlotPlan.Width + 6, 0.6f * SlotPlan.Height, SlotPlan.Radius + 3),
             Brush.Down(Palette.DeepMapleLip.Fade(0.75f), Palette.DeepMapleLip.Fade(0)).Between(-4, 120));
-        canvas.Fill(Outline, Brush.Down(Palette.DeepVelvet, Palette.Velvet, Palette.LightVelvet));
-        canvas.InnerShadow(Outline, 16, 12, Depth.Fade(0.62f));
-        canvas.InnerShadow(Outline, 0, 5, Depth.Fade(0.5f));
+        canvas.Fill(outline, Brush.Down(Palette.DeepVelvet, Palette.Velvet, Palette.LightVelvet));
+        canvas.InnerShadow(outline, 16, 12, depth.Fade(0.62f));
+        canvas.InnerShadow(outline, 0, 5, depth.Fade(0.5f));
     }
 
     /// <summary>One slit per place, at the coin's foot. The rear place never shows, and the last two are cut short by the curve.</summary>
@@ -97,21 +97,21 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
             return;
 
         var foot = SlotPlan.FaceCentre(Coins - 1).Y + 9;
-        using var clip = canvas.Within(Outline);
+        using var clip = canvas.Within(outline);
         canvas.Fill(Shape.Oval(SlotPlan.Width / 2, foot, CoinHull.Diameter / 2 + 1, CoinHull.Lean * CoinHull.Diameter / 2),
             SKColor.Parse("#12071F").Fade(0.6f), blur: 7);
     }
 
     static void PaintLid(SKCanvas canvas, SKColor color, float shine = 1)
     {
-        canvas.Fill(Outline.Inset(-3), Brush.Down(Palette.DeepMapleLip.Fade(0.8f), Palette.MapleLip.Fade(0.5f)));
-        canvas.Fill(Outline, Brush.Down(color.Light(0.16f), color, color.Dark(0.08f)));
-        canvas.Outline(Outline.Inset(2.5f), 4, Brush.Down(
+        canvas.Fill(outline.Inset(-3), Brush.Down(Palette.DeepMapleLip.Fade(0.8f), Palette.MapleLip.Fade(0.5f)));
+        canvas.Fill(outline, Brush.Down(color.Light(0.16f), color, color.Dark(0.08f)));
+        canvas.Outline(outline.Inset(2.5f), 4, Brush.Down(
             SKColors.White.Fade(0.6f * shine), SKColors.White.Fade(0.05f), color.Dark(0.5f).Fade(0.35f * shine)));
     }
 
     static void PaintGroove(SKCanvas canvas, float inset, SKColor top, SKColor bottom) =>
-        canvas.Outline(Outline.Inset(inset), 3, Brush.Down(top, bottom));
+        canvas.Outline(outline.Inset(inset), 3, Brush.Down(top, bottom));
 
     static void PaintEngravedLock(SKCanvas canvas, float x, float y)
     {

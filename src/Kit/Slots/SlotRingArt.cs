@@ -3,7 +3,7 @@ namespace Cabinet;
 /// <summary>The colored ring round an open slot: purple while it is rented, else the color that the slot takes.</summary>
 public sealed record SlotRingArt(SKColor Color) : Art
 {
-    static readonly Shape Ring = Shape.Box(-3, -3, SlotPlan.Width + 6, SlotPlan.Height + 6, SlotPlan.Radius + 3);
+    static readonly Shape ring = Shape.Box(-3, -3, SlotPlan.Width + 6, SlotPlan.Height + 6, SlotPlan.Radius + 3);
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
@@ -11,7 +11,7 @@ public sealed record SlotRingArt(SKColor Color) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        canvas.Outline(Ring, 12, Color.Dark(0.4f));
-        canvas.Outline(Ring, 8, Brush.Down(Color.Light(0.35f), Color, Color.Dark(0.1f)));
+        canvas.Outline(ring, 12, Color.Dark(0.4f));
+        canvas.Outline(ring, 8, Brush.Down(Color.Light(0.35f), Color, Color.Dark(0.1f)));
     }
 }

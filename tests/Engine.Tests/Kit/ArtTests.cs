@@ -4,7 +4,7 @@ namespace Engine.Tests.Kit;
 
 public sealed class ArtTests
 {
-    static readonly Art[] Pieces =
+    static readonly Art[] pieces =
     [
         .. Enum.GetValues<CoinKind>().SelectMany(kind => (Art[])[new CoinArt(188, 70, kind), new StandingCoinArt(188, true, kind)]),
         .. Enum.GetValues<SlotLook>().Select(look => new SlotArt(look, 10)),
@@ -27,7 +27,7 @@ public sealed class ArtTests
 
     [Fact]
     public void No_piece_is_cut_off_at_its_bounds() =>
-        Assert.Empty(Pieces.Where(art => InkOutside(art) > 6).Select(art => $"{art}: {InkOutside(art)}"));
+        Assert.Empty(pieces.Where(art => InkOutside(art) > 6).Select(art => $"{art}: {InkOutside(art)}"));
 
     [Fact]
     public void Every_icon_has_its_picture()

@@ -65,7 +65,7 @@ public sealed class PartsTests
     }
 
     /// <summary>Each is set up by its values alone, as a template in a list is.</summary>
-    static readonly Dictionary<string, Action<SceneObject>> Templates = new()
+    static readonly Dictionary<string, Action<SceneObject>> templates = new()
     {
         ["button"] = page => Cabinet.Kit.Button(page, "old", Palette.Red, 300, 96).Text = "NEW",
         ["disabled button"] = page => Cabinet.Kit.PriceButton(page, "250").Interactable = false,
@@ -84,14 +84,14 @@ public sealed class PartsTests
         ["ribbon"] = page => Cabinet.Kit.Ribbon(page, "OLD").Title.Text = "NEW",
     };
 
-    public static TheoryData<string> TemplateNames => [.. Templates.Keys];
+    public static TheoryData<string> TemplateNames => [.. templates.Keys];
 
     [Theory]
     [MemberData(nameof(TemplateNames))]
     public void A_copy_of_a_part_looks_like_the_part(string name)
     {
         SceneObject page = null!;
-        using var game = Stage.Play(_ => Templates[name](page = Canvas.Add("Page")));
+        using var game = Stage.Play(_ => templates[name](page = Canvas.Add("Page")));
         game.Advance(1);
         var expected = Pixels(game);
 

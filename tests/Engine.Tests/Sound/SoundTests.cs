@@ -4,14 +4,14 @@ public sealed class SoundTests
 {
     const string OneBar = """{ "bar": { "tempo": 240, "parts": { "a": { "sound": "glass" } }, "phrases": { "A": { "chords": "C", "lines": { "a": ["C5 . E5 G5"] } } }, "form": ["A a"] } }""";
 
-    static readonly SoundBook Book = SoundBook.FromAssets();
+    static readonly SoundBook book = SoundBook.FromAssets();
 
-    readonly SoundMixer mixer = new(Book.FindScore);
+    readonly SoundMixer mixer = new(book.FindScore);
 
     [Fact]
     public void Every_sound_keeps_to_the_common_peak_and_ends_without_a_click()
     {
-        foreach (var (name, recipe) in Book.Recipes)
+        foreach (var (name, recipe) in book.Recipes)
         {
             for (var step = 0; step < recipe.Steps; step++)
             {
@@ -128,7 +128,7 @@ public sealed class SoundTests
         Play("reward");
         var whole = Listen(1);
 
-        var held = new SoundMixer(Book.FindScore);
+        var held = new SoundMixer(book.FindScore);
         held.Effects.Play(Make("reward"), 1, 1);
         var before = Listen(0.25f, held);
         held.Paused = true;
@@ -175,7 +175,7 @@ public sealed class SoundTests
         {
             for (var i = 0; i < 200; i++)
             {
-                mixer.Effects.Play(Book.Find("coin", 0)!, 0.5f, 1.1f).SetVolume(0.4f);
+                mixer.Effects.Play(book.Find("coin", 0)!, 0.5f, 1.1f).SetVolume(0.4f);
                 mixer.Fill(buffer);
             }
         }));
@@ -203,7 +203,7 @@ public sealed class SoundTests
 
     static SoundClip Make(string name, int step = 0)
     {
-        var clip = Book.Find(name, step)!;
+        var clip = book.Find(name, step)!;
         clip.Samples.Prepare(SoundMaking.AtOnce);
         return clip;
     }
@@ -235,7 +235,7 @@ public sealed class SoundTests
 
     void PlayTune(string name)
     {
-        Book.FindScore(name)!.Prepare(SoundMaking.AtOnce);
+        book.FindScore(name)!.Prepare(SoundMaking.AtOnce);
         mixer.Music.Play(name);
     }
 

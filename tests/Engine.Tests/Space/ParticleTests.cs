@@ -11,8 +11,8 @@ public sealed class ParticleTests
         public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.White });
     }
 
-    static readonly ParticleEffect Burst = new(new Dot()) { Burst = 20, Life = (0.5f, 0.9f), Speed = 100 };
-    static readonly ParticleEffect Stream = new(new Dot()) { Rate = 60, Life = 0.5f, Speed = 200 };
+    static readonly ParticleEffect twentyDots = new(new Dot()) { Burst = 20, Life = (0.5f, 0.9f), Speed = 100 };
+    static readonly ParticleEffect endlessDots = new(new Dot()) { Rate = 60, Life = 0.5f, Speed = 200 };
 
     static SKRectI Seen(HeadlessGame game)
     {
@@ -38,8 +38,8 @@ public sealed class ParticleTests
         var ends = 0;
         using var game = Stage.Play(_ =>
         {
-            burst = Particles.Add(Canvas.Add("page"), Burst);
-            Particles.Add(burst.Object.AddChild("holder"), Burst with { Delay = 1, Life = 0.5f });
+            burst = Particles.Add(Canvas.Add("page"), twentyDots);
+            Particles.Add(burst.Object.AddChild("holder"), twentyDots with { Delay = 1, Life = 0.5f });
             burst.Ended = () => ends++;
         });
         game.Advance(0.5f);
@@ -69,7 +69,7 @@ public sealed class ParticleTests
         using var game = Stage.Play(scene =>
         {
             scene.Add<Camera>();
-            Particles.Add(null, Stream).PlaysWhenShown = true;
+            Particles.Add(null, endlessDots).PlaysWhenShown = true;
         });
         var stream = The<Particles>()!;
         game.Advance(3);
@@ -101,7 +101,7 @@ public sealed class ParticleTests
             window = Canvas.Add("page").Object.AddChild("window");
             window.Transform.Size = new Vector2(60, 60);
             window.Add<Mask>();
-            Particles.Add(window, Stream).Play();
+            Particles.Add(window, endlessDots).Play();
         });
         game.Advance(1);
         Assert.InRange(Seen(game).Width, 55, 63);
@@ -109,7 +109,7 @@ public sealed class ParticleTests
         window.Get<Mask>()!.Enabled = false;
         var trail = window.GetInChildren<Particles>()!;
         trail.Restart();
-        trail.Effect = Stream with { Speed = 0, StaysBehind = true };
+        trail.Effect = endlessDots with { Speed = 0, StaysBehind = true };
         trail.Clear();
         trail.MoveXTo(1040, 0.4f).With(Ease.Linear);
         game.Advance(0.4f);
@@ -122,8 +122,8 @@ public sealed class ParticleTests
         using var game = Stage.Play(scene =>
         {
             scene.Add<Camera>();
-            Particles.Add(null, Stream).Play();
-            Particles.Add(Canvas.Add("page"), Stream with { Spin = 90, Tumble = 1 }).Play();
+            Particles.Add(null, endlessDots).Play();
+            Particles.Add(Canvas.Add("page"), endlessDots with { Spin = 90, Tumble = 1 }).Play();
         });
         using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
         var canvas = surface.Canvas;

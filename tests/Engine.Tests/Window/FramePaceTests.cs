@@ -16,12 +16,12 @@ public class FramePaceTests
     [InlineData(60, true, 0.020, 30)]
     public void Sixty_frames_a_second_where_the_machine_can(double refreshRate, bool holds, double work, double expected)
     {
-        const double seconds = 30;
+        const double Seconds = 30;
         var now = 5.0;
         var pace = new FramePace(now);
         var refreshes = pace.Follow(refreshRate);
         var (frames, played) = (0, 0.0);
-        while (now < 5 + seconds)
+        while (now < 5 + Seconds)
         {
             played += pace.Begin(now);
             now += work;
@@ -32,8 +32,8 @@ public class FramePaceTests
             frames++;
         }
 
-        Assert.Equal(expected, frames / seconds, 0.3);
-        Assert.Equal(seconds, played, 0.05);
+        Assert.Equal(expected, frames / Seconds, 0.3);
+        Assert.Equal(Seconds, played, 0.05);
     }
 
     [Fact]

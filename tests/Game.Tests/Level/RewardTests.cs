@@ -9,7 +9,7 @@ public sealed class RewardTests
     const string Full3 = "3 3 3 3 3 3 3 3 3 3";
 
     /// <summary>Between the merge that ends a level and the next one, in the order in which they are reached.</summary>
-    static readonly Action<PlayedLevel>[] LevelEnd =
+    static readonly Action<PlayedLevel>[] levelEnd =
     [
         static level => MergeUntil(level, GameStates.LEVEL_COMPLETE),
         static level => level.Advance(0.5f),
@@ -21,7 +21,7 @@ public sealed class RewardTests
     ];
 
     /// <summary>The same for a table.</summary>
-    static readonly Action<PlayedLevel>[] TableEnd =
+    static readonly Action<PlayedLevel>[] tableEnd =
     [
         static level => MergeUntil(level, GameStates.TABLE_CHANGING),
         static level => WaitFor<CheckpointPrePanel>(level),
@@ -43,11 +43,11 @@ public sealed class RewardTests
     public void A_reward_is_paid_once_wherever_the_program_ends(int moment)
     {
         // A crash can cost the last moments, but then the goal isn't reached either.
-        Assert.Equal((2, 30), After(Level, LevelEnd, static level => level.Restart()));
-        Assert.Contains(After(Level, LevelEnd, static level => level.Kill()), new[] { (1, 0), (2, 30) });
+        Assert.Equal((2, 30), After(Level, levelEnd, static level => level.Restart()));
+        Assert.Contains(After(Level, levelEnd, static level => level.Kill()), new[] { (1, 0), (2, 30) });
 
-        Assert.Equal((2, 300), After(Table, TableEnd, static level => level.Restart()));
-        Assert.Contains(After(Table, TableEnd, static level => level.Kill()), new[] { (1, 0), (2, 300) });
+        Assert.Equal((2, 300), After(Table, tableEnd, static level => level.Restart()));
+        Assert.Contains(After(Table, tableEnd, static level => level.Kill()), new[] { (1, 0), (2, 300) });
 
         (int Reached, int Earned) After(Func<(PlayedLevel Level, Func<int> Reached)> begin, Action<PlayedLevel>[] way, Action<PlayedLevel> end)
         {

@@ -6,7 +6,7 @@ partial class Pages
 {
     const int Goal = 30;
 
-    static readonly (Icon Animal, string Name, int Merged, SKColor Color)[] Racers =
+    static readonly (Icon Animal, string Name, int Merged, SKColor Color)[] racers =
     [
         (Icon.Panda, "Mila", 26, Palette.Teal), (Icon.Fox, "You", 23, Palette.Orange), (Icon.Tiger, "Tomek", 21, Palette.Red),
         (Icon.Frog, "Aiko", 17, Palette.Green), (Icon.Rabbit, "Ben", 12, Palette.Pink), (Icon.Koala, "Zoe", 7, Palette.Purple),
@@ -24,7 +24,7 @@ partial class Pages
         AddStep(podium, 3, ChestTier.Wood, "500");
 
         var rows = Kit.Column(popup.Content, 12);
-        foreach (var (index, (animal, name, merged, color)) in Racers.Index())
+        foreach (var (index, (animal, name, merged, color)) in racers.Index())
         {
             var row = Kit.RankRow(rows, index + 1, name, $"{merged}/{Goal}", isMine: name == "You");
             row.Avatar.Art = new AvatarArt(animal, 88, color);

@@ -4,7 +4,7 @@ namespace Gallery;
 
 partial class Pages
 {
-    static readonly SKColor Violet = SKColor.Parse("#9B59EE"), Azure = SKColor.Parse("#2B96EE");
+    static readonly SKColor violet = SKColor.Parse("#9B59EE"), azure = SKColor.Parse("#2B96EE");
 
     public static void Shop(SceneObject stage)
     {
@@ -13,11 +13,11 @@ partial class Pages
         Kit.Resource(page.Head, Icon.Heart, width: 230, height: 72).At(24, 32).Text = "FULL";
         Kit.Resource(page.Head, Icon.Coin, 12450, sellsMore: true, width: 312, height: 72).At(744, 32);
 
-        var starter = AddOffer(page.Content, "STARTER BUNDLE", Violet, ChestTier.Gold, "5,000", "$4.99",
+        var starter = AddOffer(page.Content, "STARTER BUNDLE", violet, ChestTier.Gold, "5,000", "$4.99",
             (Icon.Hammer, "×3"), (Icon.Wand, "×3"), (Icon.Heart, "2h"), (Sign.Cards(Palette.Blue), "×2"));
         AddOldPrice(starter, "$12.99");
         AddSeal(starter, "-60%");
-        AddOffer(page.Content, "BOOSTER BOX", Azure, ChestTier.Wood, "2,000", "$7.99",
+        AddOffer(page.Content, "BOOSTER BOX", azure, ChestTier.Wood, "2,000", "$7.99",
             (Icon.Hammer, "×5"), (Icon.Wand, "×5"), (Icon.Hourglass, "×5"), (Icon.Heart, "1h"));
 
         Kit.Section(page.Content, "COINS");
@@ -51,7 +51,7 @@ partial class Pages
 
     static void AddOldPrice(SceneObject card, string price)
     {
-        var old = Kit.Number(card, price, 38, Violet.Dark(0.5f)).At(555, 316);
+        var old = Kit.Number(card, price, 38, violet.Dark(0.5f)).At(555, 316);
         var line = Kit.Picture(old, new LineArt(6, SKColor.Parse("#FF5A48")));
         line.Object.Transform.Size = new(old.PreferredSize.X + 20, 6);
         line.Object.Transform.Angles = new(0, 0, 5);

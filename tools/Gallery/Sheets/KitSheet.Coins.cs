@@ -2,7 +2,7 @@ namespace Gallery;
 
 partial class KitSheet
 {
-    static readonly CoinKind[] SpecialKinds =
+    static readonly CoinKind[] specialKinds =
         [CoinKind.Hidden, CoinKind.Iced, CoinKind.Rainbow, CoinKind.Tied, CoinKind.Bomb, CoinKind.Key, CoinKind.Lock];
 
     void DrawCoins(float y)
@@ -23,7 +23,7 @@ partial class KitSheet
 
     void DrawSpecialCoins(float y)
     {
-        foreach (var (index, kind) in SpecialKinds.Index())
+        foreach (var (index, kind) in specialKinds.Index())
         {
             var x = 128 + index * 176;
             var value = kind switch { CoinKind.Iced => 3, CoinKind.Tied => 8, _ => 1 };

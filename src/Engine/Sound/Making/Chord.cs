@@ -7,7 +7,7 @@ sealed class Chord
 {
     const int Octave = 12;
 
-    static readonly FrozenDictionary<string, int[]> Kinds = new Dictionary<string, int[]>
+    static readonly FrozenDictionary<string, int[]> kinds = new Dictionary<string, int[]>
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -28,7 +28,7 @@ sealed class Chord
         var parts = name.Split('/');
         var letters = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
         var lowest = Pitch.KeyInOctave(parts[0][..letters]);
-        keys = [.. Kinds[parts[0][letters..]].Select(key => (lowest + key) % Octave).Order()];
+        keys = [.. kinds[parts[0][letters..]].Select(key => (lowest + key) % Octave).Order()];
         root = parts.Length > 1 ? Pitch.KeyInOctave(parts[1]) : lowest;
     }
 

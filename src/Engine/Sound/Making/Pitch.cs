@@ -11,9 +11,9 @@ readonly record struct Pitch(int Key, float Hertz)
     const int KeysPerOctave = 12;
 
     /// <summary>Sounds overlap all the time, so every melody and every step stays within these five notes.</summary>
-    static readonly int[] Pentatonic = [0, 2, 4, 7, 9];
+    static readonly int[] pentatonic = [0, 2, 4, 7, 9];
 
-    static readonly int[] Letters = [9, 11, 0, 2, 4, 5, 7];
+    static readonly int[] letters = [9, 11, 0, 2, 4, 5, 7];
 
     public bool IsNote => Key > 0;
 
@@ -35,7 +35,7 @@ readonly record struct Pitch(int Key, float Hertz)
             throw new FormatException($"'{name}' is no note");
 
         var bend = name.Length == 1 ? 0 : name[1] == '#' ? 1 : -1;
-        return Letters[name[0] - 'A'] + bend;
+        return letters[name[0] - 'A'] + bend;
     }
 
     /// <summary>The note so many steps further along the scale.</summary>
@@ -45,10 +45,10 @@ readonly record struct Pitch(int Key, float Hertz)
             return this;
 
         var inOctave = Key % KeysPerOctave;
-        var degree = Array.FindLastIndex(Pentatonic, key => key <= inOctave);
-        var between = inOctave - Pentatonic[degree];
+        var degree = Array.FindLastIndex(pentatonic, key => key <= inOctave);
+        var between = inOctave - pentatonic[degree];
         var moved = degree + steps;
-        var octaves = (int)MathF.Floor(moved / (float)Pentatonic.Length);
-        return OfKey(Key - inOctave + octaves * KeysPerOctave + Pentatonic[moved - octaves * Pentatonic.Length] + between);
+        var octaves = (int)MathF.Floor(moved / (float)pentatonic.Length);
+        return OfKey(Key - inOctave + octaves * KeysPerOctave + pentatonic[moved - octaves * pentatonic.Length] + between);
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>All recipes and tunes, and the clips made from them so far.</summary>
 sealed class SoundBook
 {
-    static readonly JsonSerializerSettings Strict = new() { MissingMemberHandling = MissingMemberHandling.Error };
+    static readonly JsonSerializerSettings strict = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
     readonly ConcurrentDictionary<(string Name, Tuning Tuning), SoundClip> clips = new();
     readonly Dictionary<string, SoundRecipe> recipes;
@@ -65,5 +65,5 @@ sealed class SoundBook
     SoundClip Describe(SoundRecipe recipe, Tuning tuning) =>
         new(recipe, synthesiser.CountSamples(recipe), new Workpiece<float[]>(() => synthesiser.Make(recipe, tuning)));
 
-    static Dictionary<string, T> Read<T>(string json) => JsonConvert.DeserializeObject<Dictionary<string, T>>(json, Strict)!;
+    static Dictionary<string, T> Read<T>(string json) => JsonConvert.DeserializeObject<Dictionary<string, T>>(json, strict)!;
 }

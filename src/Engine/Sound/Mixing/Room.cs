@@ -11,14 +11,14 @@ sealed class Room
     const float Quiet = 1e-5f;
 
     /// <summary>In samples and without common factors, so that no pitch stands out.</summary>
-    static readonly int[] LineLengths = [887, 1013, 1171, 1327, 1511, 1733, 1949, 2203];
+    static readonly int[] lineLengths = [887, 1013, 1171, 1327, 1511, 1733, 1949, 2203];
 
-    static readonly int[] SpreaderLengths = [113, 241, 379];
+    static readonly int[] spreaderLengths = [113, 241, 379];
 
     readonly int[] lengths;
     readonly float[] echoes = new float[Longest * Lines];
-    readonly float[][] spreaders = [.. SpreaderLengths.Select(length => new float[length])];
-    readonly int[] spreaderHeads = new int[SpreaderLengths.Length];
+    readonly float[][] spreaders = [.. spreaderLengths.Select(length => new float[length])];
+    readonly int[] spreaderHeads = new int[spreaderLengths.Length];
     readonly Vector256<float> kept;
     readonly Vector256<float> leftEar;
     readonly Vector256<float> rightEar;
@@ -33,7 +33,7 @@ sealed class Room
     public Room(float seconds, float size, float softness)
     {
         this.softness = softness;
-        lengths = [.. LineLengths.Select(length => (int)(length * size))];
+        lengths = [.. lineLengths.Select(length => (int)(length * size))];
         var parts = lengths.Select(length => MathF.Pow(0.001f, length / (seconds * SoundMixer.Rate))).ToArray();
         kept = Vector256.Create<float>(parts);
 

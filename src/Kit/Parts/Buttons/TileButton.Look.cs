@@ -2,7 +2,7 @@ namespace Cabinet;
 
 partial class TileButton
 {
-    static readonly SKColor LockedText = SKColor.Parse("#4E6675");
+    static readonly SKColor lockedText = SKColor.Parse("#4E6675");
 
     CountBadge badge;
     Picture plus;
@@ -19,7 +19,7 @@ partial class TileButton
         closed = Face.AddChild("Closed");
         closed.At(0, 0, width, height);
         Kit.Picture(closed, new IconArt(Icon.Lock, 0.54f * height)).CentredAt(width / 2, 0.4f * height);
-        level = Kit.Number(closed, size: 30, on: LockedText).At(width / 2, 0.79f * height, width - 16);
+        level = Kit.Number(closed, size: 30, on: lockedText).At(width / 2, 0.79f * height, width - 16);
         ShowContent();
     }
 

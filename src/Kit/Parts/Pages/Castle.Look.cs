@@ -2,7 +2,7 @@ namespace Cabinet;
 
 partial class Castle
 {
-    static readonly (float X, float Y, float Width)[] Clouds =
+    static readonly (float X, float Y, float Width)[] cloudPlaces =
         [(144, 166, 224), (760, 260, 189), (464, 136, 118), (72, 498, 165), (824, 560, 177)];
 
     Picture[] clouds;
@@ -12,7 +12,7 @@ partial class Castle
     protected override void BuildLook()
     {
         Kit.Picture(this, new SkyArt()).At(0, 0);
-        clouds = [.. Clouds.Select(cloud => Kit.Picture(this, new CloudArt(cloud.Width)).At(cloud.X, cloud.Y))];
+        clouds = [.. cloudPlaces.Select(cloud => Kit.Picture(this, new CloudArt(cloud.Width)).At(cloud.X, cloud.Y))];
         Kit.Picture(this, new HillsArt()).At(0, 0);
         Kit.Picture(this, new CastleArt()).At(0, 0);
         flags = [.. CastleArt.Flags.Select(flag => AddFlag(flag.Place, flag.Width))];

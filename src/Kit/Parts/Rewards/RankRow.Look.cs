@@ -6,7 +6,7 @@ partial class RankRow
     const float Left = 214;
     const float Right = 26;
 
-    static readonly SKColor MyScore = SKColor.Parse("#A0560A");
+    static readonly SKColor myScore = SKColor.Parse("#A0560A");
 
     Picture plate;
     RankMedal medal;
@@ -38,7 +38,7 @@ partial class RankRow
         var art = new RowArt(size.X + (IsMine ? 2 * Wider : 0), size.Y, IsMine);
         plate.Art = art;
         plate.Object.Transform.Size = new Vector2(art.Width, art.Height);
-        scoreText.Style = new TextStyle("display", 34, IsMine ? MyScore : Palette.SoftInk);
+        scoreText.Style = new TextStyle("display", 34, IsMine ? myScore : Palette.SoftInk);
         nameText.At(Left, 34, size.X - Left - Right - 20 - scoreText.PreferredSize.X);
     }
 }
