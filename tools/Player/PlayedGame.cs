@@ -80,7 +80,7 @@ sealed class PlayedGame : IDisposable
         : null;
 
     /// <summary>There is nothing to do but wait.</summary>
-    static bool LacksHeart => OpenPanel is SectionedPanel && HeartController.Instance is { HasOwnHeart: false };
+    static bool LacksHeart => OpenPanel is SectionedPanel { CurrentSection: RestartBuyHeartSectionUI } && HeartController.Instance is { HasOwnHeart: false };
 
     /// <summary>
     /// What leads back to the board: the last button of the panel that is open, if it isn't grey, or the way into the level. Who gives up
@@ -165,10 +165,10 @@ sealed class PlayedGame : IDisposable
             // Panels need a moment to open, and what a merge has won shows after one.
             game.Advance(Math.Min(Moment, Left()));
             Listen();
-            if (WayOn is { } button)
-                game.Tap(button);
-            else if (LacksHeart)
+            if (LacksHeart)
                 game.Minimise(UntilNextHeart);
+            else if (WayOn is { } button)
+                game.Tap(button);
             else if (IsAtRest)
                 break;
         }

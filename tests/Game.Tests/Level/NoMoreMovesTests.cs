@@ -104,6 +104,24 @@ public sealed class NoMoreMovesTests
     }
 
     [Fact]
+    public void Who_has_neither_hearts_nor_coins_can_still_go_home()
+    {
+        using var level = Poor(lastMove);
+        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
+        HeartController.Instance!.currentHeartAmount = 0;
+        level.Move(0, 1);
+        level.Advance(3);
+
+        level.Tap("GIVE UP");
+        level.Tap("TRY AGAIN");
+        level.Tap("BACK");
+        level.Tap(Panel.CurrentSection!.Object.GetInChildren<CandyButton>()!);
+        level.Advance(1);
+
+        Assert.Equal(GameStates.MAIN_MENU, State);
+    }
+
+    [Fact]
     public void Who_goes_home_begins_the_level_anew_next_time()
     {
         using var level = Poor(lastMove);

@@ -13,9 +13,11 @@ partial class BuyHeartWithMoney
         button.Clicked = OnRewardedClicked;
     }
 
+    /// <summary>Grey while the player can't pay it.</summary>
     void ShowOffer(object? parameter)
     {
         hearts.Amount = $"+{GiveableHeartCount}";
         button.Text = $"{CalculatedPrice}";
+        button.Color = ControlAndCheckManager.Instance?.HasAmountMoney(CalculatedPrice) == false ? Palette.Disabled : Palette.Green;
     }
 }

@@ -13,13 +13,13 @@ partial class MainPageUIController
 
     protected override void BuildLook()
     {
-        Kit.Fade(Object, outSeconds: 0.3f, inSeconds: 0);
+        Kit.Fade(Object, outSeconds: 0.22f, inSeconds: 0);
         castle = Kit.Castle(this);
 
         var heartsPlace = Object.AddChild("Hearts");
-        heartsPlace.Transform.PlaceAt(24, HeadY, 230, 72);
+        heartsPlace.Transform.PlaceAt(32, HeadY, 230, 72);
         hearts = heartsPlace.Add<HeartPill>(static pill => pill.TellsTime = true);
-        coins = Kit.Resource(this, Icon.Coin, width: 330, height: 72).At(292, HeadY);
+        coins = Kit.Resource(this, Icon.Coin, width: 330, height: 72).At(300, HeadY);
         Kit.IconButton(this, Icon.Gear).At(964, 24).Clicked = OnClickSettingsButton;
 
         PlayButton = Kit.Button(this, "", width: 560, height: 188).At(260, 1416);

@@ -9,12 +9,18 @@ partial class AccordionSettingsUIController
     const float ShownX = 57;
     const float FirstY = -91;
     const float Step = 171;
+    const float MenuY = 105;
+    const float NameX = 384;
 
     Picture backgroundImage;
     CandyButton settingsIcon;
     CandyButton sound;
     CandyButton music;
     CandyButton haptic;
+
+    /// <summary>What stands beside them. It fades in while they come in from aside.</summary>
+    readonly List<SceneObject> names = [];
+    Group namesGroup;
 
     /// <summary>From the top.</summary>
     CandyButton[] subButtons = [];
@@ -28,30 +34,49 @@ partial class AccordionSettingsUIController
 
         settingsIcon = Kit.IconButton(Object, Icon.Gear, side: 84).At(24, 22);
         settingsIcon.Clicked = OnClickCloseAccordionMenu;
+        namesGroup = Object.AddChild("Names").Add<Group>();
+        namesGroup.Object.Transform.Fill();
         var menu = Object.AddChild("Menu");
-        menu.Transform.PlaceAt(37, 105, 0, 0);
-        sound = AddButton(menu, Icon.Speaker, OnClickSoundButton);
-        music = AddButton(menu, Icon.Note, OnClickMusicButton);
-        haptic = AddButton(menu, Icon.Vibration, OnClickHapticButton);
-        var quit = AddButton(menu, Icon.House, OnClickQuitButton);
+        menu.Transform.PlaceAt(33, MenuY, 0, 0);
+        sound = AddButton(menu, Icon.Speaker, "Settings_Sound", OnClickSoundButton);
+        music = AddButton(menu, Icon.Note, "Settings_Music", OnClickMusicButton);
+        haptic = AddButton(menu, Icon.Vibration, "Settings_Vibration", OnClickHapticButton);
+        var quit = AddButton(menu, Icon.House, "Settings_Home", OnClickQuitButton);
         quit.Color = Palette.Red;
         subButtons = [sound, music, haptic, quit];
     }
 
-    static CandyButton AddButton(SceneObject menu, Icon icon, Action clicked)
+    CandyButton AddButton(SceneObject menu, Icon icon, string name, Action clicked)
     {
         var button = Kit.IconButton(menu, icon, side: Diameter).CentredAt(ShownX, -FirstY);
         button.Enamel = button.Enamel with { Radius = Diameter / 2 };
         button.Clicked = clicked;
+        names.Add(AddName(Texts.Get(name), clicked));
         return button;
+    }
+
+    /// <summary>Beside the button, and as good to tap.</summary>
+    SceneObject AddName(string text, Action clicked)
+    {
+        var name = namesGroup.Object.AddChild("Name");
+        name.Transform.Size = new Vector2(400, Diameter);
+        name.Add<TouchArea>();
+        name.Add<Button>().Clicked = clicked;
+        Kit.Heading(name, text, 50).Align = TextAlign.Left;
+        return name;
     }
 
     void SetPositionsOfSubButtons()
     {
         var y = FirstY;
-        foreach (var button in subButtons.Where(static button => button.Object.ActiveSelf))
+        foreach (var (button, name) in subButtons.Zip(names))
         {
+            name.SetActive(button.Object.ActiveSelf);
+            if (!button.Object.ActiveSelf)
+                continue;
+
             button.Object.Transform.AnchoredPosition = new Vector2(HiddenX, y);
+            name.CentredAt(NameX, MenuY - y);
             y -= Step;
         }
     }

@@ -75,6 +75,8 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         RotateSettingsIcon(-90);
         backgroundImage.Color = backgroundImage.Color.WithAlpha(0);
         backgroundImage.FadeTo(1, 0.3f);
+        namesGroup.Alpha = 0;
+        namesGroup.FadeTo(1, 0.3f);
         foreach (var button in subButtons)
             PlaceAt(button, HiddenX);
 
@@ -89,6 +91,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
     {
         RotateSettingsIcon(0);
         backgroundImage.FadeTo(0, 0.4f);
+        namesGroup.FadeTo(0, ButtonSeconds);
         foreach (var button in subButtons.Reverse())
         {
             button.SlideXTo(HiddenX, ButtonSeconds).With(Ease.InBack, Motions.Overshoot);

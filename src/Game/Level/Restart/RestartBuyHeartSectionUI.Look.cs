@@ -16,7 +16,7 @@ partial class RestartBuyHeartSectionUI
         nextSectionButton.Clicked = () => Panel.GoOn();
     }
 
-    /// <summary>Only the one at stake is no help, but it can still be taken home.</summary>
+    /// <summary>Without a heart for another try the player can still go back, and home.</summary>
     void HandleButtons(object? parameter)
     {
         if (HeartController.Instance is not { } hearts)
@@ -24,7 +24,6 @@ partial class RestartBuyHeartSectionUI
 
         needsHeart.Object.SetActive(!hearts.HasOwnHeart);
         buyButton.SetActive(!hearts.IsHeartFull);
-        nextSectionButton.Object.SetActive(hearts.currentHeartAmount > 0);
         nextSectionButton.Text = Texts.Get(hearts.HasOwnHeart ? "System_Continue" : "Restart_Back");
         nextSectionButton.Color = hearts.HasOwnHeart ? Palette.Green : Palette.Blue;
     }
