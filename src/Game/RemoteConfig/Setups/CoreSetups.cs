@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-// Setups whose feature isn't built yet. A feature takes its class from here into its own folder.
+// Setups that are read, but whose feature has no folder of its own.
 
 /// <summary>The languages on offer.</summary>
 public sealed class LocalizationSetup;
