@@ -66,6 +66,7 @@ public sealed class HastyPlayTests
             var coins = slot.SlotOpened.GetAllAttachedCoins();
             Assert.Equal(coins, places.Take(coins.Count).Select(place => place.attachedVudo));
             Assert.All(coins, coin => Assert.Equal((false, true), (coin.isMoving, coin.Object.IsActive)));
+            Assert.DoesNotContain(coins, coin => GameDataContainer.Instance.IsClosed(coin.vudoIndex));
             if (GlobalVariables.HoldedSlotBase != slot.SlotOpened)
                 Assert.All(coins, coin => Assert.Equal((default, Vector3.One), (coin.Object.Transform.LocalPosition, coin.Object.Transform.Scale)));
 
@@ -73,6 +74,8 @@ public sealed class HastyPlayTests
             Assert.Equal((false, true), (slot.SlotOpened.isMerging, slot.SlotOpened.GetIsClickable()));
         }
 
+        var held = (GlobalVariables.HoldedSlotBase as VudoSlot)?.GetLastOrderVudoBundle() ?? [];
+        Assert.Equal(held, PlayedLevel.Slots.GetAllCoinsInTheGame().Where(static coin => coin.IsLifted));
         Assert.False(ControlAndCheckManager.Instance!.GetIsBoardActionInProgress);
         Assert.Empty(PlayedLevel.CoinsInTheAir);
     }
