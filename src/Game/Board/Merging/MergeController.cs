@@ -13,8 +13,15 @@ public sealed partial class MergeController : Component
 
     public static MergeController? Instance => The<MergeController>();
 
+    /// <summary>The newest value that the player has admired in the middle of the screen; -1 for none since the level was opened.</summary>
+    public int ShownVudo { get; private set; } = -1;
+
     /// <param name="uiTargetChange">The coin was the one that the level asked for.</param>
-    public void SendOpenedVudoToCenterOfScreen(VudoBase coin, bool uiTargetChange) => StartSequence(Show(coin, uiTargetChange));
+    public void SendOpenedVudoToCenterOfScreen(VudoBase coin, bool uiTargetChange)
+    {
+        ShownVudo = coin.vudoIndex;
+        StartSequence(Show(coin, uiTargetChange));
+    }
 
     /// <summary>Every merge brings the player on: stars fly from the slot to the bar of the level.</summary>
     public void SendProgressBadges(SlotOpened slot)

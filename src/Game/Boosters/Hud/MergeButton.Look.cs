@@ -17,6 +17,7 @@ partial class MergeButton
         button.Interactable = false;
         button.Clicked += static () => GamePlayUIController.Instance?.OnClickMergeButton();
         badge = Kit.Alert(button, height: 48);
+        button.StateChanged += _ => ShowCount();
     }
 
     void ShowCoins(VudoBase? front)

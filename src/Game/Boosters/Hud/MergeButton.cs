@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Merges every finished slot. It breathes while there is one, shows its coins and counts how many there are.</summary>
 public sealed partial class MergeButton : Component
 {
+    int finishedSlots;
+
     public bool IsInteractable => button.IsInteractable;
 
     /// <summary>A slot can merge.</summary>
@@ -36,7 +38,8 @@ public sealed partial class MergeButton : Component
     void CheckButtonIndicate(object? parameter)
     {
         var finished = FinishedSlots;
-        badge.Count = finished.Count;
+        finishedSlots = finished.Count;
+        ShowCount();
         ShowCoins((finished.FirstOrDefault()?.CurrentActiveSlot as IPointsInSlot)?.GetLastFullSlotPlacePoint()?.attachedVudo);
 
         var hadAny = HasAnyMergeable;
@@ -44,6 +47,9 @@ public sealed partial class MergeButton : Component
         if (HasAnyMergeable != hadAny)
             Indicate();
     }
+
+    /// <summary>What merges already needs no reminder.</summary>
+    void ShowCount() => badge.Count = button.State == ControlState.Disabled ? 0 : finishedSlots;
 
     void Indicate()
     {

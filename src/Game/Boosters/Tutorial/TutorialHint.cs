@@ -8,6 +8,9 @@ public sealed record TutorialHint(string Text)
 {
     const float Margin = 14;
 
+    /// <summary>A button has a badge on its corner.</summary>
+    const float MarginOfButton = 22;
+
     /// <summary>The part of the screen that can be touched; all else is dark. Null: nothing is.</summary>
     public SKRect? Around { get; init; }
 
@@ -44,14 +47,14 @@ public sealed record TutorialHint(string Text)
     {
         var area = button.ScreenArea();
         var middle = new Vector2(area.MidX, area.MidY);
-        return new(text) { Around = AreaAround(middle, button.Object.Transform.Size), Hand = middle };
+        return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, MarginOfButton), Hand = middle };
     }
 
     static SKRect AreaOf(SlotSystem slot) => AreaAround(slot.OnScreen(), new Vector2(SlotPlan.Width, SlotPlan.Height));
 
-    static SKRect AreaAround(Vector2 middle, Vector2 size)
+    static SKRect AreaAround(Vector2 middle, Vector2 size, float margin = Margin)
     {
-        var half = (size / 2) + new Vector2(Margin);
+        var half = (size / 2) + new Vector2(margin);
         return new(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
     }
 }

@@ -7,6 +7,9 @@ partial class CheckpointPrePanel
     /// <summary>Where the panel with the reward shows the coin, too.</summary>
     const float PrizePlace = 440;
 
+    const float RisingSeconds = 0.5f;
+    const float ScaleOnBoard = 0.47f;
+
     SceneObject light;
     Picture coin;
     Particles fireworks;
@@ -30,5 +33,16 @@ partial class CheckpointPrePanel
         var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = 1 }, new Vector3(0, Screen.Height / 2, 0));
         confetti.PlaysWhenShown = true;
         confetti.Object.Add<Spilling>();
+    }
+
+    /// <summary>The light opens up as the coin arrives in it.</summary>
+    void RiseFrom(VudoBase made)
+    {
+        light.Transform.Scale = Vector3.Zero;
+        light.ScaleTo(1, RisingSeconds).With(Ease.OutBack, Motions.Overshoot).After(RisingSeconds / 2).UntilTap();
+        coin.Object.Transform.AnchoredPosition = this.FromScreen(made.OnScreen());
+        coin.Object.Transform.Scale = new Vector3(ScaleOnBoard);
+        coin.SlideTo(new Vector2(0, PrizePlace), RisingSeconds).With(Ease.InOutSine).UntilTap();
+        coin.ScaleTo(1, RisingSeconds).With(Ease.OutBack, Motions.Overshoot).UntilTap();
     }
 }

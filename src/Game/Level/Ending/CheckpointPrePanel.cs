@@ -20,8 +20,7 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
     {
         PlayParticleSounds();
         ShowNewestCoin();
-        light.Pop();
-        coin.Pop();
+        ShowCoin();
         praise.ShowText(Texts.Get("Gameplay_WellDone"));
         StartSequence(DisableByTime());
         base.WhenActive();
@@ -30,6 +29,21 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
     }
 
     protected override void BeforeNextPanel() => StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
+
+    /// <summary>It comes up from its slot, so that the player sees what he made. One that he has admired already is simply there.</summary>
+    void ShowCoin()
+    {
+        var newest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber - 1;
+        var made = TableManager.CurrentSlots?.GetAllCoinsInTheGame().FindLast(made => made.vudoIndex == newest);
+        if (made is not null && MergeController.Instance?.ShownVudo != newest)
+        {
+            RiseFrom(made);
+            return;
+        }
+
+        light.Pop();
+        coin.Pop();
+    }
 
     void ShowNewestCoin() => coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
 
