@@ -39,7 +39,7 @@ sealed class Evening(int seed, int levels)
 
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"{played} levels in {games} games and {seconds / 3600:0.0} hours, {starts} starts of the program, {faults} faults"));
+            $"Levels: {played}, games: {games}, hours: {seconds / 3600:0.0}, starts of the program: {starts}, faults: {faults}"));
         return faults;
     }
 

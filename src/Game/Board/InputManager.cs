@@ -81,7 +81,7 @@ public sealed class InputManager : Component
         if (isExpected)
             slot.ClickOnSlot();
         else if (Tutorial is { ActiveSection: TutorialSectionMovementToClick } tutorial
-            && (tutorial.GetTutorialVariant() < 2 || tutorial.IsTutorialCompleted))
+            && (!tutorial.IsNewer || tutorial.IsTutorialCompleted))
         {
             GameEventManager.Instance?.Raise(new DropCoinsEventParameters(tapped, ToDifferentSlot: false), EventTypes.DROP_COINS);
             PutBack();

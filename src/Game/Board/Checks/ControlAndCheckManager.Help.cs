@@ -27,7 +27,7 @@ partial class ControlAndCheckManager
         var isStuck = !(CanDeal || CanMerge) || GetSlotPlacePointsFillPercentage(FullEnoughForHelp, slots, raiseEvent: false);
         if (!isStuck || !CanOpenFirstLockedSlot())
             ActivateTutorialHandForFirstLockedSlot(false, BeforeHand, typeof(TutorialSectionComplete));
-        else if (HasRescueBooster && !(TutorialController.Instance?.GetTutorialVariant() > 1))
+        else if (HasRescueBooster && TutorialController.Instance is not { IsNewer: true })
             return;
         else if (Level.MergeCountInCurrentTable >= MergesBeforeHand)
             ActivateTutorialHandForFirstLockedSlot(true, BeforeHand, lessonsWithHand);

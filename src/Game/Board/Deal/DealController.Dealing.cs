@@ -14,7 +14,7 @@ partial class DealController
 
     CoinStream? stream;
 
-    static bool IsForTutorial => TutorialController.Instance is { IsTutorialCompleted: false } tutorial && tutorial.GetTutorialVariant() >= 2;
+    static bool IsForTutorial => TutorialController.Instance is { IsTutorialCompleted: false, IsNewer: true };
 
     IEnumerator<Wait> DealForTutorial(SlotController slots)
     {

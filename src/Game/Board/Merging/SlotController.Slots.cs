@@ -59,7 +59,7 @@ partial class SlotController
     /// <summary>Offers a slot for rent, if there is one and none is offered yet. The newer tutorial keeps it for later.</summary>
     public void OnShowAvailableRentableSlot()
     {
-        var isTaught = TutorialController.Instance is not { } tutorial || tutorial.GetTutorialVariant() <= 1
+        var isTaught = TutorialController.Instance is not { IsNewer: true } tutorial
             || (GetSetPlayerDataValues.GetCheckPointRealStage() >= 2 && tutorial.GetTutorialShownCount() >= 1);
         if (!isTaught || rentedSlot is not null || GetAvailableRentableSlot() is not { } slot)
             return;

@@ -103,7 +103,7 @@ partial class SlotOpened
     /// <summary>The first coin of a new value leaves the slot to be admired. The second one, a frame later, takes its place.</summary>
     bool TryShowNewValue(bool isTargetReached)
     {
-        var mayShow = TutorialController.Instance is not { IsTutorialCompleted: false } tutorial || tutorial.GetTutorialVariant() < 2;
+        var mayShow = TutorialController.Instance is not { IsTutorialCompleted: false, IsNewer: true };
         if (!mayShow || GetLastFullSlotPlacePoint()?.attachedVudo is not { } coin)
             return false;
 

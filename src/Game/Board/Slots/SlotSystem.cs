@@ -90,7 +90,7 @@ public sealed partial class SlotSystem : Component
         if (!IsInChallenge)
             RaiseSlotOpenActivatedEvent();
 
-        if (TutorialController.Instance is { } tutorial && tutorial.GetTutorialVariant() > 1)
+        if (TutorialController.Instance is { IsNewer: true })
             SpawnPlacedCoinsOnTable.SpawnLater(this, Level.GetSlot(SlotOpened.SlotIndex));
     }
 

@@ -74,7 +74,7 @@ public static class SetSlotValuesForTableCreate
     /// <summary>The tutorial keeps the second row for later; its last slot is the first one for rent.</summary>
     static SlotType KindOf(int position, SlotVirtual saved)
     {
-        if (TutorialController.Instance is not { } tutorial || tutorial.GetTutorialVariant() < 2)
+        if (TutorialController.Instance is not { IsNewer: true } tutorial)
             return saved.slotType;
 
         var kind = !tutorial.IsTutorialCompleted && position is >= BoardPlan.Columns and <= LastSlotOfSecondRow ? SlotType.SlotInactive : saved.slotType;

@@ -22,7 +22,7 @@ public static class SpawnPlacedCoinsOnTable
     {
         Sequence? lastSpawn = null;
         var stream = new CoinStream(slotController.SlotSystems.Zip(records, static (slot, saved) => (slot, saved.PlacedVudoIndexes.Count)));
-        var isTutorial = TutorialController.Instance is { IsTutorialCompleted: false } tutorial && tutorial.GetTutorialVariant() >= 2;
+        var isTutorial = TutorialController.Instance is { IsTutorialCompleted: false, IsNewer: true };
         if (!isTutorial)
             AudioEventManager.Instance?.Raise(null, AudioEnum.Deal);
 

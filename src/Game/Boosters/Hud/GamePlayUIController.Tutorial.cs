@@ -9,7 +9,7 @@ partial class GamePlayUIController
     /// <summary>To be called whenever the tutorial has gone on.</summary>
     public void UpdateTutorialUIVisibility()
     {
-        if (TutorialController.Instance is not { } tutorial || tutorial.GetTutorialVariant() < 2)
+        if (TutorialController.Instance is not { IsNewer: true } tutorial)
             return;
 
         var isActive = tutorial.HidesPage;

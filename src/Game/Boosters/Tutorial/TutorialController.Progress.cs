@@ -26,6 +26,9 @@ partial class TutorialController
         return variant;
     }
 
+    /// <summary>The tutorial that soon lets the player try for himself.</summary>
+    public bool IsNewer => GetTutorialVariant() >= 2;
+
     /// <summary>The saved step, made to fit the list.</summary>
     public int GetTutorialStateNumber()
     {

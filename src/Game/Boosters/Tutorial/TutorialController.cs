@@ -34,7 +34,7 @@ public sealed partial class TutorialController : Component
     public bool IsTutorialCompleted => GetTutorialShownCount() > 0;
 
     /// <summary>The newer tutorial spares a new player most of the page until the first level is done.</summary>
-    public bool HidesPage => !IsLeftOut && GetTutorialVariant() >= 2 && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
+    public bool HidesPage => !IsLeftOut && IsNewer && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
 
     int LastIndex => activeTutorialList.Count - 1;
 
@@ -51,7 +51,7 @@ public sealed partial class TutorialController : Component
 
     public void StartTutorial()
     {
-        if (GetTutorialVariant() < 2 && ActiveSection is TutorialSectionMerge && !TutorialSectionBase.HasAnyMergeableSlotOnBoard())
+        if (!IsNewer && ActiveSection is TutorialSectionMerge && !TutorialSectionBase.HasAnyMergeableSlotOnBoard())
             SetTutorialState(LastMoveBefore(activeSectionIndex));
 
         ActiveSection.Enter(this);

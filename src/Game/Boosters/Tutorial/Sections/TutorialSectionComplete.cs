@@ -48,7 +48,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
             Hear(EventTypes.SLOT_OPENED, OnSlotOpened);
             Hear(EventTypes.OPENED_SLOTS_FULLNESS, OnFullness);
             Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-            if (Controller.GetTutorialVariant() >= 2)
+            if (Controller.IsNewer)
                 CloseOtherSlots();
         }
 
@@ -116,7 +116,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
         if (parameter is not OpenedSlotsFullnessEventParameters { FullnessPercentage: >= NearlyFull })
             return;
 
-        if (Controller.GetTutorialVariant() >= 2 && !wasRentShown)
+        if (Controller.IsNewer && !wasRentShown)
             TryReconcileRentSlot(showTutorial: true);
 
         if (!tracksFullness || ControlAndCheckManager.Instance is not { CanMerge: false } || Level.LastOpenedVudoNumber >= TargetVudoIndex)

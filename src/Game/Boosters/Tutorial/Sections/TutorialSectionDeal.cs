@@ -8,12 +8,12 @@ public sealed class TutorialSectionDeal : TutorialSectionBase
         Hear(EventTypes.DEAL_START_EVENT, OnDealBegins);
         Hear(EventTypes.DEAL, _ => Next());
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
-        var isSecond = Controller.GetTutorialVariant() >= 2;
-        var text = isSecond ? Texts.Get("Tutorial_Variant2_DealFormat", Texts.Get("Gameplay_Deal")) : Texts.Get("Tutorial_TapToDeal");
+        var isNewer = Controller.IsNewer;
+        var text = isNewer ? Texts.Get("Tutorial_Variant2_DealFormat", Texts.Get("Gameplay_Deal")) : Texts.Get("Tutorial_TapToDeal");
         if (Hud?.DealButton is not { } button)
             return;
 
-        After(isSecond ? 0.7f : 1, () => Show(TutorialHint.AtButton(text, button)));
+        After(isNewer ? 0.7f : 1, () => Show(TutorialHint.AtButton(text, button)));
         button.ChangeInteractableForTutorial(true);
     }
 

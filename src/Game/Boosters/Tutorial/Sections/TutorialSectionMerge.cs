@@ -18,7 +18,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
     {
         Hear(EventTypes.MERGE_BUTTON_CLICKED_EVENT, OnMergeClicked);
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
-        if (Controller.GetTutorialVariant() >= 2)
+        if (Controller.IsNewer)
             (isWaitingForMergeableBoard, waited, untilCheck) = (true, 0, MergeCheckDelay);
         else
             PointAtButton(hintDelay: 0, pressDelay: 0);
@@ -77,7 +77,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
     void OnMergeClicked(object? parameter)
     {
         var mergedNothing = parameter is MergeButtonClickedEventParameters { SlotSystems.Count: 0 };
-        if (!mergedNothing || Controller.GetTutorialVariant() < 2)
+        if (!mergedNothing || !Controller.IsNewer)
             Next();
     }
 }
