@@ -25,6 +25,8 @@ partial class NoMoreMovesPlayOnButton
         button.Color = ControlAndCheckManager.Instance?.HasAmountMoney(Price) == false ? Palette.Disabled : Palette.Green;
         vudoImage.Object.SetActive(Price > 0);
         playOnPriceText.Text = Price > 0 ? $"{Price}" : Texts.Get("Slot_Free");
-        playOnPriceText.Style = ButtonArt.Text(TextSize, button.Color);
+
+        var style = ButtonArt.Text(TextSize, button.Color);
+        playOnPriceText.Style = Price > 0 ? style : style with { Color = Palette.Glow };
     }
 }
