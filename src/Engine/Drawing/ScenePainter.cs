@@ -8,6 +8,11 @@ sealed partial class ScenePainter : IDisposable
 
     readonly ArtCache cache = new();
     readonly Pen pen;
+    readonly SKPaint layer = new();
+
+    /// <summary>How much shows of the layers that are being drawn into: of things that fade as one picture.</summary>
+    float layerAlpha = 1;
+
     readonly CanvasOrder order = new();
 
     public ScenePainter() => pen = new Pen(cache);
@@ -25,7 +30,11 @@ sealed partial class ScenePainter : IDisposable
         world.Runtime.Screen.Expected.Clear();
     }
 
-    public void Dispose() => cache.Dispose();
+    public void Dispose()
+    {
+        cache.Dispose();
+        layer.Dispose();
+    }
 
     /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere has all cores paint them.</summary>
     void PaintAhead(World world, float scale, SKRect? window)
@@ -118,6 +127,7 @@ sealed partial class ScenePainter : IDisposable
         Mask? mask = null;
         var above = alpha;
         var spills = false;
+        var isWhole = false;
         var hasVisual = false;
         var shift = Vector2.Zero;
         foreach (var component in drawn.components)
@@ -128,6 +138,7 @@ sealed partial class ScenePainter : IDisposable
                     return;
                 case Group { Enabled: true } group:
                     alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+                    isWhole |= group.FadesWhole;
                     shift += group.Shift;
                     break;
                 case Mask { Enabled: true } found:
@@ -147,9 +158,21 @@ sealed partial class ScenePainter : IDisposable
 
         var target = pen.Canvas;
         if (spills)
-            goingRound.Add(new Round(null, default, drawn, target.TotalMatrix, above, isLeaving));
+            goingRound.Add(new Round(null, default, drawn, target.TotalMatrix, above * layerAlpha, isLeaving));
 
-        target.Save();
+        var alphaAround = layerAlpha;
+        if (isWhole && alpha < 1)
+        {
+            layerAlpha *= alpha;
+            layer.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * alpha));
+            target.SaveLayer(layer);
+            alpha = 1;
+        }
+        else
+        {
+            target.Save();
+        }
+
         Concat(drawn.Transform);
         if (shift != Vector2.Zero)
             target.Translate(shift.X, -shift.Y);
@@ -165,6 +188,7 @@ sealed partial class ScenePainter : IDisposable
             DrawObject(drawn.children[i], alpha, isLeaving: isLeaving);
 
         target.Restore();
+        layerAlpha = alphaAround;
     }
 
     void DrawVisuals(SceneObject drawn, float alpha)
@@ -189,7 +213,7 @@ sealed partial class ScenePainter : IDisposable
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         pen.KeepsToPixels = !visual.IsDrifting;
         if (!isRoundScreen && visual.RoundScreen is { } piece)
-            goingRound.Add(new Round(piece, pen.Color));
+            goingRound.Add(new Round(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
 
         var depth = pen.Canvas.SaveCount;
         try

@@ -17,6 +17,12 @@ public sealed class Group : Component
     }
 
     /// <summary>
+    /// Fades as one picture. Otherwise each thing fades by itself, and what it covers shines through. That costs less, and isn't seen
+    /// where little overlaps.
+    /// </summary>
+    public bool FadesWhole { get; set; }
+
+    /// <summary>
     /// Everything below is seen so far from its place, y up. Layouts and touches know nothing of it, so that things can come in
     /// from aside while their places are still being settled.
     /// </summary>

@@ -9,7 +9,7 @@ sealed class Fading : Component
 
     public Group Group { get; private set; } = null!;
 
-    protected override void BuildLook() => Group = Object.Add<Group>();
+    protected override void BuildLook() => Group = Object.Add<Group>(static group => group.FadesWhole = true);
 
     protected override void WhenActive()
     {

@@ -13,7 +13,7 @@ sealed class Lingering : Component
     protected override void WhenCreated()
     {
         Object.Survive();
-        group.CatchesTouches = false;
+        (group.CatchesTouches, group.FadesWhole) = (false, true);
         Object.Get<Canvas>()?.Order = AboveAll;
     }
 

@@ -72,7 +72,7 @@ partial class PopupSheet
     protected override void BuildLook()
     {
         Object.Transform.Fill();
-        Group = Object.Add<Group>();
+        Group = Object.Add<Group>(static group => group.FadesWhole = true);
         dimming = Picture.Add(Object, new DimmingArt(), "Dimming");
         dimming.Object.Transform.Size = Screen.Size;
         Beside = dimming.Object.Add<Button>(beside => beside.Clicked = TapBeside);
