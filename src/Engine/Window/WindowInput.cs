@@ -43,7 +43,8 @@ sealed class WindowInput(Action<InputEvent> tell)
         TellMove();
         tell(heard);
 
-        Vector2 Place(float x, float y) => screen.ToScreen(x * density, y * density);
+        // The dark page round a popup goes on beside the screen. So does a tap on it.
+        Vector2 Place(float x, float y) => Vector2.Clamp(screen.ToScreen(x * density, y * density), Vector2.One, Screen.Size - Vector2.One);
     }
 
     /// <summary>To be called when everything before a frame was heard.</summary>

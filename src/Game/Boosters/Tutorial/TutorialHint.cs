@@ -11,6 +11,9 @@ public sealed record TutorialHint(string Text)
     /// <summary>A button has a badge on its corner.</summary>
     const float MarginOfButton = 22;
 
+    /// <summary>Lifted coins rise out of their slot.</summary>
+    const float RoomForLifted = 16;
+
     /// <summary>The part of the screen that can be touched; all else is dark. Null: nothing is.</summary>
     public SKRect? Around { get; init; }
 
@@ -32,7 +35,7 @@ public sealed record TutorialHint(string Text)
                     all = all is { } others ? SKRect.Union(others, AreaOf(slot)) : AreaOf(slot);
             }
 
-            return all;
+            return all is { } slots ? slots with { Bottom = slots.Bottom + RoomForLifted } : null;
         }
     }
 

@@ -38,12 +38,13 @@ public sealed partial class Castle : Component
     static void Drift(Picture cloud)
     {
         var at = cloud.Object.Transform;
-        var left = at.AnchoredPosition.X + Wind * Time.Delta;
         var room = Screen.Width - at.Width;
+        var pivot = at.Pivot.X * at.Width;
+        var left = at.AnchoredPosition.X - pivot + Wind * Time.Delta;
         if (left > room)
             left = 0;
 
-        at.AnchoredPosition = at.AnchoredPosition with { X = left };
+        at.AnchoredPosition = at.AnchoredPosition with { X = left + pivot };
         cloud.Color = SKColors.White.Fade(Math.Clamp(Math.Min(left, room - left) / NearEdge, 0, 1));
     }
 }
