@@ -19,13 +19,14 @@ sealed class PlayedGame : IDisposable
     static readonly (EventTypes Begin, EventTypes End)[] actions =
     [
         (EventTypes.TRANSFER_START, EventTypes.TRANSFER_COMPLETE), (EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded),
-        (EventTypes.MERGE_STARTED, EventTypes.MERGE), (EventTypes.GAME_INITIALIZATION_START, EventTypes.LEVEL_INITIALIZATION_COMPLETE),
+        (EventTypes.MERGE_STARTED, EventTypes.MERGE),
     ];
 
     readonly HeadlessGame game;
 
     GameEventManager? bus;
     bool isGivingUp;
+    bool doesLevelStand;
     int running;
 
     /// <param name="seed">Of the coins that are dealt.</param>
@@ -73,7 +74,7 @@ sealed class PlayedGame : IDisposable
     public double Seconds => game.Host.SecondsSinceStart;
 
     /// <summary>Nothing lies over the board, and nothing moves on it.</summary>
-    bool IsAtRest => running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
+    bool IsAtRest => doesLevelStand && running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
         : RestartUIController.Instance is { Object.IsActive: true } asking ? asking
@@ -117,6 +118,9 @@ sealed class PlayedGame : IDisposable
                 break;
             case DeedKind.Move:
                 var slots = OpenSlots;
+                if (GlobalVariables.HoldedSlotBase is { } held)
+                    game.Tap(held);
+
                 game.Tap(slots[deed.From]);
                 game.Tap(slots[deed.To]);
                 break;
@@ -160,13 +164,15 @@ sealed class PlayedGame : IDisposable
         var begin = Seconds;
         float Left() => atMost - (float)(Seconds - begin);
 
-        while (game.AdvanceUntil(() => WayOn is not null || LacksHeart || IsAtRest, Left()) && Left() > 0)
+        while (game.AdvanceUntil(CanGoOn, Left()) && Left() > 0)
         {
             // Panels need a moment to open, and what a merge has won shows after one.
             game.Advance(Math.Min(Moment, Left()));
-            Listen();
             if (LacksHeart)
+            {
                 game.Minimise(UntilNextHeart);
+                begin += UntilNextHeart;
+            }
             else if (WayOn is { } button)
                 game.Tap(button);
             else if (IsAtRest)
@@ -174,6 +180,12 @@ sealed class PlayedGame : IDisposable
         }
 
         return atMost - Left();
+
+        bool CanGoOn()
+        {
+            Listen();
+            return WayOn is not null || LacksHeart || IsAtRest;
+        }
     }
 
     /// <summary>Closes the program and opens it again.</summary>
@@ -212,6 +224,9 @@ sealed class PlayedGame : IDisposable
 
         bus = current;
         running = 0;
+        doesLevelStand = false;
+        bus.Subscribe(EventTypes.GAME_INITIALIZATION_START, _ => doesLevelStand = false);
+        bus.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, _ => doesLevelStand = true);
         bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => Locks++);
         foreach (var (begin, end) in actions)
         {
