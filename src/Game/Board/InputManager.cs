@@ -84,7 +84,7 @@ public sealed class InputManager : Component
             && (!tutorial.IsNewer || tutorial.IsTutorialCompleted))
         {
             GameEventManager.Instance?.Raise(new DropCoinsEventParameters(tapped, ToDifferentSlot: false), EventTypes.DROP_COINS);
-            PutBack();
+            ControlAndCheckManager.PutBackHeldCoins();
         }
     }
 
@@ -109,9 +109,6 @@ public sealed class InputManager : Component
     void TapTable()
     {
         if (!IsPointerOverUIObject() && Tutorial is not { ActiveSection: TutorialSectionMovementToClick })
-            PutBack();
+            ControlAndCheckManager.PutBackHeldCoins();
     }
-
-    /// <summary>Puts a lifted bundle back down.</summary>
-    static void PutBack() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
 }

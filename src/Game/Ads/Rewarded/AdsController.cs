@@ -23,7 +23,7 @@ public sealed class AdsController : Component
 
         requestInFlight = true;
         RewardType = rewardType;
-        GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+        ControlAndCheckManager.PutBackHeldCoins();
         var isRewarded = false;
         IAds.Here.ShowRewarded(placementName, Reward, Close);
 

@@ -134,7 +134,6 @@ partial class ControlAndCheckManager
         LookAround(null);
     }
 
-    /// <summary>Puts the lifted bundle back down.</summary>
     static void OnCancelHold(object? parameter)
     {
         if (GlobalVariables.HoldedSlotBase is { } held && held.Exists())

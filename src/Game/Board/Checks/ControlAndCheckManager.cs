@@ -32,6 +32,9 @@ public sealed partial class ControlAndCheckManager : Component
 
     static SlotController? Slots => TableManager.CurrentSlots;
 
+    /// <summary>Puts the lifted bundle back down, at once.</summary>
+    public static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+
     public bool HasAmountMoney(float price) => Level.CurrentMoneyAmount >= price;
 
     /// <summary>Locked slots become cheaper for players with fewer slots than coin values.</summary>

@@ -31,7 +31,7 @@ partial class SlotController
 
         // Nobody goes on holding coins that are gone.
         if (GlobalVariables.HoldedSlotBase == holder)
-            GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+            ControlAndCheckManager.PutBackHeldCoins();
 
         foreach (var place in holder.GetSlotPlacePoints())
         {

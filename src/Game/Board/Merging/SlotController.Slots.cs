@@ -117,7 +117,7 @@ partial class SlotController
             return false;
 
         if (GlobalVariables.HoldedSlotBase == rentedSlot)
-            GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+            ControlAndCheckManager.PutBackHeldCoins();
 
         ControlAndCheckManager.Instance?.IsVudoThrowing = true;
         return true;

@@ -5,18 +5,9 @@ partial class GamePlayUIController
 {
     bool isMergeMismatchLogged;
 
-    static bool CanMerge
-    {
-        get
-        {
-            Slots!.ReSetAllSlotsIsMergeable();
-            return Slots.HasAnyMergeableSlotsWithoutEvents() && IsMergeAllowedByTutorial;
-        }
-    }
-
     static SlotController? Slots => TableManager.CurrentSlots;
 
-    void MonitorMergeButtonState(object? parameter) => WatchSoon("MergeButton", static () => CanMerge);
+    void MonitorMergeButtonState(object? parameter) => WatchSoon("MergeButton", static () => TutorialSectionBase.HasAnyMergeableSlotOnBoard() && IsMergeAllowedByTutorial);
 
     void MonitorDealButtonState(object? parameter) => WatchSoon("DealButton", static () => ControlAndCheckManager.Instance?.ControlCanDeal() == true);
 

@@ -35,7 +35,7 @@ public sealed partial class GamePlayUIController : Component
         if (IsBoardBusy || DealController.Instance is not { IsDealing: false } deals || TutorialController.Instance is { ActiveSection: TutorialSectionMerge })
             return;
 
-        PutBackHeldCoins();
+        ControlAndCheckManager.PutBackHeldCoins();
         deals.Deal();
     }
 
@@ -56,7 +56,7 @@ public sealed partial class GamePlayUIController : Component
             GlobalVariables.CurrentLevelData.MergeCountInCurrentTable++;
 
         slots.MergeAllMergeableSlots();
-        PutBackHeldCoins();
+        ControlAndCheckManager.PutBackHeldCoins();
     }
 
     /// <summary>Lets the whole page take touches, or none of it. Then nothing stays open over it, either.</summary>
@@ -128,8 +128,6 @@ public sealed partial class GamePlayUIController : Component
         if (GlobalVariables.IsHammerActive)
             GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED);
     }
-
-    static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
 
     void OnHasMergeableSlot(object? parameter) =>
         ChangeInteractableMergeButton(parameter is HasMergeableSlotParemeters { IsMergeable: true } && IsMergeAllowedByTutorial);

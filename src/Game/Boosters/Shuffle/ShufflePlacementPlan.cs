@@ -11,6 +11,9 @@ public sealed class ShufflePlacementPlan
     readonly IReadOnlyList<SlotSystem> slots;
     readonly IReadOnlyList<PlacedCoinsOnSlot> bundles;
 
+    /// <summary>The free places of each slot. Everything in front of the glass is taken off it first.</summary>
+    readonly int[] room;
+
     /// <summary>How many slots would take each bundle.</summary>
     readonly int[] destinations;
 
@@ -22,8 +25,8 @@ public sealed class ShufflePlacementPlan
     ShufflePlacementPlan(IReadOnlyList<SlotSystem> slots, IReadOnlyList<PlacedCoinsOnSlot> bundles)
     {
         (this.slots, this.bundles) = (slots, bundles);
-        var free = FreePlaces();
-        destinations = [.. bundles.Select(bundle => slots.Index().Count(slot => CanPlace(slot.Item, bundle, free[slot.Index])))];
+        room = [.. slots.Select(static slot => new SlotContents(slot).Room)];
+        destinations = [.. bundles.Select(bundle => slots.Index().Count(slot => CanPlace(slot.Item, bundle, room[slot.Index])))];
         chosen = new int[bundles.Count];
     }
 
@@ -32,7 +35,7 @@ public sealed class ShufflePlacementPlan
     {
         var plan = new ShufflePlacementPlan(slots, bundles);
         var isComplete = bundles.Count > 0 && !plan.destinations.Contains(0)
-            && (plan.PlaceGreedily() || plan.TryAlternativePlacements(0, plan.FreePlaces()));
+            && (plan.PlaceGreedily() || plan.TryAlternativePlacements(0, [.. plan.room]));
         placements = isComplete ? plan.Placements() : [];
         return isComplete;
     }
@@ -55,13 +58,10 @@ public sealed class ShufflePlacementPlan
         return type == VudoUsageType.InGameVudo ? 0 : LeastRoomForOthers;
     }
 
-    /// <summary>Everything in front of the glass is taken off the slots first.</summary>
-    int[] FreePlaces() => [.. slots.Select(static slot => new SlotContents(slot).Room)];
-
     /// <summary>The choosiest bundles first, and of these the largest.</summary>
     bool PlaceGreedily()
     {
-        var free = FreePlaces();
+        int[] free = [.. room];
         foreach (var position in Enumerable.Range(0, bundles.Count).OrderBy(i => destinations[i]).ThenByDescending(i => bundles[i].count))
         {
             var slot = Turns(position).FirstOrDefault(slot => CanPlace(slots[slot], bundles[position], free[slot]), -1);

@@ -10,6 +10,8 @@ static class CoinPictures
     const string Prefix = "Vudo";
     const float Radius = 30;
 
+    public static string Tag(int value) => $"<sprite name=\"{Prefix}{value}\">";
+
     public static void Begin() => TextSettings.Current.FindPicture = static name =>
         name.StartsWith(Prefix, StringComparison.Ordinal) && int.TryParse(name.AsSpan(Prefix.Length), CultureInfo.InvariantCulture, out var value)
             ? new CoinArt(value, Radius)

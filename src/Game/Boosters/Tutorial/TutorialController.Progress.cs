@@ -95,8 +95,6 @@ partial class TutorialController
             restoresRentSlot = recorded >= 1 && isChanged;
             completesAfterVariantChange = restoresRentSlot && save.TutorialShownCount < 1;
         }
-
-        GlobalVariables.IsTutorialVariant2 = variant > 1;
     }
 
     void Record(int value)
@@ -113,8 +111,7 @@ partial class TutorialController
         if (!TryCommitVariant())
             return;
 
-        Save!.TutorialStage = LastIndex;
-        needsSave = true;
+        SetTutorialState(LastIndex);
         SaveTutorialDataIfNeeded(isUrgent: true);
         completesAfterVariantChange = false;
         ActiveSection.RaiseTutorialStateChangeEvent();

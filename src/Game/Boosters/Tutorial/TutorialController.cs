@@ -18,7 +18,7 @@ public sealed partial class TutorialController : Component
         set => (activeTutorialList, activeSectionIndex) = (value, 0);
     }
 
-    public TutorialSectionBase ActiveSection => activeTutorialList[Math.Clamp(activeSectionIndex, 0, LastIndex)];
+    public TutorialSectionBase ActiveSection => activeTutorialList[activeSectionIndex];
 
     public bool IsSectionChanging { get; private set; }
 
@@ -87,8 +87,8 @@ public sealed partial class TutorialController : Component
     protected override void WhenCreated()
     {
         ResolveVariant();
-        activeTutorialList = variant < 2 ? CreateFirstTutorial() : CreateSecondTutorial();
-        activeSectionIndex = completesAfterVariantChange ? LastIndex : GetTutorialStateNumber();
+        activeTutorialList = IsNewer ? CreateSecondTutorial() : CreateFirstTutorial();
+        activeSectionIndex = GetTutorialStateNumber();
     }
 
     protected override void WhenActive() => this.Hear(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);

@@ -58,7 +58,7 @@ public sealed partial class NoMoreMovesController : Component
 
     static void Fail()
     {
-        GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+        ControlAndCheckManager.PutBackHeldCoins();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         GameStateManager.Instance?.ChangeState(GameStates.LEVEL_FAIL);
         if (NoMoreMovesPanel.Instance is { } panel)

@@ -41,6 +41,9 @@ public abstract class TutorialSectionBase
 
         heard.Clear();
         StopWaiting();
+        if (HasBegun)
+            ShowNothing();
+
         HasBegun = false;
         RaiseTutorialStateChangeEvent();
     }
@@ -49,12 +52,9 @@ public abstract class TutorialSectionBase
 
     protected static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 
-    /// <summary>Coins 2 and the like, as a picture within a text.</summary>
-    protected static string Coin(int level) => $"<sprite name=\"Vudo{level}\">";
+    protected static string CollectText(int level) => Texts.Get("Tutorial_Variant2_CollectCoinsFormat", CoinPictures.Tag(level));
 
-    protected static string CollectText(int level) => Texts.Get("Tutorial_Variant2_CollectCoinsFormat", Coin(level));
-
-    protected static string MergeText(int level) => Texts.Get("Tutorial_Variant2_MergeToVudoFormat", Texts.Get("Gameplay_Merge"), Coin(level));
+    protected static string MergeText(int level) => Texts.Get("Tutorial_Variant2_MergeToVudoFormat", Texts.Get("Gameplay_Merge"), CoinPictures.Tag(level));
 
     /// <summary>Listens to the main bus until the step ends.</summary>
     protected void Hear(EventTypes type, Action<object?> listener)

@@ -49,7 +49,6 @@ public abstract class TutorialSectionCollectBase : TutorialSectionBase
     public override void OnExit()
     {
         MergeButton?.ChangeInteractableForTutorial(false);
-        ShowNothing();
         base.OnExit();
     }
 

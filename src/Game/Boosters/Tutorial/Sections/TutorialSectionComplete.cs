@@ -136,7 +136,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
         slots.OnDiscountAndIndicateGivenFirstLockedSlot(SlotIndex);
         IsOpenSlotForced = true;
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
-        Raise(EventTypes.CANCEL_HOLD, new CancelHoldEventParameters(0));
+        ControlAndCheckManager.PutBackHeldCoins();
     }
 
     void OnSlotOpened(object? parameter)

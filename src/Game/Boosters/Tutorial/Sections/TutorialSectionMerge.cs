@@ -51,7 +51,6 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
     {
         isWaitingForMergeableBoard = false;
         Hud?.MergeButton.ChangeInteractableForTutorial(false);
-        ShowNothing();
         base.OnExit();
     }
 

@@ -23,12 +23,6 @@ public sealed class TutorialSectionMovementFromClick : TutorialSectionBase
         });
     }
 
-    public override void OnExit()
-    {
-        ShowNothing();
-        base.OnExit();
-    }
-
     void OnPickedUp(object? parameter)
     {
         if (parameter is PickUpCoinsEventParameters picked && picked.SlotIndex == SlotIndex)

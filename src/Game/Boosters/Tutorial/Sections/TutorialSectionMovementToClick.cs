@@ -20,12 +20,6 @@ public sealed class TutorialSectionMovementToClick : TutorialSectionBase
         After(ActivationDelay, () => Show(TutorialHint.AtSlot(Texts.Get("Tutorial_TapToMove"), SlotIndex)));
     }
 
-    public override void OnExit()
-    {
-        ShowNothing();
-        base.OnExit();
-    }
-
     void OnDropped(object? parameter)
     {
         if (parameter is DropCoinsEventParameters { ToDifferentSlot: true } dropped && dropped.SlotIndex == SlotIndex)

@@ -47,7 +47,6 @@ public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
         isPutBack = false;
         Highlight(SelectSlotIndex, false);
         Highlight(MoveSlotIndex, false);
-        ShowNothing();
         base.OnExit();
     }
 

@@ -24,13 +24,7 @@ public sealed class TutorialSectionOpenSlot : TutorialSectionBase
         if (DiscountSlot)
             Slots.OnDiscountAndIndicateGivenFirstLockedSlot(SlotIndex);
 
-        Raise(EventTypes.CANCEL_HOLD, new CancelHoldEventParameters(0));
-    }
-
-    public override void OnExit()
-    {
-        ShowNothing();
-        base.OnExit();
+        ControlAndCheckManager.PutBackHeldCoins();
     }
 
     void OnSlotOpened(object? parameter)
