@@ -5,7 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The steps between a loaded save and the first screen. One that fails blocks play, and nothing is saved.</summary>
 partial class LevelManager
 {
-    const string MaxReachedVudoNumberKey = "MaxReachedVudoNumber";
     const int FirstStageWithHomePage = 2;
 
     public void PrepareStartup(SaveLoadController save)
@@ -78,8 +77,8 @@ partial class LevelManager
     static void RememberHighestCoin()
     {
         var highest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;
-        if (highest >= Preferences.GetInt(MaxReachedVudoNumberKey))
-            Preferences.SetInt(MaxReachedVudoNumberKey, highest);
+        if (highest >= Preferences.GetInt(LevelValuesVirtual.MaxReachedVudoNumberKey))
+            Preferences.SetInt(LevelValuesVirtual.MaxReachedVudoNumberKey, highest);
     }
 
     /// <summary>New players and those who left from inside a level go straight to the table, all others come home first.</summary>

@@ -83,7 +83,7 @@ public static partial class GetSetPlayerDataValues
             return hearts.currentHeartAmount;
 
         CustomLogger.Log("Heart count read from the stored preferences", CustomLogger.Color.Yellow);
-        return Preferences.GetInt(HeartController.preferenceKeyPrefix + "HeartAmount");
+        return Preferences.GetInt(HeartController.AmountKey);
     }
 
     public static int GetPiggyBankMoneyAmount() => GlobalVariables.GameData.PiggyBankMoneyAmount;

@@ -5,7 +5,7 @@ public sealed partial class HeartController : Component
 {
     public const string preferenceKeyPrefix = "HeartEndless_";
 
-    const string AmountKey = preferenceKeyPrefix + "HeartAmount";
+    public const string AmountKey = preferenceKeyPrefix + "HeartAmount";
 
     /// <summary>The hearts before the last trade.</summary>
     const string BeforeTradeKey = preferenceKeyPrefix + "BeforeTrade";

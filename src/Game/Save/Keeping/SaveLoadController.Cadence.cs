@@ -15,6 +15,10 @@ partial class SaveLoadController
     const double RequestDelay = 0.1;
     const double RetryDelay = 1;
 
+    const string LastTableIndexKey = "LastTableIndex";
+    const string LastOpenedVudoNumberKey = "LastOpedenVudoNumber";
+    const string CurrentMoneyAmountKey = "CurrentMoneyAmount";
+
     static readonly EventTypes[] savedMoments = [EventTypes.CHECKPOINT_REACHED, EventTypes.TABLE_CHANGED_SAVE_IT, EventTypes.LEVEL_FAIL_SOFT];
 
     bool isSchedulerArmed;
@@ -187,8 +191,8 @@ partial class SaveLoadController
         if (GlobalVariables.CurrentLevelData is not { } level)
             return;
 
-        Preferences.SetInt("LastTableIndex", level.CurrentTableIndex);
-        Preferences.SetInt("LastOpedenVudoNumber", level.LastOpenedVudoNumber);
-        Preferences.SetFloat("CurrentMoneyAmount", level.CurrentMoneyAmount);
+        Preferences.SetInt(LastTableIndexKey, level.CurrentTableIndex);
+        Preferences.SetInt(LastOpenedVudoNumberKey, level.LastOpenedVudoNumber);
+        Preferences.SetFloat(CurrentMoneyAmountKey, level.CurrentMoneyAmount);
     }
 }

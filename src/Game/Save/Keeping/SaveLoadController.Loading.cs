@@ -7,7 +7,8 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SaveLoadController
 {
     /// <summary>Whoever has one of these has played before and must never be taken for a new player.</summary>
-    static readonly string[] preferencesOfPlayers = ["GameVersion", "MaxReachedVudoNumber", "LastOpedenVudoNumber", "DDA_LegacySource_v1"];
+    static readonly string[] preferencesOfPlayers =
+        ["GameVersion", LevelValuesVirtual.MaxReachedVudoNumberKey, LastOpenedVudoNumberKey, LegacyDDASourceStore.PendingKey];
 
     long startupStarted;
     bool isLoading;

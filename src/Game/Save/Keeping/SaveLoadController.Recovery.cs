@@ -8,7 +8,13 @@ partial class SaveLoadController
 {
     /// <summary>Values that belong to a save which is lost.</summary>
     static readonly string[] preferencesOfLostSave =
-        ["LastTableIndex", "LastOpedenVudoNumber", "CurrentMoneyAmount", "MaxReachedVudoNumber", "SmallestVudoIndexInTable"];
+    [
+        LastTableIndexKey,
+        LastOpenedVudoNumberKey,
+        CurrentMoneyAmountKey,
+        LevelValuesVirtual.MaxReachedVudoNumberKey,
+        NextTableTransition.SmallestVudoIndexKey,
+    ];
 
     bool localRecovery;
     bool wasReloaded;
@@ -91,8 +97,8 @@ partial class SaveLoadController
         foreach (var key in new[] { "GameVersion", "NewInstallDate", "NewInstallVersion" }.Where(Preferences.Has))
             facts[key] = Preferences.GetText(key);
 
-        if (Preferences.Has("MaxReachedVudoNumber"))
-            facts["MaxReachedVudoNumber"] = Preferences.GetInt("MaxReachedVudoNumber");
+        if (Preferences.Has(LevelValuesVirtual.MaxReachedVudoNumberKey))
+            facts["MaxReachedVudoNumber"] = Preferences.GetInt(LevelValuesVirtual.MaxReachedVudoNumberKey);
 
         return facts;
     }

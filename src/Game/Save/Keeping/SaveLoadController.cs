@@ -9,10 +9,10 @@ namespace Quenmarsh.Vellacor.Endless;
 [Order(-950)]
 public sealed partial class SaveLoadController : Component
 {
-    const string MainFile = "GameData";
-    const string BackupFile = "BackupGameData";
-    const string ProtectedFile = "PreMigrationGameData_A1";
-    const string MigrationSourceFile = MigrationSourceArchive.SourceName;
+    internal const string MainFile = "GameData";
+    internal const string BackupFile = "BackupGameData";
+    internal const string ProtectedFile = "PreMigrationGameData_A1";
+    internal const string MigrationSourceFile = MigrationSourceArchive.SourceName;
 
     static readonly Action<GameData> validate = GameDataValidation.ValidateForSave;
     static readonly Action<GameData> prepare = GameDataValidation.PrepareForLoad;

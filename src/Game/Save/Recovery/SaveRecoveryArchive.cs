@@ -186,9 +186,15 @@ public static class SaveRecoveryArchive
     /// <summary>From its first step on the new save is found at every start, so a crash in between loses nothing.</summary>
     static void Install(DataManagerFacadeAdapter files, GameData root)
     {
-        files.DeleteUnfinishedReset("GameData");
-        files.Reset<GameData>(root, "GameData", GameDataValidation.ValidateForSave, "BackupGameData", "PreMigrationGameData_A1", "MigrationSource_A1");
-        files.Save<GameData>(root, "BackupGameData", GameDataValidation.ValidateForSave);
+        files.DeleteUnfinishedReset(SaveLoadController.MainFile);
+        files.Reset<GameData>(
+            root,
+            SaveLoadController.MainFile,
+            GameDataValidation.ValidateForSave,
+            SaveLoadController.BackupFile,
+            SaveLoadController.ProtectedFile,
+            SaveLoadController.MigrationSourceFile);
+        files.Save<GameData>(root, SaveLoadController.BackupFile, GameDataValidation.ValidateForSave);
     }
 
     /// <summary>What the newest finished recovery put in place.</summary>

@@ -10,7 +10,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public static partial class GameDataValidation
 {
     /// <summary>The key of the level in play.</summary>
-    public const int ActiveCampaignKey = 1;
+    public const int ActiveCampaignKey = PlayerData.CurrentLevelKey;
 
     internal const string BoardPath = "GameData.Player.SlotVirtuals[1]";
 

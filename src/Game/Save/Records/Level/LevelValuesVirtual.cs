@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The level in play: its slots and coins, targets, balance, prices, rewards and the bounds of its deals.</summary>
 public sealed partial class LevelValuesVirtual : BaseData
 {
-    const string MaxReachedVudoNumberKey = "MaxReachedVudoNumber";
+    public const string MaxReachedVudoNumberKey = "MaxReachedVudoNumber";
 
     public int InitialLastOpenedVudoValue;
     public List<SlotVirtual> SlotInitialDatas = [new()];
