@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor.Migration;
 using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -60,7 +61,6 @@ partial class SaveLoadController
             throw new InvalidOperationException("A local checkpoint is still being written.");
 
         RequireCloudCapture();
-        RequireRewardPersistence();
         Func<GameData> captured = null!;
         Func<SaveFileReport?>? write = null;
         var owner = gameData!;
@@ -80,17 +80,19 @@ partial class SaveLoadController
         return captured;
     }
 
+    /// <summary>No reward is paid by half.</summary>
+    bool IsWhole => IsReady && GrantInProgress.Claim is null && !RaceRewardPersistence.HasInterruptedGrant(gameData);
+
     void RequireRewardPersistence()
     {
-        if (!IsReady || GrantInProgress.Claim is not null || RaceRewardPersistence.HasInterruptedGrant(gameData))
+        if (!IsWhole)
             throw new InvalidOperationException("Reward persistence requires a ready, completely applied root.");
     }
 
     /// <summary>The cloud gets only what is whole, and what surely is this player's.</summary>
     void RequireCloudCapture()
     {
-        if (!IsReady || IsTemporaryRecovery || localRecovery || Preferences.Has("DDA_LegacySource_v1")
-            || GrantInProgress.Claim is not null || RaceRewardPersistence.HasInterruptedGrant(gameData) || RewardClaimGuard.BlocksOtherGrants)
+        if (!IsWhole || IsTemporaryRecovery || localRecovery || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants)
             throw new InvalidOperationException("Local progress is not ready for a cloud checkpoint.");
     }
 
