@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quenmarsh.Collection;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -11,6 +12,10 @@ static class ClaimRules
     public static bool NoneNegative(List<int>? numbers) => numbers is not null && numbers.TrueForAll(number => number >= 0);
 
     public static bool AllPacks(List<ItemName>? items) => items is not null && items.TrueForAll(CollectionPackRewardHelper.IsPack);
+
+    /// <summary>What tells one card pack of a claim from all others.</summary>
+    public static string PackDeliveryId(string deliveryId, int pack) =>
+        string.Create(CultureInfo.InvariantCulture, $"{deliveryId}:pack:{pack}");
 
     /// <summary>A season or a card set can pay this.</summary>
     public static bool IsPayable(ItemName item) =>

@@ -45,7 +45,7 @@ public sealed class CollectionClaim
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"collection:{CycleId}:{SetId}");
 
-    public string PackDeliveryId(int pack) => string.Create(CultureInfo.InvariantCulture, $"{DeliveryId}:pack:{pack}");
+    public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 
 /// <summary>One line of a card collection reward.</summary>

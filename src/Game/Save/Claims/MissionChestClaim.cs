@@ -23,7 +23,7 @@ public sealed class MissionChestClaim
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"mission:{EventId}:{ChestId}");
 
-    public string PackDeliveryId(int pack) => string.Create(CultureInfo.InvariantCulture, $"{DeliveryId}:pack:{pack}");
+    public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 
 /// <summary>One thing in a mission chest.</summary>

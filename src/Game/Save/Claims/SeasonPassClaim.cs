@@ -34,7 +34,7 @@ public sealed class SeasonPassClaim
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"season:{CycleId}:{StepIndex}:{IsPaidTrack}");
 
-    public string PackDeliveryId(int pack) => string.Create(CultureInfo.InvariantCulture, $"{DeliveryId}:pack:{pack}");
+    public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 
 /// <summary>One line of a season pass reward.</summary>

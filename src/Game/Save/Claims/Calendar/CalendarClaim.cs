@@ -25,5 +25,5 @@ public sealed class CalendarClaim
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"calendar:{CycleId}:{Milestone}");
 
-    public string PackDeliveryId(int pack) => string.Create(CultureInfo.InvariantCulture, $"{DeliveryId}:pack:{pack}");
+    public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
