@@ -52,11 +52,7 @@ public sealed partial class SaveLoadController : Component
         GlobalVariables.GameData = gameData;
     }
 
-    protected override void WhenStarted()
-    {
-        foreach (var moment in savedMoments)
-            GameEventManager.Instance?.Subscribe(moment, OnSaveGameData);
-    }
+    protected override void WhenActive() => this.Hear(savedMoments, OnSaveGameData);
 
     protected override void EachFrame()
     {
@@ -71,9 +67,6 @@ public sealed partial class SaveLoadController : Component
         StopSaveRequests();
         if (IsReady && (HasUnwrittenProgress || IsTemporaryRecovery))
             KeepForNextScene();
-
-        foreach (var moment in savedMoments)
-            GameEventManager.Instance?.UnSubscribe(moment, OnSaveGameData);
     }
 }
 
