@@ -25,7 +25,6 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
             Files.PutAside(savedObject.FilePath);
 
         SaveAsDefault();
-        savedObject.LoadData();
     }
 
     public bool TryLoadSavedData()
