@@ -3,9 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Looks after the table's slots as a whole: what closed ones cost, which one comes next, which one is for rent.</summary>
 partial class SlotController
 {
-    const float LowestPriceAfterTable = 500;
-    const float HighestPriceAfterTable = 2500;
-
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
     /// <summary>A slot costs less while there are as many coin values as slots.</summary>
@@ -45,8 +42,7 @@ partial class SlotController
         if (TableManager.CurrentSlots?.GetFirstLockedSlot() is not { } slot)
             return;
 
-        var price = Level.CurrentMoneyAmount * 0.9f;
-        price = Math.Clamp(price + 100 - price % 100, LowestPriceAfterTable, HighestPriceAfterTable);
+        var price = SlotPriceManipulation.PriceFor(Level.CurrentMoneyAmount);
         slot.SetSlotCurrentPrice(price);
         slot.SlotOpened.OnSlotSave();
         Level.SetSlotOpenPrice(slot.SlotLocked.SlotIndex, price);

@@ -26,10 +26,16 @@ public static class SlotPriceManipulation
         if (level.Slots.Find(static slot => slot.slotType == SlotType.SlotLocked) is not { } saved)
             return;
 
-        var price = (level.CurrentMoneyAmount + giveableMoneyAmount) * 0.9f;
-        price = Math.Clamp(price + 100 - price % 100, LowestPrice, HighestPrice);
+        var price = PriceFor(level.CurrentMoneyAmount + giveableMoneyAmount);
         saved.SlotOpenPrice = price;
         saved.SlotCurrentPrice = price;
         slotController.GetFirstLockedSlot()?.SetSlotCurrentPrice(price);
+    }
+
+    /// <summary>Nine tenths of the money, up to the next hundred.</summary>
+    internal static float PriceFor(float money)
+    {
+        var price = money * 0.9f;
+        return Math.Clamp(price + 100 - price % 100, LowestPrice, HighestPrice);
     }
 }
