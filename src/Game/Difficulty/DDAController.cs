@@ -8,6 +8,9 @@ public sealed partial class DDAController : Component
     /// <summary>What the engine wants of the level in play; null while it wants nothing.</summary>
     public DDAFinalConfig? CurrentConfig { get; set; }
 
+    /// <summary>The same; null also while the engine is switched off.</summary>
+    public static DDAFinalConfig? ConfigInForce => GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 } ? Instance?.CurrentConfig : null;
+
     /// <summary>The coins for completing a level; false when the engine leaves them to the economy.</summary>
     public bool TryGetLevelCompleteRewardAmount(int checkpointId, out int rewardAmount)
     {

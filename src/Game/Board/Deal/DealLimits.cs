@@ -34,14 +34,12 @@ public sealed class DealLimits
     };
 
     /// <summary>The most coins of a value in a whole deal, if the difficulty engine has a say.</summary>
-    internal static int? OfDifficulty(int age) => Config is { DDAVersion: not 0 } && DDAController.Instance?.CurrentConfig is { } config
-        ? age switch
-        {
-            1 => config.DealMaxSecondLastVudoLimit,
-            2 => config.DealMaxThirdLastVudoLimit,
-            _ => null,
-        }
-        : null;
+    internal static int? OfDifficulty(int age) => age switch
+    {
+        1 => DDAController.ConfigInForce?.DealMaxSecondLastVudoLimit,
+        2 => DDAController.ConfigInForce?.DealMaxThirdLastVudoLimit,
+        _ => null,
+    };
 
     internal bool IsUsedUp(int age) => OfDifficulty(age) is > 0 and var most && dealtUnderLimit[age] >= most;
 

@@ -10,7 +10,7 @@ partial class LevelValuesVirtual
 {
     static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
 
-    static DDAFinalConfig? Difficulty => Config is { DDAVersion: not 0 } ? DDAController.Instance?.CurrentConfig : null;
+    static DDAFinalConfig? Difficulty => DDAController.ConfigInForce;
 
     public static int ClampElementCount(InGameElementLimitType type, int configuredCount) =>
         InGameElementPerTypeLimitResolver.Clamp(type, configuredCount);
