@@ -3,8 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The slots of a table as a whole: which can merge, merging them, and questions over all of them.</summary>
 public sealed partial class SlotController : Component
 {
-    static readonly EventTypes[] looksAgainAfter = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
-
     /// <summary>Those that could merge at the last look: only a new one is heard.</summary>
     readonly List<SlotSystem> mergeableSlots = [];
 
@@ -122,13 +120,13 @@ public sealed partial class SlotController : Component
 
     void Listen()
     {
-        foreach (var type in looksAgainAfter)
+        foreach (var type in SlotOpened.LooksAgainAfter)
             GameEventManager.Instance?.Subscribe(type, LookAgain);
     }
 
     void StopListening()
     {
-        foreach (var type in looksAgainAfter)
+        foreach (var type in SlotOpened.LooksAgainAfter)
             GameEventManager.Instance?.UnSubscribe(type, LookAgain);
     }
 
