@@ -144,8 +144,6 @@ partial class VudoBase
         VudoMovement.CancelCheckpointMotion();
     }
 
-    protected override void WhenDestroyed() => KillVudoTweens();
-
     Tween MoveHeight(float height, float delay)
     {
         lift?.Kill();
