@@ -16,7 +16,7 @@ public sealed partial class LevelUpActivationSCO
 
     public int LoopStartPointForRealStagesIndex => Real.LoopStart;
 
-    EndlessWay All => all ??= WayFrom(loopStartVudoNumber);
+    internal EndlessWay All => all ??= WayFrom(loopStartVudoNumber);
 
     EndlessWay Real => real ??= Way(loopStartVudoNumber, static point => point.IsRealCheckPoint);
 

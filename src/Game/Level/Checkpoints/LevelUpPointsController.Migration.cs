@@ -20,8 +20,7 @@ partial class LevelUpPointsController
         else
             StandAt(Way.GetFlatList().TakeWhile(IsPassed).ToList(), Way.GetFlatListRealPoints().TakeWhile(IsPassed).Count());
 
-        bool IsPassed(CheckPointInfo point) =>
-            point.VudoNumber < lastOpenedVudoNumber || (point.VudoNumber == lastOpenedVudoNumber && vudoCount >= point.PointNumber);
+        bool IsPassed(CheckPointInfo point) => point.IsReachedBy(lastOpenedVudoNumber, vudoCount);
     }
 
     /// <summary>True when the end of a level was among what the board had left behind.</summary>

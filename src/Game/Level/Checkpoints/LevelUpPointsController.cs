@@ -139,20 +139,21 @@ public sealed partial class LevelUpPointsController : Component
     {
         var point = GetLevelUpPoint(LastReachedCheckPointStage - 1)!;
         var board = MeasureDistance();
-        var isBehind = point.VudoNumber < board.LastOpenedVudoNumber;
-        var isReached = point.VudoNumber == board.LastOpenedVudoNumber && board.VudoCount >= point.PointNumber;
+        var isPassed = point.IsReachedBy(board.LastOpenedVudoNumber, board.VudoCount);
         var isRealUpdate = IsRealUpdate(merge, board.LastOpenedVudoNumber);
         if (!isChained)
         {
-            if (isBehind || isReached)
+            if (isPassed)
                 GamePlayManager.Instance?.PrepareCheckpointTrimPresentation();
 
             checkPointBarCalculations.CalculateAndSetFillBarValue(board, isRealUpdate);
         }
 
-        if (!isBehind && !isReached)
+        if (!isPassed)
             return;
 
+        // A board with a newer value has left it behind, and perhaps others with it.
+        var isReached = point.VudoNumber == board.LastOpenedVudoNumber;
         var isLevelEnd = isReached ? Advance(point) : CatchUp(board, isRealUpdate);
         var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
         var isNormal = isProgress && isReached && GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true;

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Migration;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Where a level lies on the way: after which checkpoint, and on which table.</summary>
@@ -24,17 +26,17 @@ public sealed record PlaceOnWay(
         for (; table < LastTable && CheckRemoteLevelData.GetTargets(table) is [.., var last]; table++)
         {
             var end = new CheckPointInfo(tableEnd.VudoNumber + last.targetNumberValue, Math.Max(1, last.requiredItemCountForTargetReach), true);
-            if (!IsCheckPointCompleted(end, completed))
+            if (!end.IsReachedBy(completed.VudoNumber, completed.PointNumber))
                 break;
 
             tableEnd = end;
         }
 
-        return new PlaceOnWay(
-            realStage, completed, table, tableEnd.VudoNumber,
-            realStage > 1 ? CountStages(Way.GetLevelUpPoint, completed) : 1,
-            table > 1 ? Math.Min(realStage, CountStages(Way.GetRealLevelUpPoint, tableEnd)) : 1,
-            table > 1 ? CountStages(Way.GetLevelUpPoint, tableEnd) : 1);
+        return After(completed) is { } next && After(tableEnd) is { } start
+            ? new PlaceOnWay(
+                realStage, completed, table, tableEnd.VudoNumber, next.CheckPointStage,
+                Math.Min(realStage, start.RealCheckPointIndex + 1), start.CheckPointStage)
+            : null;
     }
 
     /// <summary>The table's targets with their true values. Those that lie behind are reached.</summary>
@@ -43,7 +45,8 @@ public sealed record PlaceOnWay(
         var calculated = NextTableTransition.SetCalculatedTargetList(targets, LastReachedTarget);
         foreach (var target in calculated)
         {
-            target.isTargetReached = IsCheckPointCompleted(new(target.targetNumberValue, target.requiredItemCountForTargetReach, true), Completed);
+            target.isTargetReached = new CheckPointInfo(target.targetNumberValue, target.requiredItemCountForTargetReach, true)
+                .IsReachedBy(Completed.VudoNumber, Completed.PointNumber);
             if (target.isTargetReached)
                 target.ResetRemainingItemCount();
             else if (target.targetNumberValue == Completed.VudoNumber)
@@ -53,16 +56,5 @@ public sealed record PlaceOnWay(
         return calculated;
     }
 
-    static bool IsCheckPointCompleted(CheckPointInfo checkPoint, CheckPointInfo done) =>
-        checkPoint.VudoNumber < done.VudoNumber || (checkPoint.VudoNumber == done.VudoNumber && checkPoint.PointNumber <= done.PointNumber);
-
-    /// <summary>The place, from 1, of the first checkpoint that isn't completed.</summary>
-    static int CountStages(Func<int, CheckPointInfo?> pointAt, CheckPointInfo done)
-    {
-        var stage = 1;
-        while (pointAt(stage - 1) is { } point && IsCheckPointCompleted(point, done))
-            stage++;
-
-        return stage;
-    }
+    static CheckPointCursor? After(CheckPointInfo completed) => CheckPointCursor.Of(Way.All, completed.VudoNumber, completed.PointNumber);
 }

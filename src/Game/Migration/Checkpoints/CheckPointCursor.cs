@@ -18,7 +18,7 @@ public readonly record struct CheckPointCursor(int CheckPointStage, int RealChec
         for (var place = 0; place < LongestWay; place++)
         {
             var point = way.At(place)!;
-            if (point.VudoNumber > lastOpenedVudoNumber || (point.VudoNumber == lastOpenedVudoNumber && point.PointNumber > vudoCount))
+            if (!point.IsReachedBy(lastOpenedVudoNumber, vudoCount))
                 return new(place + 1, levels);
 
             levels += point.IsRealCheckPoint ? 1 : 0;
