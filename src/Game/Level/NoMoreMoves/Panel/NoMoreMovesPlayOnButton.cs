@@ -60,7 +60,6 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
         var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
         change.ReceivedList.Add(new MProduct(ItemType.play_on, ItemName.play_on, 1));
         change.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
-        EventManager.Instance?.SendEconomyEventToVrel(PurchaseName, change);
-        EventManager.Instance?.SendEconomyEventToTelemetry(PurchaseName, change);
+        EventManager.Instance?.SendEconomyEvent(PurchaseName, change);
     }
 }
