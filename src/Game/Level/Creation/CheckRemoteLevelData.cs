@@ -46,7 +46,7 @@ public static partial class CheckRemoteLevelData
         var level = new LevelValuesVirtual { AdaptiveDiscount = table.AdaptiveDiscount, CurrentTableSlotCount = table.SlotCount, LevelThemeValue = 1 };
         level.SetSlowCoins(table.SlowCoins);
         SetSlots(level, table, placesShutteredCoins);
-        level.TargetList = [.. layout.TargetList.Select(target => new Target(target.targetNumberValue, target.isTargetReached, target.requiredItemCountForTargetReach))];
+        level.TargetList = CreateTargetListValues.SetMultipleTargetValue(layout.TargetList);
         level.CurrentTarget = new Target(layout.TargetList[0].targetNumberValue, false, layout.TargetList[0].requiredItemCountForTargetReach);
         SetBalance(level, table.BalanceData!);
         SetShutterDeal(level, table.BalanceData!, placesShutteredCoins, shutters);
@@ -66,21 +66,15 @@ public static partial class CheckRemoteLevelData
     static void SetSlots(LevelValuesVirtual level, TableRemoteData table, bool placesShutteredCoins)
     {
         var isTutorial = table.TableIndex == 1 && (TutorialController.Instance?.GetTutorialVariant() ?? Config?.TutorialVariant) > 1;
-        level.Slots = [];
-        level.SlotInitialDatas = [];
-        foreach (var (i, definition) in table.LevelTablePropertiesRemote!.SlotInitialValues.Index())
-        {
-            var groups = isTutorial ? TutorialGroups(i) : definition.PlacedCoinsOnSlot ?? [];
-            var ids = groups.ConvertAll(static _ => Guid.NewGuid().ToString());
-            level.Slots.Add(CreateSlot(definition, groups, ids, placesShutteredCoins));
-            level.SlotInitialDatas.Add(CreateSlot(definition, groups, ids, placesShutteredCoins));
-        }
+        level.Slots = [.. table.LevelTablePropertiesRemote!.SlotInitialValues.Select((definition, i) =>
+            CreateSlot(definition, isTutorial ? TutorialGroups(i) : definition.PlacedCoinsOnSlot ?? [], placesShutteredCoins))];
+        level.SlotInitialDatas = level.Slots.ConvertAll(static slot => slot.Copy());
     }
 
     static List<PlacedCoinsOnSlot> TutorialGroups(int slot) =>
         slot < tutorialCoins.Length ? [new() { vudoIndex = tutorialCoins[slot].VudoIndex, count = tutorialCoins[slot].Count }] : [];
 
-    static SlotVirtual CreateSlot(SlotScriptable definition, List<PlacedCoinsOnSlot> groups, List<string> ids, bool placesShutteredCoins)
+    static SlotVirtual CreateSlot(SlotScriptable definition, List<PlacedCoinsOnSlot> groups, bool placesShutteredCoins)
     {
         var slot = new SlotVirtual
         {
@@ -91,13 +85,13 @@ public static partial class CheckRemoteLevelData
         slot.AddSlotWoodList(definition.SlotWoodList ?? []);
         ApplyColoredSlotConfig(slot, definition);
         ApplyWoodenSlotConfig(slot, definition);
-        foreach (var (group, id) in groups.Zip(ids))
-            AddCoins(slot, group, id, placesShutteredCoins);
+        foreach (var group in groups)
+            AddCoins(slot, group, placesShutteredCoins);
 
         return slot;
     }
 
-    static void AddCoins(SlotVirtual slot, PlacedCoinsOnSlot group, string id, bool placesShutteredCoins)
+    static void AddCoins(SlotVirtual slot, PlacedCoinsOnSlot group, bool placesShutteredCoins)
     {
         var type = GetRuntimeVudoUsageType(group, placesShutteredCoins);
         if (type == VudoUsageType.BombedVudo)
@@ -110,12 +104,13 @@ public static partial class CheckRemoteLevelData
         }
 
         var isGroup = type is not (VudoUsageType.InGameVudo or VudoUsageType.TransparentForAdsVudo or VudoUsageType.None);
+        var id = isGroup ? Guid.NewGuid().ToString() : SpawnManager.NoGroup;
         for (var i = 0; i < group.count; i++)
         {
             slot.AddPlacedVudoIndex(group.vudoIndex);
             slot.AddVudoUsageTypes(type);
             slot.AddVudoShutterState(type == VudoUsageType.ShutteredVudo ? group.shutterState : ShutterState.Open);
-            slot.AddGUID(isGroup ? id : SpawnManager.NoGroup);
+            slot.AddGUID(id);
         }
     }
 
