@@ -37,11 +37,12 @@ public static class CanonicalCheckpointProgress
         }
 
         var newest = level.LastOpenedVudoNumber;
-        var distance = new CheckpointDistance(next, way.GetRealLevelUpPoint(index - 1) ?? CheckpointDistance.Start, newest, CountSaved(level, newest));
+        var distance = new CheckpointDistance(next, way.GetRealLevelUpPoint(index - 1) ?? CheckpointDistance.Start, newest, CountSaved(level.Slots, newest));
         percent = distance.Span < 1 ? 100 : Math.Clamp(distance.Share * 100, 0, 100);
         return true;
     }
 
-    static int CountSaved(LevelValuesVirtual level, int vudoNumber) => level.Slots.Sum(slot => slot.PlacedVudoIndexes.Index()
+    /// <summary>The ordinary coins of a value in saved slots. Without an entry a coin is ordinary, too.</summary>
+    internal static int CountSaved(List<SlotVirtual> slots, int vudoNumber) => slots.Sum(slot => slot.PlacedVudoIndexes.Index()
         .Count(coin => coin.Item + 1 == vudoNumber && slot.VudoUsageTypes.ElementAtOrDefault(coin.Index) == VudoUsageType.InGameVudo));
 }

@@ -114,14 +114,8 @@ public static class MissionVudoProgress
         BoardVudoCounter.TryGetBoardVudoCount(vudoNumber, out var count) ? count : CountLevelDataCoins(vudoNumber);
 
     /// <summary>As the save has them, while there is no board.</summary>
-    public static int CountLevelDataCoins(int vudoNumber)
-    {
-        if (Level is null)
-            return 0;
-
-        return GamePlayManager.SavedSlots.Sum(slot => slot.PlacedVudoIndexes.Index().Count(placed =>
-            placed.Item + 1 == vudoNumber && (placed.Index >= slot.VudoUsageTypes.Count || slot.VudoUsageTypes[placed.Index] == VudoUsageType.InGameVudo)));
-    }
+    public static int CountLevelDataCoins(int vudoNumber) =>
+        Level is null ? 0 : CanonicalCheckpointProgress.CountSaved(GamePlayManager.SavedSlots, vudoNumber);
 
     /// <summary>The two entries that the game's own reports carry.</summary>
     public static void AppendMissionFields(IDictionary<string, object>? payload, MissionTargetSnapshot mission)
