@@ -48,7 +48,7 @@ partial class GamePlayManager
             slots.DiscountingSlotPrice();
 
         if (isRestart)
-            MakeRoom(slots);
+            MakeRoomWhile(() => ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false) == true);
         else
             DeleteRetiredCoins(slots);
 
@@ -84,10 +84,10 @@ partial class GamePlayManager
             slots.OnDeleteAllGivenVudoType(value);
     }
 
-    /// <summary>A restart must not lead back to a board that is stuck. Each time one slot may be cleared; then it is looked at anew.</summary>
-    static void MakeRoom(SlotController slots)
+    /// <summary>No level may begin on a board that is stuck. Each time one slot may be cleared; then it is looked at anew.</summary>
+    internal static void MakeRoomWhile(Func<bool> isStuck)
     {
-        for (var i = 0; i < 2 && ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false) == true; i++)
+        for (var i = 0; i < 2 && isStuck(); i++)
             Raise(EventTypes.NMMConditionsWhileCheckpointCheck);
     }
 

@@ -195,10 +195,7 @@ public sealed partial class LevelUpPointsController : Component
         yield return Wait.Frames(5);
         if (step.IsRealCheckPoint)
         {
-            // Each time one slot may be cleared; then it is looked at anew.
-            for (var i = 0; i < 2 && NoMoreMovesController.Instance?.CheckNMMConditions() == true; i++)
-                Raise(EventTypes.NMMConditionsWhileCheckpointCheck);
-
+            GamePlayManager.MakeRoomWhile(static () => NoMoreMovesController.Instance?.CheckNMMConditions() == true);
             SaveCheckPoint();
         }
 
