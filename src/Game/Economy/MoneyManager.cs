@@ -13,6 +13,8 @@ public sealed class MoneyManager : Component
 
     public static MoneyManager? Instance => The<MoneyManager>();
 
+    static PlayerData Player => GlobalVariables.GameData.Player;
+
     /// <summary>A count has ended: slots that can be afforded now may say so.</summary>
     public event Action? CheckAndFetchLockedSlotOpenableIndicators;
 
@@ -93,8 +95,8 @@ public sealed class MoneyManager : Component
     {
         var amount = (int)MathF.Ceiling(Math.Abs(value));
         if (value < 0)
-            GetSetPlayerDataValues.SetSpentMoneyInCheckpoint(GetSetPlayerDataValues.GetSpentMoneyInCheckpoint() + amount);
+            Player.SpentMoneyInCheckpoint += amount;
         else if (value > 0)
-            GetSetPlayerDataValues.SetEarnedMoneyInCheckpoint(GetSetPlayerDataValues.GetEarnedMoneyInCheckpoint() + amount);
+            Player.EarnedMoneyInCheckpoint += amount;
     }
 }

@@ -27,7 +27,7 @@ public sealed class CheckPointRewardMultiplierRewardedButton : RewardedAdButtonB
         RVCapControllerForLevelCompleteReward.Instance?.ClaimReward();
         base.OnRewardedCompleted();
         OnRewardedCompleteAction?.Invoke();
-        GetSetPlayerDataValues.SetLevelEnd2xCount(GetSetPlayerDataValues.GetLevelEnd2xCount() + 1);
+        GlobalVariables.GameData.Player.LevelEnd2xCount++;
     }
 
     protected override void OnRewardedClosed() => OnRewardedClosedAction?.Invoke();

@@ -18,9 +18,9 @@ partial class LevelUpPointsController
     /// <summary>Keeps the board as it lies: a restart leads back to it.</summary>
     public void SaveCheckPoint()
     {
-        GetSetPlayerDataValues.SetCheckPointTableStartLevel(GetSetPlayerDataValues.GetTableStartLevel());
-        GetSetPlayerDataValues.SetCheckPointLevel(GetSetPlayerDataValues.GetLevel());
-        GetSetPlayerDataValues.SetCheckPointLevelInTable(GetSetPlayerDataValues.GetLevelInTable());
+        Player.CheckPointTableStartLevel = Player.TableStartLevel;
+        Player.CheckPointLevel = Player.Level;
+        Player.CheckPointLevelInTable = Player.LevelInTable;
         Level.InitialLastOpenedVudoValueForCheckpoint = Level.LastOpenedVudoNumber;
         Level.SlotInitialDatasForCheckpoint =
             [.. Level.Slots.Select(static slot => CopyForRestart(slot)), .. Level.SlotInitialDatasForCheckpoint.Skip(Level.Slots.Count)];

@@ -178,13 +178,13 @@ public sealed partial class LevelUpPointsController : Component
     /// <summary>Goes on to the next checkpoint; true when a level ends at this one.</summary>
     static bool Advance(CheckPointInfo reached)
     {
-        GetSetPlayerDataValues.SetCheckPointStage(GetSetPlayerDataValues.GetCheckPointStage() + 1);
+        Player.CheckPointStage++;
         if (!reached.IsRealCheckPoint)
             return false;
 
         CustomLogger.Log($"CheckPoint Real: {LastReachedRealCheckPointStage}", CustomLogger.Color.Green);
-        GetSetPlayerDataValues.SetCheckPointRealStage(LastReachedRealCheckPointStage + 1);
-        GetSetPlayerDataValues.SetLastReachedCheckPointRealStageIndex(GetSetPlayerDataValues.GetLastReachedCheckPointRealStageIndex() + 1);
+        Player.CheckPointRealStage++;
+        Player.LastReachedCheckPointRealStageIndex++;
         GlobalVariables.ReachedCheckPointCountInLevel++;
         return true;
     }

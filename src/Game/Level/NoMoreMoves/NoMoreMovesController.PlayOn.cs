@@ -25,11 +25,11 @@ partial class NoMoreMovesController
 
         hasPendingLifeSaver = false;
         CountPlayOn();
-        GetSetPlayerDataValues.SetPlayOnIncreasePriceCountInCP(GetSetPlayerDataValues.GetPlayOnIncreasePriceCountInCP() + 1);
+        Player.PlayOnIncreasePriceCountInCP++;
         if (price > 0)
         {
             MoneyManager.Instance?.SpendMoney(price);
-            GetSetPlayerDataValues.SetPlayOnUsedCountWithMoneyInCheckpoint(GetSetPlayerDataValues.GetPlayOnUsedCountWithMoneyInCheckpoint() + 1);
+            Player.PlayOnUsedCountWithMoneyInCheckpoint++;
         }
 
         return true;
@@ -59,9 +59,9 @@ partial class NoMoreMovesController
         if (!TryShuffle(GlobalVariables.ReviveMergeableSlotPercent, ShuffleLocation.Revive))
             return false;
 
-        GetSetPlayerDataValues.SetReviveUsedCount(GetSetPlayerDataValues.GetReviveUsedCount() + 1);
-        GetSetPlayerDataValues.SetReviveUsedCountInCheckpoint(GetSetPlayerDataValues.GetReviveUsedCountInCheckpoint() + 1);
-        GetSetPlayerDataValues.SetPlayOnIncreasePriceCountInCP(GetSetPlayerDataValues.GetPlayOnIncreasePriceCountInCP() + 1);
+        Player.ReviveUsedCount++;
+        Player.ReviveUsedCountInCP++;
+        Player.PlayOnIncreasePriceCountInCP++;
         GameEventManager.Instance?.Raise(mission, EventTypes.REVIVE);
         return true;
     }
@@ -87,8 +87,8 @@ partial class NoMoreMovesController
 
     static void CountPlayOn()
     {
-        GetSetPlayerDataValues.SetPlayOnUsedCount(GetSetPlayerDataValues.GetPlayOnUsedCount() + 1);
-        GetSetPlayerDataValues.SetPlayOnUsedCountInCheckpoint(GetSetPlayerDataValues.GetPlayOnUsedCountInCheckpoint() + 1);
+        Player.PlayOnUsedCount++;
+        Player.PlayOnUsedCountInCheckpoint++;
     }
 
     void ForgetRevive()

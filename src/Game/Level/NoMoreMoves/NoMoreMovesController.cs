@@ -19,6 +19,8 @@ public sealed partial class NoMoreMovesController : Component
 
     static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
 
+    static PlayerData Player => GlobalVariables.GameData.Player;
+
     /// <summary>The player is just being told.</summary>
     public static bool noMoreMovesPanelOpened => NoMoreMovesPanel.Instance is { Object.IsActive: true };
 

@@ -32,7 +32,7 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
     {
         base.OnOpened();
         RestartController.Instance?.SetRestartLocation(RestartLocation.NoMoreMoves);
-        GetSetPlayerDataValues.SetNoMoreMovesCount(GetSetPlayerDataValues.GetNoMoreMovesCount() + 1);
+        GlobalVariables.GameData.Player.NoMoreMovesCount++;
         GameEventManager.Instance?.Raise(null, EventTypes.NOMOREMOVESPANELOPENED);
     }
 
