@@ -96,8 +96,7 @@ partial class PopupSheet
     static SceneObject AddColumn(SceneObject parent, string name)
     {
         var column = parent.AddChild(name);
-        column.Add<VerticalLayout>(layout =>
-            (layout.Align, layout.Spacing, layout.Widths, layout.Heights) = (Align.Top, Spacing, Sizing.Preferred, Sizing.Preferred));
+        Kit.Stack(column, Spacing);
         return column;
     }
 
