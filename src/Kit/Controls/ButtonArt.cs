@@ -36,8 +36,8 @@ public sealed record ButtonArt(float Width, float Height, SKColor Color, bool Pr
         new(width, height, Palette.Disabled) { LipColor = Palette.DisabledLip };
 
     /// <summary>The cream tile of a booster.</summary>
-    public static ButtonArt Booster(float side, bool pressed = false) =>
-        new(side, side, SKColor.Parse("#FFF3DC"), pressed) { Radius = 36, LipColor = SKColor.Parse("#D9A468") };
+    public static ButtonArt Booster(float side) =>
+        new(side, side, SKColor.Parse("#FFF3DC")) { Radius = 36, LipColor = SKColor.Parse("#D9A468") };
 
     /// <summary>The tile of a booster that a later level brings.</summary>
     public static ButtonArt LockedBooster(float side) => new(side, side, SKColor.Parse("#9FB4BF")) { Radius = 36 };

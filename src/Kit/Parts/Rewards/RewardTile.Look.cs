@@ -28,8 +28,9 @@ partial class RewardTile
             return;
 
         var (width, height) = (Object.Transform.Width, Object.Transform.Height);
-        var art = Sign.At(Color is null ? 0.7f * height : 0.66f * width, Color ?? TileArt.Gold);
+        var tile = new TileArt(width, height, Color ?? TileArt.Gold);
+        var art = Sign.At(Color is null ? 0.7f * height : tile.IconLength, tile.Color);
         Icon.Art = art;
-        Icon.At(0, 0, art.Size.Width, art.Size.Height).CentredAt(width / 2, (Color is null ? 0.4f : 0.42f) * height);
+        Icon.At(0, 0, art.Size.Width, art.Size.Height).CentredAt(width / 2, Color is null ? 0.4f * height : tile.IconCentre.Y);
     }
 }
