@@ -89,6 +89,16 @@ partial class Kit
         Particles.Add(prize, Effects.PrizeSparkles).PlaysWhenShown = true;
     }
 
+    /// <summary>Confetti that falls over the whole page, and beside it, whenever that is shown.</summary>
+    /// <param name="seconds">For so long new scraps come.</param>
+    public static Particles Confetti(SceneObject page, float seconds)
+    {
+        var rain = Particles.Add(page, Effects.ConfettiRain with { Duration = seconds }, new Vector3(0, Screen.Height / 2, 0));
+        rain.PlaysWhenShown = true;
+        rain.Object.Add<Spilling>();
+        return rain;
+    }
+
     public static Picture Glow(SceneObject parent, float radius, SKColor? color = null, float edge = 0.45f) =>
         Picture(parent, new GlowArt(radius, color ?? Palette.Glow, edge));
 

@@ -30,9 +30,7 @@ partial class CheckpointPrePanel
         coin = Kit.Picture(Object, RingedCoinArt.Prize(1));
         coin.Object.Transform.AnchoredPosition = new Vector2(0, PrizePlace);
         praise = Object.AddChild("Praise").Add<Label>(label => (label.Style, label.Wraps) = (ButtonArt.Text(170, Palette.Orange), false)).Object.Add<CurvedTypewriterText>();
-        var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = 1 }, new Vector3(0, Screen.Height / 2, 0));
-        confetti.PlaysWhenShown = true;
-        confetti.Object.Add<Spilling>();
+        Kit.Confetti(Object, seconds: 1);
     }
 
     /// <summary>The light opens up as the coin arrives in it.</summary>

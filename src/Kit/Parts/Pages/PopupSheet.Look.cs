@@ -63,10 +63,7 @@ partial class PopupSheet
         Kit.Glory(Prize, rays);
         Sheet.Transform.AnchoredPosition = new Vector2(0, -RoomForPrize);
 
-        var confetti = Particles.Add(Object, Effects.ConfettiRain with { Duration = ConfettiSeconds }, new Vector3(0, Screen.Height / 2, 0));
-        confetti.PlaysWhenShown = true;
-        confetti.Object.Add<Spilling>();
-        confetti.Object.SiblingIndex = Sheet.SiblingIndex;
+        Kit.Confetti(Object, ConfettiSeconds).Object.SiblingIndex = Sheet.SiblingIndex;
     }
 
     protected override void BuildLook()
