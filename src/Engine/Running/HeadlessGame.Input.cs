@@ -68,6 +68,6 @@ partial class HeadlessGame
         if (!at.IsActive)
             throw new InvalidOperationException($"{at.Path} isn't shown, so nobody can touch it");
 
-        return at.OnScreen(at.Transform.Corner + at.Transform.Size / 2);
+        return at.MiddleOnScreen();
     }
 }

@@ -11,6 +11,10 @@ public static class ScreenPlaces
         return IsFlat(placed.Object) ? new Vector2(place.X, place.Y) : Camera.Main!.ToScreen(place);
     }
 
+    /// <summary>Where the middle of the object's rectangle shows on the screen.</summary>
+    public static Vector2 MiddleOnScreen(this IPlaced placed) =>
+        placed.OnScreen(placed.Object.Transform.Corner + placed.Object.Transform.Size / 2);
+
     /// <summary>A point of the screen in the object's own measures: from its pivot on, y up.</summary>
     public static Vector2 FromScreen(this IPlaced placed, Vector2 screenPoint)
     {

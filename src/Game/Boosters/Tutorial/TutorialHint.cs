@@ -48,8 +48,7 @@ public sealed record TutorialHint(string Text)
     /// <summary>The button may still be growing into sight.</summary>
     public static TutorialHint AtButton(string text, IPlaced button)
     {
-        var area = button.ScreenArea();
-        var middle = new Vector2(area.MidX, area.MidY);
+        var middle = button.MiddleOnScreen();
         return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, MarginOfButton), Hand = middle };
     }
 

@@ -17,15 +17,15 @@ static class RewardFlight
 
     /// <param name="arrived">Told with every icon that arrives, and whether it is the first.</param>
     public static Tween Start(Sign sign, IPlaced from, IPlaced to, int count, Action<bool> arrived) =>
-        Start(sign, MiddleOf(from), Math.Min(from.ScreenArea().Height, Largest), to, count, arrived);
+        Start(sign, from.MiddleOnScreen(), Math.Min(from.ScreenArea().Height, Largest), to, count, arrived);
 
     /// <param name="length">Of an icon at its start; it lands as large as its aim.</param>
     /// <inheritdoc cref="Start(Sign, IPlaced, IPlaced, int, Action{bool})"/>
     public static Tween Start(Sign sign, Vector2 start, float length, IPlaced to, int count, Action<bool> arrived) =>
-        Start(sign, start, length, MiddleOf(to), to.ScreenArea().Height / length, count, pace: 1, arrived);
+        Start(sign, start, length, to.MiddleOnScreen(), to.ScreenArea().Height / length, count, pace: 1, arrived);
 
     public static Tween Pay(Sign sign, IPlaced from, Vector2 to, int count) =>
-        Start(sign, MiddleOf(from), from.ScreenArea().Height, to, landed: 0.8f, count, PaceOfPayment, static _ => { });
+        Start(sign, from.MiddleOnScreen(), from.ScreenArea().Height, to, landed: 0.8f, count, PaceOfPayment, static _ => { });
 
     static Tween Start(Sign sign, Vector2 start, float length, Vector2 aim, float landed, int count, float pace, Action<bool> arrived)
     {
@@ -64,11 +64,5 @@ static class RewardFlight
     {
         var (sin, cos) = MathF.SinCos(index * 2.4f);
         return Spread * MathF.Sqrt((index + 0.5f) / count) * new Vector2(cos, sin);
-    }
-
-    static Vector2 MiddleOf(IPlaced thing)
-    {
-        var area = thing.ScreenArea();
-        return new Vector2(area.MidX, area.MidY);
     }
 }
