@@ -21,9 +21,8 @@ static class Film
             {
                 waiting.RemoveAt(0);
                 Advance(tap.Second);
-                game.Press(new Vector2(tap.X, Screen.Height - tap.Y));
-                game.Release();
-                now += 2 / 60f;
+                game.Tap(new Vector2(tap.X, Screen.Height - tap.Y));
+                now += 2 * game.FrameLength;
             }
 
             Advance(moment);
@@ -52,8 +51,6 @@ static class Film
         }
 
         using var film = surface.Snapshot();
-        using var png = film.Encode(SKEncodedImageFormat.Png, 100);
-        using var output = File.Create(file);
-        png.SaveTo(output);
+        HeadlessGame.SavePicture(film, file);
     }
 }

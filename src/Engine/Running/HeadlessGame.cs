@@ -66,6 +66,11 @@ public sealed partial class HeadlessGame : IDisposable
     public void SavePicture(string file, float scale = 1)
     {
         using var picture = Draw(scale);
+        SavePicture(picture, file);
+    }
+
+    public static void SavePicture(SKImage picture, string file)
+    {
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, png.ToArray());
     }

@@ -23,9 +23,7 @@ abstract class ArtSheet(int width, int height) : IDisposable
     public void Save(string file)
     {
         using var picture = ToImage();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        using var output = File.Create(file);
-        png.SaveTo(output);
+        HeadlessGame.SavePicture(picture, file);
     }
 
     public void Dispose()
