@@ -16,13 +16,13 @@ public static class Showroom
         new("reward", Pages.Reward),
         new("race", Pages.Race),
         new("shop", Pages.Shop),
+        new("scenery", static stage => Kit.Castle(stage, goal: 16)),
         Exhibit.Of<CurvedTypewriterText>("typewriter", static text => text.ShowText("WELL DONE!")),
     ];
 
     static readonly Dictionary<string, Func<ArtSheet>> sheets = new()
     {
         ["kit"] = () => new KitSheet(),
-        ["scenery"] = () => new ScenerySheet(),
         ["effects"] = () => new EffectsSheet(),
     };
 

@@ -97,16 +97,4 @@ abstract class ArtSheet(int width, int height) : IDisposable
         PutCentred(new IconArt(Icon.AlarmClock, 1.08f * height), x - chipWidth / 2 + 0.52f * height, y - 1);
         Text(time, x - chipWidth / 2 + 1.18f * height, y + 0.5f, style, TextAlign.Left);
     }
-
-    /// <summary>An amount that the player owns, in its pill, with the button that buys more.</summary>
-    protected void Amount(float x, float y, float pillWidth, float pillHeight, Icon icon, string text, bool sellsMore)
-    {
-        var right = x + pillWidth - pillHeight * (sellsMore ? 0.92f : 0.3f);
-        Put(new PillArt(pillHeight, Palette.Pill), x + 0.3f * pillHeight, y, pillWidth - 0.3f * pillHeight);
-        PutCentred(new IconArt(icon, 1.17f * pillHeight, 0.35f), x + 0.42f * pillHeight, y + pillHeight / 2);
-        Text(text, (x + 1.02f * pillHeight + right) / 2, y + pillHeight / 2 + 1,
-            new("display", 0.5f * pillHeight, SKColors.White) { Shadow = Palette.Shadow.Fade(0.35f) });
-        if (sellsMore)
-            PutCentred(new PlusArt(0.78f * pillHeight), x + pillWidth - 0.46f * pillHeight, y + pillHeight / 2);
-    }
 }
