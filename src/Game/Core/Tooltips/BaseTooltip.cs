@@ -12,7 +12,7 @@ public abstract partial class BaseTooltip : Component
     const float CloseSeconds = 0.2f;
 
     Tween? motion;
-    Sequence? autoClose;
+    Tween? autoClose;
     bool isClosing;
 
     /// <summary>Seconds of game time until it closes by itself.</summary>
@@ -47,10 +47,10 @@ public abstract partial class BaseTooltip : Component
     public void StartAutoCloseTimer()
     {
         StopAutoCloseTimer();
-        autoClose = StartSequence(CloseLater());
+        autoClose = Tweens.Later(this, AutoCloseTime, CloseTooltip);
     }
 
-    public void StopAutoCloseTimer() => autoClose?.Stop();
+    public void StopAutoCloseTimer() => autoClose?.Kill();
 
     public void KillAllAnimations() => motion?.Kill();
 
@@ -86,11 +86,4 @@ public abstract partial class BaseTooltip : Component
     }
 
     protected virtual void OnAllTooltipsClosed(object? sender) => CloseImmediate();
-
-    IEnumerator<Wait> CloseLater()
-    {
-        yield return AutoCloseTime;
-        autoClose = null;
-        CloseTooltip();
-    }
 }
