@@ -22,9 +22,11 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     public static ResourcePanelUI? Instance => The<ResourcePanelUI>();
 
     /// <summary>Where coins fly to.</summary>
-    public SceneObject? MoneyTargetPoint => moneyPills.Find(static pill => pill.Object.IsActive)?.Icon;
+    public SceneObject? MoneyTargetPoint => SeenMoneyPill?.Icon;
 
     public SceneObject? HeartTargetPoint => heartPills.Find(static pill => pill.Object.IsActive)?.Icon;
+
+    ResourcePill? SeenMoneyPill => moneyPills.Find(static pill => pill.Object.IsActive);
 
     /// <summary>A pill on a page shows the balance from now on.</summary>
     public void ShowMoneyOn(ResourcePill pill)
@@ -57,7 +59,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     public void CollectMoney(IPlaced from, float shownBefore, int icons = 15)
     {
         SetMoneyText(shownBefore);
-        if (moneyPills.Find(static pill => pill.Object.IsActive) is { } pill)
+        if (SeenMoneyPill is { } pill)
             flight = Kit.Collect(Icon.Coin, from, pill, Rounded(GlobalVariables.CurrentLevelData.CurrentMoneyAmount), icons).OnKill(SyncResources);
         else
             SyncResources();
