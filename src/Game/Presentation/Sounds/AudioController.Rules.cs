@@ -66,10 +66,11 @@ partial class AudioController
             [AudioEnum.CollectionCardMovement] = With<CollectionCardMovementAudioEventData>(card => PlayLater(AudioEnum.CollectionCardMovement, card.Delay)),
             [AudioEnum.SeasonPassBankOpen] = _ => PlayLater(AudioEnum.SeasonPassBankOpen, 0.1f),
 
-            [AudioEnum.LavaQuestUserSpawn] = OnFullScreen(() => PlaySoundEffectWithMinDuration(AudioEnum.LavaQuestUserSpawn, 0.05f)),
-            [AudioEnum.LavaQuestUserJump] = OnFullScreen(() => PlaySoundEffect(AudioEnum.LavaQuestUserJump)),
-            [AudioEnum.LavaQuestUserCountChange] = OnFullScreen(() => PlaySoundEffect(AudioEnum.LavaQuestUserCountChange)),
-            [AudioEnum.LavaQuestUserFall] = OnFullScreen(() => Later(0.18f, () => OnFullScreen(() => PlaySoundEffectWithMinDuration(AudioEnum.LavaQuestUserFall, 0.2f))(null))),
+            [AudioEnum.LavaQuestUserSpawn] = _ => OnFullScreen(() => PlaySoundEffectWithMinDuration(AudioEnum.LavaQuestUserSpawn, 0.05f)),
+            [AudioEnum.LavaQuestUserJump] = _ => OnFullScreen(() => PlaySoundEffect(AudioEnum.LavaQuestUserJump)),
+            [AudioEnum.LavaQuestUserCountChange] = _ => OnFullScreen(() => PlaySoundEffect(AudioEnum.LavaQuestUserCountChange)),
+            [AudioEnum.LavaQuestUserFall] = _ => OnFullScreen(() =>
+                Later(0.18f, () => OnFullScreen(() => PlaySoundEffectWithMinDuration(AudioEnum.LavaQuestUserFall, 0.2f)))),
 
             [AudioEnum.WinStreakRising] = _ => PlayOverHome(AudioEnum.WinStreakRising),
             [AudioEnum.WinStreakFalling] = _ => PlayOverHome(AudioEnum.WinStreakFalling),
@@ -106,11 +107,11 @@ partial class AudioController
             play(data);
     };
 
-    static Action<object?> OnFullScreen(Action play) => _ =>
+    static void OnFullScreen(Action play)
     {
         if (IsFullScreenUIShowing)
             play();
-    };
+    }
 
     /// <summary>Each slot that merges lets it ring higher, also those of a press shortly before.</summary>
     void PlayMerge(MergeButtonClickedEventParameters merge)
