@@ -5,11 +5,4 @@ namespace Engine;
 /// <summary>What the layer must know of a game to run it.</summary>
 /// <param name="Scenes">In the order of their indexes; the first one starts.</param>
 /// <param name="Assemblies">Whose start hooks run and whose static fields begin anew with each start.</param>
-public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies)
-{
-    /// <summary>
-    /// What shows beside the screen where the window is wider or higher. Given the window's size in units; its middle lies behind
-    /// the middle of the screen.
-    /// </summary>
-    public Func<SKSize, Art>? Backdrop { get; init; }
-}
+public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies);

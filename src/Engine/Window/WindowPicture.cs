@@ -1,13 +1,11 @@
 namespace Engine;
 
-/// <summary>Puts the window's picture together: the game's screen and what shows beside it.</summary>
-sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
+/// <summary>The window's picture: the game's screen in its place, and what goes on round it.</summary>
+sealed class WindowPicture : IDisposable
 {
     /// <summary>How long a new size must last before everything is painted anew for it.</summary>
     const double Settling = 0.2;
 
-    Art? art;
-    ArtPicture? beside;
     SKSizeI size;
     float paintedScale;
     double sizeChanged;
@@ -37,7 +35,6 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
         size = pixels;
         Place = ScreenPlace.In(pixels);
         sizeChanged = now;
-        DropBackdrop();
         return true;
     }
 
@@ -57,22 +54,13 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
         canvas.Clear(SKColors.Black);
         canvas.Save();
         canvas.Translate(Place.Left, Place.Top);
-        canvas.Scale(Place.Scale);
-        if (backdrop is not null)
-            DrawBeside(canvas, backdrop);
-
-        canvas.Scale(1 / paintedScale);
+        canvas.Scale(Place.Scale / paintedScale);
         var window = Place.Around(size);
         runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null);
-        canvas.Scale(paintedScale);
         canvas.Restore();
     }
 
-    public void Dispose()
-    {
-        DropFirst();
-        DropBackdrop();
-    }
+    public void Dispose() => DropFirst();
 
     bool IsSettled(double now) => paintedScale == 0 || now - sizeChanged > Settling;
 
@@ -80,47 +68,5 @@ sealed class WindowPicture(Func<SKSize, Art>? backdrop) : IDisposable
     {
         first?.Dispose();
         first = null;
-    }
-
-    void DropBackdrop()
-    {
-        beside?.Dispose();
-        beside = null;
-        art = null;
-    }
-
-    void DrawBeside(SKCanvas canvas, Func<SKSize, Art> backdrop)
-    {
-        var wanted = backdrop(Place.Around(size).Size);
-        if (wanted != art)
-        {
-            DropBackdrop();
-            art = wanted;
-        }
-
-        // It reaches a little under the screen, whose edge may end within a pixel.
-        const float Under = 4;
-        var window = Place.Around(size);
-        if (window.Left < 0)
-        {
-            DrawPart(canvas, window with { Right = Under });
-            DrawPart(canvas, window with { Left = Screen.Width - Under });
-        }
-
-        if (window.Top < 0)
-        {
-            DrawPart(canvas, window with { Bottom = Under });
-            DrawPart(canvas, window with { Top = Screen.Height - Under });
-        }
-    }
-
-    void DrawPart(SKCanvas canvas, SKRect part)
-    {
-        beside ??= new ArtPicture(art!, paintedScale);
-        canvas.Save();
-        canvas.ClipRect(part);
-        canvas.Translate((Screen.Width - art!.Size.Width) / 2, (Screen.Height - art.Size.Height) / 2);
-        beside.Draw(canvas);
-        canvas.Restore();
     }
 }

@@ -60,7 +60,7 @@ public static unsafe class WindowProgram
         using var window = new NativeWindow(settings, memory);
         var host = new WindowHost(settings, claim, window, memory);
 
-        using var picture = new WindowPicture(definition.Backdrop);
+        using var picture = new WindowPicture();
 
         // Opening the window and starting the game take about as long, so they go side by side.
         var starting = Task.Factory.StartNew(() => Start(definition, host, window, picture), TaskCreationOptions.LongRunning);

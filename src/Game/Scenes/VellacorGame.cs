@@ -8,8 +8,5 @@ public static class VellacorGame
     public static GameDefinition Definition { get; } = new(
         "Vellacor",
         [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build)],
-        typeof(VellacorGame).Assembly)
-    {
-        Backdrop = ThemeManager.BackdropBeside,
-    };
+        typeof(VellacorGame).Assembly);
 }

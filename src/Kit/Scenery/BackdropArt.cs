@@ -4,7 +4,7 @@ namespace Cabinet;
 /// The calm backdrop of levels and shop. One that is larger than a page shows the page's own in its middle and goes on round it,
 /// so that no seam shows between a page and what the window has beside it.
 /// </summary>
-public sealed record BackdropArt(float Width, float Height) : Art
+public sealed record BackdropArt(float Width, float Height) : Art, IGoesRound
 {
     const float StepX = 128;
     const float StepY = 120;
@@ -15,6 +15,10 @@ public sealed record BackdropArt(float Width, float Height) : Art
     public override SKSize Size => new(Width, Height);
 
     public override float Detail => 0.5f;
+
+    public bool IsOpaque => true;
+
+    public Art Around(SKSize window) => this with { Width = window.Width, Height = window.Height };
 
     public override void Paint(SKCanvas canvas)
     {

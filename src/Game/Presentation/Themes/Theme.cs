@@ -9,7 +9,7 @@ public sealed class Theme
     public string Middle = "";
     public string Deep = "";
 
-    public BackdropArt Backdrop(SKSize size) => new(size.Width, size.Height)
+    public BackdropArt Backdrop => new(Screen.Width, Screen.Height)
     {
         Colors = (Read(Light, Palette.LightBackdrop), Read(Middle, Palette.Backdrop), Read(Deep, Palette.DeepBackdrop)),
     };
