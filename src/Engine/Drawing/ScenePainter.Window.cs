@@ -19,13 +19,14 @@ sealed partial class ScenePainter
 
         // The screen can end within a pixel. That one is painted anew, where nothing shines through.
         var screen = SKRect.Create(Screen.Width, Screen.Height);
-        if (goingRound.Exists(static round => round.Piece is { IsOpaque: true }))
+        var cover = goingRound.FindLastIndex(static round => round is { Piece.IsOpaque: true, Color.Alpha: 255 });
+        if (cover >= 0)
             screen.Inflate(-1 / pen.PixelScale, -1 / pen.PixelScale);
 
         target.ClipRect(screen, SKClipOperation.Difference);
         isRoundScreen = true;
-        foreach (var round in goingRound)
-            Draw(target, round, window);
+        for (var i = Math.Max(0, cover); i < goingRound.Count; i++)
+            Draw(target, goingRound[i], window);
 
         isRoundScreen = false;
     }
