@@ -104,14 +104,10 @@ sealed partial class ScenePainter : IDisposable
     static float InheritedAlpha(SceneObject at)
     {
         var alpha = 1f;
-        while (true)
-        {
-            if (at.Parent is not { } parent || at.Get<Group>() is { IgnoresParents: true })
-                return alpha;
+        for (var group = Group.Above(at); group is not null; group = Group.Above(group.Object))
+            alpha *= group.Alpha;
 
-            at = parent;
-            alpha *= at.Get<Group>()?.Alpha ?? 1;
-        }
+        return alpha;
     }
 
     void DrawObject(SceneObject drawn, float alpha, bool isTop = false, bool isLeaving = false)

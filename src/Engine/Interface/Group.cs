@@ -56,6 +56,21 @@ public sealed class Group : Component
     /// <summary>Takes nothing over from groups above.</summary>
     public bool IgnoresParents { get; set; }
 
+    /// <summary>The nearest one that holds for an object: its own, or one above it.</summary>
+    internal static Group? On(SceneObject? at)
+    {
+        for (; at is not null; at = at.Parent)
+        {
+            if (at.Get<Group>() is { Enabled: true } group)
+                return group;
+        }
+
+        return null;
+    }
+
+    /// <summary>The nearest one above an object from which it takes something over.</summary>
+    internal static Group? Above(SceneObject at) => at.Get<Group>() is { Enabled: true, IgnoresParents: true } ? null : On(at.Parent);
+
     protected override void TakeOver(Component original)
     {
         var other = (Group)original;

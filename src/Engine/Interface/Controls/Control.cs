@@ -63,19 +63,11 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     bool IsAllowedByGroups()
     {
-        for (var at = Object; at is not null; at = at.Parent)
-        {
-            if (at.Get<Group>() is not { Enabled: true } group)
-                continue;
+        var group = Group.On(Object);
+        while (group is { Interactable: true })
+            group = Group.Above(group.Object);
 
-            if (!group.Interactable)
-                return false;
-
-            if (group.IgnoresParents)
-                return true;
-        }
-
-        return true;
+        return group is null;
     }
 }
 

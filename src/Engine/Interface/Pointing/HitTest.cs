@@ -24,22 +24,11 @@ sealed class HitTest(World world)
 
     static bool CatchesAbove(SceneObject at)
     {
-        if (at.Get<Group>() is { Enabled: true, IgnoresParents: true })
-            return true;
+        var group = Group.Above(at);
+        while (group is { CatchesTouches: true })
+            group = Group.Above(group.Object);
 
-        for (var above = at.Parent; above is not null; above = above.Parent)
-        {
-            if (above.Get<Group>() is not { Enabled: true } group)
-                continue;
-
-            if (!group.CatchesTouches)
-                return false;
-
-            if (group.IgnoresParents)
-                return true;
-        }
-
-        return true;
+        return group is null;
     }
 
     static SceneObject? Find(SceneObject at, Vector2 pointAbove, bool catches, bool isTop = false)
