@@ -45,16 +45,13 @@ public static class TweenExtensions
         Number(target, seconds, y, static at => at.AnchoredPosition.Y, static (at, value) => at.AnchoredPosition = at.AnchoredPosition with { Y = value });
 
     /// <summary>In one or several jumps, straight seen from above.</summary>
-    public static Tween JumpTo(this IPlaced target, Vector3 place, float height, int jumps, float seconds)
-    {
-        var at = target.Object.Transform;
-        return new ShapeTween<Vector3>(target, seconds, () => at.Position, value => at.Position = value, (start, progress) =>
+    public static Tween JumpTo(this IPlaced target, Vector3 place, float height, int jumps, float seconds) =>
+        Shaped(target, seconds, static at => at.Position, static (at, value) => at.Position = value, (start, progress) =>
         {
             var turn = progress * jumps;
             var within = progress >= 1 ? 1 : turn - MathF.Floor(turn);
             return Vector3.Lerp(start, place, progress) + new Vector3(0, height * 4 * within * (1 - within), 0);
-        }).With(Ease.Linear);
-    }
+        });
 
     /// <summary>Along a smooth way through points of the world.</summary>
     public static Tween MoveAlong(this IPlaced target, IReadOnlyList<Vector3> points, float seconds)
@@ -75,12 +72,8 @@ public static class TweenExtensions
     }
 
     /// <summary>On by so many degrees, also beyond a full turn.</summary>
-    public static Tween TurnBy(this IPlaced target, Vector3 angles, float seconds)
-    {
-        var at = target.Object.Transform;
-        return new ShapeTween<Quaternion>(target, seconds, () => at.LocalRotation, value => at.LocalRotation = value,
-            (start, progress) => start * Transform.FromAngles(angles * progress));
-    }
+    public static Tween TurnBy(this IPlaced target, Vector3 angles, float seconds) =>
+        Turning(target, seconds, progress => angles * progress);
 
     public static Tween ScaleTo(this IPlaced target, float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
 
@@ -114,12 +107,8 @@ public static class TweenExtensions
         Shaped(target, seconds, static at => at.LocalPosition, static (at, value) => at.LocalPosition = value,
             (start, progress) => start + strength * Paths.Swing(progress, vibrations * seconds, elasticity));
 
-    public static Tween PunchAngles(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float elasticity = 1)
-    {
-        var at = target.Object.Transform;
-        return new ShapeTween<Quaternion>(target, seconds, () => at.LocalRotation, value => at.LocalRotation = value,
-            (start, progress) => start * Transform.FromAngles(strength * Paths.Swing(progress, vibrations * seconds, elasticity))).With(Ease.Linear);
-    }
+    public static Tween PunchAngles(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float elasticity = 1) =>
+        Turning(target, seconds, progress => strength * Paths.Swing(progress, vibrations * seconds, elasticity)).With(Ease.Linear);
 
     /// <param name="randomness">How far the directions stray, from 0 to 180 degrees.</param>
     public static Tween ShakePosition(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
@@ -138,10 +127,8 @@ public static class TweenExtensions
 
     public static Tween ShakeAngles(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
     {
-        var at = target.Object.Transform;
         var way = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
-        return new ShapeTween<Quaternion>(target, seconds, () => at.LocalRotation, value => at.LocalRotation = value,
-            (start, progress) => start * Transform.FromAngles(way.At(progress))).With(Ease.Linear);
+        return Turning(target, seconds, way.At).With(Ease.Linear);
     }
 
     // ---- helpers
@@ -162,5 +149,13 @@ public static class TweenExtensions
     {
         var at = target.Object.Transform;
         return new ShapeTween<Vector3>(target, seconds, () => read(at), value => write(at, value), shape).With(Ease.Linear);
+    }
+
+    /// <param name="angles">How far it is turned from its start.</param>
+    static Tween Turning(IPlaced target, float seconds, Func<float, Vector3> angles)
+    {
+        var at = target.Object.Transform;
+        return new ShapeTween<Quaternion>(target, seconds, () => at.LocalRotation, value => at.LocalRotation = value,
+            (start, progress) => start * Transform.FromAngles(angles(progress)));
     }
 }
