@@ -14,6 +14,8 @@ static class FullTable
 
     public static void Fill()
     {
+        // The way to another level leads over the home page, which clears the table.
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         if (!LevelManager.Instance!.CustomLoadLevel(Level))
             throw new InvalidOperationException($"Level {Level} can't be built");
 
