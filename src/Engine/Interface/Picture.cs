@@ -82,13 +82,4 @@ public sealed partial class Picture : Visual
         var whole = SKRect.Create(room);
         return KeepsAspect && Art!.Size is { Width: > 0, Height: > 0 } size ? whole.AspectFit(size) : whole;
     }
-
-    void Show<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-
-        field = value;
-        Redraw();
-    }
 }

@@ -3,21 +3,8 @@ namespace Engine;
 /// <summary>A component that draws into its object's rectangle.</summary>
 public abstract class Visual : Component
 {
-    SKColor color = SKColors.White;
-
     /// <summary>Tint and transparency; white leaves the look as it is.</summary>
-    public SKColor Color
-    {
-        get => color;
-        set
-        {
-            if (color == value)
-                return;
-
-            color = value;
-            Redraw();
-        }
-    }
+    public SKColor Color { get; set => Show(ref field, value); } = SKColors.White;
 
     /// <summary>Whether a touch ends here or falls through.</summary>
     public bool CatchesTouches { get; set; } = true;
@@ -55,4 +42,14 @@ public abstract class Visual : Component
     internal virtual void Replace() => Enabled = false;
 
     internal void Paint(Pen pen) => Draw(pen);
+
+    /// <summary>Sets a value that changes the picture, but not its size.</summary>
+    private protected void Show<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Redraw();
+    }
 }

@@ -60,13 +60,13 @@ public sealed class Label : Visual
     public bool ReadsTags { get; set => Reshape(ref field, value); } = true;
 
     /// <summary>How many characters show. The others keep their room.</summary>
-    public int ShownCharacters { get; set => Change(ref field, value); } = int.MaxValue;
+    public int ShownCharacters { get; set => Show(ref field, value); } = int.MaxValue;
 
     /// <summary>
     /// Moves single letters, for curved and animated texts. It is asked at every drawing, in the places of <see cref="Layout"/>;
     /// whoever changes its answers calls <see cref="MoveLetters"/>.
     /// </summary>
-    public Func<Letter, LetterPose>? Pose { get; set => Change(ref field, value); }
+    public Func<Letter, LetterPose>? Pose { get; set => Show(ref field, value); }
 
     /// <summary>The text as it stands in the rectangle, for whoever asks for its lines, letters or size.</summary>
     public TextLayout Layout
@@ -191,11 +191,5 @@ public sealed class Label : Visual
         kept = value;
         layout = null;
         SizeChanged();
-    }
-
-    void Change<T>(ref T kept, T value)
-    {
-        kept = value;
-        Redraw();
     }
 }

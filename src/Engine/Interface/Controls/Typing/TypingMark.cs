@@ -29,13 +29,4 @@ sealed class TypingMark : Visual
         if (ShowsCaret)
             pen.Canvas.DrawRect(SKRect.Create(Caret, top, Width, height), paint);
     }
-
-    void Show<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-
-        field = value;
-        Redraw();
-    }
 }
