@@ -74,7 +74,8 @@ public sealed class Group : Component
     protected override void TakeOver(Component original)
     {
         var other = (Group)original;
-        (Alpha, Interactable, CatchesTouches, IgnoresParents) = (other.Alpha, other.Interactable, other.CatchesTouches, other.IgnoresParents);
+        (Alpha, FadesWhole, Shift) = (other.Alpha, other.FadesWhole, other.Shift);
+        (Interactable, CatchesTouches, IgnoresParents) = (other.Interactable, other.CatchesTouches, other.IgnoresParents);
     }
 
     static void ShowStates(SceneObject at)
