@@ -20,28 +20,15 @@ static class ObjectCopy
         copy.Transform.TakeOver(original.Transform);
         foreach (var component in original.components.ToArray())
         {
-            if (!IsBuiltInside(component.builder, top))
+            if (component.builder?.Object.IsIn(top) != true)
                 copy.World.Attach(copy, component.MakeAnother(), component.setUp);
         }
 
         foreach (var child in original.children.ToArray())
         {
-            if (IsBuiltInside(child.builder, top))
-                continue;
-
-            Rebuild(child, new SceneObject(child.Name, copy), top);
+            if (child.builder?.Object.IsIn(top) != true)
+                Rebuild(child, new SceneObject(child.Name, copy), top);
         }
-    }
-
-    static bool IsBuiltInside(Component? builder, SceneObject top)
-    {
-        for (var current = builder?.Object; current is not null; current = current.parent)
-        {
-            if (current == top)
-                return true;
-        }
-
-        return false;
     }
 
     static void TakeOver(SceneObject original, SceneObject copy)

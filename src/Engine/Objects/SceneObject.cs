@@ -194,11 +194,8 @@ public sealed class SceneObject : IPlaced
         if (dying || newParent is { dying: true } || newParent == parent)
             return;
 
-        for (var above = newParent; above is not null; above = above.parent)
-        {
-            if (above == this)
-                throw new ArgumentException($"{Path} can't move into itself", nameof(newParent));
-        }
+        if (newParent?.IsIn(this) == true)
+            throw new ArgumentException($"{Path} can't move into itself", nameof(newParent));
 
         var place = keepPlace ? Transform.WorldPlace : default;
         var (isFlat, seen) = keepPlace ? (ScreenPlaces.IsFlat(this), this.OnScreen()) : default;
@@ -278,6 +275,18 @@ public sealed class SceneObject : IPlaced
         }
 
         screen.NeedsDrawing |= isSeen;
+    }
+
+    /// <summary>Is it that object, or anywhere below it?</summary>
+    internal bool IsIn(SceneObject? top)
+    {
+        for (var at = this; at is not null; at = at.parent)
+        {
+            if (at == top)
+                return true;
+        }
+
+        return false;
     }
 
     internal List<SceneObject> Siblings => parent?.children ?? scene!.roots;

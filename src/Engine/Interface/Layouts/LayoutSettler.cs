@@ -103,22 +103,11 @@ sealed class LayoutSettler
         var kept = 0;
         for (var i = 0; i < changed.Count; i++)
         {
-            if (changed[i].active || IsIn(changed[i], evenHidden))
+            if (changed[i].active || changed[i].IsIn(evenHidden))
                 changed[kept++] = changed[i];
         }
 
         changed.RemoveRange(kept, changed.Count - kept);
-    }
-
-    static bool IsIn(SceneObject thing, SceneObject? top)
-    {
-        for (var at = top is null ? null : thing; at is not null; at = at.parent)
-        {
-            if (at == top)
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>The highest layout that the thing's size matters to, or the thing itself.</summary>
