@@ -6,12 +6,10 @@ namespace Engine;
 /// </summary>
 static class ObjectCopy
 {
-    public static SceneObject Of(SceneObject original, SceneObject? parent)
+    public static void Fill(SceneObject copy, SceneObject original)
     {
-        var copy = new SceneObject(original.Name, parent);
         Rebuild(original, copy, original);
         TakeOver(original, copy);
-        return copy;
     }
 
     static void Rebuild(SceneObject original, SceneObject copy, SceneObject top)

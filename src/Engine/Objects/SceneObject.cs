@@ -241,24 +241,8 @@ public sealed class SceneObject : IPlaced
     /// Builds the object anew by the same look code, under the same or another parent, then takes over what shows:
     /// names, places, own switches and the values that each class counts as its look.
     /// </summary>
-    public SceneObject Copy(SceneObject? newParent = null)
-    {
-        if (dying)
-            return new SceneObject(Name, this);
-
-        World.BeginBuilding(null);
-        SceneObject? copy = null;
-        try
-        {
-            copy = ObjectCopy.Of(this, newParent ?? parent);
-        }
-        finally
-        {
-            World.EndBuilding(copy);
-        }
-
-        return copy;
-    }
+    public SceneObject Copy(SceneObject? newParent = null) =>
+        dying ? new SceneObject(Name, this) : Create(Name, newParent ?? parent, copy => ObjectCopy.Fill(copy, this));
 
     internal bool TakesPartInLayout => activeSelf && !dying && Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true };
 

@@ -10,15 +10,18 @@ partial class World
 
     public void BeginBuilding(Component? builder) => builders.Push(builder);
 
-    public void EndBuilding(SceneObject? top)
+    public void EndBuilding(params ReadOnlySpan<SceneObject> tops)
     {
         builders.Pop();
         if (builders.Count > 0 || unborn.Count == 0)
             return;
 
         var newborn = Rent();
-        if (top is not null && unborn.Count > 1)
-            CollectUnborn(top, newborn);
+        if (unborn.Count > 1)
+        {
+            foreach (var top in tops)
+                CollectUnborn(top, newborn);
+        }
 
         foreach (var component in unborn)
             Bear(component, newborn);
@@ -61,7 +64,8 @@ partial class World
         }
     }
 
-    public void Place(SceneObject placed, SceneObject? parent)
+    /// <param name="scene">Where an object without parent goes, if not to the scene being built or played.</param>
+    public void Place(SceneObject placed, SceneObject? parent, Scene? scene = null)
     {
         var isNew = placed.parent is null && placed.scene is null;
         if (!isNew)
@@ -71,7 +75,7 @@ partial class World
         }
 
         placed.parent = parent;
-        placed.scene = parent is null ? CurrentScene : null;
+        placed.scene = parent is null ? scene ?? CurrentScene : null;
         if (parent is { dying: true })
         {
             placed.dying = true;

@@ -37,10 +37,10 @@ sealed partial class World
         }
         finally
         {
-            EndBuilding(scene);
+            EndBuilding([.. scene.roots]);
         }
 
-        TellSurvivors(scene);
+        TellIn([Survivors], survivor => survivor.TellSceneLoaded(scene), ComponentState.Created);
     }
 
     public void UnloadCurrent()
@@ -73,25 +73,24 @@ sealed partial class World
         if (kept.dying || kept.Scene == Survivors)
             return;
 
-        kept.Siblings.Remove(kept);
-        kept.parent = null;
-        kept.scene = Survivors;
-        Survivors.roots.Add(kept);
+        Place(kept, null, Survivors);
         Refresh(kept);
     }
 
     /// <summary>Everything that was created, survivors first.</summary>
-    public void TellAll(Action<Component> callback, bool activeOnly)
+    public void TellAll(Action<Component> callback, bool activeOnly) =>
+        TellIn([Survivors, Current], callback, activeOnly ? ComponentState.Active : ComponentState.Created);
+
+    void TellIn(ReadOnlySpan<Scene?> scenes, Action<Component> callback, ComponentState needed)
     {
         var told = Rent();
-        foreach (var root in Survivors.roots)
-            Collect(root, told);
-
-        foreach (var root in Current?.roots ?? [])
-            Collect(root, told);
+        foreach (var scene in scenes)
+        {
+            foreach (var root in scene?.roots ?? [])
+                Collect(root, told);
+        }
 
         SortByOrder(told);
-        var needed = activeOnly ? ComponentState.Active : ComponentState.Created;
         foreach (var component in told)
         {
             if (component.state.HasFlag(needed) && !component.state.HasFlag(ComponentState.Destroyed))
@@ -106,35 +105,5 @@ sealed partial class World
         UnloadCurrent();
         while (Survivors.roots.Count > 0)
             Destroy(Survivors.roots[0], atOnce: true);
-    }
-
-    void EndBuilding(Scene scene)
-    {
-        builders.Pop();
-        var newborn = Rent();
-        foreach (var root in scene.roots)
-            CollectUnborn(root, newborn);
-
-        foreach (var component in unborn)
-            Bear(component, newborn);
-
-        unborn.Clear();
-        Wake(newborn);
-        Return(newborn);
-    }
-
-    void TellSurvivors(Scene scene)
-    {
-        var told = Rent();
-        foreach (var root in Survivors.roots)
-            Collect(root, told);
-
-        foreach (var component in told)
-        {
-            if (component.state.HasFlag(ComponentState.Created) && !component.state.HasFlag(ComponentState.Destroyed))
-                Guard(component, survivor => survivor.TellSceneLoaded(scene));
-        }
-
-        Return(told);
     }
 }
