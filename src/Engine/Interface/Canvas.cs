@@ -18,7 +18,7 @@ public sealed class Canvas : Component
         set
         {
             isDrawn = value;
-            Object.World.Runtime.Screen.NeedsDrawing = true;
+            Screen.Redraw();
         }
     }
 
@@ -29,7 +29,7 @@ public sealed class Canvas : Component
         set
         {
             order = Math.Clamp(value, -100, 32767);
-            Object.World.Runtime.Screen.NeedsDrawing = true;
+            Screen.Redraw();
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class Canvas : Component
         set
         {
             overridesOrder = value;
-            Object.World.Runtime.Screen.NeedsDrawing = true;
+            Screen.Redraw();
         }
     }
 

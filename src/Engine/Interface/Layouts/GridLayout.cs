@@ -17,14 +17,14 @@ public sealed class GridLayout : Layout
     internal override float Needed(int axis)
     {
         var count = Members().Count;
-        var cells = axis == 1 ? Rows(count) : Columns > 0 ? Math.Min(Columns, count) : ColumnsThatFit;
+        var cells = axis == 1 ? Rows(count) : Columns > 0 ? Math.Min(Columns, count) : ColumnCount;
         return Padding.Sum(axis) + Length(cells, axis);
     }
 
     internal override void Arrange(int axis)
     {
         var things = Members();
-        var columns = Columns > 0 ? Columns : ColumnsThatFit;
+        var columns = ColumnCount;
         var room = Object.Transform.Size[axis] - Padding.Sum(axis);
         var widest = Math.Min(columns, things.Count);
         for (var i = 0; i < things.Count; i++)
@@ -45,10 +45,13 @@ public sealed class GridLayout : Layout
         (CellSize, Spacing, Columns, AlignsLastRow) = (other.CellSize, other.Spacing, other.Columns, other.AlignsLastRow);
     }
 
-    int ColumnsThatFit
+    int ColumnCount
     {
         get
         {
+            if (Columns > 0)
+                return Columns;
+
             var room = Object.Transform.Width - Padding.Sum(0) + Spacing.X;
             var step = CellSize.X + Spacing.X;
             return step <= 0 ? 1 : Math.Max(1, (int)(room / step + 0.001f));
@@ -57,7 +60,7 @@ public sealed class GridLayout : Layout
 
     int Rows(int count)
     {
-        var columns = Columns > 0 ? Columns : ColumnsThatFit;
+        var columns = ColumnCount;
         return (count + columns - 1) / columns;
     }
 
