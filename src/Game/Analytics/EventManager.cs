@@ -27,6 +27,17 @@ public sealed partial class EventManager : Component
         SendEconomyEvent(purchaseName, change);
     }
 
+    /// <summary>Reports what the player gave in play, and what he got for it.</summary>
+    public void SendTrade(string purchaseName, MProduct spent, MProduct? received = null)
+    {
+        var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
+        change.SpentList.Add(spent);
+        if (received is not null)
+            change.ReceivedList.Add(received);
+
+        SendEconomyEvent(purchaseName, change);
+    }
+
     /// <summary>Tells everyone who counts what players get and give.</summary>
     public void SendEconomyEvent(string purchaseName, MProductData change)
     {

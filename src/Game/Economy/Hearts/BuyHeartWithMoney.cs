@@ -42,15 +42,7 @@ public sealed partial class BuyHeartWithMoney : Component
         hearts.ChangeWithNextSave(count);
         money.SpendMoney(price);
         SaveLoadController.Instance?.SaveGameData();
-        Report(count, price);
+        EventManager.Instance?.SendTrade(Product, new(ItemType.currency, ItemName.money, price), new(ItemType.heart, ItemName.heart, count));
         hearts.RaiseCountChanged(count, HeartCountChangeType.Purchased, GainedType.Currency);
-    }
-
-    static void Report(int hearts, int price)
-    {
-        var trade = new MProductData(ProcessType.Spent, ProcessName.InGame);
-        trade.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
-        trade.ReceivedList.Add(new MProduct(ItemType.heart, ItemName.heart, hearts));
-        EventManager.Instance?.SendEconomyEvent(Product, trade);
     }
 }

@@ -89,7 +89,7 @@ public sealed class RestartController : Component
         {
             MonetizationUITracking.RaiseClick("heart", ResolveHeartSinkLocation(location), MonetizationUIType.economy);
             hearts.ChangeWithNextSave(-1);
-            ReportSpentHeart();
+            EventManager.Instance?.SendTrade("heart", new(ItemType.heart, ItemName.heart, 1));
         }
 
         hearts.RaiseCountChanged(-1, HeartCountChangeType.Used);
@@ -113,13 +113,6 @@ public sealed class RestartController : Component
 
         RestartDataManipulation.ReturnToCheckpoint();
         GetSetPlayerDataValues.ReorganizePlayerValues();
-    }
-
-    static void ReportSpentHeart()
-    {
-        var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
-        change.SpentList.Add(new MProduct(ItemType.heart, ItemName.heart, 1));
-        EventManager.Instance?.SendEconomyEvent("heart", change);
     }
 
     static void CountAttempt()

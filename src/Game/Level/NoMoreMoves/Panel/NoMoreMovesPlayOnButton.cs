@@ -37,7 +37,7 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
         }
 
         NoMoreMovesPanel.Instance?.ClosePanel();
-        Report(price);
+        EventManager.Instance?.SendTrade(PurchaseName, new(ItemType.currency, ItemName.money, price), new(ItemType.play_on, ItemName.play_on, 1));
         GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.Purchased, step, mission), EventTypes.PLAYON);
     }
 
@@ -53,13 +53,5 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
     {
         bounceTween?.Kill();
         Object.Transform.Scale = Vector3.One;
-    }
-
-    static void Report(int price)
-    {
-        var change = new MProductData(ProcessType.Spent, ProcessName.InGame);
-        change.ReceivedList.Add(new MProduct(ItemType.play_on, ItemName.play_on, 1));
-        change.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, price));
-        EventManager.Instance?.SendEconomyEvent(PurchaseName, change);
     }
 }
