@@ -55,7 +55,11 @@ sealed class PlayedLevel : IDisposable
     public SlotOpened this[int slot] => Slots.SlotSystems[slot].SlotOpened;
 
     /// <summary>The numbers on the coins of the slots that the test filled, bottom to top.</summary>
-    public string Coins => string.Join(" | ", Enumerable.Range(0, filled).Select(slot => CoinsOf(this[slot])));
+    public string Coins => CoinsOn(filled);
+
+    /// <summary>The same for the first slots, or for all, whoever filled them.</summary>
+    public static string CoinsOn(int slots = int.MaxValue) => string.Join(" | ", Slots.SlotSystems.Take(slots)
+        .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => coin.vudoIndex + 1))));
 
     /// <summary>The events since the last look.</summary>
     public EventTypes[] Heard(params EventTypes[] only)
@@ -115,6 +119,13 @@ sealed class PlayedLevel : IDisposable
         return false;
     }
 
+    /// <summary>Presses the merge button and plays on like that.</summary>
+    public void MergeUntil(Func<bool> condition)
+    {
+        Tap(GamePlayUIController.Instance!.MergeButton);
+        Assert.True(AdvanceUntil(condition));
+    }
+
     /// <summary>Closes the program and opens it again.</summary>
     public void Restart()
     {
@@ -145,8 +156,6 @@ sealed class PlayedLevel : IDisposable
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
         ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
         : null;
-
-    static string CoinsOf(SlotOpened slot) => string.Join(' ', slot.GetAllAttachedCoins().Select(coin => coin.vudoIndex + 1));
 
     /// <summary>Coins that belong to no slot.</summary>
     public static IEnumerable<VudoBase> CoinsInTheAir =>

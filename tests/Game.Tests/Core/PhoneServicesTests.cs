@@ -104,7 +104,7 @@ public sealed class PhoneServicesTests : IDisposable
 
     void Start(GameDefinition? definition = null)
     {
-        game = new HeadlessGame(definition ?? new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly), host);
+        game = definition is null ? Stage.PlayLevel(host) : new HeadlessGame(definition, host);
         game.Frame();
     }
 

@@ -1,3 +1,4 @@
+using Game.Tests.Board;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
@@ -10,7 +11,7 @@ public sealed class HomePageTests
     {
         using var game = new HeadlessGame(VellacorGame.Definition);
         game.Advance(3);
-        var board = Board();
+        var board = PlayedLevel.CoinsOn();
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         game.Advance(1);
 
@@ -32,9 +33,6 @@ public sealed class HomePageTests
         game.Tap(home.PlayButton);
         game.Advance(3);
         Assert.Equal(GameStates.PLAYING, GameStateManager.Instance.GetCurrentGameState());
-        Assert.Equal(board, Board());
+        Assert.Equal(board, PlayedLevel.CoinsOn());
     }
-
-    static string Board() => string.Join(" | ", TableManager.Instance!.currentActiveTable!.slotController.SlotSystems
-        .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => coin.vudoIndex))));
 }

@@ -24,8 +24,7 @@ public sealed class EndlessTests
             var coins = string.Join(' ', Enumerable.Repeat(value, 10));
             level.Fill(0, coins);
             level.Fill(1, coins);
-            level.Tap(GamePlayUIController.Instance!.MergeButton);
-            Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING && Level.GetLastOpenedVudoNumber() == value + 1 && GetSetPlayerDataValues.GetCheckPointRealStage() == value - 1));
+            level.MergeUntil(() => State == GameStates.PLAYING && Level.GetLastOpenedVudoNumber() == value + 1 && GetSetPlayerDataValues.GetCheckPointRealStage() == value - 1);
 
             // The table ends with the same press that ends the level.
             Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING && Level.GetCurrentTableNumber() == 6 + (value - 27) / 3));

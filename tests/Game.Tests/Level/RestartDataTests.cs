@@ -11,15 +11,13 @@ public sealed class RestartDataTests
     public void A_restart_puts_the_coins_back_to_the_last_level_end_and_keeps_money_and_slots()
     {
         using var level = new PlayedLevel(WithLongSecondLevel, "3 3 3 3 3 3 3 3 3 3", "1 1 2", "2 2");
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 2 && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        level.MergeUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 2 && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING));
         Assert.Equal("4 | 1 1 2 | 2 2", level.Coins);
 
         // A free slot, a new value and some moves later.
         level.Tap(5);
         level.Fill(0, "4 4 4 4 4 4 4 4 4 4");
-        level.Tap(GamePlayUIController.Instance.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => Level.GetLastOpenedVudoNumber() == 5));
+        level.MergeUntil(static () => Level.GetLastOpenedVudoNumber() == 5);
         level.Move(1, 5);
         level.Advance(0.5f);
         var money = GetSetPlayerDataValues.GetMoney();

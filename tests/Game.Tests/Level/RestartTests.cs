@@ -11,8 +11,7 @@ public sealed class RestartTests : IDisposable
 
     static int Hearts => HeartController.Instance!.currentHeartAmount;
 
-    static string Board => string.Join(" | ", PlayedLevel.Slots.SlotSystems.Take(5)
-        .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => coin.vudoIndex + 1))));
+    static string Board => PlayedLevel.CoinsOn(5);
 
     /// <summary>What the open dialog says on its ribbon.</summary>
     static string Asked => RestartUIController.Instance!.CurrentSection!.Title;

@@ -11,7 +11,7 @@ public sealed class RewardTests
     /// <summary>Between the merge that ends a level and the next one, in the order in which they are reached.</summary>
     static readonly Action<PlayedLevel>[] levelEnd =
     [
-        static level => MergeUntil(level, GameStates.LEVEL_COMPLETE),
+        static level => level.MergeUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_COMPLETE)),
         static level => level.Advance(0.5f),
         static level => WaitFor<CheckpointPrePanel>(level),
         static level => WaitFor<CheckPointPanel>(level),
@@ -23,7 +23,7 @@ public sealed class RewardTests
     /// <summary>The same for a table.</summary>
     static readonly Action<PlayedLevel>[] tableEnd =
     [
-        static level => MergeUntil(level, GameStates.TABLE_CHANGING),
+        static level => level.MergeUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.TABLE_CHANGING)),
         static level => WaitFor<CheckpointPrePanel>(level),
         static level => WaitFor<TableEndRewardPanel>(level),
         static level => level.Tap("CONTINUE"),
@@ -65,13 +65,7 @@ public sealed class RewardTests
 
         static (PlayedLevel, Func<int>) Level() => (new PlayedLevel(Full3), GetSetPlayerDataValues.GetCheckPointRealStage);
 
-        static (PlayedLevel, Func<int>) Table() => (TableChangeTests.AtTheEnd(static () => { }), static () => GlobalVariables.CurrentLevelData.GetCurrentTableNumber());
-    }
-
-    static void MergeUntil(PlayedLevel level, GameStates state)
-    {
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(() => GameStateManager.Instance!.CheckGameState(state)));
+        static (PlayedLevel, Func<int>) Table() => (TableChangeTests.AtTheEnd(), static () => GlobalVariables.CurrentLevelData.GetCurrentTableNumber());
     }
 
     static void WaitFor<T>(PlayedLevel level) where T : QueuedPanel => Assert.True(level.AdvanceUntil(static () => The<T>()!.Object.IsActive));
@@ -105,8 +99,7 @@ public sealed class RewardTests
         level.Host.Bring(new Cinema());
         RVCapControllerForLevelCompleteReward.Instance!.ClaimReward();
         GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapLComplete = 1;
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => CheckPointPanel.Instance!.Object.IsActive));
+        level.MergeUntil(static () => CheckPointPanel.Instance!.Object.IsActive);
         Assert.Equal(["CLAIM"], CheckPointPanel.Instance!.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive).Select(static button => button.Text));
     }
 }

@@ -7,6 +7,7 @@ namespace Game.Tests.Level;
 public sealed class TableChangeTests
 {
     const string Full15 = "15 15 15 15 15 15 15 15 15 15";
+    const string NextTable = "13 13 13 13 | 14 14 14 13 13 | 15 15 15 14 14 | 16 15 15 | ";
 
     static GameStates State => GameStateManager.Instance!.GetCurrentGameState();
 
@@ -17,38 +18,36 @@ public sealed class TableChangeTests
     [Fact]
     public void The_last_target_leads_to_the_next_table()
     {
-        using var level = AtTheEnd(static () => { });
+        using var level = AtTheEnd();
         var (money, stage) = (GetSetPlayerDataValues.GetMoney(), GetSetPlayerDataValues.GetCheckPointRealStage());
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => State == GameStates.TABLE_CHANGING));
+        level.MergeUntil(static () => State == GameStates.TABLE_CHANGING);
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
 
         Assert.Equal((2, money + 300, 0), (Level.GetCurrentTableNumber(), GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
         Assert.Equal([18, 20, 22, 24, 25], Level.TargetList.Select(static target => target.targetNumberValue));
         Assert.Equal((18, 0), (Level.GetCurrentTargetValue()!.targetNumberValue, Level.GetCurrentTargetIndex()));
         Assert.Equal((stage, stage), (Player.CheckPointRealStage, Player.TableStartRealCheckPointStage));
-        Assert.Equal("13 13 13 13|14 14 14 13 13|15 15 15 14 14|16 15 15|", Board(level));
+        Assert.Equal(NextTable, PlayedLevel.CoinsOn(5));
         Assert.Equal([12, 13, 14, 15], GameDataContainer.Instance.GetNotClosedOpenedCoins().Select(static value => value.vudoIndex));
         Assert.Single(Scenes.All<TableController>());
 
         // It can be played, and a restart leads back to its beginning.
         level.Move(3, 4);
         level.Advance(1);
-        Assert.EndsWith("|16|15 15", Board(level));
+        Assert.EndsWith(" | 16 | 15 15", PlayedLevel.CoinsOn(5));
         Assert.Equal([12, 12, 12, 12], Level.SlotInitialDatasForCheckpoint[0].PlacedVudoIndexes);
     }
 
     [Fact]
     public void Who_leaves_on_the_way_finds_the_new_table_and_the_reward()
     {
-        using var level = AtTheEnd(static () => { });
+        using var level = AtTheEnd();
         var money = GetSetPlayerDataValues.GetMoney();
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => State == GameStates.TABLE_CHANGING));
+        level.MergeUntil(static () => State == GameStates.TABLE_CHANGING);
         level.Restart();
 
         Assert.Equal((2, money + 300), (Level.GetCurrentTableNumber(), GetSetPlayerDataValues.GetMoney()));
-        Assert.Equal("13 13 13 13|14 14 14 13 13|15 15 15 14 14|16 15 15|", Board(level));
+        Assert.Equal(NextTable, PlayedLevel.CoinsOn(5));
     }
 
     /// <summary>At each stage of the way: fireworks, reward, clearing the old table, filling the new one.</summary>
@@ -59,10 +58,9 @@ public sealed class TableChangeTests
     [InlineData(11)]
     public void Who_goes_home_on_the_way_comes_back_to_the_new_table(float seconds)
     {
-        using var level = AtTheEnd(static () => { });
+        using var level = AtTheEnd();
         var money = GetSetPlayerDataValues.GetMoney();
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => State == GameStates.TABLE_CHANGING));
+        level.MergeUntil(static () => State == GameStates.TABLE_CHANGING);
         var end = Engine.Time.Now + seconds;
         Assert.True(level.AdvanceUntil(() => Engine.Time.Now > end));
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
@@ -71,7 +69,7 @@ public sealed class TableChangeTests
         level.Advance(8);
 
         Assert.Equal((GameStates.PLAYING, 2, money + 300), (State, Level.GetCurrentTableNumber(), GetSetPlayerDataValues.GetMoney()));
-        Assert.Equal("13 13 13 13|14 14 14 13 13|15 15 15 14 14|16 15 15|", Board(level));
+        Assert.Equal(NextTable, PlayedLevel.CoinsOn(5));
         Assert.True(GamePlayUIController.Instance!.DealButton.IsInteractable);
     }
 
@@ -81,9 +79,8 @@ public sealed class TableChangeTests
     [InlineData(0.4f, true)]
     public void Who_leaves_before_the_goal_was_counted_goes_on_to_the_next_table(float seconds, bool isToHome)
     {
-        using var level = AtTheEnd(static () => { });
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => Level.GetLastOpenedVudoNumber() == 16));
+        using var level = AtTheEnd();
+        level.MergeUntil(static () => Level.GetLastOpenedVudoNumber() == 16);
         level.Advance(seconds);
         if (isToHome)
         {
@@ -109,8 +106,7 @@ public sealed class TableChangeTests
         using var level = AtTheEnd(static () => BalancesController.Instance.GameplayLevelUpBalance.LevelUpPointsList
             .Find(static value => value.VudoNumber == 16)!.PointsList.Insert(0, new() { PointNumber = 1, IsRealCheckPoint = true }));
         var (money, stage) = (GetSetPlayerDataValues.GetMoney(), GetSetPlayerDataValues.GetCheckPointRealStage());
-        level.Tap(GamePlayUIController.Instance!.MergeButton);
-        Assert.True(level.AdvanceUntil(static () => State == GameStates.TABLE_CHANGING));
+        level.MergeUntil(static () => State == GameStates.TABLE_CHANGING);
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
         Assert.Equal((stage + 1, money + 330, 0), (Player.CheckPointRealStage, GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
         Assert.Equal((2, stage + 1), (Level.GetCurrentTableNumber(), Player.TableStartRealCheckPointStage));
@@ -121,9 +117,9 @@ public sealed class TableChangeTests
     }
 
     /// <summary>One merge before the goal.</summary>
-    internal static PlayedLevel AtTheEnd(Action prepare)
+    internal static PlayedLevel AtTheEnd(Action? prepare = null)
     {
-        var level = new PlayedLevel(prepare);
+        var level = new PlayedLevel(prepare ?? (static () => { }));
         GameDataContainer.Instance.EnsureVudoInfosForProgress(15);
         Level.SetLastOpenedVudoNumber(15);
         Level.SetTargetList(TargetController.Instance!.GetAttachedTargetSystem()!.targets);
@@ -134,7 +130,4 @@ public sealed class TableChangeTests
         level.Fill(0, Full15);
         return level;
     }
-
-    static string Board(PlayedLevel level) => string.Join('|', Enumerable.Range(0, 5).Select(slot =>
-        string.Join(' ', level[slot].GetAllAttachedCoins().Select(static coin => coin.vudoIndex + 1))));
 }

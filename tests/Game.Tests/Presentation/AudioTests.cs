@@ -11,9 +11,7 @@ public sealed class AudioTests : IDisposable
 
     public AudioTests()
     {
-        game = new HeadlessGame(
-            new GameDefinition("Test", [new("Level", LevelScene.Build)], typeof(VellacorGame).Assembly),
-            new HeadlessHost { Sound = new WavSoundOutput(heard) });
+        game = Stage.PlayLevel(new HeadlessHost { Sound = new WavSoundOutput(heard) });
         GlobalVariables.GameData.Settings.Musics = false;
         Raise(AudioEnum.Activation_Music);
         game.Advance(3);
