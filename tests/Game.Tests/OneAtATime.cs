@@ -9,10 +9,16 @@ namespace Game.Tests;
 
 static class OneAtATime
 {
+    /// <summary>Where saves cost nothing, if the machine has such a place.</summary>
+    const string FolderInMemory = "/dev/shm";
+
     /// <summary>Every game begins with the static fields as they are now, before the first test.</summary>
     [ModuleInitializer]
     internal static void Begin()
     {
+        if (Directory.Exists(FolderInMemory))
+            Environment.SetEnvironmentVariable("TMPDIR", FolderInMemory);
+
         TutorialController.IsLeftOut = true;
         StaticFields.Remember(typeof(VellacorGame).Assembly);
     }

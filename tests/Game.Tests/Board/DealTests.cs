@@ -102,18 +102,6 @@ public sealed class DealTests
     }
 
     [Fact]
-    public void Finished_slots_merge_while_a_deal_runs()
-    {
-        using var level = new PlayedLevel("1 1 1 1 1 1 1 1 1 1", "2", "2", "2", "2");
-        level.Tap(Page.DealButton);
-        Assert.True(ControlAndCheckManager.Instance!.IsDealing);
-        level.Tap(Page.MergeButton);
-        level.Advance(3);
-        Assert.StartsWith("2 2 | 2 ", level.Coins);
-        Assert.Equal([EventTypes.MERGE, EventTypes.DEAL], level.Heard(EventTypes.DEAL, EventTypes.MERGE).Order());
-    }
-
-    [Fact]
     public void A_lifted_bundle_is_put_back_by_a_deal()
     {
         using var level = new PlayedLevel("1 1", "2", "2", "2", "2");

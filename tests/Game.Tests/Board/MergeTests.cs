@@ -85,7 +85,7 @@ public sealed class MergeTests
         using var level = new PlayedLevel(Full1, "2 2", "2", "1", "1");
         var before = PlayedLevel.Slots.GetAllCoinsInTheGame().Count;
         level.Tap(GamePlayUIController.Instance!.DealButton);
-        Assert.True(DealController.Instance!.IsDealing);
+        Assert.True(DealController.Instance!.IsDealing && ControlAndCheckManager.Instance!.IsDealing);
 
         level.Tap(MergeButton);
         Assert.True(level[0].isMerging);
@@ -94,7 +94,8 @@ public sealed class MergeTests
         var dealt = Assert.Single(level.HeardOf<DealEventParameters>().Distinct()).SpawnableVudoCount;
         Assert.Equal([0], level.HeardOf<MergeEventParameters>().Select(merge => merge.SlotIndex));
         Assert.Equal(before - 8 + dealt, PlayedLevel.Slots.GetAllCoinsInTheGame().Count);
-        Assert.StartsWith("2 2 |", level.Coins);
+        Assert.Equal([EventTypes.MERGE, EventTypes.DEAL], level.Heard(EventTypes.DEAL, EventTypes.MERGE).Order());
+        Assert.StartsWith("2 2 | 2 ", level.Coins);
         Assert.Equal((false, false), (DealController.Instance!.IsDealing, level[0].isMerging));
         Assert.All(PlayedLevel.Slots.GetAllCoinsInTheGame(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
     }
