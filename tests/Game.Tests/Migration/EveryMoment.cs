@@ -2,10 +2,13 @@ using Quenmarsh.SaveLoadManager;
 
 namespace Game.Tests.Migration;
 
-/// <summary>A disk that copies the player's whole folder before each change, as a program finds it that was killed right then.</summary>
-sealed class EveryMoment(string folder) : SaveFileOperations, IDisposable
+/// <summary>
+/// A disk that copies the player's whole folder before each change, as a program finds it that was killed right then. The copies
+/// lie in that folder and go with it.
+/// </summary>
+sealed class EveryMoment(string folder) : SaveFileOperations
 {
-    readonly string copies = Directory.CreateTempSubdirectory("moments").FullName;
+    readonly string copies = Path.Combine(folder, "moments");
     readonly HashSet<string> known = [];
 
     public IEnumerable<string> Folders => Directory.GetDirectories(copies).Order();
@@ -39,11 +42,10 @@ sealed class EveryMoment(string folder) : SaveFileOperations, IDisposable
 
     public override void Flush(Stream stream) => stream.Flush();
 
-    public void Dispose() => Directory.Delete(copies, recursive: true);
-
     void Keep()
     {
-        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal)).Order().ToList();
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal) && !file.StartsWith(copies, StringComparison.Ordinal)).Order().ToList();
         if (!known.Add(string.Join('|', files.Select(file => $"{file} {Convert.ToHexString(File.ReadAllBytes(file)).GetHashCode()}"))))
             return;
 

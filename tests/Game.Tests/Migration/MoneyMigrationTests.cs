@@ -6,17 +6,10 @@ namespace Game.Tests.Migration;
 public sealed class MoneyMigrationTests : IDisposable
 {
     readonly OlderPlayer older = new();
-    readonly EveryMoment moments;
-
-    public MoneyMigrationTests() => moments = new(older.Folder);
 
     static float Coins => GlobalVariables.CurrentLevelData.GetCurrentMoneyAmount();
 
-    public void Dispose()
-    {
-        older.Dispose();
-        moments.Dispose();
-    }
+    public void Dispose() => older.Dispose();
 
     [Fact]
     public void Coins_of_the_oldest_release_become_a_tenth_and_a_bonus()
@@ -117,6 +110,7 @@ public sealed class MoneyMigrationTests : IDisposable
     [Fact]
     public void Killed_at_any_moment_the_game_takes_everything_over_exactly_once()
     {
+        var moments = new EveryMoment(older.Folder);
         older.Disk = moments;
         Begin(
             save =>
