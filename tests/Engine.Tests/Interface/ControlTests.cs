@@ -162,13 +162,6 @@ public sealed class ControlTests : WithoutErrors
         Assert.Equal(540, carousel.Object.Children[0].Transform.Position.X, 0.5f);
     }
 
-    sealed record Block : Art
-    {
-        public override SKSize Size => new(100, 50);
-
-        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.Red });
-    }
-
     public static TheoryData<string, Action<Picture>, string> Shown => new()
     {
         // What shows at the upper left, the upper right, the lower left and the lower right of 200 × 200.
@@ -188,7 +181,7 @@ public sealed class ControlTests : WithoutErrors
         Picture picture = null!;
         using var game = Stage.Play(_ =>
         {
-            picture = Picture.Add(Canvas.Add("page"), new Block());
+            picture = Picture.Add(Canvas.Add("page"), new Block(SKColors.Red));
             picture.Object.Transform.PlaceAt(0, 0, 200, 200);
         });
         change(picture);

@@ -4,20 +4,6 @@ namespace Engine.Tests.Interface;
 
 public sealed class DrawingTests
 {
-    sealed record Block(SKColor Color) : Art
-    {
-        public override SKSize Size => new(100, 50);
-
-        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = Color });
-    }
-
-    static SKColor At(HeadlessGame game, int x, int y)
-    {
-        using var picture = game.Draw();
-        using var pixels = picture.PeekPixels();
-        return pixels.GetPixelColor(x, y);
-    }
-
     [Fact]
     public void Things_stand_where_drawings_count_them_and_later_ones_on_top()
     {
@@ -34,22 +20,22 @@ public sealed class DrawingTests
             Picture.Add(high, new Block(SKColors.Lime)).Object.Transform.PlaceAt(200, 340, 10, 10);
         });
 
-        Assert.Equal(SKColors.Red, At(game, 205, 305));
-        Assert.Equal(SKColors.Blue, At(game, 260, 345));
-        Assert.Equal(SKColors.Lime, At(game, 205, 345));
-        Assert.Equal(SKColors.Black, At(game, 199, 305));
+        Assert.Equal(SKColors.Red, game.ColorAt(205, 305));
+        Assert.Equal(SKColors.Blue, game.ColorAt(260, 345));
+        Assert.Equal(SKColors.Lime, game.ColorAt(205, 345));
+        Assert.Equal(SKColors.Black, game.ColorAt(199, 305));
         Assert.False(game.Runtime.NeedsDrawing);
 
         over.Object.SetAsFirstSibling();
         high.IsDrawn = false;
         Assert.True(game.Runtime.NeedsDrawing);
-        Assert.Equal(SKColors.Red, At(game, 260, 345));
+        Assert.Equal(SKColors.Red, game.ColorAt(260, 345));
 
         // A quarter turn about its middle, and half faded.
         under.Object.Transform.Angles = new Vector3(0, 0, 90);
         under.Color = SKColors.White.WithAlpha(128);
-        Assert.InRange(At(game, 250, 280).Red, 120, 135);
-        Assert.Equal(SKColors.Black, At(game, 205, 325));
+        Assert.InRange(game.ColorAt(250, 280).Red, 120, 135);
+        Assert.Equal(SKColors.Black, game.ColorAt(205, 325));
     }
 
     [Fact]

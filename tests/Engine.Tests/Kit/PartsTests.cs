@@ -93,21 +93,14 @@ public sealed class PartsTests
         SceneObject page = null!;
         using var game = Stage.Play(_ => templates[name](page = Canvas.Add("Page")));
         game.Advance(1);
-        var expected = Pixels(game);
+        var expected = game.Pixels(0.5f);
 
         var original = page.Children[0];
         original.Copy();
         original.Destroy();
         game.Advance(1);
-        Assert.Equal(expected, Pixels(game));
+        Assert.Equal(expected, game.Pixels(0.5f));
         Assert.NotEmpty(expected.Distinct().Skip(1));
-    }
-
-    static byte[] Pixels(HeadlessGame game)
-    {
-        using var picture = game.Draw(0.5f);
-        using var pixels = picture.PeekPixels();
-        return pixels.GetPixelSpan().ToArray();
     }
 
     [Fact]

@@ -4,15 +4,9 @@ namespace Engine.Tests.Space;
 
 public sealed class ParticleTests
 {
-    sealed record Dot : Art
-    {
-        public override SKSize Size => new(10, 10);
-
-        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.White });
-    }
-
-    static readonly ParticleEffect twentyDots = new(new Dot()) { Burst = 20, Life = (0.5f, 0.9f), Speed = 100 };
-    static readonly ParticleEffect endlessDots = new(new Dot()) { Rate = 60, Life = 0.5f, Speed = 200 };
+    static readonly Block dot = new(SKColors.White, 10, 10);
+    static readonly ParticleEffect twentyDots = new(dot) { Burst = 20, Life = (0.5f, 0.9f), Speed = 100 };
+    static readonly ParticleEffect endlessDots = new(dot) { Rate = 60, Life = 0.5f, Speed = 200 };
 
     static SKRectI Seen(HeadlessGame game)
     {

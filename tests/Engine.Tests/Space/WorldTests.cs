@@ -4,22 +4,7 @@ namespace Engine.Tests.Space;
 
 public sealed class WorldTests
 {
-    sealed record Block(SKColor Color, float Width = 20, float Height = 20) : Art
-    {
-        public override SKSize Size => new(Width, Height);
-
-        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = Color });
-    }
-
     static Camera Camera => Camera.Main!;
-
-    /// <summary>A pixel of the screen, counted from the upper left corner.</summary>
-    static SKColor At(HeadlessGame game, float x, float y)
-    {
-        using var picture = game.Draw();
-        using var pixels = picture.PeekPixels();
-        return pixels.GetPixelColor((int)x, (int)y);
-    }
 
     [Fact]
     public void The_usual_view_shows_the_board_as_it_was_drawn()
@@ -49,26 +34,26 @@ public sealed class WorldTests
         using var game = Stage.Play(scene =>
         {
             scene.Add<Camera>();
-            near = WorldPicture.Add(null, new Block(SKColors.Red), new Vector3(0, 0, 0.05f));
-            far = WorldPicture.Add(null, new Block(SKColors.Blue));
+            near = WorldPicture.Add(null, new Block(SKColors.Red, 20, 20), new Vector3(0, 0, 0.05f));
+            far = WorldPicture.Add(null, new Block(SKColors.Blue, 20, 20));
             Picture.Add(Canvas.Add("backdrop", order: -1), new Block(SKColors.Gray, 1080, 1920));
             Picture.Add(Canvas.Add("buttons"), new Block(SKColors.Lime, 8, 8)).Object.Transform.PlaceAt(531, 950, 8, 8);
         });
 
-        Assert.Equal(SKColors.Red, At(game, 545, 960));
-        Assert.Equal(SKColors.Lime, At(game, 535, 954));
-        Assert.Equal(SKColors.Gray, At(game, 545, 940));
+        Assert.Equal(SKColors.Red, game.ColorAt(545, 960));
+        Assert.Equal(SKColors.Lime, game.ColorAt(535, 954));
+        Assert.Equal(SKColors.Gray, game.ColorAt(545, 940));
 
         far.Object.Transform.LocalPosition = new Vector3(0, 0.2f, 0);
-        Assert.Equal(SKColors.Blue, At(game, 545, 960));
+        Assert.Equal(SKColors.Blue, game.ColorAt(545, 960));
 
         near.Order = 1;
-        Assert.Equal(SKColors.Red, At(game, 545, 960));
+        Assert.Equal(SKColors.Red, game.ColorAt(545, 960));
 
         near.Enabled = false;
         far.Offset = new Vector2(100, 50);
-        Assert.Equal(SKColors.Gray, At(game, 545, 960));
-        Assert.Equal(SKColors.Blue, At(game, 645, 904));
+        Assert.Equal(SKColors.Gray, game.ColorAt(545, 960));
+        Assert.Equal(SKColors.Blue, game.ColorAt(645, 904));
     }
 
     [Fact]
@@ -90,9 +75,9 @@ public sealed class WorldTests
         });
 
         slot.Transform.Position = Camera.Ground(300, 500);
-        Assert.Equal(SKColors.Lime, At(game, 398, 648));
-        Assert.Equal(SKColors.Blue, At(game, 302, 642));
-        Assert.Equal(SKColors.Black, At(game, 402, 630));
+        Assert.Equal(SKColors.Lime, game.ColorAt(398, 648));
+        Assert.Equal(SKColors.Blue, game.ColorAt(302, 642));
+        Assert.Equal(SKColors.Black, game.ColorAt(402, 630));
 
         game.Tap(new Vector2(398, 1920 - 648));
         game.Tap(new Vector2(402, 1920 - 630));
@@ -147,7 +132,7 @@ public sealed class WorldTests
         {
             scene.Add<Camera>();
             for (var i = 0; i < 150; i++)
-                WorldPicture.Add(null, new Block(i % 2 == 0 ? SKColors.Red : SKColors.Blue), BoardPlan.Slot(i % 5, i / 50) + BoardPlan.Place(i / 5 % 10));
+                WorldPicture.Add(null, new Block(i % 2 == 0 ? SKColors.Red : SKColors.Blue, 20, 20), BoardPlan.Slot(i % 5, i / 50) + BoardPlan.Place(i / 5 % 10));
         });
 
         using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));

@@ -12,16 +12,16 @@ public sealed class LabelTests
         using var game = Play(out var label);
         game.Draw().Dispose();
         label.Object.Transform.Scale = new Vector3(1.2f);
-        var swelling = Pixels(game);
+        var swelling = game.Pixels();
         Assert.True(game.Runtime.NeedsDrawing);
-        var resting = Pixels(game);
+        var resting = game.Pixels();
         Assert.False(game.Runtime.NeedsDrawing);
 
         using var other = Play(out var alwaysLarge);
         alwaysLarge.Object.Transform.Scale = new Vector3(1.2f);
 
         Assert.NotEqual(swelling, resting);
-        Assert.Equal(Pixels(other), resting);
+        Assert.Equal(other.Pixels(), resting);
     }
 
     [Fact]
@@ -52,27 +52,18 @@ public sealed class LabelTests
         Assert.Equal("<B>IDA</B>", label.Layout.Characters);
     }
 
-    sealed record Coin : Art
-    {
-        public override SKSize Size => new(60, 60);
-
-        public override void Paint(SKCanvas canvas) => canvas.DrawRect(SKRect.Create(Size), new SKPaint { Color = SKColors.Gold });
-    }
-
     [Fact]
     public void Pictures_stand_among_the_letters()
     {
         using var game = Play(out var label);
-        TextSettings.Current.FindPicture = name => name == "Coin5" ? new Coin() : null;
+        TextSettings.Current.FindPicture = name => name == "Coin5" ? new Block(SKColors.Gold, 60, 60) : null;
         label.Text = """I<sprite="Coins" name="Coin5">I""";
 
         var letters = label.Layout.Letters;
         Assert.Equal(3, letters.Count);
         Assert.InRange(letters[1].Bounds.MidX, letters[0].Bounds.Right + 20, letters[2].Bounds.Left - 20);
 
-        using var picture = game.Draw();
-        using var pixels = picture.PeekPixels();
-        Assert.Equal(SKColors.Gold, pixels.GetPixelColor((int)Screen.Width / 2, (int)Screen.Height / 2));
+        Assert.Equal(SKColors.Gold, game.ColorAt((int)Screen.Width / 2, (int)Screen.Height / 2));
     }
 
     static HeadlessGame Play(out Label label)
@@ -81,12 +72,5 @@ public sealed class LabelTests
         var game = Stage.Play(_ => made = Label.Add(Canvas.Add("page"), "Merge", style));
         label = made;
         return game;
-    }
-
-    static byte[] Pixels(HeadlessGame game)
-    {
-        using var picture = game.Draw();
-        using var pixels = picture.PeekPixels();
-        return pixels.GetPixelSpan().ToArray();
     }
 }
