@@ -10,9 +10,10 @@ public sealed class PreferenceFile
     readonly string path;
     readonly bool wasRead;
     readonly Lock writing = new();
-    volatile bool changed;
-    int contents;
-    int writtenContent;
+    int changes;
+
+    /// <summary>So many of the changes are on the disk. Workers write it.</summary>
+    volatile int written;
 
     public PreferenceFile(string folder, string name = "preferences.json")
     {
@@ -45,7 +46,7 @@ public sealed class PreferenceFile
 
     public bool Has(string key) => entries.ContainsKey(key);
 
-    public void Delete(string key) => changed |= entries.Remove(key);
+    public void Delete(string key) => changes += entries.Remove(key) ? 1 : 0;
 
     /// <summary>Writes all values to the disk at once; false when that failed, and the old file still stands.</summary>
     public bool Flush() => PrepareFlush()();
@@ -53,12 +54,10 @@ public sealed class PreferenceFile
     /// <summary>Takes all values as they are now and returns the rest of the flush as a job for a worker.</summary>
     public Func<bool> PrepareFlush()
     {
-        if (!changed)
+        if (written == changes)
             return () => true;
 
-        changed = false;
-        var content = Content();
-        var number = ++contents;
+        var (content, number) = (Content(), changes);
         return () => Write(content, number);
     }
 
@@ -72,19 +71,18 @@ public sealed class PreferenceFile
             lock (writing)
             {
                 // A later flush may have overtaken this one.
-                if (number < writtenContent)
+                if (number <= written)
                     return true;
 
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 Files.WriteWhole(path, content);
-                writtenContent = number;
+                written = number;
             }
 
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            changed = true;
             Log.Error("The preferences could not be written", error);
             return false;
         }
@@ -92,8 +90,11 @@ public sealed class PreferenceFile
 
     void Set(string key, Entry entry)
     {
+        if (entries.TryGetValue(key, out var known) && known == entry)
+            return;
+
         entries[key] = entry;
-        changed = true;
+        changes++;
     }
 
     /// <summary>All values, as the file holds them.</summary>

@@ -65,6 +65,21 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(2, new PreferenceFile(folder).GetInt("Level"));
     }
 
+    [Fact]
+    public void A_flush_does_not_rely_on_one_that_is_still_to_be_written()
+    {
+        var preferences = new PreferenceFile(folder);
+        preferences.SetInt("Level", 1);
+        var later = preferences.PrepareFlush();
+        Assert.True(preferences.Flush());
+        Assert.Equal(1, new PreferenceFile(folder).GetInt("Level"));
+
+        preferences.SetInt("Level", 2);
+        Assert.True(preferences.Flush());
+        Assert.True(later());
+        Assert.Equal(2, new PreferenceFile(folder).GetInt("Level"));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"Level\": 1")]
