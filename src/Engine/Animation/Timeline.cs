@@ -30,62 +30,54 @@ public sealed class Timeline
     public Timeline MoveX(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "x", keys, () => at.AnchoredPosition.X,
-            rest => at.AnchoredPosition = at.AnchoredPosition with { X = rest },
-            (rest, way) => at.AnchoredPosition = at.AnchoredPosition with { X = rest + way });
+        return Add(at, "x", keys, 0, () => at.AnchoredPosition.X, (rest, way) => at.AnchoredPosition = at.AnchoredPosition with { X = rest + way });
     }
 
     /// <summary>Above its resting place.</summary>
     public Timeline MoveY(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "y", keys, () => at.AnchoredPosition.Y,
-            rest => at.AnchoredPosition = at.AnchoredPosition with { Y = rest },
-            (rest, way) => at.AnchoredPosition = at.AnchoredPosition with { Y = rest + way });
+        return Add(at, "y", keys, 0, () => at.AnchoredPosition.Y, (rest, way) => at.AnchoredPosition = at.AnchoredPosition with { Y = rest + way });
     }
 
     /// <summary>Nearer to the viewer than its resting place: for things of the world.</summary>
     public Timeline MoveZ(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "z", keys, () => at.LocalPosition.Z,
-            rest => at.LocalPosition = at.LocalPosition with { Z = rest },
-            (rest, way) => at.LocalPosition = at.LocalPosition with { Z = rest + way });
+        return Add(at, "z", keys, 0, () => at.LocalPosition.Z, (rest, way) => at.LocalPosition = at.LocalPosition with { Z = rest + way });
     }
 
     /// <summary>1 is the size at rest.</summary>
     public Timeline Scale(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "scale", keys, () => at.Scale, rest => at.Scale = rest, (rest, factor) => at.Scale = rest * factor);
+        return Add(at, "scale", keys, 1, () => at.Scale, (rest, factor) => at.Scale = rest * factor);
     }
 
     /// <summary>Only its width; together with <see cref="ScaleY"/> for squashing.</summary>
     public Timeline ScaleX(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "width", keys, () => at.Scale.X,
-            rest => at.Scale = at.Scale with { X = rest }, (rest, factor) => at.Scale = at.Scale with { X = rest * factor });
+        return Add(at, "width", keys, 1, () => at.Scale.X, (rest, factor) => at.Scale = at.Scale with { X = rest * factor });
     }
 
     public Timeline ScaleY(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "height", keys, () => at.Scale.Y,
-            rest => at.Scale = at.Scale with { Y = rest }, (rest, factor) => at.Scale = at.Scale with { Y = rest * factor });
+        return Add(at, "height", keys, 1, () => at.Scale.Y, (rest, factor) => at.Scale = at.Scale with { Y = rest * factor });
     }
 
     /// <summary>Degrees to the left of its angle at rest.</summary>
     public Timeline Turn(IPlaced thing, params KeyFrame[] keys)
     {
         var at = thing.Object.Transform;
-        return Add(at, "angle", keys, () => at.LocalRotation, rest => at.LocalRotation = rest,
+        return Add(at, "angle", keys, 0, () => at.LocalRotation,
             (rest, degrees) => at.LocalRotation = rest * Transform.FromAngles(new Vector3(0, 0, degrees)));
     }
 
     /// <summary>From 0 to 1.</summary>
     public Timeline Fade(Visual visual, params KeyFrame[] keys) =>
-        Add(visual, "alpha", keys, () => visual.Color.Alpha / 255f, alpha => visual.Color = Faded(visual.Color, alpha), (_, alpha) => visual.Color = Faded(visual.Color, alpha));
+        Add(visual, "alpha", keys, () => visual.Color.Alpha / 255f, alpha => visual.Color = Tints.Faded(visual.Color, alpha), (_, alpha) => visual.Color = Tints.Faded(visual.Color, alpha));
 
     /// <summary>From 0 to 1.</summary>
     public Timeline Fade(Group group, params KeyFrame[] keys) =>
@@ -153,7 +145,9 @@ public sealed class Timeline
             track.Show(time);
     }
 
-    static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
+    /// <param name="atRest">The key that leaves the thing as it rests.</param>
+    Timeline Add<T>(object thing, string property, KeyFrame[] keys, float atRest, Func<T> read, Action<T, float> write) =>
+        Add(thing, property, keys, read, rest => write(rest, atRest), write);
 
     Timeline Add<T>(object thing, string property, KeyFrame[] keys, Func<T> read, Action<T> restore, Action<T, float> write)
     {

@@ -160,7 +160,7 @@ sealed partial class ScenePainter : IDisposable
         if (isWhole && alpha < 1)
         {
             layerAlpha *= alpha;
-            layer.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * alpha));
+            layer.Color = Tints.Faded(SKColors.White, alpha);
             target.SaveLayer(layer);
             alpha = 1;
         }

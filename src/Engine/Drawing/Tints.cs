@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Colour filters by colour, made once.</summary>
+/// <summary>Transparent colours, and filters that colour pictures. Each filter is made once.</summary>
 static class Tints
 {
     /// <summary>Colours that change over time leave many behind; then the collection begins anew.</summary>
@@ -18,6 +18,9 @@ static class Tints
 
     /// <summary>Puts the colour in place of all others.</summary>
     public static SKColorFilter Flat(SKColor color) => Get(color, SKBlendMode.SrcIn);
+
+    /// <param name="alpha">From 0 = not to be seen to 1.</param>
+    public static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
 
     static SKColorFilter Get(SKColor color, SKBlendMode mode)
     {

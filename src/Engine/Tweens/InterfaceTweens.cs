@@ -5,8 +5,7 @@ public static class InterfaceTweens
 {
     /// <param name="alpha">From 0 to 1.</param>
     public static Tween FadeTo(this Visual visual, float alpha, float seconds) =>
-        new ValueTween<float>(visual, seconds, () => visual.Color.Alpha / 255f,
-            value => visual.Color = visual.Color.WithAlpha((byte)MathF.Round(Math.Clamp(value, 0, 1) * 255)), alpha, float.Lerp);
+        new ValueTween<float>(visual, seconds, () => visual.Color.Alpha / 255f, value => visual.Color = Tints.Faded(visual.Color, value), alpha, float.Lerp);
 
     public static Tween FadeTo(this Group group, float alpha, float seconds) =>
         new ValueTween<float>(group, seconds, () => group.Alpha, value => group.Alpha = value, alpha, float.Lerp);
