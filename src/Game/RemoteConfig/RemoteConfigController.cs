@@ -7,6 +7,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed class RemoteConfigController : Component
 {
     const int GameScene = 2;
+    const string ServedTables = "TableLevelsData";
 
     static readonly string liveFolder = AssetFiles.Find("config/live");
 
@@ -79,10 +80,12 @@ public sealed class RemoteConfigController : Component
     {
         try
         {
-            if (typeof(RemoteConfigData).GetField(key) is null)
+            if (key == ServedTables)
+                LoadRemoteLevels.Load(Json.Read<RemoteTables>(File.ReadAllText(file)), record);
+            else if (typeof(RemoteConfigData).GetField(key) is null || key == nameof(RemoteConfigData.RemoteAllTables))
                 throw new JsonSerializationException("the game knows no such value");
-
-            Json.ReadInto($$"""{"{{key}}":{{File.ReadAllText(file)}}}""", record);
+            else
+                Json.ReadInto($$"""{"{{key}}":{{File.ReadAllText(file)}}}""", record);
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

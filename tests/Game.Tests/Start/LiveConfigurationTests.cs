@@ -34,11 +34,29 @@ public sealed class LiveConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void Served_tables_take_the_place_of_the_games_own_unless_nobody_could_play_on_them()
+    {
+        var usual = LoadDefaultLevels.Load().TableDatas;
+        var (served, added, broken) = (TableLike(usual[1]), TableLike(usual[2]), TableLike(usual[2]));
+        (served.SlowCoins, added.TableIndex, broken.SlotCount) = (true, 99, 99);
+        Serve("TableLevelsData", Json.Write(new RemoteTables { TableDatas = [served, added, broken, new() { TableIndex = usual[0].TableIndex }] }));
+        Serve("RemoteAllTables", """{ "TableDatas": [] }""");
+
+        var tables = RemoteConfigController.Load(folder).RemoteAllTables.TableDatas;
+        Assert.Equal([.. usual.Select(static table => table.TableIndex), 99], tables.Select(static table => table.TableIndex));
+        Assert.Equal((true, usual[2].SlotCount), (tables[1].SlowCoins, tables[2].SlotCount));
+        Assert.NotNull(tables[0].LevelTablePropertiesRemote);
+        Assert.Equal(3, errors.Count);
+    }
+
+    [Fact]
     public void What_is_served_today_is_sound()
     {
         RemoteConfigController.Load();
         Assert.Empty(errors);
     }
+
+    static TableRemoteData TableLike(TableRemoteData table) => Json.Read<TableRemoteData>(Json.Write(table))!;
 
     void Serve(string key, string value) => File.WriteAllText(Path.Combine(folder, key + ".json"), value);
 
