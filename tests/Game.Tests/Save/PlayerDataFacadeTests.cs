@@ -22,6 +22,7 @@ public class PlayerDataFacadeTests
     [Fact]
     public void Before_the_save_is_loaded_some_questions_have_neutral_answers()
     {
+        using var game = Stage.Play();
         SetLeaderboardWeeklyRankPopupPendingRanks("1");
         SetLiveOpsStagedUnlockFeatureMask(3);
 

@@ -27,11 +27,5 @@ sealed class PlayingPlayer : IDisposable
 
     public RemoteConfigData Config { get; } = new();
 
-    public void Dispose()
-    {
-        game.Dispose();
-        GlobalVariables.GameData = null!;
-        GlobalVariables.CurrentLevelData = null!;
-        GlobalVariables.RemoteConfigRecord = null!;
-    }
+    public void Dispose() => game.Dispose();
 }
