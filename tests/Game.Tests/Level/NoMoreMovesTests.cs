@@ -74,11 +74,9 @@ public sealed class NoMoreMovesTests
     public void Who_gives_up_is_led_out_step_by_step(int hearts, bool isOneAtStake, params string[] way)
     {
         using var level = Poor(lastMove);
-        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
         GlobalVariables.GameData.BorrowedHeart = isOneAtStake;
         HeartController.Instance!.currentHeartAmount = hearts;
-        level.Move(0, 1);
-        level.Advance(3);
+        GetStuck(level);
 
         level.Tap("PLAY ON");
         Assert.Equal(GameStates.LEVEL_FAIL, State);
@@ -107,10 +105,8 @@ public sealed class NoMoreMovesTests
     public void Who_has_neither_hearts_nor_coins_can_still_go_home()
     {
         using var level = Poor(lastMove);
-        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
         HeartController.Instance!.currentHeartAmount = 0;
-        level.Move(0, 1);
-        level.Advance(3);
+        GetStuck(level);
 
         level.Tap("GIVE UP");
         level.Tap("TRY AGAIN");
@@ -125,9 +121,7 @@ public sealed class NoMoreMovesTests
     public void Who_goes_home_begins_the_level_anew_next_time()
     {
         using var level = Poor(lastMove);
-        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
-        level.Move(0, 1);
-        level.Advance(3);
+        GetStuck(level);
         level.Tap("GIVE UP");
         level.Tap("GIVE UP");
         level.Advance(1);
@@ -146,11 +140,9 @@ public sealed class NoMoreMovesTests
     {
         using var level = Poor(lastMove);
         GlobalVariables.RemoteConfigRecord.NMMRestartActive = false;
-        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
         GlobalVariables.GameData.Player.ShuffleUnLocked = true;
         var button = TableManager.Instance!.Object.AddChild("Shuffle").Add<ShuffleButton>();
-        level.Move(0, 1);
-        level.Advance(3);
+        GetStuck(level);
         Assert.False(button.IsIndicated);
 
         level.Tap("GIVE UP");
@@ -171,9 +163,7 @@ public sealed class NoMoreMovesTests
         var cinema = new Cinema { IsWatched = true };
         level.Host.Bring(cinema);
         GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapRevive = 1;
-        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
-        level.Move(0, 1);
-        level.Advance(3);
+        GetStuck(level);
 
         level.Tap(Film.Single());
         if (meanwhile == "goes home")
@@ -233,9 +223,7 @@ public sealed class NoMoreMovesTests
     public void What_the_player_has_earned_waits_until_it_can_help()
     {
         using var level = Poor(lastMove);
-        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
-        level.Move(0, 1);
-        level.Advance(3);
+        GetStuck(level);
         var controller = NoMoreMovesController.Instance!;
         Assert.False(controller.RememberReviveReward(controller.ReviveRewardContext - 1));
         Assert.False(controller.TryApplyPendingReviveReward());
@@ -262,6 +250,14 @@ public sealed class NoMoreMovesTests
         public override BoosterTypes BoosterType => BoosterTypes.SHUFFLE;
 
         public override void IndicateBooster(int repeatAmount) => IsIndicated = true;
+    }
+
+    /// <summary>Makes the last move, in a level that asks for coins and offers to give up.</summary>
+    static void GetStuck(PlayedLevel level)
+    {
+        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
+        level.Move(0, 1);
+        level.Advance(3);
     }
 
     static bool IsShown(string button) => Scenes.All<CandyButton>(hidden: false).Exists(shown => shown.Text == button);
