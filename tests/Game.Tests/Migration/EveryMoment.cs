@@ -1,4 +1,4 @@
-using Quenmarsh.SaveLoadManager;
+using Game.Tests.Save;
 
 namespace Game.Tests.Migration;
 
@@ -6,7 +6,7 @@ namespace Game.Tests.Migration;
 /// A disk that copies the player's whole folder before each change, as a program finds it that was killed right then. The copies
 /// lie in that folder and go with it.
 /// </summary>
-sealed class EveryMoment(string folder) : SaveFileOperations
+sealed class EveryMoment(string folder) : SwiftFiles
 {
     readonly string copies = Path.Combine(folder, "moments");
     readonly HashSet<string> known = [];
@@ -22,14 +22,14 @@ sealed class EveryMoment(string folder) : SaveFileOperations
     public override void Move(string source, string destination)
     {
         Keep();
-        File.Move(source, destination);
+        base.Move(source, destination);
         Keep();
     }
 
     public override void Replace(string source, string destination)
     {
         Keep();
-        File.Replace(source, destination, null);
+        base.Replace(source, destination);
         Keep();
     }
 
@@ -39,8 +39,6 @@ sealed class EveryMoment(string folder) : SaveFileOperations
         base.Delete(path);
         Keep();
     }
-
-    public override void Flush(Stream stream) => stream.Flush();
 
     void Keep()
     {

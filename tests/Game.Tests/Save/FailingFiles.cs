@@ -1,12 +1,7 @@
-using Quenmarsh.SaveLoadManager;
-
 namespace Game.Tests.Save;
 
-/// <summary>
-/// A disk that fails at one call: only once, or from then on, which is how a killed program looks. A failing write leaves half.
-/// It waits for no device, so a test can afford thousands of files.
-/// </summary>
-sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, IOException? error = null) : SaveFileOperations
+/// <summary>A disk that fails at one call: only once, or from then on, which is how a killed program looks. A failing write leaves half.</summary>
+sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, IOException? error = null) : SwiftFiles
 {
     int calls;
 
@@ -27,13 +22,13 @@ sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, 
     public override void Move(string source, string destination)
     {
         Call();
-        File.Move(source, destination);
+        base.Move(source, destination);
     }
 
     public override void Replace(string source, string destination)
     {
         Call();
-        File.Replace(source, destination, null);
+        base.Replace(source, destination);
     }
 
     public override void Delete(string path)
@@ -45,7 +40,7 @@ sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, 
     public override void Flush(Stream stream)
     {
         Call();
-        stream.Flush();
+        base.Flush(stream);
     }
 
     void Call()

@@ -1,10 +1,9 @@
 using System.Collections.Concurrent;
-using Quenmarsh.SaveLoadManager;
 
 namespace Game.Tests.Save.Keeping;
 
 /// <summary>A disk that can run full, and remembers which saves took their place on it.</summary>
-sealed class PlayersDisk : SaveFileOperations
+sealed class PlayersDisk : SwiftFiles
 {
     const int NoSpaceLeft = 28;
 
@@ -26,15 +25,13 @@ sealed class PlayersDisk : SaveFileOperations
 
     public override void Move(string source, string destination)
     {
-        File.Move(source, destination);
+        base.Move(source, destination);
         written.Enqueue(destination);
     }
 
     public override void Replace(string source, string destination)
     {
-        File.Replace(source, destination, null);
+        base.Replace(source, destination);
         written.Enqueue(destination);
     }
-
-    public override void Flush(Stream stream) => stream.Flush();
 }
