@@ -36,7 +36,7 @@ public sealed class InputManager : Component
         if (!Pointer.WasPressed || !IsBoardListening())
             return;
 
-        GameEventManager.Instance?.Raise(null, EventTypes.TOUCH_SCREEN_EVENT);
+        EventTypes.TOUCH_SCREEN_EVENT.Raise();
 
         // A slot that the coins in the air will fill can merge by the time the finger leaves the button.
         if (Pointer.Touched?.GetInParents<MergeButton>() is not null)
@@ -83,7 +83,7 @@ public sealed class InputManager : Component
         else if (Tutorial is { ActiveSection: TutorialSectionMovementToClick } tutorial
             && (!tutorial.IsNewer || tutorial.IsTutorialCompleted))
         {
-            GameEventManager.Instance?.Raise(new DropCoinsEventParameters(tapped, ToDifferentSlot: false), EventTypes.DROP_COINS);
+            EventTypes.DROP_COINS.Raise(new DropCoinsEventParameters(tapped, ToDifferentSlot: false));
             ControlAndCheckManager.PutBackHeldCoins();
         }
     }

@@ -42,7 +42,7 @@ public sealed class MoneyManager : Component
 
         var change = new MoneyAmountChangedEventParameters(value, GetCurrentMoneyAmount());
         completePurchase?.Invoke();
-        GameEventManager.Instance?.Raise(change, EventTypes.MONEY_AMOUNT_CHANGED);
+        EventTypes.MONEY_AMOUNT_CHANGED.Raise(change);
         if (GlobalVariables.CurrentLevelData == level)
             Count(before, delay);
     }

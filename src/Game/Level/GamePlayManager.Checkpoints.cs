@@ -69,7 +69,7 @@ partial class GamePlayManager
 
         yield return Wait.Until(() => !slots.IsRevealingGlassHiddenCoins);
         if (found.Count > 0 && saveIfDeleted)
-            Raise(EventTypes.TABLE_CHANGED_SAVE_IT);
+            EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
     }
 
     /// <summary>The reward is claimed: play goes on at once, or the player comes home for a while.</summary>
@@ -100,12 +100,12 @@ partial class GamePlayManager
     void ResumeCheckpoint()
     {
         ResumePlay();
-        Raise(EventTypes.CHECKPOINT_LEVEL_STARTED);
+        EventTypes.CHECKPOINT_LEVEL_STARTED.Raise();
     }
 
     void ReturnToMainMenu()
     {
         ReturnToMainMenuByQuit();
-        Raise(EventTypes.ReturnedMainMenuAfterCheckPointReached);
+        EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
     }
 }

@@ -13,7 +13,7 @@ partial class GamePlayManager
 
         var isRestart = GlobalVariables.IsRestarted;
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
-        Raise(EventTypes.GAME_INITIALIZATION_START);
+        EventTypes.GAME_INITIALIZATION_START.Raise();
         ThemeManager.Instance?.ChangeTheme(Level.LevelThemeValue);
         if (isRestart)
             SetSlotValuesForTableCreate.SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(slots);
@@ -22,7 +22,7 @@ partial class GamePlayManager
 
         ReportSlotDataMismatch();
         var highest = CalculateMaxVudoIndexInTable();
-        Raise(EventTypes.SLOTS_INITIALIZED);
+        EventTypes.SLOTS_INITIALIZED.Raise();
         GameDataContainer.Instance.SetVudoInfosFromScratch(highest);
 
         // A new level, or one left before its last checkpoint was kept: a restart leads back to here.
@@ -38,7 +38,7 @@ partial class GamePlayManager
 
         if (isRestart)
         {
-            Raise(EventTypes.GAME_START_AFTER_RESTART);
+            EventTypes.GAME_START_AFTER_RESTART.Raise();
             if (Level.CurrentTableIndex >= 2)
                 slots.AdaptiveSetFirstLockedSlotPrice(0);
         }
@@ -56,14 +56,14 @@ partial class GamePlayManager
         GlobalVariables.IsRestarted = false;
         GlobalVariables.RestartLocation = RestartLocation.None;
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
-            Raise(EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+            EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
 
         CatchUpWithTargets();
         EnsureSlotVirtualsEntryAndSave();
-        Raise(EventTypes.GAME_INITIALIZATION_END);
+        EventTypes.GAME_INITIALIZATION_END.Raise();
         slots.ReSetAllSlotsIsMergeable();
         slots.HasAnyMergeableSlotSystems();
-        Raise(EventTypes.LEVEL_INITIALIZATION_COMPLETE, new GameInitializationCompleteEventParameters());
+        EventTypes.LEVEL_INITIALIZATION_COMPLETE.Raise(new GameInitializationCompleteEventParameters());
     }
 
     /// <summary>The highest coin value that the level has saved for its table, from 0.</summary>
@@ -73,8 +73,6 @@ partial class GamePlayManager
     internal static List<SlotVirtual> SavedSlots => GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint
         : Level.Slots.Count > 0 ? Level.Slots
         : Level.SlotInitialDatas;
-
-    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 
     /// <summary>Coins of values that were retired while they lay in the save.</summary>
     static void DeleteRetiredCoins(SlotController slots)
@@ -88,7 +86,7 @@ partial class GamePlayManager
     internal static void MakeRoomWhile(Func<bool> isStuck)
     {
         for (var i = 0; i < 2 && isStuck(); i++)
-            Raise(EventTypes.NMMConditionsWhileCheckpointCheck);
+            EventTypes.NMMConditionsWhileCheckpointCheck.Raise();
     }
 
     /// <summary>Whoever begins to play has a save, however soon he leaves.</summary>

@@ -58,7 +58,7 @@ partial class GamePlayManager
     {
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         GameStateManager.Instance?.ChangeState(GameStates.TABLE_CHANGING);
-        Raise(EventTypes.TABLE_CHANGING);
+        EventTypes.TABLE_CHANGING.Raise();
         var slots = tables.SpawnNextTable().slotController;
         old.slotController.GetFirstLockedSlot()?.SlotLocked.TutorialHandActivation(false, 0);
 
@@ -127,7 +127,7 @@ partial class GamePlayManager
 
         var slots = tables.currentActiveTable!.slotController;
         slots.AdaptiveSetFirstLockedSlotPrice(NextTableTransition.CalculateNextTableRewardAmount());
-        Raise(EventTypes.TABLE_CHANGED);
+        EventTypes.TABLE_CHANGED.Raise();
         yield return this.Run(Travel(tables));
 
         SetTargets(isRestart: false);
@@ -135,7 +135,7 @@ partial class GamePlayManager
 
         SlotController.FirstLockedSlotAfterTableEnd();
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
-            Raise(EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+            EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
 
         TargetController.Instance?.RaiseTargetReachEvent(true);
         yield return Wait.Unscaled(GlobalVariables.VudoMovementTimeWithoutTransition + 0.1f);
@@ -147,7 +147,7 @@ partial class GamePlayManager
 
         // The reward of a level that ended with the table, whose panel had no turn.
         LevelManager.Instance?.CheckAndPayBorrowedMoney(useStartupSave: false);
-        Raise(EventTypes.TABLE_CHANGED_SAVE_IT);
+        EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
         GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
     }
@@ -175,12 +175,12 @@ partial class GamePlayManager
         foreach (var slot in table.slotController.SlotSystems)
             slot.SlotOpened.DeleteVirtualVudoOfferReward();
 
-        AudioEventManager.Instance?.Raise(new TableEndAudioEventData(Start: true), AudioEnum.LevelEndVudoRemove);
+        AudioEnum.LevelEndVudoRemove.Raise(new TableEndAudioEventData(Start: true));
         foreach (var (index, coin) in coins.Index().Where(static coin => coin.Item.Exists()))
             coin.VudoSequenceInLevelEnd(ClearingSeconds * index / coins.Count, addMoney: false);
 
         yield return ClearingSeconds;
-        AudioEventManager.Instance?.Raise(new TableEndAudioEventData(Start: false), AudioEnum.LevelEndVudoRemove);
+        AudioEnum.LevelEndVudoRemove.Raise(new TableEndAudioEventData(Start: false));
     }
 
     /// <summary>Goes on to the new table. Then that one takes the place of the first, from where the next journey begins.</summary>

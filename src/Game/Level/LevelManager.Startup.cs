@@ -103,6 +103,6 @@ partial class LevelManager
     static IEnumerator<Wait> RaiseRestartedIntoLevelRoutine()
     {
         yield return Wait.NextFrame;
-        GameEventManager.Instance?.Raise(null, EventTypes.RESTARTED_INTO_LEVEL);
+        EventTypes.RESTARTED_INTO_LEVEL.Raise();
     }
 }

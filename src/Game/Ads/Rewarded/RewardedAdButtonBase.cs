@@ -49,8 +49,8 @@ public abstract class RewardedAdButtonBase : Component
     }
 
     /// <summary>The film was watched: the reward is due.</summary>
-    protected virtual void OnRewardedCompleted() => GameEventManager.Instance?.Raise(
-        new RewardedAdReceivedEventParameters(RequestRewardType.ToString(), GetSetPlayerDataValues.GetRV_Count()), EventTypes.REWARDED_AD_RECEIVED);
+    protected virtual void OnRewardedCompleted() =>
+        EventTypes.REWARDED_AD_RECEIVED.Raise(new RewardedAdReceivedEventParameters(RequestRewardType.ToString(), GetSetPlayerDataValues.GetRV_Count()));
 
     /// <summary>The film is over, with or without a reward.</summary>
     protected abstract void OnRewardedClosed();

@@ -45,7 +45,7 @@ partial class ControlAndCheckManager
 
         var hasRoom = DealController.HasAvailableSlotForDeal(slots);
         if (!hasRoom)
-            GameEventManager.Instance?.Raise(null, EventTypes.SLOTS_ARE_FULL);
+            EventTypes.SLOTS_ARE_FULL.Raise();
 
         return hasRoom
             && TutorialController.Instance?.IsCurrentStateValid(
@@ -80,7 +80,7 @@ partial class ControlAndCheckManager
 
         var fullness = filled * 100 / (float)(filled + emptyPlaces.Sum());
         if (raiseEvent)
-            GameEventManager.Instance?.Raise(new OpenedSlotsFullnessEventParameters(fullness, emptyPlaces), EventTypes.OPENED_SLOTS_FULLNESS);
+            EventTypes.OPENED_SLOTS_FULLNESS.Raise(new OpenedSlotsFullnessEventParameters(fullness, emptyPlaces));
 
         return fullness >= threshold;
     }
@@ -94,7 +94,7 @@ partial class ControlAndCheckManager
         var opened = slots.SlotSystems.Count(static slot => slot is { SlotType: SlotType.SlotOpened, CurrentActiveSlot: IPointsInSlot points } && points.IsEmptyAllSlots());
         var rented = slots.SlotSystems.Count(static slot =>
             slot is { SlotType: SlotType.SlotRentable, CurrentActiveSlot: SlotRentable { RentableState: RentableSlotState.Opened } points } && points.IsEmptyAllSlots());
-        GameEventManager.Instance?.Raise(new EmptySlotCountEventParameters(opened, rented), EventTypes.EMPTY_SLOT_COUNT);
+        EventTypes.EMPTY_SLOT_COUNT.Raise(new EmptySlotCountEventParameters(opened, rented));
     }
 
     protected override void WhenActive()

@@ -33,7 +33,7 @@ public sealed partial class ControlAndCheckManager : Component
     static SlotController? Slots => TableManager.CurrentSlots;
 
     /// <summary>Puts the lifted bundle back down, at once.</summary>
-    public static void PutBackHeldCoins() => GameEventManager.Instance?.Raise(new CancelHoldEventParameters(0), EventTypes.CANCEL_HOLD);
+    public static void PutBackHeldCoins() => EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(0));
 
     public bool HasAmountMoney(float price) => Level.CurrentMoneyAmount >= price;
 

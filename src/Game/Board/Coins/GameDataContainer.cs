@@ -90,7 +90,7 @@ public sealed class GameDataContainer
             TableManager.CurrentSlots?.OnDeleteAllGivenVudoType(vudoTypeIndex);
 
         if (GlobalVariables.RemoteConfigRecord is { IngameElementDeal: true })
-            Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+            EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
 
         Level.ClosedVudoCount++;
     }
@@ -107,7 +107,7 @@ public sealed class GameDataContainer
     void Open(int vudoIndex)
     {
         Level.SetLastOpenedVudoNumber(vudoIndex + 1);
-        Raise(new NewVudoOpenedEventParameters(vudoIndex), EventTypes.NEW_VUDO_OPENED);
+        EventTypes.NEW_VUDO_OPENED.Raise(new NewVudoOpenedEventParameters(vudoIndex));
         SendStartCompleteAndTargetEvents();
 
         var retired = GetFirstClosableVudo(vudoIndex);
@@ -115,7 +115,7 @@ public sealed class GameDataContainer
             return;
 
         SetCloseVudo(retired, true);
-        Raise(new VudoRemovedFromGameEventParameters(retired), EventTypes.VUDO_REMOVED_FROM_GAME);
+        EventTypes.VUDO_REMOVED_FROM_GAME.Raise(new VudoRemovedFromGameEventParameters(retired));
     }
 
     static void RaiseLastOpenedNumber()
@@ -129,13 +129,11 @@ public sealed class GameDataContainer
     {
         if (Level.LastOpenedVudoNumber > 1)
         {
-            Raise(new LevelCompleteEventParameters(GetSetPlayerDataValues.GetLevel()), EventTypes.LEVEL_COMPLETE);
+            EventTypes.LEVEL_COMPLETE.Raise(new LevelCompleteEventParameters(GetSetPlayerDataValues.GetLevel()));
             GetSetPlayerDataValues.SetLevel(GetSetPlayerDataValues.GetLevel() + 1);
             GetSetPlayerDataValues.SetLevelInTable(GetSetPlayerDataValues.GetLevelInTable() + 1);
         }
 
-        Raise(new LevelStartEventParameters(GetSetPlayerDataValues.GetLevel()), EventTypes.LEVEL_START);
+        EventTypes.LEVEL_START.Raise(new LevelStartEventParameters(GetSetPlayerDataValues.GetLevel()));
     }
-
-    static void Raise(object? parameter, EventTypes type) => GameEventManager.Instance?.Raise(parameter, type);
 }

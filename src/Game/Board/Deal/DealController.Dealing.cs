@@ -34,14 +34,14 @@ partial class DealController
         var placements = new DealPlacements();
         var available = GetAvailableSlotsForDeal(slots);
         var count = DDADealCalculations.CalculateAndGetVudoGiveableSlotCount(available);
-        AudioEventManager.Instance?.Raise(null, AudioEnum.Deal);
+        AudioEnum.Deal.Raise();
         var plan = Plan(available, placements);
         plan.RemoveRange(Math.Min(count, plan.Count), Math.Max(0, plan.Count - count));
         Prepare(plan);
         foreach (var planned in plan)
         {
             if (planned.SpawnableVudoCount > 0)
-                Raise(EventTypes.SNAPSHOT_INGAME);
+                EventTypes.SNAPSHOT_INGAME.Raise();
 
             (planned.slotSystem.CurrentActiveSlot as IVudoOffer)?.DeleteVirtualVudoOfferReward();
             Deal(planned, placements);

@@ -41,8 +41,6 @@ public sealed partial class DealController : Component
 
     protected override void WhenInactive() => report?.Kill();
 
-    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
-
     /// <summary>The table goes, and with it whatever was to come.</summary>
     void OnGameStateChanged(object? parameter)
     {
@@ -62,8 +60,8 @@ public sealed partial class DealController : Component
         spawns.Clear();
         try
         {
-            Raise(EventTypes.DealFunctionStarted);
-            Raise(EventTypes.DEAL_START_EVENT);
+            EventTypes.DealFunctionStarted.Raise();
+            EventTypes.DEAL_START_EVENT.Raise();
             var steps = IsForTutorial ? DealForTutorial(slots) : DealAsPlanned(slots);
             while (steps.MoveNext())
                 yield return steps.Current;
@@ -78,7 +76,7 @@ public sealed partial class DealController : Component
             if (hasEnded)
                 ReportLater(totalSpawnedVudoCount);
             else
-                Raise(EventTypes.DealFunctionEnded);
+                EventTypes.DealFunctionEnded.Raise();
         }
     }
 
@@ -93,7 +91,7 @@ public sealed partial class DealController : Component
         }).OnKill(() =>
         {
             if (!isReported)
-                Raise(EventTypes.DealFunctionEnded);
+                EventTypes.DealFunctionEnded.Raise();
         });
     }
 
@@ -103,11 +101,11 @@ public sealed partial class DealController : Component
         var dealt = new DealEventParameters(deals, coins);
         try
         {
-            Raise(EventTypes.DEAL, dealt);
+            EventTypes.DEAL.Raise(dealt);
         }
         finally
         {
-            Raise(EventTypes.DealFunctionEnded, dealt);
+            EventTypes.DealFunctionEnded.Raise(dealt);
         }
 
         GetSetPlayerDataValues.SetDealCount(deals + 1);

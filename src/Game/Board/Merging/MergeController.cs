@@ -57,7 +57,7 @@ public sealed partial class MergeController : Component
         {
             target.TargetReachSequence();
             yield return coin.VudoMovement.MoveToTargetPoint(target, TargetFlight, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
-            AudioEventManager.Instance?.Raise(null, AudioEnum.TargetVudoReachedUI);
+            AudioEnum.TargetVudoReachedUI.Raise();
             if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false)
                 targets.SetTargetValues(calledFromLoad: false, delayTime: 0);
 

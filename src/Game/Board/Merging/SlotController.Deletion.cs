@@ -46,7 +46,7 @@ partial class SlotController
     static void TellDeleted()
     {
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
-            GameEventManager.Instance?.Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+            EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
 
         BoardVudoCounter.NotifyBoardChanged();
     }

@@ -64,7 +64,7 @@ partial class SlotController
         slot.ChangeSlotType(SlotType.SlotRentable, playOpenSequence: true, calledFromLoad: false);
         rentedSlot = slot.SlotRentable;
         rentedSlot.OnSlotSave();
-        GameEventManager.Instance?.Raise(new RentSlotAvailableEventParameters(rentedSlot.SlotIndex), EventTypes.RENT_SLOT_AVAILABLE);
+        EventTypes.RENT_SLOT_AVAILABLE.Raise(new RentSlotAvailableEventParameters(rentedSlot.SlotIndex));
     }
 
     /// <summary>The slot after a bought one is the next to be locked. The table's last slot is never for sale.</summary>

@@ -27,7 +27,7 @@ public sealed partial class SlotController : Component
     {
         TellNewMergeableSlots();
         var isMergeable = HasAnyMergeableSlotsWithoutEvents();
-        GameEventManager.Instance?.Raise(new HasMergeableSlotParemeters(isMergeable), EventTypes.HAS_MERGEABLE_SLOT);
+        EventTypes.HAS_MERGEABLE_SLOT.Raise(new HasMergeableSlotParemeters(isMergeable));
         return isMergeable;
     }
 
@@ -91,8 +91,8 @@ public sealed partial class SlotController : Component
         var parameters = new MergeButtonClickedEventParameters(
             mergedSlotCount > 1 ? 1 : 0, mergedSlotCount,
             GetSetPlayerDataValues.GetVudoMovedEveryMerge(), GetSetPlayerDataValues.GetVudoWrongMovedEveryMerge(), slots);
-        AudioEventManager.Instance?.Raise(parameters, AudioEnum.Merge);
-        GameEventManager.Instance?.Raise(parameters, EventTypes.MERGE_BUTTON_CLICKED_EVENT);
+        AudioEnum.Merge.Raise(parameters);
+        EventTypes.MERGE_BUTTON_CLICKED_EVENT.Raise(parameters);
     }
 
     void TellNewMergeableSlots()
@@ -101,7 +101,7 @@ public sealed partial class SlotController : Component
         var before = mergeableSlots.Count;
         mergeableSlots.AddRange(SlotSystems.Where(slot => IsMergeable(slot) && !mergeableSlots.Contains(slot)).ToList());
         if (mergeableSlots.Count > before)
-            AudioEventManager.Instance?.Raise(mergeableSlots.Count, AudioEnum.SlotMergeable);
+            AudioEnum.SlotMergeable.Raise(mergeableSlots.Count);
     }
 
     /// <summary>The slots must have looked at themselves first, so this listener goes behind theirs.</summary>

@@ -31,7 +31,7 @@ partial class SlotOpened
         isMerging = true;
         try
         {
-            Raise(EventTypes.MERGE_STARTED);
+            EventTypes.MERGE_STARTED.Raise();
             GamePlayUIController.Instance?.ChangeInteractableMergeButton(false);
             var merged = slots[0].attachedVudo!.vudoIndex;
             yield return Gather();
@@ -46,11 +46,11 @@ partial class SlotOpened
             MergeController.Instance?.SendProgressBadges(this);
 
             isMerging = false;
-            Raise(EventTypes.MERGE_ENDED);
+            EventTypes.MERGE_ENDED.Raise();
             yield return Wait.NextFrame;
 
             OnSlotSave();
-            Raise(EventTypes.MERGE, new MergeEventParameters(merged, isCombo, SlotIndex, isTargetReached, isShown));
+            EventTypes.MERGE.Raise(new MergeEventParameters(merged, isCombo, SlotIndex, isTargetReached, isShown));
         }
         finally
         {
@@ -90,8 +90,6 @@ partial class SlotOpened
         var made = values.GetVudoByEnum(vudoIndex);
         return made.HasClosed ? new VudoInfo(values.GetNotClosedOpenedFirstVudo().vudoIndex, false, false) : made;
     }
-
-    static void Raise(EventTypes type, object? parameters = null) => GameEventManager.Instance?.Raise(parameters, type);
 
     void SpawnCoinsAfterMerge(int vudoIndex, int count)
     {

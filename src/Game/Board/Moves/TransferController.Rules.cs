@@ -161,14 +161,14 @@ partial class TransferController
         else if (answer == Answer.Clash)
             VibrationController.RigidImpactHaptic();
 
-        Raise(EventTypes.TRANSFER_FAIL, new TransferFailedEventParameters(source.SlotIndex, target.SlotIndex));
+        EventTypes.TRANSFER_FAIL.Raise(new TransferFailedEventParameters(source.SlotIndex, target.SlotIndex));
     }
 
     /// <summary>The refused slot shakes its head.</summary>
     static void TransferFailed(SlotBase target)
     {
         TableManager.CurrentSlots?.PlayWrongMoveAnimation(target);
-        AudioEventManager.Instance?.Raise(null, AudioEnum.WrongMove);
+        AudioEnum.WrongMove.Raise();
         GetSetPlayerDataValues.SetVudoWrongMoved(GetSetPlayerDataValues.GetVudoWrongMoved() + 1);
         GetSetPlayerDataValues.SetVudoWrongMovedEveryMerge(GetSetPlayerDataValues.GetVudoWrongMovedEveryMerge() + 1);
     }

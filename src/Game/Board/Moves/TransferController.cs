@@ -39,7 +39,7 @@ public sealed partial class TransferController : Component
             return false;
         }
 
-        Raise(IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME);
+        (IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME).Raise();
         if (!StartTransfer(source, target))
             return false;
 
@@ -78,7 +78,7 @@ public sealed partial class TransferController : Component
 
         moves.Add(move);
         var isTargetEmpty = target is IPointsInSlot points && points.IsEmptyAllSlots();
-        Raise(EventTypes.TRANSFER_START, move.Parameters);
+        EventTypes.TRANSFER_START.Raise(move.Parameters);
         foreach (var (order, (coin, _)) in move.Pairs.Index())
             (coin.isMoving, coin.DrawOrder) = (true, BoardOrder.FlyingCoins + move.Pairs.Count - order);
 
@@ -88,8 +88,7 @@ public sealed partial class TransferController : Component
 
         // Who leaves while coins fly finds each of them once when he comes back.
         Save(move);
-        AudioEventManager.Instance?.Raise(
-            new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty), AudioEnum.VudoTransfer);
+        AudioEnum.VudoTransfer.Raise(new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty));
 
         move.Landing = StartSequence(WaitForLanding(move, duration));
         return move.Landing;
@@ -164,8 +163,6 @@ public sealed partial class TransferController : Component
     static bool LiesOn(VudoBase coin, SlotPlacePoint place) =>
         coin.Exists() && coin.Object.IsActive && coin.MemberOfSlotPlacePoint == place && place.attachedVudo == coin;
 
-    static void Raise(EventTypes type, object? parameters = null) => GameEventManager.Instance?.Raise(parameters, type);
-
     /// <param name="duration">How long the move takes for one coin.</param>
     /// <returns>How long it takes for all of them.</returns>
     float Launch(TransferState move, VudoMovementType movementType, float duration, FlipType flipType)
@@ -231,11 +228,11 @@ public sealed partial class TransferController : Component
             return;
 
         if (GameStateManager.Instance!.CheckGameState(GameStates.PLAYING))
-            Raise(EventTypes.CHECK_AND_OFFERCOIN, new CheckAndOfferVudoEventParameters(move.Bundle, move.Target));
+            EventTypes.CHECK_AND_OFFERCOIN.Raise(new CheckAndOfferVudoEventParameters(move.Bundle, move.Target));
 
-        Raise(EventTypes.SLOTCONTROLLER_RESUBSCRIBE);
+        EventTypes.SLOTCONTROLLER_RESUBSCRIBE.Raise();
         if (move.IsValid)
-            Raise(EventTypes.TRANSFER_COMPLETE, move.Parameters);
+            EventTypes.TRANSFER_COMPLETE.Raise(move.Parameters);
 
         if (move.IsValid)
             Save(move);

@@ -102,7 +102,7 @@ public sealed class VudoMovement : Component
         {
             yield return delay;
             yield return movementTween = FlyTo(Screen.Size / 2, duration, Object.Transform.Scale.X * scaleMultiplier).Insert(0, this.TurnTo(Vector3.Zero, duration / 4))
-                .CallAt(duration / 4, static () => AudioEventManager.Instance?.Raise(null, AudioEnum.TargetVudoReached));
+                .CallAt(duration / 4, static () => AudioEnum.TargetVudoReached.Raise());
             if (targetChange)
                 yield return 0.125f;
         }

@@ -43,11 +43,11 @@ public sealed partial class SlotSystem : Component
             TellLocked(calledFromLoad);
     }
 
-    public void RaiseSlotOpenActivatedEvent() => Raise(new SlotOpenActivateEventParameters(PositionFromOne), EventTypes.SLOT_OPEN_ACTIVATE);
+    public void RaiseSlotOpenActivatedEvent() => EventTypes.SLOT_OPEN_ACTIVATE.Raise(new SlotOpenActivateEventParameters(PositionFromOne));
 
-    public void RaiseSlotLockedEvent() => Raise(new SlotLockedEventParameters(PositionFromOne), EventTypes.SLOT_LOCKED);
+    public void RaiseSlotLockedEvent() => EventTypes.SLOT_LOCKED.Raise(new SlotLockedEventParameters(PositionFromOne));
 
-    public void RaiseSlotLockedActivateEvent() => Raise(new SlotLockedActivateEventParameters(PositionFromOne), EventTypes.SLOT_LOCKED_ACTIVATE);
+    public void RaiseSlotLockedActivateEvent() => EventTypes.SLOT_LOCKED_ACTIVATE.Raise(new SlotLockedActivateEventParameters(PositionFromOne));
 
     /// <summary>May the player touch the slot, and do its coins merge?</summary>
     public bool IsMergeable() =>
@@ -76,8 +76,6 @@ public sealed partial class SlotSystem : Component
     static bool IsInChallenge => GameStateManager.Instance is { } states && states.CheckGameState(GameStates.CHALLENGE_MODE);
 
     int PositionFromOne => (TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
-
-    static void Raise(object parameters, EventTypes type) => GameEventManager.Instance?.Raise(parameters, type);
 
     void TellOpened(bool playOpenSequence, bool calledFromLoad)
     {

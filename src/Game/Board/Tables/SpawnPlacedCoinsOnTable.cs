@@ -24,7 +24,7 @@ public static class SpawnPlacedCoinsOnTable
         var stream = new CoinStream(slotController.SlotSystems.Zip(records, static (slot, saved) => (slot, saved.PlacedVudoIndexes.Count)));
         var isTutorial = TutorialController.Instance is { IsTutorialCompleted: false, IsNewer: true };
         if (!isTutorial)
-            AudioEventManager.Instance?.Raise(null, AudioEnum.Deal);
+            AudioEnum.Deal.Raise();
 
         for (var i = 0; i < records.Count && i < slotController.SlotSystems.Count; i++)
         {

@@ -114,7 +114,7 @@ public sealed partial class CheckPointBarUIController : Component
         shownRequest = null;
     }
 
-    static void TellDifficultyEngine(float fillAmount) => GameEventManager.Instance?.Raise(fillAmount, EventTypes.CheckPointBarRealCheckForDDA);
+    static void TellDifficultyEngine(float fillAmount) => EventTypes.CheckPointBarRealCheckForDDA.Raise(fillAmount);
 
     void ShowNext()
     {

@@ -14,7 +14,7 @@ public sealed partial class DealButton : Component
     public void ChangeInteractable(bool value)
     {
         button.Interactable = value;
-        GameEventManager.Instance?.Raise(null, EventTypes.DealButtonInteractionChanged);
+        EventTypes.DealButtonInteractionChanged.Raise();
     }
 
     /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>

@@ -51,7 +51,7 @@ public sealed partial class GamePlayUIController : Component
         if (IsBoardBusy)
             return;
 
-        GameEventManager.Instance?.Raise(null, EventTypes.SNAPSHOT_INGAME);
+        EventTypes.SNAPSHOT_INGAME.Raise();
         if (!isChallenge)
             GlobalVariables.CurrentLevelData.MergeCountInCurrentTable++;
 
@@ -123,10 +123,10 @@ public sealed partial class GamePlayUIController : Component
     static void PutBoosterAway()
     {
         if (GlobalVariables.IsFreeMoveActive)
-            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_FREE_MOVE_CANCEL);
+            EventTypesBooster.BOOSTER_FREE_MOVE_CANCEL.Raise();
 
         if (GlobalVariables.IsHammerActive)
-            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED);
+            EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED.Raise();
     }
 
     void OnHasMergeableSlot(object? parameter) =>

@@ -16,7 +16,7 @@ public sealed partial class MergeButton : Component
     public void ChangeInteractable(bool value)
     {
         button.Interactable = value;
-        GameEventManager.Instance?.Raise(null, EventTypes.MergeButtonInteractionChanged);
+        EventTypes.MergeButtonInteractionChanged.Raise();
     }
 
     /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>

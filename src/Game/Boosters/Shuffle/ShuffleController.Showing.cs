@@ -16,14 +16,14 @@ partial class ShuffleController
         IsShuffling = true;
         try
         {
-            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_SHUFFLE_STARTED);
+            EventTypesBooster.BOOSTER_SHUFFLE_STARTED.Raise();
             var middle = slots.Aggregate(Vector3.Zero, static (sum, slot) => sum + slot.Object.Transform.Position) / slots.Count;
             slots.ForEach(slot => TakeCoinsAway(slot, middle));
             Save(table, placements);
             var stream = new CoinStream(placements.Select(static placement => (placement.Slot, placement.Bundle.count)), OutAfter) { From = middle };
             foreach (var (slot, bundle) in placements)
             {
-                AudioEventManager.Instance?.Raise(null, AudioEnum.Shuffle);
+                AudioEnum.Shuffle.Raise();
                 yield return StartSequence(SpawnManager.Instance!.COR_Spawn(
                     slot, bundle.vudoUsageType, VudoSpawnReason.ByShuffle, bundle.vudoIndex, bundle.count,
                     guiid: bundle.guiid ?? SpawnManager.NoGroup, shutterState: bundle.shutterState, stream: stream));
@@ -32,16 +32,16 @@ partial class ShuffleController
             table.FetchSaveableSlotsList();
             yield return AfterLastCoin;
             if (Config is { IngameElementDeal: true })
-                GameEventManager.Instance?.Raise(null, EventTypes.CHECK_INGAME_ELEMENTCOUNT);
+                EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
         }
         finally
         {
             IsShuffling = false;
-            GameEventManagerBooster.Instance?.Raise(null, EventTypesBooster.BOOSTER_SHUFFLE_ENDED);
+            EventTypesBooster.BOOSTER_SHUFFLE_ENDED.Raise();
         }
 
         if (shuffleLocation == ShuffleLocation.Shuffle)
-            GameEventManager.Instance?.Raise(new ShuffleCompleteEventParameters(rvAdWatched), EventTypes.SHUFFLE_COMPLETE);
+            EventTypes.SHUFFLE_COMPLETE.Raise(new ShuffleCompleteEventParameters(rvAdWatched));
     }
 
     static void TakeCoinsAway(SlotSystem slot, Vector3 middle)

@@ -23,7 +23,7 @@ public sealed class GameManager : Component
 
     public void SetHasMissionStartedOnceForThisCheckpoint(bool value) => Preferences.SetInt(MissionStartedKey, value ? 1 : 0);
 
-    public void RaiseOnQuitEvent(OnQuitEventParameters parameters) => GameEventManager.Instance?.Raise(parameters, EventTypes.ONQUIT);
+    public void RaiseOnQuitEvent(OnQuitEventParameters parameters) => EventTypes.ONQUIT.Raise(parameters);
 
     protected override void WhenCreated() => Object.Survive();
 

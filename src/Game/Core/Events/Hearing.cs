@@ -1,8 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Listening to events for as long as a component is active. Each kind of event has one bus, so its name is enough.</summary>
+/// <summary>
+/// Telling of events, and listening to them for as long as a component is active. Each kind of event has one bus, so its name is
+/// enough: <c>EventTypes.LEVEL_UP.Raise(step)</c>
+/// </summary>
 public static class Hearing
 {
+    /// <summary>Tells everyone who listens. Without a bus, as while the game closes, nobody does.</summary>
+    public static void Raise<TEvent>(this TEvent type, object? parameter = null) where TEvent : struct, Enum =>
+        The<EventBus<TEvent>>()?.Raise(parameter, type);
+
     /// <summary>Hears an event from now on until the component goes inactive: a line of its <c>WhenActive</c>.</summary>
     public static void Hear<TEvent>(this Component component, TEvent type, Action<object?> listener) where TEvent : struct, Enum
     {

@@ -76,7 +76,7 @@ public sealed class PushNotificationController : Component
             return;
 
         Log.Info($"Opened from a notice of {notice.Channel}: {notice.Title}");
-        GameEventManager.Instance?.Raise(new CheckNotificationEParams(notice.Title, notice.Text), EventTypes.CHECK_NOTIFICATION_CLICK);
+        EventTypes.CHECK_NOTIFICATION_CLICK.Raise(new CheckNotificationEParams(notice.Title, notice.Text));
     }
 
     void HideWhilePlaying(Notice notice)

@@ -170,7 +170,7 @@ public sealed class UIShowController : Component
     void RaiseQueueReadyIfNeeded()
     {
         if (!offerQueue.Exists(entry => entry.MayAppearIn(State)))
-            GameEventManager.Instance?.Raise(null, EventTypes.UIShowQueueIsReady);
+            EventTypes.UIShowQueueIsReady.Raise();
     }
 
     sealed record OfferEntry(IUIShowItem Item, int Priority, GameStates[] AllowedStates, Func<bool>? CanShow, Action? OnInvalidated)

@@ -15,7 +15,7 @@ static class UIShowItems
     }
 
     public static void Announce(this IUIShowItem item, UIActivation activation) =>
-        GameEventManager.Instance?.Raise(new UIActivationEventParameters(item.GetType().Name, activation, item.GetIsFullScreen()), EventTypes.UI_ACTIVATION);
+        EventTypes.UI_ACTIVATION.Raise(new UIActivationEventParameters(item.GetType().Name, activation, item.GetIsFullScreen()));
 
     /// <summary>Leaves the queue and lets the next one come up.</summary>
     /// <param name="beforeNext">Run in between.</param>

@@ -24,7 +24,7 @@ public sealed class GameStateManager : Component
         Data.ChangeState(newGameState);
         OnGameStateChange?.Invoke(newGameState);
         OnGameStateEntered?.Invoke(newGameState);
-        GameEventManager.Instance?.Raise(new GameStateChangedEParams(newGameState, GetPreviousGameState()), EventTypes.GAME_STATE_CHANGED);
+        EventTypes.GAME_STATE_CHANGED.Raise(new GameStateChangedEParams(newGameState, GetPreviousGameState()));
 
         if (newGameState == GameStates.MAIN_MENU && before != GameStates.MAIN_MENU)
             GlobalVariables.GameData.HomePageEntryCount++;

@@ -47,7 +47,7 @@ public sealed class DailyUsageSystem : Component
         var stored = Preferences.GetText(LastDateKey);
         lastDate = stored == "" ? CloudEventClock.Now : TimeConverter.Parse(stored, -8760);
         if (stored == "")
-            GameEventManager.Instance?.Raise(null, EventTypes.NewDayFirstOpenedRecord);
+            EventTypes.NewDayFirstOpenedRecord.Raise();
 
         SaveLastDate();
         CheckNewDayAndReset(isTriggeredInAppOpen: true);
@@ -61,7 +61,7 @@ public sealed class DailyUsageSystem : Component
         if (now < lastDate)
         {
             CustomLogger.Log("The clock was set back", CustomLogger.Color.Red);
-            GameEventManager.Instance?.Raise(null, EventTypes.TimeReversed);
+            EventTypes.TimeReversed.Raise();
             return;
         }
 
@@ -71,7 +71,7 @@ public sealed class DailyUsageSystem : Component
         Log.Info("A new day has begun");
         lastDate = now;
         SaveLastDate();
-        GameEventManager.Instance?.Raise(new NewDayEParams(isTriggeredInAppOpen), EventTypes.NewDay);
+        EventTypes.NewDay.Raise(new NewDayEParams(isTriggeredInAppOpen));
     }
 
     void SaveLastDate()

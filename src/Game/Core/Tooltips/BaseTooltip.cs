@@ -62,7 +62,7 @@ public abstract partial class BaseTooltip : Component
         Bubble.Object.Transform.Scale = Vector3.Zero;
         motion = Bubble.ScaleTo(1, OpenSeconds).With(Ease.OutBack, Motions.Overshoot).Unscaled();
         Kit.SoundPlayer(this, "item-pops");
-        GameEventManagerTooltip.Instance?.Raise(this, TooltipEventTypes.ANY_TOOLTIP_OPENED);
+        TooltipEventTypes.ANY_TOOLTIP_OPENED.Raise(this);
         StartAutoCloseTimer();
     }
 

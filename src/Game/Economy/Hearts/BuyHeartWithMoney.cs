@@ -31,7 +31,7 @@ public sealed partial class BuyHeartWithMoney : Component
         MonetizationUITracking.RaiseClick(Product, MonetizationLocation, MonetizationUIType.vudo);
         if (money.GetCurrentMoneyAmount() < price)
         {
-            GameEventManager.Instance?.Raise(null, EventTypes.NotEnoughMoneyForHeart);
+            EventTypes.NotEnoughMoneyForHeart.Raise();
             button.Refuse();
             return;
         }

@@ -63,7 +63,7 @@ public sealed partial class HeartController : Component
     }
 
     public void RaiseCountChanged(int change, HeartCountChangeType type, GainedType gained = GainedType.None) =>
-        GameEventManager.Instance?.Raise(new HeartCountChangedEventParameters(change, type, gained, isEndlessHeartActive), EventTypes.HEART_COUNT_CHANGED);
+        EventTypes.HEART_COUNT_CHANGED.Raise(new HeartCountChangedEventParameters(change, type, gained, isEndlessHeartActive));
 
     public void RefreshHeartUI()
     {

@@ -11,7 +11,7 @@ public sealed class MainPageController : Component
             return;
 
         GlobalVariables.GameData.BorrowedHeart = true;
-        GameEventManager.Instance?.Raise(null, EventTypes.HomePagePlayLevel);
+        EventTypes.HomePagePlayLevel.Raise();
         LevelManager.Instance?.LoadLevel();
     }
 

@@ -19,7 +19,7 @@ public sealed partial class MainPageUIController : Component
         PlayButton.Breathe();
     }
 
-    static void OnClickPlayButton() => MainPageEventManager.Instance?.Raise(null, MainPageEventTypes.PlayButtonClicked);
+    static void OnClickPlayButton() => MainPageEventTypes.PlayButtonClicked.Raise();
 
     static void OnClickSettingsButton() => UIManager.Instance?.SettingsButtonClicked();
 }

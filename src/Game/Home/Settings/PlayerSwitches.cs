@@ -11,7 +11,7 @@ static class PlayerSwitches
         set
         {
             Settings.Sounds = value;
-            AudioEventManager.Instance?.Raise(new ActivationSoundEventParameters(value), AudioEnum.Activation_Sound);
+            AudioEnum.Activation_Sound.Raise(new ActivationSoundEventParameters(value));
         }
     }
 
@@ -21,7 +21,7 @@ static class PlayerSwitches
         set
         {
             Settings.Musics = value;
-            AudioEventManager.Instance?.Raise(new ActivationMusicEventParameters(value), AudioEnum.Activation_Music);
+            AudioEnum.Activation_Music.Raise(new ActivationMusicEventParameters(value));
         }
     }
 
@@ -31,7 +31,7 @@ static class PlayerSwitches
         set
         {
             Settings.Vibration = value;
-            GameEventManager.Instance?.Raise(new HapticChangedEventParameters(value), EventTypes.HAPTIC_CHANGED);
+            EventTypes.HAPTIC_CHANGED.Raise(new HapticChangedEventParameters(value));
         }
     }
 }

@@ -28,7 +28,7 @@ partial class LevelUpPointsController
     {
         var before = Player.LastReachedCheckPointRealStageIndex;
         CheckPointMigration(board.LastOpenedVudoNumber, board.VudoCount);
-        Raise(EventTypes.CHECKPOINT_MIGRATED);
+        EventTypes.CHECKPOINT_MIGRATED.Raise();
         checkPointBarCalculations.CalculateAndSetFillBarValue(MeasureDistance(), isRealUpdate);
         return Player.LastReachedCheckPointRealStageIndex > before;
     }

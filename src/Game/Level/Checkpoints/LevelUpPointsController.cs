@@ -78,8 +78,6 @@ public sealed partial class LevelUpPointsController : Component
             checkPointBarCalculations.BeginLevel(MeasureDistance());
     }
 
-    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
-
     /// <summary>Where the board stands between the last level's end and this one's.</summary>
     CheckpointDistance MeasureDistance()
     {
@@ -158,8 +156,8 @@ public sealed partial class LevelUpPointsController : Component
         var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
         var isNormal = isProgress && isReached && GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true;
         var step = new LevelUpEParams(LastReachedCheckPointStage, LastReachedRealCheckPointStage, isLevelEnd, attempt, isNormal);
-        Raise(EventTypes.LEVEL_UP, step);
-        Raise(EventTypes.LEVEL_UP_PROCESSED, step);
+        EventTypes.LEVEL_UP.Raise(step);
+        EventTypes.LEVEL_UP_PROCESSED.Raise(step);
         StartSequence(Confirm(step));
         if (isLevelEnd)
             CompleteLevel(merge);
@@ -199,6 +197,6 @@ public sealed partial class LevelUpPointsController : Component
             SaveCheckPoint();
         }
 
-        Raise(EventTypes.CHECKPOINT_REACHED, step);
+        EventTypes.CHECKPOINT_REACHED.Raise(step);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
         closing?.Kill();
         isClaimed = false;
         Dress();
-        AudioEventManager.Instance?.Raise(null, AudioEnum.LevelCompleted);
+        AudioEnum.LevelCompleted.Raise();
         coins.CountUp(reward);
         if (GetSetPlayerDataValues.IsPiggyBankFull())
             piggyBank.Amount = Texts.Get("Shop_PiggyBankFull");
@@ -75,7 +75,7 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
         (reward, piggyBankReward) = (0, 0);
 
         OnClickCloseButton();
-        GameEventManager.Instance?.Raise(null, EventTypes.LEVELUP_PANEL_CLOSED);
+        EventTypes.LEVELUP_PANEL_CLOSED.Raise();
 
         // By now the page stands on which the coins are counted: the next level's or the home page.
         ResourcePanelUI.Instance?.CollectMoney(coins.Icon, before, CoinIcons);

@@ -50,8 +50,8 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
     void PlayParticleSounds()
     {
         var bangs = new ConfettiAudioEventData(fireworks.Object.Children.Count, SecondsBetweenBangs);
-        AudioEventManager.Instance?.Raise(bangs, AudioEnum.LevelCompletedConfetti);
-        AudioEventManager.Instance?.Raise(bangs, AudioEnum.LevelWin);
+        AudioEnum.LevelCompletedConfetti.Raise(bangs);
+        AudioEnum.LevelWin.Raise(bangs);
     }
 
     IEnumerator<Wait> DisableByTime()

@@ -24,7 +24,7 @@ public sealed partial class TableEndRewardPanel : QueuedPanel
 
     protected override void WhenActive()
     {
-        AudioEventManager.Instance?.Raise(null, AudioEnum.EarnReward);
+        AudioEnum.EarnReward.Raise();
         Dress();
         GiveRewardDirectly();
         base.WhenActive();

@@ -47,7 +47,7 @@ partial class NoMoreMovesController
 
             CountPlayOn();
             var step = NoMoreMovesPanel.Instance?.NMMCurrentSection ?? NMMSections.None;
-            GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.LifeSaver, step, mission), EventTypes.PLAYON);
+            EventTypes.PLAYON.Raise(new PlayOnEventParameters(PlayOnTypes.LifeSaver, step, mission));
         }
 
         NoMoreMovesPanel.Instance?.ClosePanel();
@@ -62,7 +62,7 @@ partial class NoMoreMovesController
         Player.ReviveUsedCount++;
         Player.ReviveUsedCountInCP++;
         Player.PlayOnIncreasePriceCountInCP++;
-        GameEventManager.Instance?.Raise(mission, EventTypes.REVIVE);
+        EventTypes.REVIVE.Raise(mission);
         return true;
     }
 

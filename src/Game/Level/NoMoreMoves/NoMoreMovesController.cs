@@ -34,7 +34,7 @@ public sealed partial class NoMoreMovesController : Component
         if (!CanStartNmmCheck())
             return;
 
-        GameEventManager.Instance?.Raise(null, EventTypes.NMM_Calculation_Started);
+        EventTypes.NMM_Calculation_Started.Raise();
         popUpOpenTween = Tweens.Later(this, BeforeDecision, Decide);
     }
 
@@ -66,7 +66,7 @@ public sealed partial class NoMoreMovesController : Component
         if (NoMoreMovesPanel.Instance is { } panel)
             UIShowController.Instance?.AddOffer(panel, panel.Priority, showNow: true, GameStates.PLAYING, GameStates.TUTORIAL, GameStates.LEVEL_FAIL);
 
-        GameEventManager.Instance?.Raise(LevelFailEParams.Now, EventTypes.LEVEL_FAIL_SOFT);
+        EventTypes.LEVEL_FAIL_SOFT.Raise(LevelFailEParams.Now);
     }
 
     void OnBoardChanged(object? parameter) => HandleNoMoreMove();

@@ -26,7 +26,7 @@ public sealed class RestartController : Component
 
         SaveLoadController.Instance!.FlushCurrentSessionPlaytime();
         Player.Restart_Count++;
-        Raise(EventTypes.RESTART_BUTTON_CLICKED);
+        EventTypes.RESTART_BUTTON_CLICKED.Raise();
         ClosePanels();
         Restart();
     }
@@ -47,7 +47,7 @@ public sealed class RestartController : Component
         GlobalVariables.IsRestarted = true;
         Player.RestartInCheckpoint++;
         Player.PlayOnIncreasePriceCountInCP = 0;
-        Raise(EventTypes.RESTART, new RestartEventParameters(CanSendInsterstitialEvent: false, "", 0, location));
+        EventTypes.RESTART.Raise(new RestartEventParameters(CanSendInsterstitialEvent: false, "", 0, location));
         if (location is RestartLocation.NoMoreMoves or RestartLocation.Settings or RestartLocation.MainScreen)
             CountAttempt();
 
@@ -72,7 +72,7 @@ public sealed class RestartController : Component
         GlobalVariables.GameData.BorrowedHeart = false;
         GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
         ReturnToCheckpoint();
-        Raise(EventTypes.ExitLevelButtonClicked, location);
+        EventTypes.ExitLevelButtonClicked.Raise(location);
         if (location == RestartLocation.NoMoreMoves)
             CountAttempt();
 
@@ -118,7 +118,7 @@ public sealed class RestartController : Component
     static void CountAttempt()
     {
         GetSetPlayerDataValues.IncreaseAttempt(LevelAttemptTypes.level_up);
-        Raise(EventTypes.AttemptChanged, false);
+        EventTypes.AttemptChanged.Raise(false);
     }
 
     static void ClosePanels()
@@ -126,6 +126,4 @@ public sealed class RestartController : Component
         RestartUIController.Instance?.ChangeActivation(false);
         NoMoreMovesPanel.Instance?.ClosePanel();
     }
-
-    static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
 }

@@ -18,8 +18,8 @@ public partial class RestartFailedSectionUI : PanelSection
 
     protected override void WhenActive()
     {
-        AudioEventManager.Instance?.Raise(null, AudioEnum.StopBackgroundMusic);
-        AudioEventManager.Instance?.Raise(null, AudioEnum.Fail);
+        AudioEnum.StopBackgroundMusic.Raise();
+        AudioEnum.Fail.Raise();
         reward.Amount = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount()}";
     }
 

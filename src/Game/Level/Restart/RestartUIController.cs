@@ -27,8 +27,8 @@ public sealed partial class RestartUIController : SectionedPanel
     protected override void OnOpened()
     {
         base.OnOpened();
-        GameEventManager.Instance?.Raise(null, EventTypes.RESTART_UI_OPENED);
+        EventTypes.RESTART_UI_OPENED.Raise();
     }
 
-    protected override void BeforeNextPanel() => GameEventManager.Instance?.Raise(null, EventTypes.RESTART_UI_CLOSED);
+    protected override void BeforeNextPanel() => EventTypes.RESTART_UI_CLOSED.Raise();
 }

@@ -99,8 +99,7 @@ public sealed class TargetController : Component
 
     public void ChangeCurrentTargetValue() => Level.CurrentTarget = attachedTargetSystem!.GetCurrentTarget(Level.CurrentTargetIndex);
 
-    public void RaiseTargetReachEvent(bool hasUITargetReached) => GameEventManager.Instance?.Raise(
-        new TargetReachEventParameters(
+    public void RaiseTargetReachEvent(bool hasUITargetReached) => EventTypes.TARGET_REACHED.Raise(new TargetReachEventParameters(
             hasUITargetReached,
             GetSetPlayerDataValues.GetDealCount(),
             GetSetPlayerDataValues.GetMergeCount(),
@@ -110,8 +109,7 @@ public sealed class TargetController : Component
             GetSetPlayerDataValues.GetVudoMovedCount(),
             GetSetPlayerDataValues.GetVudoWrongMoved(),
             NewTarget: Level.LastOpenedVudoNumber + 1,
-            TargetDisplayModeHelper.CurrentMode),
-        EventTypes.TARGET_REACHED);
+            TargetDisplayModeHelper.CurrentMode));
 
     protected override void WhenCreated() => OnSetNextTarget = SetNextTarget;
 }

@@ -77,7 +77,7 @@ public sealed partial class AudioController : Component
         if (name == "button")
         {
             VibrationController.SelectionHaptic();
-            AudioEventManager.Instance?.Raise(new ButtonClickAudioEventData(ButtonAudioType.Standard), AudioEnum.Navigation);
+            AudioEnum.Navigation.Raise(new ButtonClickAudioEventData(ButtonAudioType.Standard));
         }
         else if (IsSoundOn)
         {

@@ -59,14 +59,13 @@ partial class SlotLocked
 
         if (!CheckHasAmountMoneyToOpenSlot())
         {
-            GameEventManager.Instance?.Raise(
-                new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot), EventTypes.NOT_ENOUGH_MONEY_TO_OPEN_NEW_SLOT);
+            EventTypes.NOT_ENOUGH_MONEY_TO_OPEN_NEW_SLOT.Raise(new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot));
             decorator.OnPlayNotEnoughMoneySequence();
             return;
         }
 
         if (!checkPointIsActive)
-            AudioEventManager.Instance?.Raise(null, AudioEnum.SlotPurchased);
+            AudioEnum.SlotPurchased.Raise();
 
         if (!IsOpeningContextCurrent(opening))
             return;
@@ -97,11 +96,11 @@ partial class SlotLocked
         slotSystem.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: true, calledFromLoad: false);
         LeavingLid.TakeOff(slotSystem.SlotOpened, isUnlocked: lockedOpenType == LockedOpenType.WithCheckpoint);
         if (playSound)
-            AudioEventManager.Instance?.Raise(null, AudioEnum.SlotOpened);
+            AudioEnum.SlotOpened.Raise();
 
-        GameEventManager.Instance?.Raise(null, EventTypes.SLOTCONTROLLER_RESUBSCRIBE);
+        EventTypes.SLOTCONTROLLER_RESUBSCRIBE.Raise();
         slots.HandleNextSlotAfterPurchase(slotSystem);
-        GameEventManager.Instance?.Raise(new SlotOpenedEventParameters(SlotIndex, lockedOpenType), EventTypes.SLOT_OPENED);
+        EventTypes.SLOT_OPENED.Raise(new SlotOpenedEventParameters(SlotIndex, lockedOpenType));
         OnSlotSave();
     }
 

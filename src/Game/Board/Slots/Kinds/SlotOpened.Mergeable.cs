@@ -15,7 +15,7 @@ partial class SlotOpened
         }
 
         PlayMergeableParticle();
-        GameEventManager.Instance?.Raise(new MergeableSlotEventParameters(SlotIndex), EventTypes.MERGEABLE_SLOT);
+        EventTypes.MERGEABLE_SLOT.Raise(new MergeableSlotEventParameters(SlotIndex));
         return true;
     }
 

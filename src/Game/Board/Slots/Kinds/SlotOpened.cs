@@ -42,7 +42,7 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
             coin.Object.Destroy();
 
         slotSystem.SetAttachedVudoOfferWithRewardedAd(null);
-        GameEventManager.Instance?.Raise(new ExtraVudoOfferRemovedEventParameters(), EventTypes.EXTRA_VUDO_OFFER_REMOVED);
+        EventTypes.EXTRA_VUDO_OFFER_REMOVED.Raise(new ExtraVudoOfferRemovedEventParameters());
     }
 
     public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
@@ -56,7 +56,7 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
         if (moves)
             TransferController.Instance?.CheckAndStartTransfer(held, this);
 
-        GameEventManager.Instance?.Raise(new CancelHoldEventParameters(moves ? SettleAfterMove : 0), EventTypes.CANCEL_HOLD);
-        GameEventManager.Instance?.Raise(new DropCoinsEventParameters(SlotIndex, moves), EventTypes.DROP_COINS);
+        EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(moves ? SettleAfterMove : 0));
+        EventTypes.DROP_COINS.Raise(new DropCoinsEventParameters(SlotIndex, moves));
     }
 }

@@ -22,11 +22,11 @@ partial class VudoSlot
 
         GlobalVariables.HoldedSlotBase = this;
         VibrationController.SelectionHaptic();
-        AudioEventManager.Instance?.Raise(null, AudioEnum.VudoUp);
+        AudioEnum.VudoUp.Raise();
         for (var i = 0; i < bundle.Count; i++)
             bundle[^(i + 1)].Lift(i * BetweenCoins);
 
-        GameEventManager.Instance?.Raise(new PickUpCoinsEventParameters(SlotIndex), EventTypes.PICK_UP_COINS);
+        EventTypes.PICK_UP_COINS.Raise(new PickUpCoinsEventParameters(SlotIndex));
     }
 
     public void ResetLastBundleCoinsPositions(float delay)
@@ -35,7 +35,7 @@ partial class VudoSlot
             return;
 
         if (delay == 0)
-            AudioEventManager.Instance?.Raise(null, AudioEnum.VudoDown);
+            AudioEnum.VudoDown.Raise();
 
         foreach (var coin in bundle)
         {
@@ -48,7 +48,7 @@ partial class VudoSlot
     public void UnHoldable()
     {
         VibrationController.SelectionHaptic();
-        AudioEventManager.Instance?.Raise(null, AudioEnum.WrongMove);
+        AudioEnum.WrongMove.Raise();
     }
 
     static bool CanBeLifted(VudoBase coin) =>

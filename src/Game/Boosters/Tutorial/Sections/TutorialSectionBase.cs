@@ -48,9 +48,7 @@ public abstract class TutorialSectionBase
         RaiseTutorialStateChangeEvent();
     }
 
-    public void RaiseTutorialStateChangeEvent() => Raise(EventTypes.TUTORIAL_STATE_CHANGED, new TutorialStateChangeEventParameters(GetType()));
-
-    protected static void Raise(EventTypes type, object? parameter = null) => GameEventManager.Instance?.Raise(parameter, type);
+    public void RaiseTutorialStateChangeEvent() => EventTypes.TUTORIAL_STATE_CHANGED.Raise(new TutorialStateChangeEventParameters(GetType()));
 
     protected static string CollectText(int level) => Texts.Get("Tutorial_Variant2_CollectCoinsFormat", CoinPictures.Tag(level));
 

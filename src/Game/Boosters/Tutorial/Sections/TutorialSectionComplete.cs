@@ -57,7 +57,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
         GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
         sendCompleteEvent |= isNews;
         if (sendCompleteEvent)
-            Raise(EventTypes.TUTORIAL_COMPLETED);
+            EventTypes.TUTORIAL_COMPLETED.Raise();
     }
 
     /// <summary>Makes the slot for rent what the newer tutorial wants it to be.</summary>

@@ -19,7 +19,7 @@ public sealed class TutorialSectionMovementFromClick : TutorialSectionBase
         {
             Show(TutorialHint.AtSlot(Texts.Get("Tutorial_TapToSelect"), SlotIndex));
             if (isFirst)
-                Raise(EventTypes.TUTORIAL_STARTED);
+                EventTypes.TUTORIAL_STARTED.Raise();
         });
     }
 

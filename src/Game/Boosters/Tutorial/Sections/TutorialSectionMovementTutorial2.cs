@@ -31,7 +31,7 @@ public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
         {
             PointAtSlot();
             if (isFirst)
-                Raise(EventTypes.TUTORIAL_STARTED);
+                EventTypes.TUTORIAL_STARTED.Raise();
         });
     }
 

@@ -8,6 +8,6 @@ public sealed class FailedSubSectionUIController : RestartFailedSectionUI
     protected override void WhenActive()
     {
         base.WhenActive();
-        GameEventManager.Instance?.Raise(LevelFailEParams.Now, EventTypes.LEVEL_FAIL_HARD);
+        EventTypes.LEVEL_FAIL_HARD.Raise(LevelFailEParams.Now);
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISect
 
     protected override void WhenActive()
     {
-        AudioEventManager.Instance?.Raise(null, AudioEnum.NMM);
+        AudioEnum.NMM.Raise();
         this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
         ShowHint(null);
     }

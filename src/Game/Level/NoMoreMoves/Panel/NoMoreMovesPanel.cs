@@ -23,7 +23,7 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
 
         // Without restarts there is nothing to lead to: he looks at his board for help.
         ClosePanel();
-        GameEventManager.Instance?.Raise(null, EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON);
+        EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON.Raise();
     }
 
     public void ClosePanel() => Object.SetActive(false);
@@ -33,10 +33,10 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
         base.OnOpened();
         RestartController.Instance?.SetRestartLocation(RestartLocation.NoMoreMoves);
         GlobalVariables.GameData.Player.NoMoreMovesCount++;
-        GameEventManager.Instance?.Raise(null, EventTypes.NOMOREMOVESPANELOPENED);
+        EventTypes.NOMOREMOVESPANELOPENED.Raise();
     }
 
-    protected override void BeforeNextPanel() => GameEventManager.Instance?.Raise(null, EventTypes.NOMOREMOVESPANELCLOSED);
+    protected override void BeforeNextPanel() => EventTypes.NOMOREMOVESPANELCLOSED.Raise();
 }
 
 /// <summary>The steps of the panel, as reports number them.</summary>

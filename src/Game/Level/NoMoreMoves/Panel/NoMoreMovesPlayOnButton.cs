@@ -26,7 +26,7 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
         if (!checks.HasAmountMoney(price))
         {
             this.Refuse();
-            GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.NotEnoughMoney, step, mission), EventTypes.PLAYON);
+            EventTypes.PLAYON.Raise(new PlayOnEventParameters(PlayOnTypes.NotEnoughMoney, step, mission));
             return;
         }
 
@@ -38,7 +38,7 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
 
         NoMoreMovesPanel.Instance?.ClosePanel();
         EventManager.Instance?.SendTrade(PurchaseName, new(ItemType.currency, ItemName.money, price), new(ItemType.play_on, ItemName.play_on, 1));
-        GameEventManager.Instance?.Raise(new PlayOnEventParameters(PlayOnTypes.Purchased, step, mission), EventTypes.PLAYON);
+        EventTypes.PLAYON.Raise(new PlayOnEventParameters(PlayOnTypes.Purchased, step, mission));
     }
 
     protected override void WhenActive()
