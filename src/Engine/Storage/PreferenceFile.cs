@@ -44,6 +44,11 @@ public sealed class PreferenceFile
     /// <summary>Stores a text; <c>null</c> is stored as the empty one.</summary>
     public void SetText(string key, string? value) => Set(key, new Entry(PreferenceKind.Text, Text: value ?? ""));
 
+    /// <summary>Kept as 0 or 1; unknown ones are off.</summary>
+    public bool GetFlag(string key) => GetInt(key) == 1;
+
+    public void SetFlag(string key, bool value) => SetInt(key, value ? 1 : 0);
+
     public bool Has(string key) => entries.ContainsKey(key);
 
     public void Delete(string key) => changes += entries.Remove(key) ? 1 : 0;

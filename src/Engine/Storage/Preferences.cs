@@ -25,6 +25,11 @@ public static class Preferences
     /// <inheritdoc cref="PreferenceFile.SetText"/>
     public static void SetText(string key, string? value) => File.SetText(key, value);
 
+    /// <inheritdoc cref="PreferenceFile.GetFlag"/>
+    public static bool GetFlag(string key) => File.GetFlag(key);
+
+    public static void SetFlag(string key, bool value) => File.SetFlag(key, value);
+
     public static bool Has(string key) => File.Has(key);
 
     public static void Delete(string key) => File.Delete(key);

@@ -28,8 +28,8 @@ unsafe partial class NativeWindow
     {
         var isFull = Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         var isMaximised = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
-        memory.SetInt("window full", isFull ? 1 : 0);
-        memory.SetInt("window maximised", isMaximised ? 1 : 0);
+        memory.SetFlag("window full", isFull);
+        memory.SetFlag("window maximised", isMaximised);
         if (isFull || isMaximised || Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             return;
 
@@ -54,10 +54,10 @@ unsafe partial class NativeWindow
                 SDL_SetWindowPosition(window, place.Left, place.Top);
         }
 
-        if (memory.GetInt("window maximised") == 1)
+        if (memory.GetFlag("window maximised"))
             SDL_MaximizeWindow(window);
 
-        if (memory.GetInt("window full") == 1)
+        if (memory.GetFlag("window full"))
             SDL_SetWindowFullscreen(window, true);
     }
 

@@ -18,14 +18,14 @@ partial class LevelManager
 
     public void ChangeBuildType()
     {
-        if (Runtime.Current.Host.IsDeveloper || Preferences.GetInt(DevelopmentModeKey) == 1)
+        if (Runtime.Current.Host.IsDeveloper || Preferences.GetFlag(DevelopmentModeKey))
             BuildType = BuildTypes.DEVELOPMENT;
 
         foreach (var shown in BuildTypeObjects)
             shown.SetActive(BuildType == BuildTypes.DEVELOPMENT);
 
         if (Preferences.Has(DevelopmentButtonsKey))
-            ShowDebugButtons(Preferences.GetInt(DevelopmentButtonsKey) == 1);
+            ShowDebugButtons(Preferences.GetFlag(DevelopmentButtonsKey));
     }
 
     /// <summary>Jumps ahead to a level and begins to play it. False when there is no way to build it.</summary>
@@ -54,7 +54,7 @@ partial class LevelManager
     public void ActivationAllDebugObjects(bool value)
     {
         ShowDebugButtons(value);
-        Preferences.SetInt(DevelopmentButtonsKey, value ? 1 : 0);
+        Preferences.SetFlag(DevelopmentButtonsKey, value);
         Preferences.Flush();
     }
 

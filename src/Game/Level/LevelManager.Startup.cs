@@ -94,7 +94,7 @@ partial class LevelManager
         }
 
         var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageWithHomePage;
-        if (isNew || Preferences.GetInt(GlobalVariables.QuitFromInGameKey) == 1)
+        if (isNew || Preferences.GetFlag(GlobalVariables.QuitFromInGameKey))
             LoadLevel();
         else
             GameStateManager.Instance?.ChangeState(GameStates.MAIN_MENU);

@@ -3,6 +3,9 @@ namespace Cabinet;
 /// <summary>Amounts, counts, times and progress.</summary>
 partial class Kit
 {
+    /// <summary>With its thousands apart: 12,450</summary>
+    public static string Amount(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
+
     /// <summary>What the player owns of something. With <paramref name="sellsMore"/> a plus asks for a tap.</summary>
     public static ResourcePill Resource(SceneObject parent, Sign sign, long value = 0, bool sellsMore = false, float width = 298, float height = 70)
     {

@@ -130,8 +130,8 @@ public sealed class GameDataContainer
         if (Level.LastOpenedVudoNumber > 1)
         {
             EventTypes.LEVEL_COMPLETE.Raise(new LevelCompleteEventParameters(GetSetPlayerDataValues.GetLevel()));
-            GetSetPlayerDataValues.SetLevel(GetSetPlayerDataValues.GetLevel() + 1);
-            GetSetPlayerDataValues.SetLevelInTable(GetSetPlayerDataValues.GetLevelInTable() + 1);
+            GlobalVariables.GameData.Player.Level++;
+            GlobalVariables.GameData.Player.LevelInTable++;
         }
 
         EventTypes.LEVEL_START.Raise(new LevelStartEventParameters(GetSetPlayerDataValues.GetLevel()));

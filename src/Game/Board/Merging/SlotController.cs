@@ -31,6 +31,8 @@ public sealed partial class SlotController : Component
         return isMergeable;
     }
 
+    public List<SlotSystem> GetMergeableSlots() => SlotSystems.FindAll(IsMergeable);
+
     public bool HasAnyMergeableSlotsWithoutEvents() => SlotSystems.Exists(IsMergeable);
 
     /// <summary>Lets every slot look anew whether it can merge.</summary>
@@ -47,15 +49,15 @@ public sealed partial class SlotController : Component
         List<SlotSystem> slots = [.. SlotSystems.Where(static slot => slot.MergeIfMergeable(isCombo: false, canMerge: false)).Take(2)];
         var isCombo = slots.Count == 2;
         if (isCombo)
-            GetSetPlayerDataValues.SetComboCount(GetSetPlayerDataValues.GetComboCount() + 1);
+            GlobalVariables.GameData.Player.ComboCount++;
 
         var merged = SlotSystems.FindAll(slot => slot.MergeIfMergeable(isCombo, canMerge: true));
         slots.AddRange(merged);
-        if (GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) != true)
+        if (!GameStateManager.IsInChallenge)
             BonusMergeController.Instance?.SpawnBonusTextIndicator(merged.Count);
 
         RaiseMergeButtonClickedEvent(merged.Count, slots);
-        GetSetPlayerDataValues.SetMergeCount(GetSetPlayerDataValues.GetMergeCount() + 1);
+        GlobalVariables.GameData.Player.MergeCount++;
         GetSetPlayerDataValues.SetVudoMovedEveryMerge(0);
         GetSetPlayerDataValues.SetVudoWrongMovedEveryMerge(0);
     }

@@ -19,8 +19,6 @@ partial class TransferController
         Clash,
     }
 
-    static bool IsInChallenge => GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
-
     /// <summary>Would this move be possible now?</summary>
     public bool CanTransferForBoardCheck(SlotBase source, SlotBase target) =>
         source.GetIsClickable() && target.GetIsClickable()
@@ -169,7 +167,7 @@ partial class TransferController
     {
         TableManager.CurrentSlots?.PlayWrongMoveAnimation(target);
         AudioEnum.WrongMove.Raise();
-        GetSetPlayerDataValues.SetVudoWrongMoved(GetSetPlayerDataValues.GetVudoWrongMoved() + 1);
-        GetSetPlayerDataValues.SetVudoWrongMovedEveryMerge(GetSetPlayerDataValues.GetVudoWrongMovedEveryMerge() + 1);
+        GlobalVariables.GameData.Player.VudoWrongMoved++;
+        GlobalVariables.GameData.Player.VudoWrongMovedEveryMerge++;
     }
 }

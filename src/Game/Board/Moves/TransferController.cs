@@ -39,14 +39,14 @@ public sealed partial class TransferController : Component
             return false;
         }
 
-        (IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME).Raise();
+        (GameStateManager.IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME).Raise();
         if (!StartTransfer(source, target))
             return false;
 
         (source as IMerge)?.StopMergeableParticle();
         VibrationController.SelectionHaptic();
-        GetSetPlayerDataValues.SetVudoMovedCount(GetSetPlayerDataValues.GetVudoMovedCount() + 1);
-        GetSetPlayerDataValues.SetVudoMovedEveryMerge(GetSetPlayerDataValues.GetVudoMovedEveryMerge() + 1);
+        GlobalVariables.GameData.Player.VudoMoved++;
+        GlobalVariables.GameData.Player.VudoMovedEveryMerge++;
         return true;
     }
 

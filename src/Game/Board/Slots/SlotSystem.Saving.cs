@@ -12,7 +12,7 @@ partial class SlotSystem
     void Save(bool isWithTable)
     {
         var place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
-        if (IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
+        if (GameStateManager.IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
             return;
 
         var slot = isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual();

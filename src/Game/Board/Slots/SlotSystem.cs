@@ -73,19 +73,17 @@ public sealed partial class SlotSystem : Component
             kind.OnSlotSaveAction = SetSlotValuesToCurrentLevelData;
     }
 
-    static bool IsInChallenge => GameStateManager.Instance is { } states && states.CheckGameState(GameStates.CHALLENGE_MODE);
-
     int PositionFromOne => (TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
 
     void TellOpened(bool playOpenSequence, bool calledFromLoad)
     {
-        if (playOpenSequence && !IsInChallenge)
+        if (playOpenSequence && !GameStateManager.IsInChallenge)
             TableManager.CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
 
         if (calledFromLoad)
             return;
 
-        if (!IsInChallenge)
+        if (!GameStateManager.IsInChallenge)
             RaiseSlotOpenActivatedEvent();
 
         if (TutorialController.Instance is { IsNewer: true })

@@ -42,7 +42,7 @@ public sealed partial class GamePlayUIController : Component
     /// <summary>A running deal doesn't keep finished slots from merging.</summary>
     public void OnClickMergeButton()
     {
-        var isChallenge = GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
+        var isChallenge = GameStateManager.IsInChallenge;
         var table = isChallenge ? TableManager.Instance?.challengeLevelTable : TableManager.Instance?.currentActiveTable;
         if (table?.slotController is not { IsRevealingGlassHiddenCoins: false } slots)
             return;

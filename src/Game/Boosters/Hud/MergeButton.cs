@@ -10,9 +10,6 @@ public sealed partial class MergeButton : Component
     /// <summary>A slot can merge.</summary>
     public bool HasAnyMergeable { get; private set; }
 
-    static List<SlotSystem> FinishedSlots =>
-        TableManager.CurrentSlots?.SlotSystems.FindAll(static slot => slot.CurrentActiveSlot is { IsMergeable: true }) ?? [];
-
     public void ChangeInteractable(bool value)
     {
         button.Interactable = value;
@@ -37,7 +34,7 @@ public sealed partial class MergeButton : Component
 
     void CheckButtonIndicate(object? parameter)
     {
-        var finished = FinishedSlots;
+        var finished = TableManager.CurrentSlots?.GetMergeableSlots() ?? [];
         finishedSlots = finished.Count;
         ShowCount();
         ShowCoins((finished.FirstOrDefault()?.CurrentActiveSlot as IPointsInSlot)?.GetLastFullSlotPlacePoint()?.attachedVudo);

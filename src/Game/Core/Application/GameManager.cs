@@ -15,13 +15,13 @@ public sealed class GameManager : Component
 
     public static GameManager? Instance => The<GameManager>();
 
-    public bool CanAbandonedEventTrigger() => Preferences.GetInt(AbandonedKey) == 1;
+    public bool CanAbandonedEventTrigger() => Preferences.GetFlag(AbandonedKey);
 
-    public void SetAbandonedEventTrigger(bool value) => Preferences.SetInt(AbandonedKey, value ? 1 : 0);
+    public void SetAbandonedEventTrigger(bool value) => Preferences.SetFlag(AbandonedKey, value);
 
-    public bool GetMissionStartedOnceForThisCheckpoint() => Preferences.GetInt(MissionStartedKey) == 1;
+    public bool GetMissionStartedOnceForThisCheckpoint() => Preferences.GetFlag(MissionStartedKey);
 
-    public void SetHasMissionStartedOnceForThisCheckpoint(bool value) => Preferences.SetInt(MissionStartedKey, value ? 1 : 0);
+    public void SetHasMissionStartedOnceForThisCheckpoint(bool value) => Preferences.SetFlag(MissionStartedKey, value);
 
     public void RaiseOnQuitEvent(OnQuitEventParameters parameters) => EventTypes.ONQUIT.Raise(parameters);
 
@@ -31,7 +31,7 @@ public sealed class GameManager : Component
     {
         if (SaveLoadController.IsGameDataReady)
         {
-            Preferences.SetInt("Paused", paused ? 1 : 0);
+            Preferences.SetFlag("Paused", paused);
             if (paused)
             {
                 Preferences.SetText("PausedDateTime", Time.UtcNow.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture));
@@ -64,7 +64,7 @@ public sealed class GameManager : Component
             return;
 
         var isInLevel = states.GetCurrentGameState() is not (GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE or GameStates.LEVEL_COMPLETE);
-        Preferences.SetInt(GlobalVariables.QuitFromInGameKey, isInLevel ? 1 : 0);
+        Preferences.SetFlag(GlobalVariables.QuitFromInGameKey, isInLevel);
         Preferences.Flush();
     }
 }

@@ -21,13 +21,13 @@ public sealed class IARManager : Component
 
     static bool IsKeptForLater
     {
-        get => Preferences.GetInt(PendingReviewKey) == 1;
-        set => Preferences.SetInt(PendingReviewKey, value ? 1 : 0);
+        get => Preferences.GetFlag(PendingReviewKey);
+        set => Preferences.SetFlag(PendingReviewKey, value);
     }
 
-    public bool HasReviewShowed() => Preferences.GetInt(ShownKey) == 1;
+    public bool HasReviewShowed() => Preferences.GetFlag(ShownKey);
 
-    public void SetReviewShowed(bool value) => Preferences.SetInt(ShownKey, value ? 1 : 0);
+    public void SetReviewShowed(bool value) => Preferences.SetFlag(ShownKey, value);
 
     public void RequestReview()
     {

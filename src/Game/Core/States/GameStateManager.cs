@@ -30,6 +30,9 @@ public sealed class GameStateManager : Component
             GlobalVariables.GameData.HomePageEntryCount++;
     }
 
+    /// <summary>A challenge is played, on a table of its own.</summary>
+    public static bool IsInChallenge => Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
+
     public GameStates GetCurrentGameState() => Data.CurrentGameState;
 
     public GameStates GetPreviousGameState() => Data.PrevGameState;

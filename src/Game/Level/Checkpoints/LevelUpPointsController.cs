@@ -102,7 +102,7 @@ public sealed partial class LevelUpPointsController : Component
         if (ActiveBarType == BarType.Classical)
             return;
 
-        var resume = Preferences.GetInt(GlobalVariables.QuitFromInGameKey) == 1;
+        var resume = Preferences.GetFlag(GlobalVariables.QuitFromInGameKey);
         InitializeNewBarForLevel(resume);
         if (resume)
             Preferences.SetInt(GlobalVariables.QuitFromInGameKey, 0);

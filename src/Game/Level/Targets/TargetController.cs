@@ -40,7 +40,7 @@ public sealed class TargetController : Component
     /// <summary>Shows the display for the way of play that is on, or hides it.</summary>
     public void CheckAndSetCurrentTargetUISystem(bool activation)
     {
-        if (GameStateManager.Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true)
+        if (GameStateManager.IsInChallenge)
             SetAttachedChallengeTargetUISystem(ChallengeDisplay, activation);
         else
             SetAttachedTargetUISystem(GetObjectiveController(TargetDisplayModeHelper.ObjectiveVariant) ?? Bar, activation);

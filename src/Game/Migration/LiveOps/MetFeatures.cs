@@ -32,7 +32,7 @@ static class MetFeatures
     public static bool HasSeasonPassBeenOfferedOrStarted() => SeasonState() is SeasonOffered or SeasonStarted or SeasonRewardRemains;
 
     public static bool HasMissionsBeenOfferedOrStarted() =>
-        Preferences.GetInt("MissionTutorialCompleted") == 1
+        Preferences.GetFlag("MissionTutorialCompleted")
         || Saved("MissionCenterSaveDataJSON")?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } };
 
     public static bool HasSavedDrillOfferUnlockOrShownOffer() => ReadDrillOffer() is { } offer

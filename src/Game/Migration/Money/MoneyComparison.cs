@@ -21,7 +21,5 @@ sealed class MoneyComparison
 
     public RewardTile After { get; }
 
-    public void Show(float moneyBefore, int moneyAfter) => (before.Amount, After.Amount) = (Text((long)MathF.Ceiling(moneyBefore)), Text(moneyAfter));
-
-    static string Text(long money) => money.ToString("N0", CultureInfo.InvariantCulture);
+    public void Show(float moneyBefore, int moneyAfter) => (before.Amount, After.Amount) = (Kit.Amount((long)MathF.Ceiling(moneyBefore)), Kit.Amount(moneyAfter));
 }

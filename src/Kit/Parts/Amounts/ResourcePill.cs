@@ -24,7 +24,7 @@ public sealed partial class ResourcePill : Button, IResized
     }
 
     /// <summary>How an amount is written.</summary>
-    public Func<long, string> Format { get; set; } = static value => value.ToString("N0", CultureInfo.InvariantCulture);
+    public Func<long, string> Format { get; set; } = Kit.Amount;
 
     /// <summary>A word in place of the amount, like "FULL".</summary>
     public string Text

@@ -38,7 +38,7 @@ partial class SlotLocked
     void ShowPrice(int price, bool isAffordable)
     {
         lid.Art = new SlotArt(SlotLook.Locked);
-        button.Art = new LidButtonArt(price.ToString("N0", CultureInfo.InvariantCulture), IsPrice: true, IsOff: !isAffordable);
+        button.Art = new LidButtonArt(Kit.Amount(price), IsPrice: true, IsOff: !isAffordable);
 
         // Who waits until then needn't pay.
         unlockLevel.Object.SetActive(unlockAtCheckpointNumber > 0);
