@@ -16,6 +16,7 @@ sealed class PlayedGame : IDisposable
     /// <summary>Nobody deals before he has looked for a move. Meanwhile the game may see that there is none.</summary>
     const float LookForMoves = 1.2f;
 
+    /// <summary>What the board itself calls its rest comes a frame too early: a level ends with the last event of a merge.</summary>
     static readonly (EventTypes Begin, EventTypes End)[] actions =
     [
         (EventTypes.TRANSFER_START, EventTypes.TRANSFER_COMPLETE), (EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded),
@@ -63,7 +64,7 @@ sealed class PlayedGame : IDisposable
     public int Locks { get; private set; }
 
     /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open. At home those of the level that comes next.</summary>
-    public static int[]?[] Slots => TableManager.Instance!.currentActiveTable is null
+    public static int[]?[] Slots => TableManager.CurrentSlots is null
         ? [.. GlobalVariables.CurrentLevelData.Slots.Select(static slot => slot.GetSlotType() == SlotType.SlotOpened ? slot.PlacedVudoIndexes.ToArray() : null)]
         : [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot is SlotOpened open ? CoinsOn(open) : null)];
 
@@ -101,7 +102,7 @@ sealed class PlayedGame : IDisposable
 
     static GamePlayUIController Page => GamePlayUIController.Instance!;
 
-    static SlotController Table => TableManager.Instance!.currentActiveTable!.slotController;
+    static SlotController Table => TableManager.CurrentSlots!;
 
     static SlotLocked? LockedSlot => Table.GetFirstLockedSlot()?.SlotLocked;
 

@@ -26,7 +26,7 @@ sealed class PlayedLevel : IDisposable
     {
         game = new(new GameDefinition("Test", [new("Level", Build)], typeof(VellacorGame).Assembly));
         filled = slots.Length;
-        Assert.True(game.AdvanceUntil(() => TableManager.Instance!.currentActiveTable?.slotController.SlotSystems[4].SlotOpened.GetIsClickable() == true));
+        Assert.True(game.AdvanceUntil(() => TableManager.CurrentSlots?.SlotSystems[4].SlotOpened.GetIsClickable() == true));
         game.Advance(1);
         (GlobalVariables.RemoteConfigRecord.IngameElementDeal, GlobalVariables.RemoteConfigRecord.NewInGameElementsActive) = (true, true);
         foreach (var (slot, coins) in slots.Index())
@@ -50,7 +50,7 @@ sealed class PlayedLevel : IDisposable
     /// <summary>For levels of players who learned the game by one of the two tutorials; the newer one hides much of the first level's page.</summary>
     public static Action Tutorial(int variant) => () => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).TutorialVariant = variant;
 
-    public static SlotController Slots => TableManager.Instance!.currentActiveTable!.slotController;
+    public static SlotController Slots => TableManager.CurrentSlots!;
 
     public SlotOpened this[int slot] => Slots.SlotSystems[slot].SlotOpened;
 

@@ -69,7 +69,7 @@ public sealed class AudioTests : IDisposable
         Assert.Equal((true, "home"), (Sounds.Music.IsPlaying, Sounds.Music.Tune));
     }
 
-    static SlotSystem PlayedSlot(int slot) => TableManager.Instance!.currentActiveTable!.slotController.SlotSystems[slot];
+    static SlotSystem PlayedSlot(int slot) => TableManager.CurrentSlots!.SlotSystems[slot];
 
     static void Raise(AudioEnum type, object? parameter = null) => AudioEventManager.Instance!.Raise(parameter, type);
 
