@@ -4,7 +4,7 @@ namespace Engine;
 public static class Log
 {
     /// <summary>Hears every line; the host writes them to standard output and to the log file.</summary>
-    [field: Lasting]
+    [field: KeepOnRestart]
     public static event Action<LogLine>? Written;
 
     public static void Info(string text) => Write(LogLevel.Info, text);

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The signs drawn with round lines.</summary>
 public enum Glyph { Close, Check, Plus, Back, Next, Menu, Info, Undo, Reverse, Shuffle }

@@ -1,8 +1,8 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The painted icons, each named after what it shows; its file is <c>assets/art/icons/</c> plus the name
-/// in small letters with hyphens. What an icon means is decided where it is used.
+/// in small letters with hyphens. Features with many pictures of their own load them by file name: <see cref="IconArt"/>.
 /// </summary>
 public enum Icon
 {

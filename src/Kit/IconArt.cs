@@ -1,7 +1,8 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A painted icon with a soft shadow under it.</summary>
-public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
+/// <param name="Name">The file in <c>assets/art/icons/</c>, without its extension.</param>
+public sealed record IconArt(string Name, float Length, float Shadow = 0.3f) : Art
 {
     static readonly float[] withoutColor =
     [
@@ -10,6 +11,12 @@ public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
         0.3f, 0.4f, 0.25f, 0, 0.05f,
         0, 0, 0, 0.85f, 0,
     ];
+
+    static readonly string[] fileNames = [.. Enum.GetValues<Icon>().Select(FileName)];
+
+    public IconArt(Icon Icon, float Length, float Shadow = 0.3f) : this(fileNames[(int)Icon], Length, Shadow)
+    {
+    }
 
     /// <summary>Without its colours, for what can't be used now.</summary>
     public bool IsGrey { get; init; }
@@ -20,7 +27,7 @@ public sealed record IconArt(Icon Icon, float Length, float Shadow = 0.3f) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        var file = AssetFiles.Find($"art/icons/{FileName(Icon)}.webp");
+        var file = AssetFiles.Find($"art/icons/{Name}.webp");
         using var picture = Load(file, Length * canvas.TotalMatrix.MapRadius(1));
         if (picture is null)
         {

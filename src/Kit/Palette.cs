@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The colours of the game. A piece needs one of them; its shades come from <see cref="Shades"/>.</summary>
 public static class Palette

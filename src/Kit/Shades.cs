@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The two functions that give every shade of a piece from its one base colour.</summary>
 public static class Shades

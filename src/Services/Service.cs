@@ -1,4 +1,4 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>Finds the services outside the game. Each has a stand-in that does without; a host can bring the real one.</summary>
 static class Service

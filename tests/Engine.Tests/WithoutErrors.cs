@@ -5,15 +5,15 @@ public abstract class WithoutErrors : IDisposable
 {
     readonly List<string> errors = [];
 
-    protected WithoutErrors() => Log.Written += Hear;
+    protected WithoutErrors() => Log.Written += OnLogLine;
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        Log.Written -= OnLogLine;
         Assert.Empty(errors);
     }
 
-    void Hear(LogLine line)
+    void OnLogLine(LogLine line)
     {
         if (line.Level == LogLevel.Error)
             errors.Add(line.Text);

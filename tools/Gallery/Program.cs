@@ -5,7 +5,7 @@ using Quenmarsh.Vellacor.Endless;
 TutorialController.IsLeftOut = true;
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine(Showroom.Help);
+    Console.Error.WriteLine(GalleryCatalog.Help);
     return 2;
 }
 
@@ -17,11 +17,11 @@ if (options.Recordings is { } folder)
 
 if (options.Name is null)
 {
-    Console.WriteLine(Showroom.Help);
+    Console.WriteLine(GalleryCatalog.Help);
     return 0;
 }
 
-if (options.Picture is { } file && Showroom.SheetNamed(options.Name) is { } sheet)
+if (options.Picture is { } file && GalleryCatalog.SheetNamed(options.Name) is { } sheet)
 {
     using (sheet)
         sheet.Save(file);
@@ -29,16 +29,16 @@ if (options.Picture is { } file && Showroom.SheetNamed(options.Name) is { } shee
     return 0;
 }
 
-if (Showroom.Find(options.Name) is not { } game)
+if (GalleryCatalog.Find(options.Name) is not { } game)
 {
     Console.Error.WriteLine($"There is no '{options.Name}' in the gallery.");
-    Console.Error.WriteLine(Showroom.Help);
+    Console.Error.WriteLine(GalleryCatalog.Help);
     return 1;
 }
 
 if (options.Picture is not null)
 {
-    Film.Save(game, options);
+    FrameStrip.Save(game, options);
     return 0;
 }
 

@@ -22,7 +22,7 @@ sealed class Evening(int seed, int levels)
     readonly Random dice = new(seed);
 
     /// <summary>What the player had at each rest, as far back as a crash may lead.</summary>
-    readonly List<(double Time, Belongings Belongings)> memories = [];
+    readonly List<(double Time, PlayerInventory PlayerInventory)> memories = [];
 
     int played;
     int starts;
@@ -47,7 +47,7 @@ sealed class Evening(int seed, int levels)
     void PlayGame(int gameSeed)
     {
         using var game = new PlayedGame(gameSeed, FrameLength, isTaught: true);
-        var thinking = new Thinking(Mind.All[0], dice);
+        var thinking = new MoveSearch(Strategy.All[0], dice);
         Begin(game);
         while (played < levels && game.Locks < MostLocks)
         {
@@ -71,7 +71,7 @@ sealed class Evening(int seed, int levels)
                 game.Settle(PlayedGame.Patience);
             }
 
-            memories.Add((game.Seconds, Belongings.Now));
+            memories.Add((game.Seconds, PlayerInventory.Now));
             played += Math.Max(0, PlayedGame.Level - level);
         }
 
@@ -82,18 +82,18 @@ sealed class Evening(int seed, int levels)
     /// Closes the program at rest. Then does the deed to see what comes of it, goes back to the moment before and does it again. This
     /// time the program is closed on the way.
     /// </summary>
-    void EndOnTheWay(PlayedGame game, Deed deed)
+    void EndOnTheWay(PlayedGame game, PlayerAction deed)
     {
-        var before = Belongings.Now;
+        var before = PlayerInventory.Now;
         var locks = game.Locks;
         game.Restart();
-        Expect("closed at rest", before.Equals(Belongings.Now), before, before);
+        Expect("closed at rest", before.Equals(PlayerInventory.Now), before, before);
 
         var kept = Directory.CreateTempSubdirectory("vellacor-evening").FullName;
         Copy(game.Folder, kept);
         game.Do(deed);
         var duration = game.Settle(PlayedGame.Patience);
-        var after = Belongings.Now;
+        var after = PlayerInventory.Now;
 
         game.Kill(() => Copy(kept, game.Folder));
         Directory.Delete(kept, recursive: true);
@@ -102,23 +102,23 @@ sealed class Evening(int seed, int levels)
         game.Restart();
 
         // On a stuck board chance decides how it goes on.
-        Expect($"closed during {deed}", game.Locks > locks || Belongings.Now.LiesBetween(before, after), before, after);
+        Expect($"closed during {deed}", game.Locks > locks || PlayerInventory.Now.LiesBetween(before, after), before, after);
         Begin(game);
         starts += 3;
     }
 
     /// <summary>Kills the program in the middle of a deed. Some of what was played last may be lost, but what is found belongs together.</summary>
-    void Crash(PlayedGame game, Deed deed)
+    void Crash(PlayedGame game, PlayerAction deed)
     {
         var locks = game.Locks;
         game.Do(deed);
         game.Settle((float)dice.NextDouble() * 3);
-        var last = Belongings.Now;
+        var last = PlayerInventory.Now;
         var oldest = Math.Max(0, memories.FindLastIndex(memory => memory.Time < game.Seconds - LongestLoss));
         game.Kill();
 
-        var possible = memories.Skip(oldest).Select(static memory => memory.Belongings).Append(last).ToList();
-        Expect($"killed during {deed}", game.Locks > locks || possible.Zip(possible.Skip(1)).Any(static step => Belongings.Now.LiesBetween(step.First, step.Second)), possible[0], last);
+        var possible = memories.Skip(oldest).Select(static memory => memory.PlayerInventory).Append(last).ToList();
+        Expect($"killed during {deed}", game.Locks > locks || possible.Zip(possible.Skip(1)).Any(static step => PlayerInventory.Now.LiesBetween(step.First, step.Second)), possible[0], last);
         Begin(game);
         starts++;
     }
@@ -135,16 +135,16 @@ sealed class Evening(int seed, int levels)
     void Begin(PlayedGame game)
     {
         memories.Clear();
-        memories.Add((game.Seconds, Belongings.Now));
+        memories.Add((game.Seconds, PlayerInventory.Now));
     }
 
-    void Expect(string what, bool isSound, Belongings before, Belongings after)
+    void Expect(string what, bool isSound, PlayerInventory before, PlayerInventory after)
     {
         if (isSound)
             return;
 
         faults++;
-        Console.WriteLine($"Seed {seed + games}, {what}:\n  before {before}\n  after  {after}\n  found  {Belongings.Now}");
+        Console.WriteLine($"Seed {seed + games}, {what}:\n  before {before}\n  after  {after}\n  found  {PlayerInventory.Now}");
     }
 
     static void Copy(string from, string to)

@@ -3,7 +3,7 @@ namespace Player;
 /// <summary>What happened in one game.</summary>
 sealed class GameRecord
 {
-    public string Mind = "";
+    public string Strategy = "";
     public int Seed;
     public List<LevelRecord> Levels = [];
 }

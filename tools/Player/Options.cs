@@ -25,7 +25,7 @@ sealed record Options
 
     public int Levels { get; init; } = 24;
 
-    public Mind[] Minds { get; init; } = Mind.All;
+    public Strategy[] Strategies { get; init; } = Strategy.All;
 
     public int Seed { get; init; } = 1;
 
@@ -43,7 +43,7 @@ sealed record Options
     Options? With(string option, string value)
     {
         if (option == "--minds")
-            return value.Split(',').Select(Mind.Named).ToArray() is var minds && minds.All(static mind => mind is not null) ? this with { Minds = minds! } : null;
+            return value.Split(',').Select(Strategy.Named).ToArray() is var minds && minds.All(static mind => mind is not null) ? this with { Strategies = minds! } : null;
 
         if (!int.TryParse(value, out var number) || number < 1)
             return null;

@@ -108,16 +108,16 @@ sealed class PlayedGame : IDisposable
 
     static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
 
-    public static SeenBoard See() => new(OpenSlots.ConvertAll(CoinsOn));
+    public static BoardSnapshot See() => new(OpenSlots.ConvertAll(CoinsOn));
 
-    public void Do(Deed deed)
+    public void Do(PlayerAction deed)
     {
         switch (deed.Kind)
         {
-            case DeedKind.FollowHand:
+            case PlayerActionKind.FollowHand:
                 game.Tap(Hand!.Value);
                 break;
-            case DeedKind.Move:
+            case PlayerActionKind.Move:
                 var slots = OpenSlots;
                 if (GlobalVariables.HoldedSlotBase is { } held)
                     game.Tap(held);
@@ -125,10 +125,10 @@ sealed class PlayedGame : IDisposable
                 game.Tap(slots[deed.From]);
                 game.Tap(slots[deed.To]);
                 break;
-            case DeedKind.Merge:
+            case PlayerActionKind.Merge:
                 game.Tap(Page.MergeButton);
                 break;
-            case DeedKind.Deal:
+            case PlayerActionKind.Deal:
                 if (!game.AdvanceUntil(() => !IsAtRest, LookForMoves))
                     game.Tap(Page.DealButton);
 

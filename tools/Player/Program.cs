@@ -2,7 +2,7 @@ using Player;
 
 if (args is ["play", var mind, var first, var count, var levels])
 {
-    Crew.Play(Mind.Named(mind)!, int.Parse(first), int.Parse(count), int.Parse(levels));
+    WorkerProcesses.Play(Strategy.Named(mind)!, int.Parse(first), int.Parse(count), int.Parse(levels));
     return 0;
 }
 
@@ -15,7 +15,7 @@ if (Options.Read(args) is not { } options)
 if (options.Evening > 0)
     return new Evening(options.Seed, options.Evening).Play() == 0 ? 0 : 1;
 
-foreach (var player in options.Minds)
-    Report.Write(player, Crew.Gather(player, options));
+foreach (var player in options.Strategies)
+    Report.Write(player, WorkerProcesses.Gather(player, options));
 
 return 0;

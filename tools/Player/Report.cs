@@ -5,7 +5,7 @@ namespace Player;
 /// <summary>What many games of one kind of player say about each level.</summary>
 static class Report
 {
-    public static void Write(Mind mind, List<GameRecord> games)
+    public static void Write(Strategy mind, List<GameRecord> games)
     {
         Console.WriteLine();
         Console.WriteLine($"{mind.Name}, {games.Count} games");

@@ -1,13 +1,13 @@
 namespace Player;
 
 /// <summary>One player at one game, from the first level to the last one asked for, or to one that he can't do.</summary>
-sealed class Session(Mind mind, int seed, int levels)
+sealed class Session(Strategy mind, int seed, int levels)
 {
     /// <summary>Who is stuck so often in one level doesn't come back.</summary>
     const int MostLocks = 20;
 
-    readonly Thinking thinking = new(mind, new Random(seed));
-    readonly GameRecord record = new() { Mind = mind.Name, Seed = seed };
+    readonly MoveSearch thinking = new(mind, new Random(seed));
+    readonly GameRecord record = new() { Strategy = mind.Name, Seed = seed };
     LevelRecord level = new();
 
     public GameRecord Play()
@@ -48,18 +48,18 @@ sealed class Session(Mind mind, int seed, int levels)
         return true;
     }
 
-    void Count(DeedKind deed)
+    void Count(PlayerActionKind deed)
     {
-        level.Moves += deed == DeedKind.Move ? 1 : 0;
-        level.Merges += deed == DeedKind.Merge ? 1 : 0;
-        level.Deals += deed == DeedKind.Deal ? 1 : 0;
-        level.BoughtSlots += deed == DeedKind.BuySlot ? 1 : 0;
+        level.Moves += deed == PlayerActionKind.Move ? 1 : 0;
+        level.Merges += deed == PlayerActionKind.Merge ? 1 : 0;
+        level.Deals += deed == PlayerActionKind.Deal ? 1 : 0;
+        level.BoughtSlots += deed == PlayerActionKind.BuySlot ? 1 : 0;
 
         // People need so long for an action and the thought before it.
         level.Seconds += deed switch
         {
-            DeedKind.Merge => 2,
-            DeedKind.Deal => 3,
+            PlayerActionKind.Merge => 2,
+            PlayerActionKind.Deal => 3,
             _ => 1.3f,
         };
     }

@@ -35,7 +35,7 @@ public sealed class AnimationPlayer : Component
         {
             timelines[name] = value;
             if (knowsRest)
-                value.TakeRest();
+                value.CaptureRestPose();
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class AnimationPlayer : Component
     public void Reset()
     {
         IsPlaying = false;
-        current?.GoToRest();
+        current?.RestoreRestPose();
         (current, Playing, knowsRest) = (null, null, false);
     }
 
@@ -96,7 +96,7 @@ public sealed class AnimationPlayer : Component
             IsPlaying = false;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (AnimationPlayer)original;
         (Speed, PlaysWhenShown, IsUnscaled) = (other.Speed, other.PlaysWhenShown, other.IsUnscaled);
@@ -107,13 +107,13 @@ public sealed class AnimationPlayer : Component
         if (!knowsRest)
         {
             foreach (var known in timelines.Values)
-                known.TakeRest();
+                known.CaptureRestPose();
 
             knowsRest = true;
         }
 
         if (current != timeline)
-            current?.GoToRest(timeline);
+            current?.RestoreRestPose(timeline);
 
         (current, Playing, IsPlaying) = (timeline, name, true);
         JumpTo(0);

@@ -123,19 +123,19 @@ public sealed class Timeline
         return this;
     }
 
-    internal void TakeRest()
+    internal void CaptureRestPose()
     {
         foreach (var track in tracks)
-            track.TakeRest();
+            track.CaptureRestPose();
     }
 
     /// <summary>Puts back what the animation that follows doesn't move.</summary>
-    internal void GoToRest(Timeline? follower = null)
+    internal void RestoreRestPose(Timeline? follower = null)
     {
         foreach (var track in tracks)
         {
             if (follower is null || !follower.tracks.Exists(track.IsSame))
-                track.GoToRest();
+                track.RestoreRestPose();
         }
     }
 

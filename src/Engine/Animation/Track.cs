@@ -6,9 +6,9 @@ abstract class Track(object thing, string property)
     public bool IsSame(Track other) => other.Is(thing, property);
 
     /// <summary>Remembers how the thing looks while nothing moves it.</summary>
-    public abstract void TakeRest();
+    public abstract void CaptureRestPose();
 
-    public abstract void GoToRest();
+    public abstract void RestoreRestPose();
 
     public abstract void Show(float time);
 
@@ -21,9 +21,9 @@ sealed class Track<T>(object thing, string property, KeyFrame[] keys, Func<T> re
 {
     T rest = default!;
 
-    public override void TakeRest() => rest = read();
+    public override void CaptureRestPose() => rest = read();
 
-    public override void GoToRest() => restore(rest);
+    public override void RestoreRestPose() => restore(rest);
 
     public override void Show(float time) => write(rest, KeyFrame.Between(keys, time));
 }

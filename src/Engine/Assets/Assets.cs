@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class Assets
 {
-    static AssetShelf Shelf => Runtime.Current.Part<AssetShelf>();
+    static AssetCache Shelf => Runtime.Current.Part<AssetCache>();
 
     /// <summary>A missing picture is one that shows that it is missing; without anything else the game can't go on.</summary>
     public static T Load<T>(string name) where T : class => Find<T>(name) ?? InsteadOf<T>(name);
@@ -17,14 +17,14 @@ public static class Assets
     public static T? Find<T>(string name) where T : class => Shelf.Find<T>(name);
 
     /// <summary>All in a folder, in the order of their names.</summary>
-    public static IReadOnlyList<T> LoadAll<T>(string folder) where T : class => [.. AssetShelf.NamesIn<T>(folder).Select(Find<T>).OfType<T>()];
+    public static IReadOnlyList<T> LoadAll<T>(string folder) where T : class => [.. AssetCache.NamesIn<T>(folder).Select(Find<T>).OfType<T>()];
 
     /// <summary>Reads it on another core. Whoever can't wait may still ask for it at once.</summary>
     public static async Task<T> LoadAsync<T>(string name) where T : class => await Shelf.FindAsync<T>(name) ?? InsteadOf<T>(name);
 
     /// <inheritdoc cref="LoadAll"/>
     public static async Task<IReadOnlyList<T>> LoadAllAsync<T>(string folder) where T : class =>
-        [.. (await Task.WhenAll(AssetShelf.NamesIn<T>(folder).Select(Shelf.FindAsync<T>))).OfType<T>()];
+        [.. (await Task.WhenAll(AssetCache.NamesIn<T>(folder).Select(Shelf.FindAsync<T>))).OfType<T>()];
 
     static T InsteadOf<T>(string name) where T : class
     {

@@ -6,7 +6,7 @@ sealed partial class ScenePainter
     /// <summary>In the order in which they were drawn on the screen.</summary>
     readonly List<Round> goingRound = [];
 
-    readonly Dictionary<IGoesRound, Art> rounds = [];
+    readonly Dictionary<IExtendsPastScreen, Art> rounds = [];
     SKSize roundedWindow;
     bool isRoundScreen;
 
@@ -51,5 +51,5 @@ sealed partial class ScenePainter
 
     /// <param name="Piece">Either a piece of the look, with its colour,</param>
     /// <param name="Thing">or an object, as it was drawn on the screen.</param>
-    readonly record struct Round(IGoesRound? Piece, SKColor Color, SceneObject? Thing = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false);
+    readonly record struct Round(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Thing = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false);
 }

@@ -20,7 +20,7 @@ sealed partial class ScenePainter : IDisposable
     /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
     public void Draw(World world, SKCanvas target, float scale, SKRect? window)
     {
-        if (world.Runtime.Screen.Newcomers >= Crowd || pen.PixelScale != scale)
+        if (world.Runtime.Screen.NewPictureCount >= Crowd || pen.PixelScale != scale)
             PaintAhead(world, scale, window);
 
         DrawAll(world, target, scale, window);
@@ -39,7 +39,7 @@ sealed partial class ScenePainter : IDisposable
     /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere has all cores paint them.</summary>
     void PaintAhead(World world, float scale, SKRect? window)
     {
-        world.Runtime.Screen.Newcomers = 0;
+        world.Runtime.Screen.NewPictureCount = 0;
         pen.LooksAhead = true;
         using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
         DrawAll(world, nowhere, scale, window);
@@ -114,7 +114,7 @@ sealed partial class ScenePainter : IDisposable
     {
         if (!drawn.IsActive)
         {
-            if (!(isLeaving ? drawn.ActiveSelf : drawn.Farewell is { IsAlive: true }))
+            if (!(isLeaving ? drawn.ActiveSelf : drawn.ClosingTween is { IsAlive: true }))
                 return;
 
             isLeaving = true;
@@ -143,7 +143,7 @@ sealed partial class ScenePainter : IDisposable
                 case Visual { Enabled: true }:
                     hasVisual = true;
                     break;
-                case Spilling:
+                case UnclippedContent:
                     spills = !isRoundScreen;
                     break;
             }
@@ -208,7 +208,7 @@ sealed partial class ScenePainter : IDisposable
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         pen.KeepsToPixels = !visual.IsDrifting;
-        if (!isRoundScreen && visual.RoundScreen is { } piece)
+        if (!isRoundScreen && visual.ScreenSurround is { } piece)
             goingRound.Add(new Round(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
 
         var depth = pen.Canvas.SaveCount;

@@ -9,7 +9,7 @@ sealed class ScreenState
     public int PicturesPerSecond { get; set; } = 60;
 
     /// <summary>How many components have come into play since the last picture.</summary>
-    public int Newcomers { get; set; }
+    public int NewPictureCount { get; set; }
 
     /// <summary>Pieces that will show soon, and how much they will be magnified.</summary>
     public HashSet<(Art Art, float Detail)> Expected { get; } = [];

@@ -6,7 +6,7 @@ static class Tints
     /// <summary>Colours that change over time leave many behind; then the collection begins anew.</summary>
     const int Most = 500;
 
-    [Lasting]
+    [KeepOnRestart]
     static readonly Dictionary<(uint Color, SKBlendMode Mode), SKColorFilter> made = [];
 
     /// <summary>Multiplies with the colour; white changes nothing.</summary>

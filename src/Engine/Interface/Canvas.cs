@@ -69,7 +69,7 @@ public sealed class Canvas : Component
         return stand.AddChild("Canvas").Add<Canvas>(canvas => canvas.standsInWorld = true);
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Canvas)original;
         (isDrawn, order, overridesOrder, standsInWorld) = (other.isDrawn, other.order, other.overridesOrder, other.standsInWorld);

@@ -71,7 +71,7 @@ public sealed class Group : Component
     /// <summary>The nearest one above an object from which it takes something over.</summary>
     internal static Group? Above(SceneObject at) => at.Get<Group>() is { Enabled: true, IgnoresParents: true } ? null : On(at.Parent);
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Group)original;
         (Alpha, FadesWhole, Shift) = (other.Alpha, other.FadesWhole, other.Shift);

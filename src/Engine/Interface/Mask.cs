@@ -9,7 +9,7 @@ public sealed class Mask : Component
     /// <summary>So much is seen beyond the left and the right edge: shadows, and rows that stand out.</summary>
     public float Beside { get; set; }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Mask)original;
         (Radius, Beside) = (other.Radius, other.Beside);

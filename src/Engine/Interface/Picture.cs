@@ -36,7 +36,7 @@ public sealed partial class Picture : Visual
         Art.Middle.Width < Art.Size.Width ? 0 : Art.Size.Width,
         Art.Middle.Height < Art.Size.Height ? 0 : Art.Size.Height);
 
-    protected internal override IGoesRound? RoundScreen => Art as IGoesRound;
+    protected internal override IExtendsPastScreen? ScreenSurround => Art as IExtendsPastScreen;
 
     /// <summary>An object for one picture, as large as the piece.</summary>
     public static Picture Add(SceneObject parent, Art art, string name = "Picture")
@@ -67,9 +67,9 @@ public sealed partial class Picture : Visual
         pen.Silhouette = null;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (Picture)original;
         (Art, KeepsAspect, Silhouette) = (other.Art, other.KeepsAspect, other.Silhouette);
         (FillFrom, FillAmount, FillAngle) = (other.FillFrom, other.FillAmount, other.FillAngle);

@@ -22,7 +22,7 @@ public abstract class Visual : Component
     public virtual Vector2 PreferredSize => Vector2.Zero;
 
     /// <summary>What goes on round the screen in a window of another shape. Most things have nothing there.</summary>
-    protected internal virtual IGoesRound? RoundScreen => null;
+    protected internal virtual IExtendsPastScreen? ScreenSurround => null;
 
     /// <summary>Origin at the upper left corner of the rectangle, y down.</summary>
     protected abstract void Draw(Pen pen);
@@ -32,7 +32,7 @@ public abstract class Visual : Component
     /// <summary>The look measures something else now: layouts above have to look again.</summary>
     protected void SizeChanged() => Object.World.LayoutChanged(Object);
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Visual)original;
         (Color, CatchesTouches, IsDrifting) = (other.Color, other.CatchesTouches, other.IsDrifting);

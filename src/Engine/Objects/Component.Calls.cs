@@ -16,18 +16,18 @@ partial class Component
 
     internal void Build() => BuildLook();
 
-    internal void Take(Component original) => TakeOver(original);
+    internal void Take(Component original) => CopyFrom(original);
 
-    internal void TellPaused(bool paused) => WhenPaused(paused);
+    internal void NotifyPaused(bool paused) => WhenPaused(paused);
 
-    internal void TellFocused(bool focused) => WhenFocused(focused);
+    internal void NotifyFocused(bool focused) => WhenFocused(focused);
 
-    internal void TellSceneLoaded(Scene scene) => WhenSceneLoaded(scene);
+    internal void NotifySceneLoaded(Scene scene) => WhenSceneLoaded(scene);
 
     void RunUndoings()
     {
-        var due = undoings;
-        undoings = null;
+        var due = cleanups;
+        cleanups = null;
         due?.Invoke();
     }
 }

@@ -12,7 +12,7 @@ public abstract partial class Component : IPlaced
     internal Component? builder;
     internal Action<Component>? setUp;
     internal ComponentKind kind = null!;
-    internal Action? undoings;
+    internal Action? cleanups;
 
     /// <summary>The object this component belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
@@ -27,7 +27,7 @@ public abstract partial class Component : IPlaced
                 return;
 
             enabled = value;
-            Object.World.TellEnabled(this);
+            Object.World.NotifyEnabled(this);
         }
     }
 
@@ -37,7 +37,7 @@ public abstract partial class Component : IPlaced
     protected virtual void BuildLook() { }
 
     /// <summary>A copy of a template takes over the values that this class counts as its look.</summary>
-    protected virtual void TakeOver(Component original) { }
+    protected virtual void CopyFrom(Component original) { }
 
     /// <summary>Once, before anything else; for an object that starts hidden, when it is first shown.</summary>
     protected virtual void WhenCreated() { }
@@ -77,7 +77,7 @@ public abstract partial class Component : IPlaced
     /// </summary>
     protected Sequence StartSequence(IEnumerator<Wait> steps) => this.Run(steps);
 
-    internal Component MakeAnother() => (Component)Activator.CreateInstance(GetType(), nonPublic: true)!;
+    internal Component CreateInstance() => (Component)Activator.CreateInstance(GetType(), nonPublic: true)!;
 }
 
 [Flags]

@@ -19,7 +19,7 @@ public static class ComponentExtensions
     public static void OnceInactive(this Component component, Action undo)
     {
         if (component.state.HasFlag(ComponentState.Active))
-            component.undoings += undo;
+            component.cleanups += undo;
         else
             undo();
     }

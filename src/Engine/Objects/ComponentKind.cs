@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>What the layer knows about a component class: its order and which frame callbacks it really has.</summary>
 sealed class ComponentKind
 {
-    [Lasting]
+    [KeepOnRestart]
     static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, ComponentKind> kinds = new();
 
     public readonly int Order;

@@ -9,17 +9,17 @@ static class ObjectCopy
     public static void Fill(SceneObject copy, SceneObject original)
     {
         Rebuild(original, copy, original);
-        TakeOver(original, copy);
+        CopyFrom(original, copy);
     }
 
     static void Rebuild(SceneObject original, SceneObject copy, SceneObject top)
     {
         // Look code measures its own rectangle.
-        copy.Transform.TakeOver(original.Transform);
+        copy.Transform.CopyFrom(original.Transform);
         foreach (var component in original.components.ToArray())
         {
             if (component.builder?.Object.IsIn(top) != true)
-                copy.World.Attach(copy, component.MakeAnother(), component.setUp);
+                copy.World.Attach(copy, component.CreateInstance(), component.setUp);
         }
 
         foreach (var child in original.children.ToArray())
@@ -29,12 +29,12 @@ static class ObjectCopy
         }
     }
 
-    static void TakeOver(SceneObject original, SceneObject copy)
+    static void CopyFrom(SceneObject original, SceneObject copy)
     {
         copy.Name = original.Name;
         copy.SetActive(original.activeSelf);
         copy.Layer = original.Layer;
-        copy.Transform.TakeOver(original.Transform);
+        copy.Transform.CopyFrom(original.Transform);
 
         var counted = Math.Min(original.components.Count, copy.components.Count);
         for (var i = 0; i < counted; i++)
@@ -47,6 +47,6 @@ static class ObjectCopy
         }
 
         for (var i = 0; i < Math.Min(original.children.Count, copy.children.Count); i++)
-            TakeOver(original.children[i], copy.children[i]);
+            CopyFrom(original.children[i], copy.children[i]);
     }
 }

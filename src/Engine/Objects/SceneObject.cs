@@ -18,7 +18,7 @@ public sealed class SceneObject : IPlaced
     internal bool isLayoutMarked;
     internal int layoutRound;
     internal Vector2 settledSize;
-    internal bool hasUntoldSize;
+    internal bool hasPendingResize;
 
     /// <summary>A new object below <paramref name="parent"/>, or at the root of the scene that is being built or played.</summary>
     public SceneObject(string name, SceneObject? parent = null)
@@ -56,7 +56,7 @@ public sealed class SceneObject : IPlaced
     /// Hidden, the object is still drawn until this motion ends, as it takes its leave. Nothing in it runs or takes touches then,
     /// so nobody has to wait for it.
     /// </summary>
-    public Tween? Farewell { get; set; }
+    public Tween? ClosingTween { get; set; }
 
     SceneObject IPlaced.Object => this;
 
@@ -253,7 +253,7 @@ public sealed class SceneObject : IPlaced
         var isSeen = active;
         for (var at = this; at is not null && !screen.NeedsDrawing; at = at.parent)
         {
-            isSeen |= at.Farewell is { IsAlive: true };
+            isSeen |= at.ClosingTween is { IsAlive: true };
             if (at.Get<Canvas>() is { IsDrawn: false })
                 return;
         }

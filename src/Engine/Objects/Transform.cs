@@ -233,7 +233,7 @@ public sealed class Transform
         }
     }
 
-    internal void TakeOver(Transform original)
+    internal void CopyFrom(Transform original)
     {
         anchorMin = original.anchorMin;
         anchorMax = original.anchorMax;

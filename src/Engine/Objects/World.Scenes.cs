@@ -40,7 +40,7 @@ sealed partial class World
             EndBuilding([.. scene.roots]);
         }
 
-        TellIn([Survivors], survivor => survivor.TellSceneLoaded(scene), ComponentState.Created);
+        TellIn([Survivors], survivor => survivor.NotifySceneLoaded(scene), ComponentState.Created);
     }
 
     public void UnloadCurrent()
@@ -78,7 +78,7 @@ sealed partial class World
     }
 
     /// <summary>Everything that was created, survivors first.</summary>
-    public void TellAll(Action<Component> callback, bool activeOnly) =>
+    public void NotifyAll(Action<Component> callback, bool activeOnly) =>
         TellIn([Survivors, Current], callback, activeOnly ? ComponentState.Active : ComponentState.Created);
 
     void TellIn(ReadOnlySpan<Scene?> scenes, Action<Component> callback, ComponentState needed)

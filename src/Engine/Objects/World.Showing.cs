@@ -16,7 +16,7 @@ partial class World
         Return(told);
     }
 
-    public void TellEnabled(Component component)
+    public void NotifyEnabled(Component component)
     {
         if (component.state.HasFlag(ComponentState.Born))
             Tell(component);
@@ -58,7 +58,7 @@ partial class World
     void Wake(List<Component> components)
     {
         Runtime.Screen.NeedsDrawing = true;
-        Runtime.Screen.Newcomers += components.Count;
+        Runtime.Screen.NewPictureCount += components.Count;
         SortByOrder(components);
         foreach (var component in components)
         {

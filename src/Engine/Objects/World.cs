@@ -100,7 +100,7 @@ sealed partial class World
             graves.Add(component);
     }
 
-    public void BuryTheDead()
+    public void FlushDestroyed()
     {
         for (var i = 0; i < graves.Count; i++)
             Guard(graves[i], Component.Destroyed);

@@ -14,7 +14,7 @@ partial class Particles
     Vector2 lastPlace;
 
     /// <summary>Not the game's own generator: what sparkles must not change what is dealt.</summary>
-    static RandomSource Dice => Runtime.Current.Part<ParticleDice>().Source;
+    static RandomSource Dice => Runtime.Current.Part<ParticleRandom>().Source;
 
     protected override void Draw(Pen pen)
     {
@@ -126,7 +126,7 @@ partial class Particles
         }
     }
 
-    sealed class ParticleDice
+    sealed class ParticleRandom
     {
         public RandomSource Source { get; } = new(1);
     }

@@ -97,9 +97,9 @@ public sealed partial class Particles : WorldVisual
         Ended?.Invoke();
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (Particles)original;
         (Effect, PlaysWhenShown) = (other.Effect, other.PlaysWhenShown);
     }

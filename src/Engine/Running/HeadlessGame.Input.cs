@@ -39,26 +39,26 @@ partial class HeadlessGame
     /// <param name="steps">Above 0 = towards the top.</param>
     public void Wheel(IPlaced thing, float steps)
     {
-        Runtime.Hear(new InputEvent(InputKind.Wheel, MiddleOf(thing), steps));
+        Runtime.HandleInput(new InputEvent(InputKind.Wheel, MiddleOf(thing), steps));
         Frame();
     }
 
     public void Type(string text)
     {
-        Runtime.Hear(new InputEvent(InputKind.Text, Text: text));
+        Runtime.HandleInput(new InputEvent(InputKind.Text, Text: text));
         Frame();
     }
 
     public void Key(InputKey key)
     {
-        Runtime.Hear(new InputEvent(InputKind.KeyDown, Key: key));
+        Runtime.HandleInput(new InputEvent(InputKind.KeyDown, Key: key));
         Frame();
     }
 
     void Act(InputKind kind, Vector2 place)
     {
         finger = place;
-        Runtime.Hear(new InputEvent(kind, place));
+        Runtime.HandleInput(new InputEvent(kind, place));
         Frame();
     }
 

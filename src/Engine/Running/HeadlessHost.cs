@@ -47,7 +47,7 @@ public sealed class HeadlessHost : Host
     public override T? Service<T>() where T : class => services.OfType<T>().FirstOrDefault();
 
     /// <summary>Brings a service that a test plays itself.</summary>
-    public void Bring(object service) => services.Add(service);
+    public void AddService(object service) => services.Add(service);
 
     public override Task<T> Work<T>(Func<T> job)
     {

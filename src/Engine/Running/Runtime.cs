@@ -14,7 +14,7 @@ public sealed class Runtime
     const float StepLength = 0.02f;
 
     /// <summary>Each run takes it over from the last one.</summary>
-    [Lasting]
+    [KeepOnRestart]
     static Runtime? current;
 
     readonly Dictionary<Type, object> parts = [];
@@ -85,7 +85,7 @@ public sealed class Runtime
             foreach (var assembly in Definition.Assemblies)
                 StaticFields.Remember(assembly);
 
-            StaticFields.PutBack();
+            StaticFields.RestoreDefaults();
         }
 
         RunHooks(StartMoment.First);
@@ -106,7 +106,7 @@ public sealed class Runtime
 
         mainThread.Enter();
         Clock.Advance(Math.Clamp(seconds, 0, LongestFrame));
-        TaskClock.RingDue();
+        TaskClock.FireDueTimers();
         mainThread.RunPosted();
         World.RunStarts();
         Pointer.Step();
@@ -120,7 +120,7 @@ public sealed class Runtime
         World.Layouts.Settle();
         World.Sequences.Step(endOfFrame: true);
         World.RunStarts();
-        World.BuryTheDead();
+        World.FlushDestroyed();
         World.LoadRequested();
 
         // A new scene is started before anyone sees it.
@@ -129,11 +129,11 @@ public sealed class Runtime
 
         // The first picture doesn't wait for the loudspeaker.
         if (Clock.Frame > 1)
-            Part<SoundStage>().Advance(Clock.UnscaledDelta);
+            Part<SoundSystem>().Advance(Clock.UnscaledDelta);
     }
 
     /// <summary>Hands over what the player did; the next frame acts on it.</summary>
-    public void Hear(InputEvent input) => Pointer.Hear(input);
+    public void HandleInput(InputEvent input) => Pointer.HandleInput(input);
 
     /// <summary>Whether there is anything to tap, on a page or in the world. A page that only loads takes no input.</summary>
     internal bool TakesInput => Pointer.Enabled
@@ -158,13 +158,13 @@ public sealed class Runtime
             return;
 
         isPaused = paused;
-        Part<SoundStage>().Paused = paused;
-        World.TellAll(component => component.TellPaused(paused), activeOnly: true);
+        Part<SoundSystem>().Paused = paused;
+        World.NotifyAll(component => component.NotifyPaused(paused), activeOnly: true);
         if (paused)
             Preferences.Flush();
     }
 
-    public void Focus(bool focused) => World.TellAll(component => component.TellFocused(focused), activeOnly: true);
+    public void Focus(bool focused) => World.NotifyAll(component => component.NotifyFocused(focused), activeOnly: true);
 
     /// <summary>Ends the run. It may take as long as a last save takes.</summary>
     public void Quit()
@@ -172,7 +172,7 @@ public sealed class Runtime
         if (HasEnded)
             return;
 
-        World.TellAll(Component.Quitting, activeOnly: false);
+        World.NotifyAll(Component.Quitting, activeOnly: false);
         HasEnded = true;
         World.EndAll();
         Preferences.Flush();

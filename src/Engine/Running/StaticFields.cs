@@ -13,7 +13,7 @@ public static class StaticFields
     const BindingFlags AllStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     const BindingFlags AllOwn = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    [Lasting]
+    [KeepOnRestart]
     static readonly Dictionary<Assembly, List<(FieldInfo Field, object? First)>> remembered = [];
 
     /// <summary>Keeps the present values of an assembly as its first ones, unless they are known.</summary>
@@ -24,7 +24,7 @@ public static class StaticFields
     }
 
     /// <summary>Puts every changeable static field of the known assemblies back to its first value.</summary>
-    public static void PutBack()
+    public static void RestoreDefaults()
     {
         foreach (var (field, first) in remembered.Values.SelectMany(fields => fields))
             field.SetValue(null, first);
@@ -73,7 +73,7 @@ public static class StaticFields
 
     static bool IsOfEachRun(FieldInfo field) =>
         !field.IsLiteral && !field.Name.StartsWith("<>", StringComparison.Ordinal)
-        && !field.IsDefined(typeof(LastingAttribute)) && !field.IsDefined(typeof(ThreadStaticAttribute));
+        && !field.IsDefined(typeof(KeepOnRestartAttribute)) && !field.IsDefined(typeof(ThreadStaticAttribute));
 
     /// <summary>Tables written as arrays count as constant; nobody writes to those.</summary>
     static bool IsChangeable(Type? type)
@@ -99,4 +99,4 @@ public static class StaticFields
 /// in every run.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class LastingAttribute : Attribute;
+public sealed class KeepOnRestartAttribute : Attribute;

@@ -21,7 +21,7 @@ sealed class TaskClock(Host host) : TimeProvider
         return alarm;
     }
 
-    public void RingDue()
+    public void FireDueTimers()
     {
         lock (set)
         {

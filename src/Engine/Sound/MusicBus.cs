@@ -6,8 +6,8 @@ public sealed class MusicBus : SoundBus
     /// <summary>No player of flesh hits every beat exactly.</summary>
     const int LongestDelay = SoundMixer.Rate * 12 / 1000;
 
-    Workpiece<Score>? score;
-    Workpiece<Score>? nextScore;
+    BackgroundJob<Score>? score;
+    BackgroundJob<Score>? nextScore;
     float nextVolume;
     State state;
     State stateAfterFade;
@@ -18,9 +18,9 @@ public sealed class MusicBus : SoundBus
     int note;
     int round;
 
-    readonly Func<string, Workpiece<Score>?> findTune;
+    readonly Func<string, BackgroundJob<Score>?> findTune;
 
-    internal MusicBus(Lock gate, Func<string, Workpiece<Score>?> findTune)
+    internal MusicBus(Lock gate, Func<string, BackgroundJob<Score>?> findTune)
         : base(gate, new Room(seconds: 1.7f, size: 1.7f, softness: 0.35f), voiceLimit: 56)
     {
         this.findTune = findTune;

@@ -7,7 +7,7 @@ public static class Sounds
 
     public static MusicBus Music => Stage.Music;
 
-    static SoundStage Stage => Runtime.Current.Part<SoundStage>();
+    static SoundSystem Stage => Runtime.Current.Part<SoundSystem>();
 
     /// <summary>Plays a sound beside whatever plays already.</summary>
     /// <param name="pitch">2 = an octave higher and twice as fast.</param>

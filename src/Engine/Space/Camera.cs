@@ -81,7 +81,7 @@ public sealed class Camera : Component
 
     internal View View => new(Object.Transform.Position, Object.Transform.Rotation, zoom);
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Camera)original;
         (zoom, order) = (other.zoom, other.order);

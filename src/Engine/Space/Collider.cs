@@ -37,7 +37,7 @@ public sealed class Collider : Component
         return enters <= leaves && leaves >= 0 ? enters : null;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Collider)original;
         (Middle, Size) = (other.Middle, other.Size);

@@ -39,9 +39,9 @@ public sealed class WorldPicture : WorldVisual
 
     internal override void Replace() => Art = new MissingArt(art!.Size.Width, art.Size.Height);
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         Art = ((WorldPicture)original).Art;
     }
 }

@@ -32,9 +32,9 @@ public abstract class WorldVisual(int order = 0) : Visual
         }
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (WorldVisual)original;
         (order, offset) = (other.order, other.offset);
     }

@@ -12,7 +12,7 @@ public static partial class Files
     const int WindowsDiskFull = unchecked((int)0x80070070);
 
     /// <summary>Puts the content in place in one step: whoever reads the file finds the old content or the new, whole.</summary>
-    public static void WriteWhole(string path, ReadOnlySpan<byte> content)
+    public static void WriteAtomically(string path, ReadOnlySpan<byte> content)
     {
         var temporary = path + ".tmp";
         using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
@@ -26,7 +26,7 @@ public static partial class Files
     }
 
     /// <summary>Renames a damaged file, so that a new one can take its place and nothing is lost.</summary>
-    public static void PutAside(string path)
+    public static void SetAside(string path)
     {
         var aside = path + ".damaged";
         for (var number = 2; Path.Exists(aside); number++)

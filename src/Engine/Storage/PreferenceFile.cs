@@ -80,7 +80,7 @@ public sealed class PreferenceFile
                     return true;
 
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                Files.WriteWhole(path, content);
+                Files.WriteAtomically(path, content);
                 written = number;
             }
 
@@ -131,7 +131,7 @@ public sealed class PreferenceFile
         {
             Log.Error("The preferences are damaged; they are put aside and begin anew", error);
             entries.Clear();
-            Files.PutAside(path);
+            Files.SetAside(path);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

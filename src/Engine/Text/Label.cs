@@ -7,7 +7,7 @@ public sealed class Label : Visual
 
     ShapedText? shaped;
     TextLayout? layout;
-    TextRoom room = new();
+    TextBounds room = new();
     string language = "";
     TextArt? drawn;
     SKMatrix drawnMatrix;
@@ -89,7 +89,7 @@ public sealed class Label : Visual
     {
         get
         {
-            var width = TextLayout.Of(Shaped(), Style, TextRoom.Endless).Width;
+            var width = TextLayout.Of(Shaped(), Style, TextBounds.Endless).Width;
             return new(MathF.Ceiling(width) + Margins.X + Margins.Z, PreferredHeight(Object.Transform.Width));
         }
     }
@@ -122,12 +122,12 @@ public sealed class Label : Visual
         canvas.Restore();
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Label)original;
         (Text, Style, Case, ReadsTags) = (other.Text, other.Style, other.Case, other.ReadsTags);
         (SmallestSize, Align, Rise, Wraps, IsCut, Margins) = (other.SmallestSize, other.Align, other.Rise, other.Wraps, other.IsCut, other.Margins);
-        base.TakeOver(original);
+        base.CopyFrom(original);
     }
 
     Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
@@ -169,7 +169,7 @@ public sealed class Label : Visual
         return shaped;
     }
 
-    TextRoom RoomFor(float width, float height) =>
+    TextBounds RoomFor(float width, float height) =>
         new(Endless(width), Endless(height)) { Align = Align, Rise = Rise, Wraps = Wraps, SmallestSize = SmallestSize, IsCut = IsCut };
 
     static float Endless(float length) => length > 0 ? length : float.PositiveInfinity;

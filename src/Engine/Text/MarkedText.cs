@@ -26,7 +26,7 @@ sealed partial class MarkedText(string characters, TextLook[]? looks = null)
         foreach (Match tag in Tag().Matches(text))
         {
             reader.Add(text.AsSpan(at, tag.Index - at));
-            if (!reader.Obey(tag.Groups["name"].Value.ToLowerInvariant(), tag.Groups["value"].Value))
+            if (!reader.ApplyTag(tag.Groups["name"].Value.ToLowerInvariant(), tag.Groups["value"].Value))
                 reader.Add(tag.ValueSpan);
 
             at = tag.Index + tag.Length;
@@ -62,7 +62,7 @@ sealed partial class MarkedText(string characters, TextLook[]? looks = null)
         public MarkedText Finish() => new(characters.ToString(), [.. looks]);
 
         /// <summary>False if this is no tag.</summary>
-        public bool Obey(string name, string value)
+        public bool ApplyTag(string name, string value)
         {
             var quoted = value.Trim('"');
             switch (name)
@@ -121,7 +121,7 @@ sealed partial class MarkedText(string characters, TextLook[]? looks = null)
                 return;
             }
 
-            characters.Append(TextLook.PictureSign);
+            characters.Append(TextLook.SpriteMarker);
             looks.Add(look with { Picture = picture });
         }
 

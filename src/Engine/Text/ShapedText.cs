@@ -82,7 +82,7 @@ sealed class ShapedText
         return isSign && before is not null && before.Has(character) ? before : Fonts.ForOne(character, characters, face, language);
     }
 
-    static bool IsAlone(char character) => char.IsControl(character) || character == TextLook.PictureSign;
+    static bool IsAlone(char character) => char.IsControl(character) || character == TextLook.SpriteMarker;
 
     void Shape(ShapedRun run)
     {

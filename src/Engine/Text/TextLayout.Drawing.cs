@@ -44,9 +44,9 @@ partial class TextLayout
     /// <param name="shown">How many characters show; the others keep their room.</param>
     /// <param name="pose">Moves single letters.</param>
     public void Draw(SKCanvas canvas, SKColor? color = null, float alpha = 1, int shown = int.MaxValue, Func<Letter, LetterPose>? pose = null) =>
-        Draw(canvas, color ?? Style.Color, alpha, new Manner(shown, pose, null));
+        Draw(canvas, color ?? Style.Color, alpha, new DrawMode(shown, pose, null));
 
-    internal void Draw(SKCanvas canvas, SKColor face, float alpha, Manner manner)
+    internal void Draw(SKCanvas canvas, SKColor face, float alpha, DrawMode manner)
     {
         alpha *= face.Alpha / 255f;
         face = face.WithAlpha(255);
@@ -66,28 +66,28 @@ partial class TextLayout
         DrawCoats(canvas, face, alpha, manner);
     }
 
-    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, Manner manner)
+    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, DrawMode manner)
     {
         var byLetter = manner.Pose is not null || manner.Shown < Characters.Length;
         var drawn = byLetter ? letterPieces ??= MakePieces(byLetter: true) : pieces ??= MakePieces(byLetter: false);
         if (Style.Shadow is { } shadow)
-            DrawCoat(canvas, drawn, new Coat(shadow, alpha, Style.ShadowDrop * DressScale), manner);
+            DrawCoat(canvas, drawn, new TextLayer(shadow, alpha, Style.ShadowDrop * DressScale), manner);
 
         if (Style.Outline is { } outline)
         {
             LetterPaint.Style = SKPaintStyle.StrokeAndFill;
             LetterPaint.StrokeWidth = Style.OutlineWidth * DressScale * 2;
             for (var down = Style.Depth * DressScale; down > 0; down -= 2)
-                DrawCoat(canvas, drawn, new Coat(outline, alpha, down), manner);
+                DrawCoat(canvas, drawn, new TextLayer(outline, alpha, down), manner);
 
-            DrawCoat(canvas, drawn, new Coat(outline, alpha, 0), manner);
+            DrawCoat(canvas, drawn, new TextLayer(outline, alpha, 0), manner);
             LetterPaint.Style = SKPaintStyle.Fill;
         }
 
-        DrawCoat(canvas, drawn, new Coat(color, alpha, 0) { IsFace = true }, manner);
+        DrawCoat(canvas, drawn, new TextLayer(color, alpha, 0) { IsFace = true }, manner);
     }
 
-    void DrawCoat(SKCanvas canvas, Piece[] drawn, Coat coat, Manner manner)
+    void DrawCoat(SKCanvas canvas, Piece[] drawn, TextLayer coat, DrawMode manner)
     {
         foreach (var piece in drawn)
         {
@@ -117,7 +117,7 @@ partial class TextLayout
     }
 
     /// <summary>Gives the paint the colour for a piece.</summary>
-    void Dip(Coat coat, Piece piece, float alpha)
+    void Dip(TextLayer coat, Piece piece, float alpha)
     {
         var color = coat.IsFace ? piece.Color?.WithAlpha(255) ?? coat.Color : coat.Color;
         LetterPaint.Color = color.WithAlpha(ToByte(alpha * color.Alpha / 255f));
@@ -165,9 +165,9 @@ partial class TextLayout
     static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);
 
     /// <param name="Pen">Draws pictures among the letters from their kept copies.</param>
-    internal readonly record struct Manner(int Shown, Func<Letter, LetterPose>? Pose, Pen? Pen);
+    internal readonly record struct DrawMode(int Shown, Func<Letter, LetterPose>? Pose, Pen? Pen);
 
-    readonly record struct Coat(SKColor Color, float Alpha, float Down)
+    readonly record struct TextLayer(SKColor Color, float Alpha, float Down)
     {
         /// <summary>The uppermost coat, the letters themselves.</summary>
         public bool IsFace { get; init; }

@@ -18,7 +18,7 @@ public sealed partial class TextLayout
     readonly List<TextLine> lines = [];
     bool hasBrokenWord;
 
-    TextLayout(ShapedText shaped, TextStyle style, TextRoom room, float size)
+    TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size)
     {
         this.shaped = shaped;
         Style = style;
@@ -30,7 +30,7 @@ public sealed partial class TextLayout
 
     public TextStyle Style { get; }
 
-    public TextRoom Room { get; }
+    public TextBounds Room { get; }
 
     /// <summary>The text without its tags.</summary>
     public string Characters => shaped.Text.Characters;
@@ -50,13 +50,13 @@ public sealed partial class TextLayout
     public bool Overflows => Width > Room.Width + 0.01f || Height > Room.Height + 0.01f;
 
     /// <param name="tags">Players' names and other foreign texts are shown as they are, without reading tags in them.</param>
-    public static TextLayout Of(string text, TextStyle style, TextRoom? room = null, bool tags = true) =>
-        Of(Shape(text, style.Face, tags), style, room ?? TextRoom.Endless);
+    public static TextLayout Of(string text, TextStyle style, TextBounds? room = null, bool tags = true) =>
+        Of(Shape(text, style.Face, tags), style, room ?? TextBounds.Endless);
 
     internal static ShapedText Shape(string text, string face, bool tags) =>
         new(tags ? MarkedText.Read(text) : new(text), face, TextSettings.Current.Language);
 
-    internal static TextLayout Of(ShapedText shaped, TextStyle style, TextRoom room)
+    internal static TextLayout Of(ShapedText shaped, TextStyle style, TextBounds room)
     {
         var layout = new TextLayout(shaped, style, room, style.Size);
         if (room.SmallestSize > 0 && room.SmallestSize < style.Size && !layout.IsGood)
@@ -68,7 +68,7 @@ public sealed partial class TextLayout
     bool IsGood => !Overflows && !hasBrokenWord;
 
     /// <summary>The largest size that fits, else the smallest allowed.</summary>
-    static TextLayout Shrink(ShapedText shaped, TextStyle style, TextRoom room)
+    static TextLayout Shrink(ShapedText shaped, TextStyle style, TextBounds room)
     {
         var best = new TextLayout(shaped, style, room, room.SmallestSize);
         var (low, high) = (room.SmallestSize, style.Size);

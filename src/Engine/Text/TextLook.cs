@@ -4,7 +4,7 @@ namespace Engine;
 sealed record TextLook
 {
     /// <summary>Stands in the text where a picture goes.</summary>
-    public const char PictureSign = '\uFFFC';
+    public const char SpriteMarker = '\uFFFC';
 
     public static readonly TextLook Plain = new();
 

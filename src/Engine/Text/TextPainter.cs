@@ -5,7 +5,7 @@ public static class TextPainter
 {
     const int MostKept = 512;
 
-    [Lasting]
+    [KeepOnRestart]
     static readonly Dictionary<(string Text, TextStyle Style, string Language), TextLayout> kept = [];
 
     /// <summary>Draws a line with its capitals centred on <paramref name="centreY"/>; one wider than <paramref name="maxWidth"/> shrinks to fit.</summary>

@@ -39,11 +39,11 @@ public abstract partial class Tween
 
     internal bool IsUnscaled { get; private set; }
 
-    internal bool DiesWithHiding { get; private set; }
+    internal bool EndsWhenHidden { get; private set; }
 
     internal bool EndsWithTap { get; private set; }
 
-    internal int BornInFrame { get; set; }
+    internal int CreatedInFrame { get; set; }
 
     /// <summary>Its own seconds since it was made, faster or slower than the clock's.</summary>
     internal double Elapsed { get; set; }
@@ -109,7 +109,7 @@ public abstract partial class Tween
     /// <summary>Ends when its target is hidden.</summary>
     public Tween UntilHidden()
     {
-        DiesWithHiding = true;
+        EndsWhenHidden = true;
         return this;
     }
 

@@ -8,7 +8,7 @@ sealed class TweenList(Clock clock)
 
     public void Add(Tween tween)
     {
-        tween.BornInFrame = clock.Frame;
+        tween.CreatedInFrame = clock.Frame;
         living.Add(tween);
     }
 
@@ -36,7 +36,7 @@ sealed class TweenList(Clock clock)
             if (living[i] is not { } tween)
                 continue;
 
-            if (tween.IsAlive && !tween.IsPaused && tween.BornInFrame < clock.Frame)
+            if (tween.IsAlive && !tween.IsPaused && tween.CreatedInFrame < clock.Frame)
                 Advance(tween);
 
             if (!tween.IsAlive && living[i] == tween)
@@ -83,7 +83,7 @@ sealed class TweenList(Clock clock)
     public void OwnerHidden(SceneObject owner)
     {
         if (owner.hasTweens)
-            Kill(tween => tween.Target == owner && tween.DiesWithHiding, complete: false);
+            Kill(tween => tween.Target == owner && tween.EndsWhenHidden, complete: false);
     }
 
     void Advance(Tween tween)

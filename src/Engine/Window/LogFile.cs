@@ -25,7 +25,7 @@ sealed class LogFile : IDisposable
     }
 
     /// <summary>Keeps the story so far under a name of its own, which outlives the next starts. None: that isn't possible.</summary>
-    public string? KeepStory()
+    public string? ArchiveLog()
     {
         if (file is null)
             return null;

@@ -14,9 +14,9 @@ sealed unsafe class WindowGame : IDisposable
     readonly Runtime runtime;
     readonly WindowHost host;
     readonly NativeWindow window;
-    readonly DataClaim claim;
+    readonly DataFolderLock claim;
     readonly WindowPicture picture;
-    readonly Attention attention;
+    readonly FocusTracker attention;
     readonly WindowInput input;
     readonly FramePace pace;
     readonly GCHandle self;
@@ -26,15 +26,15 @@ sealed unsafe class WindowGame : IDisposable
     int drawnFrames;
     bool hasTakenInput;
 
-    public WindowGame(Runtime runtime, WindowPicture picture, WindowHost host, NativeWindow window, DataClaim claim)
+    public WindowGame(Runtime runtime, WindowPicture picture, WindowHost host, NativeWindow window, DataFolderLock claim)
     {
         this.runtime = runtime;
         this.picture = picture;
         this.host = host;
         this.window = window;
         this.claim = claim;
-        attention = new Attention(runtime.Focus, runtime.Pause);
-        input = new WindowInput(runtime.Hear);
+        attention = new FocusTracker(runtime.Focus, runtime.Pause);
+        input = new WindowInput(runtime.HandleInput);
         pace = new FramePace(Now);
         host.TypingChanged += field => window.TypeInto(field is { } place ? picture.Place.ToWindow(place) : null);
 
@@ -145,9 +145,9 @@ sealed unsafe class WindowGame : IDisposable
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
-            Hear(happened);
+            HandleInput(happened);
 
-        input.TellMove();
+        input.SendPointerMove();
         attention.See(DateTime.UtcNow);
         if (window.HasFocus || Now < nextLookForStarts)
             return;
@@ -157,7 +157,7 @@ sealed unsafe class WindowGame : IDisposable
             window.Present();
     }
 
-    void Hear(in SDL_Event happened)
+    void HandleInput(in SDL_Event happened)
     {
         switch (happened.Type)
         {
@@ -189,7 +189,7 @@ sealed unsafe class WindowGame : IDisposable
                 window.ToggleFullScreen();
                 break;
             default:
-                input.Hear(happened, picture.Place, window.Density);
+                input.HandleInput(happened, picture.Place, window.Density);
                 break;
         }
     }

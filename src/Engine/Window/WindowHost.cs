@@ -19,7 +19,7 @@ sealed class WindowHost : Host
     DateTime networkAsked;
     bool hasNetwork;
 
-    public WindowHost(WindowSettings settings, DataClaim claim, NativeWindow window, PreferenceFile memory)
+    public WindowHost(WindowSettings settings, DataFolderLock claim, NativeWindow window, PreferenceFile memory)
     {
         this.settings = settings;
         this.window = window;

@@ -11,7 +11,7 @@ sealed class WindowInput(Action<InputEvent> tell)
     Vector2? moved;
     (ulong Time, float X, float Y) pressed;
 
-    public void Hear(in SDL_Event happened, ScreenPlace screen, float density)
+    public void HandleInput(in SDL_Event happened, ScreenPlace screen, float density)
     {
         if (happened.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
         {
@@ -40,7 +40,7 @@ sealed class WindowInput(Action<InputEvent> tell)
         if (heard == default)
             return;
 
-        TellMove();
+        SendPointerMove();
         tell(heard);
 
         // The dark page round a popup goes on beside the screen. So does a tap on it.
@@ -48,7 +48,7 @@ sealed class WindowInput(Action<InputEvent> tell)
     }
 
     /// <summary>To be called when everything before a frame was heard.</summary>
-    public void TellMove()
+    public void SendPointerMove()
     {
         if (moved is { } place)
             tell(new InputEvent(InputKind.Move, place));

@@ -12,10 +12,10 @@ public static unsafe class WindowProgram
     {
         var folder = settings.DataFolder ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), settings.Title);
-        using var claim = DataClaim.Take(folder);
+        using var claim = DataFolderLock.Take(folder);
         if (claim is null)
         {
-            DataClaim.AskToShow(folder);
+            DataFolderLock.AskToShow(folder);
             Console.Error.WriteLine($"{settings.Title} is running already; its window comes to the front.");
             return false;
         }
@@ -28,7 +28,7 @@ public static unsafe class WindowProgram
         AppDomain.CurrentDomain.UnhandledException += (_, happened) =>
         {
             Log.Error("The program broke down", (Exception)happened.ExceptionObject);
-            log.KeepStory();
+            log.ArchiveLog();
         };
 
         TaskScheduler.UnobservedTaskException += (_, happened) => Log.Error("Work that nobody waited for failed", happened.Exception);
@@ -49,12 +49,12 @@ public static unsafe class WindowProgram
         catch (Exception error)
         {
             Log.Error("The game had to end", error);
-            Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nThe whole story stands in {log.KeepStory() ?? "its output"}.");
+            Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nThe whole story stands in {log.ArchiveLog() ?? "its output"}.");
             return false;
         }
     }
 
-    static void Play(GameDefinition definition, WindowSettings settings, DataClaim claim)
+    static void Play(GameDefinition definition, WindowSettings settings, DataFolderLock claim)
     {
         var memory = new PreferenceFile(claim.Folder, "window.json");
         using var window = new NativeWindow(settings, memory);

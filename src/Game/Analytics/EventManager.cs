@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The door through which the game reports what happens. Nobody listens behind it yet.</summary>
+[StandIn("analytics")]
 public sealed partial class EventManager : Component
 {
     public static EventManager? Instance => The<EventManager>();

@@ -14,9 +14,9 @@ public sealed class BoardVudoCounterEventListener : Component
 
     protected override void WhenActive()
     {
-        this.Hear(boardChangingEvents, OnBoardChangingEvent);
-        this.Hear(boardChangingHackEvents, OnBoardChangingEvent);
-        this.Hear(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
+        this.Listen(boardChangingEvents, OnBoardChangingEvent);
+        this.Listen(boardChangingHackEvents, OnBoardChangingEvent);
+        this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoardChangingEvent);
     }
 
     static void OnBoardChangingEvent(object? parameter)

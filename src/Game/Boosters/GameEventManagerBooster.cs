@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The bus of the boosters.</summary>
-[Order(-1000)]
+[Order(ExecutionOrder.Buses)]
 public sealed class GameEventManagerBooster : EventBus<EventTypesBooster>
 {
     public static GameEventManagerBooster? Instance => The<GameEventManagerBooster>();

@@ -3,12 +3,11 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Covers the whole game while the save below it is being replaced.</summary>
 public sealed partial class CloudLoadingOverlay : Component, IBackPressed
 {
-    const int AboveEverything = 32767;
     const float SecondsForHalfTurn = 0.6f;
 
     public static CloudLoadingOverlay Create()
     {
-        var cover = Canvas.Add("Cloud loading", AboveEverything).Object.Add<CloudLoadingOverlay>();
+        var cover = Canvas.Add("Cloud loading", CanvasLayers.Blocking).Object.Add<CloudLoadingOverlay>();
         cover.Object.Survive();
         return cover;
     }

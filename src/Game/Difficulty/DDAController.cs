@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The difficulty engine. It doesn't decide anything yet, so levels use their own numbers.</summary>
+[StandIn("difficulty engine")]
 public sealed partial class DDAController : Component
 {
     public static DDAController? Instance => The<DDAController>();
@@ -9,7 +10,7 @@ public sealed partial class DDAController : Component
     public DDAFinalConfig? CurrentConfig { get; set; }
 
     /// <summary>The same; null also while the engine is switched off.</summary>
-    public static DDAFinalConfig? ConfigInForce => GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 } ? Instance?.CurrentConfig : null;
+    public static DDAFinalConfig? ActiveConfig => GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 } ? Instance?.CurrentConfig : null;
 
     /// <summary>The coins for completing a level; false when the engine leaves them to the economy.</summary>
     public bool TryGetLevelCompleteRewardAmount(int checkpointId, out int rewardAmount)

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// The player's purse. Whoever gives or takes coins in play goes through it: the balance changes at once, the number on the
 /// resource bar counts after it.
 /// </summary>
-[Order(-700)]
+[Order(ExecutionOrder.Wallet)]
 public sealed class MoneyManager : Component
 {
     const float CountingSeconds = 0.5f;

@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The stage by which a level gets its slot elements. It stays as it is until the next level begins.</summary>
+[StandIn("elements")]
 public static partial class InGameElementStage
 {
     /// <summary>A new level has begun, and takes the elements of the checkpoint that the player has come to.</summary>

@@ -48,7 +48,7 @@ partial class GamePlayManager
             slots.DiscountingSlotPrice();
 
         if (isRestart)
-            MakeRoomWhile(() => ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false) == true);
+            FreeSlotsWhile(() => ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false) == true);
         else
             DeleteRetiredCoins(slots);
 
@@ -83,7 +83,7 @@ partial class GamePlayManager
     }
 
     /// <summary>No level may begin on a board that is stuck. Each time one slot may be cleared; then it is looked at anew.</summary>
-    internal static void MakeRoomWhile(Func<bool> isStuck)
+    internal static void FreeSlotsWhile(Func<bool> isStuck)
     {
         for (var i = 0; i < 2 && isStuck(); i++)
             EventTypes.NMMConditionsWhileCheckpointCheck.Raise();

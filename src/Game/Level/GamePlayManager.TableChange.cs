@@ -191,7 +191,7 @@ partial class GamePlayManager
             yield break;
 
         var home = camera.Object.Transform.Position;
-        GamePlayUIController.Instance?.LetTablesPass(true);
+        GamePlayUIController.Instance?.SetHeaderAboveBoard(true);
         try
         {
             yield return camera.MoveTo(home + way, TravelSeconds).With(Ease.InOutCubic);
@@ -201,7 +201,7 @@ partial class GamePlayManager
         finally
         {
             camera.Object.Transform.Position = home;
-            GamePlayUIController.Instance?.LetTablesPass(false);
+            GamePlayUIController.Instance?.SetHeaderAboveBoard(false);
         }
     }
 }

@@ -26,12 +26,12 @@ public sealed partial class GamePlayManager : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.GAME_STATE_CHANGED, StopTableChange);
-        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-        this.Hear(EventTypes.PLAYON, OnPlayOnClicked);
-        this.Hear(EventTypes.REVIVE, OnBoardGivenBack);
-        this.Hear(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
-        this.Hear(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
+        this.Listen(EventTypes.GAME_STATE_CHANGED, StopTableChange);
+        this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        this.Listen(EventTypes.PLAYON, OnPlayOnClicked);
+        this.Listen(EventTypes.REVIVE, OnBoardGivenBack);
+        this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
+        this.Listen(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
     }
 
     protected override void WhenInactive() => CompleteCheckpointTrimPresentation();

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Makes the game ready to play once its save is loaded, and loads levels.</summary>
-[Order(-500)]
+[Order(ExecutionOrder.Level)]
 public sealed partial class LevelManager : Component
 {
     public static LevelManager? Instance => The<LevelManager>();

@@ -4,6 +4,7 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Gets the configuration of this start, then lets the splash screen go on to the game.</summary>
+[StandIn("configuration")]
 public sealed class RemoteConfigController : Component
 {
     const int GameScene = 2;

@@ -9,7 +9,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public abstract class BaseData
 {
-    [Lasting]
+    [KeepOnRestart]
     static readonly ConcurrentDictionary<Type, PublicFields> fieldsOfTypes = new();
 
     public string[]? CurrentFieldNames;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The white outline and pale gold glow behind a lifted bundle.</summary>
 public sealed record BundleGlowArt(int Coins) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The shadow that the rear coin of a bundle throws: on the face of the coin behind it,

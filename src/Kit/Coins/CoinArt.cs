@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A coin seen from the front, as in bars, goals and lists.</summary>
 public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.Plain) : Art

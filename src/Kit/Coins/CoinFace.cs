@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The layers of a coin's face, drawn round the origin with a radius of 100.</summary>
 static class CoinFace

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Three coins leaning one behind the other, from the back to the front, as a sign on a button.</summary>
 public sealed record CoinFanArt(int Back, int Between, int Front, float Length) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The measures of a standing coin, and the outline of one or several behind each other.</summary>
 public static class CoinHull

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// Colour and pattern of a coin. Fourteen neighbouring values never share a colour; every further

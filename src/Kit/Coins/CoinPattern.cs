@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What runs round the rim of a coin, so that colours never have to tell two coins apart alone.</summary>
 public enum CoinPattern { Ring, Beads, Blocks, Ticks, Teeth, Diamonds, TwoRings, Arcs }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A coin seen exactly from its side, as it shows for a moment while it turns over.</summary>
 public sealed record CoinSideArt(int Value, CoinKind Kind = CoinKind.Plain) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A coin in a ring: white for a slot's color seal or a goal on the way, gold for the last goal.</summary>
 public sealed record RingedCoinArt(int Value, float Radius, float Ring, SKColor Color) : Art

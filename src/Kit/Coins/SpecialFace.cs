@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What special coins carry on their face: ice, ropes, a colour wheel or a sign.</summary>
 static class SpecialFace

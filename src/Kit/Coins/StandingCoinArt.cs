@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A coin as it stands in a slot: the face leans back, the edge shows above it.</summary>
 public sealed record StandingCoinArt(int Value, bool Front, CoinKind Kind = CoinKind.Plain, float Diameter = CoinHull.Diameter) : Art

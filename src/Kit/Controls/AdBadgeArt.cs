@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The white plate with a purple triangle that marks what a video pays for.</summary>
 public sealed record AdBadgeArt(float Length) : Art

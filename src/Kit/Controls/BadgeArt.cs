@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The white-ringed pill of a count or a short word. Red asks for attention, blue counts.</summary>
 public sealed record BadgeArt(float Height, SKColor Color) : PillShapedArt(Height)

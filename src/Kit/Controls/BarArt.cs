@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The empty track of a progress bar or slider, cut into a cream sheet.</summary>
 public sealed record BarArt(float Height) : PillShapedArt(Height)

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A candy button without its text: a glossy face on a darker body, whose lower rim is the lip.</summary>
 public sealed record ButtonArt(float Width, float Height, SKColor Color, bool Pressed = false) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The plain pill behind a remaining time; its clock is an icon on top.</summary>
 public sealed record ChipArt(float Height, SKColor Color) : PillShapedArt(Height)

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The small green check of something that is done.</summary>
 public sealed record DoneArt(float Length) : Art

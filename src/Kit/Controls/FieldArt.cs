@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The hollow that a text is typed into.</summary>
 public sealed record FieldArt(float Width, float Height) : Art

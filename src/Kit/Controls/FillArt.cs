@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The filled part of a progress bar; it lies <see cref="Inset"/> inside the bar.</summary>
 public sealed record FillArt(float BarHeight, SKColor Color) : PillShapedArt(BarHeight - 2 * FillArt.Inset)

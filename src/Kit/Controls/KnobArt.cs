@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The cream knob of a switch or, with a blue dot, of a slider.</summary>
 public sealed record KnobArt(float Radius, bool Dotted = false) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The dark pill behind an amount over the backdrop or the scene.</summary>
 public sealed record PillArt(float Height, SKColor Color) : PillShapedArt(Height)

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// A piece with round ends that comes in every width. It is painted once, as a disc cut in the middle,

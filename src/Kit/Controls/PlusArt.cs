@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The small green button that buys more.</summary>
 public sealed record PlusArt(float Length) : Art

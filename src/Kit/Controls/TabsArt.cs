@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The hollow that a row of tabs lies in; the active one is a blue button.</summary>
 public sealed record TabsArt(float Width) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The track of a switch with its sign; the knob slides on top.</summary>
 public sealed record ToggleArt(bool On) : Art

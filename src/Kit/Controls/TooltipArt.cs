@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A speech bubble in dark purple; its arrow points down, or up, at what it explains.</summary>
 public sealed record TooltipArt(float Width, float Height, float ArrowX, bool PointsUp = false) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// What a shape is painted with: a colour or a gradient. A gradient spans whatever it paints,

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Outlines written as vector drawings write them: M move, L H V lines, C Q curves, A arcs, Z close.</summary>
 public static class Contour

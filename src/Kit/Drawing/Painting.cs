@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The strokes that every piece is drawn with.</summary>
 public static class Painting

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Twisted rope, laid along any path, and the bow that ends it.</summary>
 static class Rope

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A rectangle with round corners; pills, ovals and discs are the roundest of them.</summary>
 public readonly record struct Shape(SKRect Rect, float RadiusX, float RadiusY)

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The bursts and showers that all pages share. Change a copy where a place needs more, less or other pieces.</summary>
 public static class Effects

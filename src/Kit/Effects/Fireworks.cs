@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Rockets that rise from below the page and burst over its upper part, each in its colour.</summary>
 public static class Fireworks

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A thin ring of light; it grows out of whatever was just made.</summary>
 public sealed record LightRingArt(float Radius) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A splinter of something that broke, in one of a few shapes.</summary>
 public sealed record ShardArt(SKColor Color, int Form) : Art

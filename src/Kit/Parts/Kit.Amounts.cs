@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Amounts, counts, times and progress.</summary>
 partial class Kit
@@ -49,5 +49,5 @@ partial class Kit
     }
 
     /// <summary>The white plate with a triangle that marks what a video pays for.</summary>
-    public static Picture VideoBadge(SceneObject parent, float length = 64) => Picture(parent, new AdBadgeArt(length));
+    public static Picture AdBadge(SceneObject parent, float length = 64) => Picture(parent, new AdBadgeArt(length));
 }

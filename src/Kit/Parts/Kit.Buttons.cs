@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Buttons. All of them sink under the finger and knock on wood.</summary>
 partial class Kit
@@ -7,7 +7,7 @@ partial class Kit
     public static CandyButton Button(SceneObject parent, string text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0) =>
         New<CandyButton>(parent, text, width, height, button =>
         {
-            button.Enamel = new ButtonArt(width, height, color ?? Palette.Green);
+            button.BodyArt = new ButtonArt(width, height, color ?? Palette.Green);
             (button.Text, button.TextSize) = (text, textSize);
         });
 
@@ -23,7 +23,7 @@ partial class Kit
     public static CandyButton IconButton(SceneObject parent, Sign sign, SKColor? color = null, float side = 92) =>
         New<CandyButton>(parent, "Button", side, side, button =>
         {
-            button.Enamel = new ButtonArt(side, side, color ?? Palette.Blue) { Radius = 0.33f * side };
+            button.BodyArt = new ButtonArt(side, side, color ?? Palette.Blue) { Radius = 0.33f * side };
             button.Sign = sign;
         });
 
@@ -38,7 +38,7 @@ partial class Kit
     public static TileButton TileButton(SceneObject parent, Sign content, int count = 0, float side = 152) =>
         New<TileButton>(parent, "Tile", side, side, button =>
         {
-            button.Enamel = ButtonArt.Booster(side);
+            button.BodyArt = ButtonArt.Booster(side);
             (button.Content, button.Count) = (content, count);
         });
 
@@ -46,7 +46,7 @@ partial class Kit
     public static HomeButton HomeButton(SceneObject parent, Sign sign, SKColor color, string time = "", float side = 140) =>
         New<HomeButton>(parent, "Event", side, side, button =>
         {
-            button.Enamel = new ButtonArt(side, side, color) { Radius = 0.285f * side };
+            button.BodyArt = new ButtonArt(side, side, color) { Radius = 0.285f * side };
             (button.Sign, button.SignLength, button.Time) = (sign, 0.84f * side, time);
         });
 
@@ -55,6 +55,6 @@ partial class Kit
         Button(parent, Icon.Coin, price, color, width, height, 0.46f * height);
 
     /// <summary>Gives something for watching a video.</summary>
-    public static CandyButton VideoButton(SceneObject parent, string text, SKColor? color = null, float width = 270, float height = 112) =>
+    public static CandyButton AdButton(SceneObject parent, string text, SKColor? color = null, float width = 270, float height = 112) =>
         Button(parent, Sign.Video, text, color, width, height, 0.42f * height);
 }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What the player sets, chooses and types.</summary>
 partial class Kit

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// Texts. Each fills its parent, shrinks down to 70 % where there isn't room enough, and stands in the middle;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Popups, pages and what things are arranged with on them.</summary>
 partial class Kit
@@ -43,7 +43,7 @@ partial class Kit
 
     /// <summary>The scene is about to end, but this page of it fades away over the next one.</summary>
     /// <param name="page">A canvas.</param>
-    public static void Linger(SceneObject page) => page.Add<Lingering>();
+    public static void FadeAcrossReload(SceneObject page) => page.Add<ReloadFade>();
 
     /// <summary>The bar with the main pages at the foot of the screen.</summary>
     public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, string Name)> pages) =>

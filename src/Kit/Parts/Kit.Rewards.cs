@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What is won, by whom, and the light round it.</summary>
 partial class Kit
@@ -80,9 +80,9 @@ partial class Kit
     }
 
     /// <summary>All the light that a prize deserves: rays, a glow and sparkles.</summary>
-    public static void Glory(SceneObject prize, SKColor? rays = null)
+    public static void PrizeGlow(SceneObject prize, SKColor? rays = null)
     {
-        prize.Add<Spilling>();
+        prize.Add<UnclippedContent>();
         Rays(prize, rays ?? prizeRays, 900, 0.62f, 16);
         Glow(prize, 560, warmLight, 0.15f);
         Glow(prize, 250, edge: 0.55f);
@@ -95,7 +95,7 @@ partial class Kit
     {
         var rain = Particles.Add(page, Effects.ConfettiRain with { Duration = seconds }, new Vector3(0, Screen.Height / 2, 0));
         rain.PlaysWhenShown = true;
-        rain.Object.Add<Spilling>();
+        rain.Object.Add<UnclippedContent>();
         return rain;
     }
 

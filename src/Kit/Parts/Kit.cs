@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The pieces of the look as living parts, one line each: <c>closeButton = Kit.CloseButton(sheet);</c> Motion, press and sound

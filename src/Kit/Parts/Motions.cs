@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The motions that all parts share, so that the whole game moves alike. Things rest at scale 1. None of them keeps the player

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// Places parts as drawings count: from the upper left corner of the parent, y down. Each gives the part back, so a line

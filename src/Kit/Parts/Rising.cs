@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Lets a thing come in from a little below. It fades by a group of its own, so the game's groups stay untouched.</summary>
 sealed class Rising : Component

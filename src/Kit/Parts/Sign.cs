@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// What a part shows as its picture, at whatever size it needs it. Icons and drawn signs can be handed over as they are:

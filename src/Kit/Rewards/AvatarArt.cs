@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A player's portrait: an animal in a white frame on the player's color.</summary>
 public sealed record AvatarArt(Icon Animal, float Length, SKColor Color) : Art

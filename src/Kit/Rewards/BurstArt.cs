@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The jagged seal of a reduced price.</summary>
 public sealed record BurstArt(float Radius, SKColor Color) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A card of the album; without a picture it hasn't been found yet.</summary>
 public sealed record CardArt(float Width, SKColor Color, Icon? Picture, int Stars) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Three cards fanned out, the front one in the pack's color.</summary>
 public sealed record CardPackArt(float Length, SKColor Color) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What a chest is made of; the better ones hold more.</summary>
 public enum ChestTier { Wood, Silver, Gold, Royal }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>One to three towers of gold coins, for amounts that are bought.</summary>
 public sealed record CoinPileArt(float Length, int Towers) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>One scrap of confetti, a strip or a disc.</summary>
 public sealed record ConfettiArt(SKColor Color, bool Round) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A round light behind something precious, brightest from the middle to where the thing's edge lies.</summary>
 public sealed record GlowArt(float Radius, SKColor Color, float Edge = 0) : Art

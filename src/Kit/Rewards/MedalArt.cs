@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The medal of the first three ranks: gold, silver, copper.</summary>
 public sealed record MedalArt(int Rank, float Length) : Art

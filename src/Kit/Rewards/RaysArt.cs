@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Rays of light round a middle, fading outwards; they turn behind a prize.</summary>
 public sealed record RaysArt(float Radius, SKColor Color, float Strength = 0.5f, int Count = 14) : Art

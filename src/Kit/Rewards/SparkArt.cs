@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A four-pointed star, white with a gold glow.</summary>
 public sealed record SparkArt(float Radius) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The small wheel of fortune that stands for the real one.</summary>
 public sealed record WheelArt(float Radius) : Art

@@ -1,10 +1,10 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The calm backdrop of levels and shop. One that is larger than a page shows the page's own in its middle and goes on round it,
 /// so that no seam shows between a page and what the window has beside it.
 /// </summary>
-public sealed record BackdropArt(float Width, float Height) : Art, IGoesRound
+public sealed record BackdropArt(float Width, float Height) : Art, IExtendsPastScreen
 {
     const float StepX = 128;
     const float StepY = 120;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The castle of stacked coins on the home page. Flags and the goal coin on the keep are drawn on top.</summary>
 public sealed record CastleArt : Art

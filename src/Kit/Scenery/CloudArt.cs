@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A small summer cloud.</summary>
 public sealed record CloudArt(float Width) : Art

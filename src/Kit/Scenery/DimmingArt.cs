@@ -1,7 +1,7 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What darkens the page under a popup, a little less behind its middle. It is drawn at any size.</summary>
-public sealed record DimmingArt(float Strength = 0.7f) : Art, IGoesRound
+public sealed record DimmingArt(float Strength = 0.7f) : Art, IExtendsPastScreen
 {
     /// <summary>For wins, whose rays need a darker page.</summary>
     public const float UnderRays = 0.8f;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A golden flag without its pole, tied at its left edge.</summary>
 public sealed record FlagArt(float Width) : Art

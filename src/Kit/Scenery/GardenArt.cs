@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What lies before the castle of the home page: the paved way, coins, trees, bushes and flowers.</summary>
 public sealed record GardenArt : Art

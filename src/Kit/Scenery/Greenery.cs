@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Trees, bushes and flowers.</summary>
 static class Greenery

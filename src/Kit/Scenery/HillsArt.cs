@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The hills and the meadow behind the castle of the home page.</summary>
 public sealed record HillsArt : Art

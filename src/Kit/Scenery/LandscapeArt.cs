@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The country round the home page, for windows of another shape. The page lies in its middle.</summary>
 public sealed record LandscapeArt(SKSize Area) : Art

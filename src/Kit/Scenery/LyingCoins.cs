@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Coins lying on each other: the towers of the castle and the piles in the shop.</summary>
 static class LyingCoins

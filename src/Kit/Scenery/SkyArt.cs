@@ -1,7 +1,7 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The sky of the home page, with pale rays from behind the castle.</summary>
-public sealed record SkyArt : Art, IGoesRound
+public sealed record SkyArt : Art, IExtendsPastScreen
 {
     const float Width = 1080;
 

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The grained maple board that the slots are cut into. Its lip reaches 16 below its height.</summary>
 public sealed record BoardArt(float Width, float Height) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A pane of light on a colored card, for one of the things in an offer.</summary>
 public sealed record CellArt(float Width, float Height) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The maple bar at the foot of the main pages; lines part its tabs, except beside the active one.</summary>
 public sealed record FooterArt(int Active, int Tabs = 5) : Art

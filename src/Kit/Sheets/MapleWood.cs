@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The slab of maple that boards and sheets are made of.</summary>
 static class MapleWood

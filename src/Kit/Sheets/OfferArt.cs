@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The broad colored card of an offer, with rays behind what it sells. Its lip reaches 10 below its height.</summary>
 public sealed record OfferArt(float Width, float Height, SKColor Color) : Art

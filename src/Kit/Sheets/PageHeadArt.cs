@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The maple bar at the head of a full page; the list below scrolls under its shadow.</summary>
 public sealed record PageHeadArt : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A cream panel without a frame, for groups of things that lie on the backdrop.</summary>
 public sealed record PanelArt(float Width, float Height) : Art

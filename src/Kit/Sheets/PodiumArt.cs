@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A step of the podium that shows what the first three of a race win.</summary>
 public sealed record PodiumArt(float Width, float Height, int Rank) : Art

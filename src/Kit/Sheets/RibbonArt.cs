@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The title ribbon over the top of a sheet: a stitched plate whose notched tails fold behind it.</summary>
 public sealed record RibbonArt(float Width, SKColor Color, float Height = 128) : Art

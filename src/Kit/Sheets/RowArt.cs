@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A row of a ranking. The player's own one is golden and floats over the others.</summary>
 public sealed record RowArt(float Width, float Height, bool Mine = false) : Art

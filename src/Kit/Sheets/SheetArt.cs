@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The cream sheet in a maple frame, the body of every popup. Its lip reaches 16 below its height.</summary>
 public sealed record SheetArt(float Width, float Height) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The pastel tile of a reward, with a soft light where its icon stands.</summary>
 public sealed record TileArt(float Width, float Height, SKColor Color) : Art

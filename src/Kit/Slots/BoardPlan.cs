@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Where the slots of a table, and the coins in them, stand in the world.</summary>
 public static class BoardPlan

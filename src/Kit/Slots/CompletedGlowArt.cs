@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The light that a completed slot throws on the board; it lies under the slot.</summary>
 public sealed record CompletedGlowArt : Art

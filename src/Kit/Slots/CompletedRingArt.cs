@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The gold ring over the coins of a slot that is ready to merge.</summary>
 public sealed record CompletedRingArt : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A pane of glass screwed over two neighbouring slots.</summary>
 public sealed record GlassArt : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The slanted band of light that sweeps over finished coins and precious buttons.</summary>
 public sealed record GleamArt(float Width, float Height) : Art

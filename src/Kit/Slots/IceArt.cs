@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A slot frozen over, coins and all, with a cap of snow.</summary>
 public sealed record IceArt : Art

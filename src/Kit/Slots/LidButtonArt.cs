@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The button at the foot of a lid: a price in coins, or a word. Grey when the player can't pay.</summary>
 public sealed record LidButtonArt(string Text, bool IsPrice = false, bool IsOff = false) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A word on the lid of a slot: cut into the wood of a closed one, printed on the enamel of a locked one.</summary>
 public sealed record LidWordArt(string Text, bool IsOnEnamel = false) : Art

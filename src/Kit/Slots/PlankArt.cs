@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>One of the five planks nailed over a slot, from the top down; each is turned a little.</summary>
 public sealed record PlankArt(int Index) : Art

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Two ropes crossed over a slot, each tied to a peg at either side.</summary>
 public sealed record RopesArt : Art

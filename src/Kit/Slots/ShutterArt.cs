@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A roller shutter over a slot.</summary>
 public sealed record ShutterArt : Art

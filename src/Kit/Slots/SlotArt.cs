@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>How a slot lies in the board, apart from its coins.</summary>
 public enum SlotLook

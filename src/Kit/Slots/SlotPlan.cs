@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The measures of a slot and of the ten places in it; place 0 is the rear one.</summary>
 public static class SlotPlan

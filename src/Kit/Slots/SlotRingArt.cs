@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The colored ring round an open slot: purple while it is rented, else the color that the slot takes.</summary>
 public sealed record SlotRingArt(SKColor Color) : Art

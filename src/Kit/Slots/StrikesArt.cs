@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The white-ringed disc under the number of strikes that a cover still takes.</summary>
 public sealed record StrikesArt(SKColor Color) : Art

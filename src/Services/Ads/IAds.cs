@@ -1,4 +1,4 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>Short films that a player may watch for a reward.</summary>
 public interface IAds
@@ -6,7 +6,7 @@ public interface IAds
     static IAds Here => Service.Of<IAds, NoAds>();
 
     /// <summary>False where there are none at all: then nothing in the game offers one.</summary>
-    bool AreThere { get; }
+    bool IsAvailable { get; }
 
     /// <summary>One is loaded and can begin at once.</summary>
     bool IsRewardedReady { get; }
@@ -20,7 +20,7 @@ public interface IAds
 /// <summary>A desktop game without advertising.</summary>
 sealed class NoAds : IAds
 {
-    public bool AreThere => false;
+    public bool IsAvailable => false;
 
     public bool IsRewardedReady => false;
 

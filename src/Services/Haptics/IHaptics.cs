@@ -1,11 +1,11 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>Lets the device tremble a little under the finger.</summary>
 public interface IHaptics
 {
     static IHaptics Here => Service.Of<IHaptics, NoHaptics>();
 
-    bool CanTremble { get; }
+    bool CanVibrate { get; }
 
     void Light();
 
@@ -15,7 +15,7 @@ public interface IHaptics
 /// <summary>A desktop has nothing that could tremble.</summary>
 sealed class NoHaptics : IHaptics
 {
-    public bool CanTremble => false;
+    public bool CanVibrate => false;
 
     public void Light() { }
 

@@ -1,4 +1,4 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>What the device tells the player while the game is closed: "your hearts are full".</summary>
 public interface INotices

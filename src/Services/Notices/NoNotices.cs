@@ -1,4 +1,4 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>A desktop game stays quiet while it is closed. It answers as an old phone does: everything is allowed, nobody is asked.</summary>
 sealed class NoNotices : INotices

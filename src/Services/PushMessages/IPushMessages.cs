@@ -1,4 +1,4 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>Messages that the makers send to the device, such as answers of the support desk.</summary>
 public interface IPushMessages

@@ -1,4 +1,4 @@
-namespace Outside;
+namespace Services;
 
 /// <summary>The shop's own question: "how do you like the game?"</summary>
 public interface IReviews

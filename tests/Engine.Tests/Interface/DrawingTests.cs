@@ -62,7 +62,7 @@ public sealed class DrawingTests
 
         // It takes its leave, which is seen.
         Tweens.KillOf(seen);
-        seen.Object.Farewell = seen.FadeTo(0, 0.2f);
+        seen.Object.ClosingTween = seen.FadeTo(0, 0.2f);
         seen.Object.SetActive(false);
         game.Draw(0.1f).Dispose();
         game.Frame();
@@ -117,7 +117,7 @@ public sealed class DrawingTests
     public void On_a_new_page_a_broken_piece_is_named_and_marked_and_all_others_show()
     {
         var errors = new List<string>();
-        Log.Written += Hear;
+        Log.Written += OnLogLine;
         using var game = Stage.Play(_ =>
         {
             var page = Canvas.Add("page");
@@ -128,13 +128,13 @@ public sealed class DrawingTests
 
         using var picture = game.Draw();
         using var next = game.Draw();
-        Log.Written -= Hear;
+        Log.Written -= OnLogLine;
         using var pixels = next.PeekPixels();
         Assert.Equal(new SKColor(0xD0, 0x20, 0xB0), pixels.GetPixelColor(50, 25));
         Assert.Equal(Enumerable.Range(1, 29), Enumerable.Range(1, 29).Select(row => (int)pixels.GetPixelColor(50, 50 * row + 25).Red));
         Assert.Contains("torn piece", Assert.Single(errors));
 
-        void Hear(LogLine line) => errors.Add(line.Text);
+        void OnLogLine(LogLine line) => errors.Add(line.Text);
     }
 
     sealed record Witness(List<int> Painters) : Art

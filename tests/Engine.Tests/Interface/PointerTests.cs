@@ -123,8 +123,8 @@ public sealed class PointerTests : WithoutErrors
         // Two taps within one slow frame.
         foreach (var x in new[] { 540f, 100f })
         {
-            game.Runtime.Hear(new InputEvent(InputKind.Press, new Vector2(x, 960)));
-            game.Runtime.Hear(new InputEvent(InputKind.Release, new Vector2(x, 960)));
+            game.Runtime.HandleInput(new InputEvent(InputKind.Press, new Vector2(x, 960)));
+            game.Runtime.HandleInput(new InputEvent(InputKind.Release, new Vector2(x, 960)));
         }
 
         game.Frame(3);

@@ -18,7 +18,7 @@ public sealed class ArtTests
         new FillArt(34, Palette.Blue), new ToggleArt(true), KnobArt.Slider, new FieldArt(268, 88), new TabsArt(500),
         new TooltipArt(330, 116, 60), new TooltipArt(330, 116, 60, PointsUp: true),
         new SheetArt(920, 700), new BoardArt(1040, 1271), new PanelArt(600, 300), new RibbonArt(520, Palette.Red), new TileArt(200, 210, TileArt.Gold),
-        new RowArt(588, 116, Mine: true), new PodiumArt(262, 118, 1), new OfferArt(1016, 390, Palette.Purple), new CellArt(138, 142), new WareArt(322, 386),
+        new RowArt(588, 116, Mine: true), new PodiumArt(262, 118, 1), new OfferArt(1016, 390, Palette.Purple), new CellArt(138, 142), new ShopItemArt(322, 386),
         new ChestArt(128, ChestTier.Royal), new ChestArt(128, ChestTier.Gold, Open: true), new CardPackArt(130, Palette.Purple),
         new CardArt(102, Palette.Purple, Icon.Owl, 5), new CardArt(102, Palette.Purple, null, 1), new AvatarArt(Icon.Fox, 96, Palette.Teal),
         new MedalArt(1, 64), new WheelArt(54), new BurstArt(68, Palette.Red), new SparkArt(30), new ConfettiArt(Palette.Red, Round: false),

@@ -10,9 +10,9 @@ public sealed class PartsTests
         CandyButton button = null!;
         using var game = Stage.Play(_ =>
         {
-            popup = Cabinet.Kit.Popup(Canvas.Add("Page"), "TITLE");
-            Cabinet.Kit.Sentence(popup.Content, "Some words above the button.");
-            button = Cabinet.Kit.Button(popup.Content, "GO ON");
+            popup = UiKit.Kit.Popup(Canvas.Add("Page"), "TITLE");
+            UiKit.Kit.Sentence(popup.Content, "Some words above the button.");
+            button = UiKit.Kit.Button(popup.Content, "GO ON");
             button.Clicked += () => taps++;
         });
         game.Advance(1);
@@ -33,8 +33,8 @@ public sealed class PartsTests
         using var game = Stage.Play(_ =>
         {
             var page = Canvas.Add("Page");
-            Cabinet.Kit.Button(page, "BELOW").Clicked += () => taps++;
-            popup = Cabinet.Kit.Popup(page, "TITLE", height: 900);
+            UiKit.Kit.Button(page, "BELOW").Clicked += () => taps++;
+            popup = UiKit.Kit.Popup(page, "TITLE", height: 900);
         });
         game.Tap(Screen.Size / 2);
         Assert.Equal(0, taps);
@@ -51,8 +51,8 @@ public sealed class PartsTests
     {
         var sounds = new List<string>();
         CandyButton button = null!;
-        using var game = Stage.Play(_ => button = Cabinet.Kit.Button(Canvas.Add("Page"), "PLAY"));
-        Cabinet.Kit.SoundPlayer = (_, name) => sounds.Add(name);
+        using var game = Stage.Play(_ => button = UiKit.Kit.Button(Canvas.Add("Page"), "PLAY"));
+        UiKit.Kit.SoundPlayer = (_, name) => sounds.Add(name);
         game.Frame();
         var rest = button.Face.OnScreen().Y;
 
@@ -67,21 +67,21 @@ public sealed class PartsTests
     /// <summary>Each is set up by its values alone, as a template in a list is.</summary>
     static readonly Dictionary<string, Action<SceneObject>> templates = new()
     {
-        ["button"] = page => Cabinet.Kit.Button(page, "old", Palette.Red, 300, 96).Text = "NEW",
-        ["disabled button"] = page => Cabinet.Kit.PriceButton(page, "250").Interactable = false,
-        ["tile"] = page => Cabinet.Kit.TileButton(page, Icon.Hammer).Count = 3,
-        ["locked tile"] = page => Cabinet.Kit.TileButton(page, Icon.Hammer).LockedUntil = "Lv 45",
-        ["event"] = page => Cabinet.Kit.HomeButton(page, Icon.Map, Palette.Orange).Time = "2d 1h",
-        ["amount"] = page => Cabinet.Kit.Resource(page, Icon.Heart, sellsMore: true).Text = "FULL",
-        ["time"] = page => Cabinet.Kit.TimeChip(page).Text = "09:41",
-        ["bar"] = page => Cabinet.Kit.Bar(page, 400, Palette.Blue, marker: Icon.Rocket).Share = 0.4f,
-        ["badge"] = page => Cabinet.Kit.Badge(page).Text = "12",
-        ["toggle"] = page => Cabinet.Kit.Toggle(page).IsOn = true,
-        ["tabs"] = page => Cabinet.Kit.Tabs(page, ["Race", "Gifts"]).Selected = 1,
-        ["reward"] = page => Cabinet.Kit.RewardTile(page, Icon.Coin, "5").Amount = "500",
-        ["rank"] = page => Cabinet.Kit.RankRow(page, 1, "Mila").Rank = 4,
-        ["chest"] = page => Cabinet.Kit.Chest(page, ChestTier.Wood).IsOpen = true,
-        ["ribbon"] = page => Cabinet.Kit.Ribbon(page, "OLD").Title.Text = "NEW",
+        ["button"] = page => UiKit.Kit.Button(page, "old", Palette.Red, 300, 96).Text = "NEW",
+        ["disabled button"] = page => UiKit.Kit.PriceButton(page, "250").Interactable = false,
+        ["tile"] = page => UiKit.Kit.TileButton(page, Icon.Hammer).Count = 3,
+        ["locked tile"] = page => UiKit.Kit.TileButton(page, Icon.Hammer).LockedUntil = "Lv 45",
+        ["event"] = page => UiKit.Kit.HomeButton(page, Icon.Map, Palette.Orange).Time = "2d 1h",
+        ["amount"] = page => UiKit.Kit.Resource(page, Icon.Heart, sellsMore: true).Text = "FULL",
+        ["time"] = page => UiKit.Kit.TimeChip(page).Text = "09:41",
+        ["bar"] = page => UiKit.Kit.Bar(page, 400, Palette.Blue, marker: Icon.Rocket).Share = 0.4f,
+        ["badge"] = page => UiKit.Kit.Badge(page).Text = "12",
+        ["toggle"] = page => UiKit.Kit.Toggle(page).IsOn = true,
+        ["tabs"] = page => UiKit.Kit.Tabs(page, ["Race", "Gifts"]).Selected = 1,
+        ["reward"] = page => UiKit.Kit.RewardTile(page, Icon.Coin, "5").Amount = "500",
+        ["rank"] = page => UiKit.Kit.RankRow(page, 1, "Mila").Rank = 4,
+        ["chest"] = page => UiKit.Kit.Chest(page, ChestTier.Wood).IsOpen = true,
+        ["ribbon"] = page => UiKit.Kit.Ribbon(page, "OLD").Title.Text = "NEW",
     };
 
     public static TheoryData<string> TemplateNames => [.. templates.Keys];
@@ -111,16 +111,16 @@ public sealed class PartsTests
         using var game = Stage.Play(_ =>
         {
             var page = Canvas.Add("Page");
-            coins = Cabinet.Kit.Resource(page, Icon.Coin, 100).At(758, 29);
-            tile = Cabinet.Kit.RewardTile(page, Icon.Coin, "50");
+            coins = UiKit.Kit.Resource(page, Icon.Coin, 100).At(758, 29);
+            tile = UiKit.Kit.RewardTile(page, Icon.Coin, "50");
         });
-        Cabinet.Kit.Collect(Icon.Coin, tile.Icon, coins, 150);
+        UiKit.Kit.Collect(Icon.Coin, tile.Icon, coins, 150);
         game.Advance(0.5f);
         Assert.Equal("100", coins.Text);
         game.Advance(1.5f);
         Assert.Equal("150", coins.Text);
 
-        Cabinet.Kit.Collect(Icon.Coin, tile.Icon, coins, 200);
+        UiKit.Kit.Collect(Icon.Coin, tile.Icon, coins, 200);
         game.Advance(0.2f);
         game.Tap(new Vector2(5, 5));
         game.Frame();
@@ -132,7 +132,7 @@ public sealed class PartsTests
     public void An_amount_counts_up_and_a_tap_skips_the_counting()
     {
         ResourcePill coins = null!;
-        using var game = Stage.Play(_ => coins = Cabinet.Kit.Resource(Canvas.Add("Page"), Icon.Coin, 1000));
+        using var game = Stage.Play(_ => coins = UiKit.Kit.Resource(Canvas.Add("Page"), Icon.Coin, 1000));
         coins.RollTo(2000);
         game.Advance(0.3f);
         Assert.InRange(int.Parse(coins.Text.Replace(",", "")), 1100, 1900);

@@ -4,7 +4,7 @@ public sealed class SoundTests
 {
     const string OneBar = """{ "bar": { "tempo": 240, "parts": { "a": { "sound": "glass" } }, "phrases": { "A": { "chords": "C", "lines": { "a": ["C5 . E5 G5"] } } }, "form": ["A a"] } }""";
 
-    static readonly SoundBook book = SoundBook.FromAssets();
+    static readonly SoundLibrary book = SoundLibrary.FromAssets();
 
     readonly SoundMixer mixer = new(book.FindScore);
 
@@ -106,9 +106,9 @@ public sealed class SoundTests
     [Fact]
     public void A_tune_begins_again_without_a_gap_or_a_click()
     {
-        var book = new SoundBook(File.ReadAllText(AssetFiles.Find("data/sounds.json")), OneBar);
+        var book = new SoundLibrary(File.ReadAllText(AssetFiles.Find("data/sounds.json")), OneBar);
         var looping = new SoundMixer(book.FindScore);
-        book.FindScore("bar")!.Prepare(SoundMaking.AtOnce);
+        book.FindScore("bar")!.Prepare(SynthesisMode.AtOnce);
         looping.Music.Play("bar");
 
         var heard = Listen(5, looping);
@@ -147,10 +147,10 @@ public sealed class SoundTests
     {
         using var done = new ManualResetEventSlim();
         var made = Make("coin");
-        SoundClip Slow() => made with { Samples = new Workpiece<float[]>(() => { done.Wait(); return made.Samples.Ready!; }) };
+        SoundClip Slow() => made with { Samples = new BackgroundJob<float[]>(() => { done.Wait(); return made.Samples.Ready!; }) };
         var (late, tooLate) = (Slow(), Slow());
-        late.Samples.Prepare(SoundMaking.OnWorkers);
-        tooLate.Samples.Prepare(SoundMaking.OnWorkers);
+        late.Samples.Prepare(SynthesisMode.OnWorkers);
+        tooLate.Samples.Prepare(SynthesisMode.OnWorkers);
 
         var missed = mixer.Effects.Play(tooLate, 1, 1);
         Listen(0.04f);
@@ -204,7 +204,7 @@ public sealed class SoundTests
     static SoundClip Make(string name, int step = 0)
     {
         var clip = book.Find(name, step)!;
-        clip.Samples.Prepare(SoundMaking.AtOnce);
+        clip.Samples.Prepare(SynthesisMode.AtOnce);
         return clip;
     }
 
@@ -235,7 +235,7 @@ public sealed class SoundTests
 
     void PlayTune(string name)
     {
-        book.FindScore(name)!.Prepare(SoundMaking.AtOnce);
+        book.FindScore(name)!.Prepare(SynthesisMode.AtOnce);
         mixer.Music.Play(name);
     }
 

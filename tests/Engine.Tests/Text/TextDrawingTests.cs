@@ -24,7 +24,7 @@ public sealed class TextDrawingTests
     public void Overlaid_sentences_cover_each_other()
     {
         const string Hidden = "<color=#00000000>";
-        var room = new TextRoom(290) { Align = TextAlign.Centre };
+        var room = new TextBounds(290) { Align = TextAlign.Centre };
         var normal = TextLayout.Of($"You win {Hidden}1st place</color> in the race", plain, room);
         var highlight = TextLayout.Of($"{Hidden}You win </color>1st place{Hidden} in the race</color>", plain, room);
         var whole = TextLayout.Of("You win 1st place in the race", plain, room);

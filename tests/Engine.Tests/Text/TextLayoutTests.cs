@@ -21,7 +21,7 @@ public sealed class TextLayoutTests
     [InlineData("동전을 정리하세요", "동전을 정리하세", "동전을|정리하세요")]
     public void Breaks_lines(string text, string widest, string lines)
     {
-        var layout = TextLayout.Of(text, sentence, new TextRoom(TextPainter.Width(widest, sentence)));
+        var layout = TextLayout.Of(text, sentence, new TextBounds(TextPainter.Width(widest, sentence)));
 
         Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => layout.Characters[line.Start..line.End])));
     }
@@ -86,7 +86,7 @@ public sealed class TextLayoutTests
     [InlineData("Play with a great many friends", 120, 60, true, false, true)]
     public void Fits_its_room(string text, float width, float height, bool shrinks, bool overflows, bool isCut)
     {
-        var room = new TextRoom(width, height) { SmallestSize = 20, Wraps = false, IsCut = isCut };
+        var room = new TextBounds(width, height) { SmallestSize = 20, Wraps = false, IsCut = isCut };
         var layout = TextLayout.Of(text, sentence, room);
 
         Assert.Equal(shrinks, layout.Size < 40);

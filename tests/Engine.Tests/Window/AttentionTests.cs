@@ -14,7 +14,7 @@ public class AttentionTests
     public void The_game_hears_one_order(string reported, string heard)
     {
         var log = new List<string>();
-        var attention = new Attention(focused => log.Add(focused ? "focused" : "unfocused"), paused => log.Add(paused ? "paused" : "resumed"));
+        var attention = new FocusTracker(focused => log.Add(focused ? "focused" : "unfocused"), paused => log.Add(paused ? "paused" : "resumed"));
         attention.See(DateTime.UnixEpoch);
         attention.See(DateTime.UnixEpoch.AddSeconds(0.1));
         foreach (var report in reported.Split(", "))
@@ -23,7 +23,7 @@ public class AttentionTests
         Assert.Equal(heard, string.Join(' ', log));
     }
 
-    static void Report(Attention attention, string report)
+    static void Report(FocusTracker attention, string report)
     {
         if (report == "minimised")
             attention.Minimised();

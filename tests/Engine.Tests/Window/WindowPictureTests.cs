@@ -1,4 +1,4 @@
-using Cabinet;
+using UiKit;
 using SkiaSharp;
 
 namespace Engine.Tests.Window;
@@ -16,7 +16,7 @@ public class WindowPictureTests
         {
             var page = Canvas.Add("Page").Object;
             Picture.Add(page, new BackdropArt(Screen.Width, Screen.Height));
-            popup = Cabinet.Kit.Popup(page, "HELLO");
+            popup = UiKit.Kit.Popup(page, "HELLO");
             popup.Object.SetActive(false);
         });
 

@@ -11,10 +11,10 @@ public sealed class GameDataContainerTests : IDisposable
     public GameDataContainerTests()
     {
         game.Level.SetStartDeleteVudoAfterLevelX(13);
-        Hear(EventTypes.NEW_VUDO_OPENED, parameter => $"opened {((NewVudoOpenedEventParameters)parameter!).OpenedVudoIndex}");
-        Hear(EventTypes.VUDO_REMOVED_FROM_GAME, parameter => $"removed {((VudoRemovedFromGameEventParameters)parameter!).RemovedVudoIndex}");
-        Hear(EventTypes.LEVEL_START, parameter => $"start {((LevelStartEventParameters)parameter!).LevelIndex}");
-        Hear(EventTypes.LEVEL_COMPLETE, parameter => $"complete {((LevelCompleteEventParameters)parameter!).LevelIndex}");
+        Listen(EventTypes.NEW_VUDO_OPENED, parameter => $"opened {((NewVudoOpenedEventParameters)parameter!).OpenedVudoIndex}");
+        Listen(EventTypes.VUDO_REMOVED_FROM_GAME, parameter => $"removed {((VudoRemovedFromGameEventParameters)parameter!).RemovedVudoIndex}");
+        Listen(EventTypes.LEVEL_START, parameter => $"start {((LevelStartEventParameters)parameter!).LevelIndex}");
+        Listen(EventTypes.LEVEL_COMPLETE, parameter => $"complete {((LevelCompleteEventParameters)parameter!).LevelIndex}");
     }
 
     static GameDataContainer Values => GameDataContainer.Instance;
@@ -62,6 +62,6 @@ public sealed class GameDataContainerTests : IDisposable
         Assert.Equal(3, Values.GetNotClosedOpenedFirstVudo().vudoIndex);
     }
 
-    void Hear(EventTypes type, Func<object?, string> tell) =>
+    void Listen(EventTypes type, Func<object?, string> tell) =>
         GameEventManager.Instance!.Subscribe(type, parameter => heard.Add(tell(parameter)));
 }

@@ -105,6 +105,6 @@ public sealed class EventBusTests
     {
         public Action<object?> Heard { get; set; } = static _ => { };
 
-        protected override void WhenActive() => this.Hear(EventTypes.MERGE, Heard);
+        protected override void WhenActive() => this.Listen(EventTypes.MERGE, Heard);
     }
 }

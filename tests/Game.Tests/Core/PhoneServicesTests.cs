@@ -1,7 +1,7 @@
-using Outside;
+using Services;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
-using Notice = Outside.Notice;
+using Notice = Services.Notice;
 
 namespace Game.Tests.Core;
 
@@ -12,7 +12,7 @@ public sealed class PhoneServicesTests : IDisposable
     readonly Phone phone = new();
     HeadlessGame? game;
 
-    public PhoneServicesTests() => host.Bring(phone);
+    public PhoneServicesTests() => host.AddService(phone);
 
     [Fact]
     public void A_new_player_is_asked_once_before_the_game()

@@ -88,15 +88,15 @@ public sealed class UtilityTests
     {
         using var game = new HeadlessGame(VellacorGame.Definition with { Scenes = [new SceneRecipe("Empty", static _ => { })] });
         var heard = new List<string>();
-        void Hear(LogLine line) => heard.Add(line.Text);
-        Log.Written += Hear;
+        void Listen(LogLine line) => heard.Add(line.Text);
+        Log.Written += Listen;
         CustomLogger.Log("a", CustomLogger.Color.Yellow);
         CustomLogger.Log("b", CustomLogger.Color.Red, CustomLogger.LogTyle.DDA_Tech);
         CustomLogger.Log("c", CustomLogger.Color.Blue, (CustomLogger.LogTyle)7);
         CustomLogger.Log(null, CustomLogger.Color.Green);
         new SceneObject("level").Add<LevelManager>();
         CustomLogger.Log("unheard", CustomLogger.Color.Red);
-        Log.Written -= Hear;
+        Log.Written -= Listen;
 
         Assert.Equal(["<color=Yellow>a</color>", "<color=Cyan>[DDA-TECH] b</color>", "<color=Blue>c</color>", "<color=Green></color>"], heard);
     }

@@ -19,10 +19,10 @@ public sealed class DataFolderTests : IDisposable
     {
         var tables = LoadDefaultLevels.Load().TableDatas;
         foreach (var name in new[] { "checkpoints", "checkpoints-easy", "checkpoints-hard", "checkpoints-harder" })
-            DataFolder.Assets.Read<LevelUpActivationSCO>(name, LevelUpActivationSCO.FaultsOf);
+            DataFolder.Assets.Read<LevelUpActivationSCO>(name, LevelUpActivationSCO.FindErrors);
 
-        DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints-chain", way => LevelUpActivationSCO.FaultsOf(way, DdaTableSchedule.SawChainLoopStart));
-        DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FaultsOf);
+        DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints-chain", way => LevelUpActivationSCO.FindErrors(way, DdaTableSchedule.SawChainLoopStart));
+        DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FindErrors);
 
         Assert.Empty(errors);
         Assert.Equal([0, 1, 2], tables.Select(table => table.TableIndex));
@@ -46,7 +46,7 @@ public sealed class DataFolderTests : IDisposable
         Assert.Contains(good, text);
         Write("tables/table-1", text.Replace(good, bad));
 
-        var tables = new DataFolder(folder).ReadAll<TableRemoteData>("tables", LevelTableRules.FaultsOf);
+        var tables = new DataFolder(folder).ReadAll<TableRemoteData>("tables", LevelTableRules.FindErrors);
 
         Assert.Contains(errors, error => error.Contains("tables/table-1.json") && error.Contains(field));
         Assert.Equal(Json.Write(LoadDefaultLevels.Load().TableDatas[1]), Json.Write(tables[1]));
@@ -61,7 +61,7 @@ public sealed class DataFolderTests : IDisposable
         Assert.Contains(good, text);
         Write("checkpoints", text.Replace(good, bad));
 
-        var way = new DataFolder(folder).Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FaultsOf);
+        var way = new DataFolder(folder).Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FindErrors);
 
         Assert.Contains(errors, error => error.Contains("checkpoints.json") && error.Contains(field));
         Assert.Equal(74, way.GetFlatList().Count);

@@ -16,7 +16,7 @@ public sealed class LevelUpActivationTests
     [InlineData(91, 52, 7)]
     public void The_way_goes_on_without_end(int place, int? vudoNumber, int? coins)
     {
-        var way = DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FaultsOf);
+        var way = DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FindErrors);
 
         var point = way.GetLevelUpPoint(place);
 

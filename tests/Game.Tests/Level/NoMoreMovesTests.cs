@@ -13,7 +13,7 @@ public sealed class NoMoreMovesTests
 
     static string Shown => Panel.CurrentSection!.Title;
 
-    static List<NoMoreMovesReviveButton> Film => Panel.CurrentSection!.Object.AllInChildren<NoMoreMovesReviveButton>(hidden: false);
+    static List<NoMoreMovesReviveButton> FrameStrip => Panel.CurrentSection!.Object.AllInChildren<NoMoreMovesReviveButton>(hidden: false);
 
     static GameStates State => GameStateManager.Instance!.GetCurrentGameState();
 
@@ -160,12 +160,12 @@ public sealed class NoMoreMovesTests
     public void A_film_pays_for_playing_on(string meanwhile, GameStates end)
     {
         using var level = Poor(lastMove);
-        var cinema = new Cinema { IsWatched = true };
-        level.Host.Bring(cinema);
+        var cinema = new FakeAds { IsWatched = true };
+        level.Host.AddService(cinema);
         GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapRevive = 1;
         GetStuck(level);
 
-        level.Tap(Film.Single());
+        level.Tap(FrameStrip.Single());
         if (meanwhile == "goes home")
             RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.NoMoreMoves);
         else if (meanwhile == "tries again")

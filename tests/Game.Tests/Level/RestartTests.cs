@@ -100,7 +100,7 @@ public sealed class RestartTests : IDisposable
         var played = Board;
         SaveLoadController.Instance!.SaveGameData();
 
-        var moments = new EveryMoment(level.Host.Folder);
+        var moments = new InterruptionPoints(level.Host.Folder);
         SaveLoadController.Instance.Facade = new(files: moments);
         if (way == "go home")
             RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);

@@ -78,8 +78,8 @@ public sealed class RewardTests
     public void A_film_multiplies_a_reward_once(string button, bool isWatched, int earned)
     {
         using var level = new PlayedLevel(Full3);
-        var cinema = new Cinema { IsWatched = isWatched };
-        level.Host.Bring(cinema);
+        var cinema = new FakeAds { IsWatched = isWatched };
+        level.Host.AddService(cinema);
         var money = GetSetPlayerDataValues.GetMoney();
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         level.Tap(button);
@@ -96,7 +96,7 @@ public sealed class RewardTests
     {
         GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
         using var level = new PlayedLevel(Full3);
-        level.Host.Bring(new Cinema());
+        level.Host.AddService(new FakeAds());
         RVCapControllerForLevelCompleteReward.Instance!.ClaimReward();
         GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapLComplete = 1;
         level.MergeUntil(static () => CheckPointPanel.Instance!.Object.IsActive);

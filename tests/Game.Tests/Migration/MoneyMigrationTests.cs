@@ -110,7 +110,7 @@ public sealed class MoneyMigrationTests : IDisposable
     [Fact]
     public void Killed_at_any_moment_the_game_takes_everything_over_exactly_once()
     {
-        var moments = new EveryMoment(older.Folder);
+        var moments = new InterruptionPoints(older.Folder);
         older.Disk = moments;
         Begin(
             save =>

@@ -17,15 +17,15 @@ public sealed class AudioTests : IDisposable
         game.Advance(3);
     }
 
-    static Pool Pool => DataFolder.Assets.Read<Pool>("sound-pool", Pool.FaultsOf);
+    static Pool Pool => DataFolder.Assets.Read<Pool>("sound-pool", Pool.FindErrors);
 
     public void Dispose() => game.Dispose();
 
     [Fact]
     public void Every_occasion_has_a_sound_that_exists()
     {
-        Assert.Empty(Pool.soundEffectData.Select(static effect => effect.sound).Except(SoundStage.AllSounds));
-        Assert.Empty(Pool.backgroundData.Select(static tune => tune.sound).Except(SoundStage.AllTunes.Select(static tune => tune.Name)));
+        Assert.Empty(Pool.soundEffectData.Select(static effect => effect.sound).Except(SoundSystem.AllSounds));
+        Assert.Empty(Pool.backgroundData.Select(static tune => tune.sound).Except(SoundSystem.AllTunes.Select(static tune => tune.Name)));
     }
 
     [Fact]

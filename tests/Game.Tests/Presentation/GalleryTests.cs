@@ -7,7 +7,7 @@ public sealed class GalleryTests : IDisposable
 {
     readonly LoggedErrors errors = [];
 
-    public static TheoryData<string> Exhibits => [.. Showroom.Names];
+    public static TheoryData<string> Exhibits => [.. GalleryCatalog.Names];
 
     public void Dispose() => errors.Dispose();
 
@@ -15,7 +15,7 @@ public sealed class GalleryTests : IDisposable
     [MemberData(nameof(Exhibits))]
     public void Everything_in_the_gallery_stands_and_shows(string name)
     {
-        using var game = new HeadlessGame(Showroom.Find(name)!);
+        using var game = new HeadlessGame(GalleryCatalog.Find(name)!);
         game.Advance(1);
         game.Draw(0.25f).Dispose();
         Assert.Empty(errors);

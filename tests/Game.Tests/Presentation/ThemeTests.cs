@@ -15,10 +15,10 @@ public sealed class ThemeTests : IDisposable
     public void A_screen_wears_the_theme_of_the_configuration(string? theme, string worn)
     {
         GlobalVariables.RemoteConfigRecord = theme is null ? null! : new RemoteConfigData { ActiveTheme = theme };
-        Assert.Equal(worn, new SceneObject("Screen").Add<Dress>().Worn);
+        Assert.Equal(worn, new SceneObject("Screen").Add<Refresh>().Worn);
     }
 
-    sealed class Dress : ThemeChangerBase<string>
+    sealed class Refresh : ThemeChangerBase<string>
     {
         public string? Worn { get; private set; }
 

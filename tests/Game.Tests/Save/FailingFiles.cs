@@ -1,7 +1,7 @@
 namespace Game.Tests.Save;
 
 /// <summary>A disk that fails at one call: only once, or from then on, which is how a killed program looks. A failing write leaves half.</summary>
-sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, IOException? error = null) : SwiftFiles
+sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, IOException? error = null) : FastFiles
 {
     int calls;
 

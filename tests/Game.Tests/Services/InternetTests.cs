@@ -1,7 +1,7 @@
 using System.Net;
 using Quenmarsh.Core.Internet;
 
-namespace Game.Tests.Services;
+namespace Game.Tests.OnlineServices;
 
 public sealed class InternetTests : IDisposable
 {

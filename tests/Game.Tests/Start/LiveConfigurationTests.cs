@@ -7,11 +7,11 @@ public sealed class LiveConfigurationTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
     readonly List<string> errors = [];
 
-    public LiveConfigurationTests() => Log.Written += Hear;
+    public LiveConfigurationTests() => Log.Written += Listen;
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        Log.Written -= Listen;
         Directory.Delete(folder, recursive: true);
     }
 
@@ -60,5 +60,5 @@ public sealed class LiveConfigurationTests : IDisposable
 
     void Serve(string key, string value) => File.WriteAllText(Path.Combine(folder, key + ".json"), value);
 
-    void Hear(LogLine line) => errors.Add(line.Text);
+    void Listen(LogLine line) => errors.Add(line.Text);
 }

@@ -67,7 +67,7 @@ partial class Pages
 
     static void AddWare(SceneObject grid, int size, string amount, string price)
     {
-        var card = Kit.Picture(grid, new WareArt(322, 386)).Object;
+        var card = Kit.Picture(grid, new ShopItemArt(322, 386)).Object;
         Kit.Picture(card, new CoinPileArt(210, Math.Min(3, size))).CentredAt(161, 118);
         Kit.Number(card, amount, 54, on: Palette.Ink).At(161, 244, 290);
         Kit.Button(card, price, width: 274, height: 82, textSize: 44).At(24, 282);

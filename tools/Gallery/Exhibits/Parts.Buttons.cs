@@ -19,7 +19,7 @@ static partial class Parts
         Kit.Button(panel, "DISABLED", Palette.Blue, 300, 112).At(30, 320).Interactable = false;
         Kit.Button(panel, Icon.Gift, "OPEN", width: 300, height: 112).At(350, 320);
         Kit.PriceButton(panel, "900").At(670, 320);
-        Kit.VideoButton(panel, "FREE").At(30, 460);
+        Kit.AdButton(panel, "FREE").At(30, 460);
         Kit.IconButton(panel, Icon.Gear).At(350, 470);
         Kit.IconButton(panel, Glyph.Back).At(470, 470);
         Kit.CloseButton(panel).At(590, 470);

@@ -13,15 +13,15 @@ static class SoundFiles
         Directory.CreateDirectory(folder);
         Console.WriteLine($"{"",-20}{"seconds",9}{"peak dB",9}{"mean dB",9}");
 
-        foreach (var name in SoundStage.AllSounds)
+        foreach (var name in SoundSystem.AllSounds)
         {
-            var steps = SoundStage.CountSteps(name);
+            var steps = SoundSystem.CountSteps(name);
             Record(folder, name, stage => PlayOut(stage, name, 0));
             if (steps > 1)
                 Record(folder, $"{name}-steps", stage => PlaySteps(stage, name, steps));
         }
 
-        foreach (var (name, seconds) in SoundStage.AllTunes)
+        foreach (var (name, seconds) in SoundSystem.AllTunes)
         {
             Record(folder, $"music-{name}", stage =>
             {
@@ -31,29 +31,29 @@ static class SoundFiles
         }
     }
 
-    static void PlaySteps(SoundStage stage, string name, int steps)
+    static void PlaySteps(SoundSystem stage, string name, int steps)
     {
         for (var step = 0; step < steps; step++)
             PlayOut(stage, name, step);
     }
 
-    static void PlayOut(SoundStage stage, string name, int step)
+    static void PlayOut(SoundSystem stage, string name, int step)
     {
         var sound = stage.Play(name, step: step);
         while (sound.IsPlaying)
             stage.Advance(FrameLength);
     }
 
-    static void Advance(SoundStage stage, float seconds)
+    static void Advance(SoundSystem stage, float seconds)
     {
         for (var passed = 0f; passed < seconds; passed += FrameLength)
             stage.Advance(FrameLength);
     }
 
-    static void Record(string folder, string name, Action<SoundStage> play)
+    static void Record(string folder, string name, Action<SoundSystem> play)
     {
         var path = Path.Combine(folder, name + ".wav");
-        using (var stage = new SoundStage(new WavSoundOutput(File.Create(path))))
+        using (var stage = new SoundSystem(new WavSoundOutput(File.Create(path))))
         {
             play(stage);
             Advance(stage, Tail);

@@ -46,7 +46,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         ShowState();
     }
 
-    protected override void TakeOver(Component original) => interactable = ((Control)original).interactable;
+    protected override void CopyFrom(Component original) => interactable = ((Control)original).interactable;
 
     /// <summary>A progress bar doesn't keep the list around it from scrolling.</summary>
     internal virtual bool TakesDrags => IsInteractable;

@@ -60,9 +60,9 @@ public partial class DropDown : Control, IPointerClick, IBackPressed
         base.WhenInactive();
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (DropDown)original;
         Options = other.Options;
         SetSilently(other.value);

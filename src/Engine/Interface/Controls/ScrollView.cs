@@ -167,7 +167,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         Stop();
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (ScrollView)original;
         (ScrollsX, ScrollsY, Ends, HasInertia) = (other.ScrollsX, other.ScrollsY, other.Ends, other.HasInertia);

@@ -48,9 +48,9 @@ public class Slider : Control, IPointerDrag
 
     public virtual void Dragged(PointerEvent pointer) => Follow(pointer);
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (Slider)original;
         (Low, High, IsWhole) = (other.Low, other.High, other.IsWhole);
         Set(other.value);

@@ -36,9 +36,9 @@ public class Toggle : Control, IPointerClick
             IsOn = !IsOn;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         SetSilently(((Toggle)original).isOn);
     }
 }

@@ -30,7 +30,7 @@ public sealed class AspectFitter : LayoutPart
         return axis == 0 ? width : width / Ratio;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (AspectFitter)original;
         (Ratio, Fit) = (other.Ratio, other.Fit);

@@ -9,7 +9,7 @@ public sealed class ContentFitter : LayoutPart
 
     internal bool Fits(int axis) => Enabled && (axis == 0 ? Width : Height);
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (ContentFitter)original;
         (Width, Height) = (other.Width, other.Height);

@@ -38,9 +38,9 @@ public sealed class GridLayout : Layout
         }
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (GridLayout)original;
         (CellSize, Spacing, Columns, AlignsLastRow) = (other.CellSize, other.Spacing, other.Columns, other.AlignsLastRow);
     }

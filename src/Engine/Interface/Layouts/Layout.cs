@@ -102,7 +102,7 @@ public abstract class Layout : LayoutPart
         at.AnchoredPosition = place;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (Layout)original;
         (Padding, Align) = (other.Padding, other.Align);

@@ -20,7 +20,7 @@ public sealed class LayoutElement : LayoutPart
 
     internal float Flexible(int axis) => axis == 0 ? FlexibleWidth : FlexibleHeight;
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (LayoutElement)original;
         (PreferredWidth, PreferredHeight) = (other.PreferredWidth, other.PreferredHeight);

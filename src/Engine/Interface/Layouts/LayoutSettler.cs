@@ -27,7 +27,7 @@ sealed class LayoutSettler
     {
         if (shown.isLayoutMarked)
             marked.Add(shown);
-        else if (shown.hasUntoldSize)
+        else if (shown.hasPendingResize)
             Mark(shown);
     }
 
@@ -164,8 +164,8 @@ sealed class LayoutSettler
         var size = thing.Transform.Size;
         var isNew = thing.settledSize != size;
         thing.settledSize = size;
-        thing.hasUntoldSize |= isNew;
-        if (thing.hasUntoldSize && thing.active)
+        thing.hasPendingResize |= isNew;
+        if (thing.hasPendingResize && thing.active)
             TellComponents(thing);
 
         // Things that span their parent, or keep their proportions inside it, have another size as well.
@@ -184,7 +184,7 @@ sealed class LayoutSettler
 
     static void TellComponents(SceneObject thing)
     {
-        thing.hasUntoldSize = false;
+        thing.hasPendingResize = false;
         for (var i = 0; i < thing.components.Count; i++)
         {
             if (thing.components[i] is IResized && thing.components[i].state.HasFlag(ComponentState.Active))

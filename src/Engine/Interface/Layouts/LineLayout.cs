@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Places things one after another, along one axis.</summary>
 public abstract class LineLayout(int along) : Layout
 {
-    readonly List<Wish> wishes = [];
+    readonly List<SizeRequest> wishes = [];
 
     /// <summary>Room between neighbours; below 0 they overlap.</summary>
     public float Spacing { get; set => Set(ref field, value); }
@@ -46,9 +46,9 @@ public abstract class LineLayout(int along) : Layout
             ArrangeAcross(things, axis, room);
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (LineLayout)original;
         (Spacing, Widths, Heights, IsReversed) = (other.Spacing, other.Widths, other.Heights, other.IsReversed);
     }
@@ -96,28 +96,28 @@ public abstract class LineLayout(int along) : Layout
         }
     }
 
-    Wish WishOf(SceneObject thing, int axis)
+    SizeRequest WishOf(SceneObject thing, int axis)
     {
         var sizing = axis == 0 ? Widths : Heights;
         var element = thing.Get<LayoutElement>() is { Enabled: true } found ? found : null;
         var flexible = Math.Max(element?.Flexible(axis) ?? 0, sizing == Sizing.Fill ? 1 : 0);
         if (element?.Preferred(axis) is { } asked)
-            return new Wish(asked, flexible, Yields: false);
+            return new SizeRequest(asked, flexible, Yields: false);
 
         if (sizing == Sizing.Own && flexible == 0)
-            return new Wish(Fitted(thing, axis), 0, Yields: false);
+            return new SizeRequest(Fitted(thing, axis), 0, Yields: false);
 
         var needed = Needed(thing, axis);
         return flexible > 0
-            ? new Wish(needed ?? 0, flexible, Yields: true)
-            : new Wish(needed ?? Fitted(thing, axis), 0, Yields: needed is not null && !IsPicture(thing));
+            ? new SizeRequest(needed ?? 0, flexible, Yields: true)
+            : new SizeRequest(needed ?? Fitted(thing, axis), 0, Yields: needed is not null && !IsPicture(thing));
     }
 
     /// <summary>Texts and groups of things can do with less; a picture would be distorted.</summary>
     static bool IsPicture(SceneObject thing) => thing.Get<Picture>() is not null && thing.Get<Layout>() is null;
 
     /// <param name="Yields">Gets less than its size when there isn't room for all.</param>
-    readonly record struct Wish(float Size, float Flexible, bool Yields);
+    readonly record struct SizeRequest(float Size, float Flexible, bool Yields);
 }
 
 /// <summary>Places things from left to right.</summary>

@@ -39,7 +39,7 @@ sealed class PointerState(World world)
     /// <summary>What lies under the pointer. In the frame of a press that is what it met, also when a quick click took it away since.</summary>
     public SceneObject? Touched => WasPressed ? told.Pressed : Find(Place);
 
-    public void Hear(InputEvent input) => waiting.Enqueue(input);
+    public void HandleInput(InputEvent input) => waiting.Enqueue(input);
 
     public SceneObject? Find(Vector2 place) => hitTest.At(place);
 

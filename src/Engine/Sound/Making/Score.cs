@@ -4,12 +4,12 @@ namespace Engine;
 sealed class Score
 {
     readonly List<ScoreNote> notes = [];
-    readonly SoundBook book;
+    readonly SoundLibrary book;
     readonly Tune tune;
     readonly float framesPerBar;
     int choices;
 
-    public Score(Tune tune, SoundBook book)
+    public Score(Tune tune, SoundLibrary book)
     {
         this.tune = tune;
         this.book = book;

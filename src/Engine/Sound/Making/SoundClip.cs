@@ -2,4 +2,4 @@ namespace Engine;
 
 /// <summary>One sound at one pitch.</summary>
 /// <param name="Length">In samples of the recipe's rate; known before the samples are made.</param>
-sealed record SoundClip(SoundRecipe Recipe, int Length, Workpiece<float[]> Samples);
+sealed record SoundClip(SoundRecipe Recipe, int Length, BackgroundJob<float[]> Samples);

@@ -20,7 +20,7 @@ public sealed class SoundMixer
     int taken = BlockFrames * Channels;
     float level = 1;
 
-    internal SoundMixer(Func<string, Workpiece<Score>?> findTune)
+    internal SoundMixer(Func<string, BackgroundJob<Score>?> findTune)
     {
         Effects = new SoundBus(Gate, new Room(seconds: 0.45f, size: 0.8f, softness: 0.45f), voiceLimit: 32);
         Music = new MusicBus(Gate, findTune);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Where the mixed sound goes.</summary>
 public interface ISoundOutput : IDisposable
 {
-    SoundMaking Making { get; }
+    SynthesisMode Making { get; }
 
     /// <summary>Begins to take sound from the mixer. False: there is nothing to play it on.</summary>
     bool Start(SoundMixer mixer);
@@ -13,7 +13,7 @@ public interface ISoundOutput : IDisposable
 }
 
 /// <summary>When samples are made.</summary>
-public enum SoundMaking
+public enum SynthesisMode
 {
     /// <summary>Nobody listens: sounds only take their time.</summary>
     Never,

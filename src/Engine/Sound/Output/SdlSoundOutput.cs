@@ -16,7 +16,7 @@ sealed unsafe class SdlSoundOutput : ISoundOutput
     SDL_AudioStream* stream;
     SoundMixer? mixer;
 
-    public SoundMaking Making => SoundMaking.OnWorkers;
+    public SynthesisMode Making => SynthesisMode.OnWorkers;
 
     public bool Start(SoundMixer mixer)
     {

@@ -5,7 +5,7 @@ public sealed class SilentSoundOutput : ISoundOutput
 {
     SoundMixer? mixer;
 
-    public SoundMaking Making => SoundMaking.Never;
+    public SynthesisMode Making => SynthesisMode.Never;
 
     public bool Start(SoundMixer mixer)
     {

@@ -11,7 +11,7 @@ public sealed class WavSoundOutput(Stream file) : ISoundOutput
     SoundMixer? mixer;
     float[] samples = [];
 
-    public SoundMaking Making => SoundMaking.AtOnce;
+    public SynthesisMode Making => SynthesisMode.AtOnce;
 
     public bool Start(SoundMixer mixer)
     {

@@ -37,6 +37,6 @@ sealed class GameFont(string name, float rate, GameFont? bold = null)
     }
 
     static bool IsInkless(Rune character) =>
-        character.Value is >= 0xFE00 and <= 0xFE0F or TextLook.PictureSign || Rune.GetUnicodeCategory(character)
+        character.Value is >= 0xFE00 and <= 0xFE0F or TextLook.SpriteMarker || Rune.GetUnicodeCategory(character)
             is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator;
 }

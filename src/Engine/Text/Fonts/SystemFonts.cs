@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The machine's own fonts, for the rare character in a player's name that none of ours has.</summary>
 static class SystemFonts
 {
-    [Lasting]
+    [KeepOnRestart]
     static readonly ConcurrentDictionary<Rune, GameFont?> found = [];
 
     static readonly Lazy<FontFile[]> files = new(() => [.. Folders().SelectMany(FontsIn).Select(TryLoad).OfType<FontFile>()]);

@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Shows ads for whoever asks, one at a time.</summary>
+[StandIn("ads")]
 public sealed class AdsController : Component
 {
     bool requestInFlight;

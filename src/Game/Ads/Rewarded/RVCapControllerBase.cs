@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Counts how many films of a kind the player has watched today.</summary>
+[StandIn("ads")]
 public abstract class RVCapControllerBase : Component
 {
     protected abstract string UsedCountKey { get; }
@@ -18,7 +19,7 @@ public abstract class RVCapControllerBase : Component
             Save(Preferences.GetInt(UsedCountKey) + 1);
     }
 
-    protected override void WhenActive() => this.Hear(EventTypes.NewDay, BeginAnew);
+    protected override void WhenActive() => this.Listen(EventTypes.NewDay, BeginAnew);
 
     void BeginAnew(object? parameter) => Save(0);
 

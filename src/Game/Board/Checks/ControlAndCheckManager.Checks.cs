@@ -99,14 +99,14 @@ partial class ControlAndCheckManager
 
     protected override void WhenActive()
     {
-        this.Hear(boardChanges, LookAround);
-        this.Hear(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
-        this.Hear(EventTypes.CANCEL_HOLD, OnCancelHold);
-        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
-        this.Hear(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
-        this.Hear(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
-        this.Hear(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
-        this.Hear(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
+        this.Listen(boardChanges, LookAround);
+        this.Listen(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
+        this.Listen(EventTypes.CANCEL_HOLD, OnCancelHold);
+        this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
+        this.Listen(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
+        this.Listen(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
+        this.Listen(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
+        this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
         looking = Tweens.Every(this, BetweenLooks, HandleDealButton);
     }
 

@@ -26,7 +26,7 @@ public sealed class GameDataContainer
     public int GetFirstClosableVudo(int vudoTypeIndex)
     {
         // The last value of a table retires none: the next table does that itself.
-        var tableEnd = Level.StartDeleteVudoAfterLevelX + EndlessWay.ValuesOfATable * (Level.CurrentTableIndex - 1);
+        var tableEnd = Level.StartDeleteVudoAfterLevelX + EndlessProgression.ValuesPerTable * (Level.CurrentTableIndex - 1);
         if (vudoTypeIndex + 1 < Level.StartDeleteVudoAfterLevelX + Level.DeleteVudoEveryXLevel * Level.ClosedVudoCount || vudoTypeIndex == tableEnd)
             return -1;
 

@@ -37,7 +37,7 @@ public sealed partial class DealController : Component
         return available.Count > 0 ? available : slots.DetectEmptySlotPointsOnSlotOpened().FindAll(InGameElementBehaviorLookup.CanReceiveDeal);
     }
 
-    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     protected override void WhenInactive() => report?.Kill();
 

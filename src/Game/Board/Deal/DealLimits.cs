@@ -36,8 +36,8 @@ public sealed class DealLimits
     /// <summary>The most coins of a value in a whole deal, if the difficulty engine has a say.</summary>
     internal static int? OfDifficulty(int age) => age switch
     {
-        1 => DDAController.ConfigInForce?.DealMaxSecondLastVudoLimit,
-        2 => DDAController.ConfigInForce?.DealMaxThirdLastVudoLimit,
+        1 => DDAController.ActiveConfig?.DealMaxSecondLastVudoLimit,
+        2 => DDAController.ActiveConfig?.DealMaxThirdLastVudoLimit,
         _ => null,
     };
 

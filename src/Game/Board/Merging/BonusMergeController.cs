@@ -5,9 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Calls out the merges that were more than one at a time.</summary>
 public sealed class BonusMergeController : Component
 {
-    /// <summary>Over the level's buttons, under every popup.</summary>
-    const int CanvasOrder = 50;
-
     /// <summary>For two slots, three and so on; the last one serves all beyond.</summary>
     static readonly (string Key, SKColor Color)[] bonuses =
     [
@@ -30,5 +27,5 @@ public sealed class BonusMergeController : Component
         Label.Add(page, Texts.Get(key), dress).Object.Add<BonusMerge>();
     }
 
-    protected override void BuildLook() => page = Canvas.Add("Bonuses", CanvasOrder, Object).Object;
+    protected override void BuildLook() => page = Canvas.Add("Bonuses", CanvasLayers.BoardBonuses, Object).Object;
 }

@@ -32,8 +32,8 @@ public sealed partial class MergeController : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
-        this.Hear(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
+        this.Listen(EventTypes.LEVEL_INITIALIZATION_COMPLETE, PaintNextCoin);
+        this.Listen(EventTypes.NEW_VUDO_OPENED, PaintNextCoin);
     }
 
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)

@@ -79,9 +79,9 @@ public sealed partial class SlotController : Component
     protected override void WhenActive()
     {
         Listen();
-        this.Hear(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
-        this.Hear(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
-        this.Hear(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
+        this.Listen(EventTypes.LEVEL_INITIALIZATION_COMPLETE, Resubscribe);
+        this.Listen(EventTypes.SLOTCONTROLLER_RESUBSCRIBE, Resubscribe);
+        this.Listen(EventTypes.RENT_SLOT_THROWN, OnRentSlotThrown);
     }
 
     protected override void WhenInactive() => StopListening();
@@ -122,13 +122,13 @@ public sealed partial class SlotController : Component
 
     void Listen()
     {
-        foreach (var type in SlotOpened.LooksAgainAfter)
+        foreach (var type in SlotOpened.RecheckEvents)
             GameEventManager.Instance?.Subscribe(type, LookAgain);
     }
 
     void StopListening()
     {
-        foreach (var type in SlotOpened.LooksAgainAfter)
+        foreach (var type in SlotOpened.RecheckEvents)
             GameEventManager.Instance?.UnSubscribe(type, LookAgain);
     }
 

@@ -50,7 +50,7 @@ public sealed class TableManager : Component
 
     public void DisablePreviousActiveTable() => previousActiveTable?.Object.Destroy();
 
-    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static TableController Spawn(Vector3 place, GamePlayType gamePlayType)
     {

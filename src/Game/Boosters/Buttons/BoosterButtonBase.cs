@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>A booster's button in the level. No booster has one yet.</summary>
+[StandIn("boosters")]
 public abstract class BoosterButtonBase : Component
 {
     public abstract BoosterTypes BoosterType { get; }

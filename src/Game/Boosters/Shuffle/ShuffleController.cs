@@ -44,7 +44,7 @@ public sealed partial class ShuffleController : Component
         }
     }
 
-    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static bool IsBoardBusy(SlotController table) =>
         ControlAndCheckManager.Instance is null or { IsShuffling: true } or { IsDealing: true } or { IsVudoThrowing: true }

@@ -7,7 +7,7 @@ namespace Quenmarsh.Vellacor.Core;
 /// Turns what happens to the program into the game's own events, and notes where the player left. Lives as long as the program,
 /// and hears everything before the others do: what they change on leaving must still get into the save.
 /// </summary>
-[Order(-1100)]
+[Order(ExecutionOrder.Application)]
 public sealed class GameManager : Component
 {
     const string AbandonedKey = "AbandonedEventTriggered";

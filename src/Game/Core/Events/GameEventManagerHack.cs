@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The bus of the developers' cheats.</summary>
-[Order(-1000)]
+[Order(ExecutionOrder.Buses)]
 public sealed class GameEventManagerHack : EventBus<GameEventManagerHack.GameHackEventTypes>
 {
     public static GameEventManagerHack? Instance => The<GameEventManagerHack>();

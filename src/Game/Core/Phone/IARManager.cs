@@ -37,8 +37,8 @@ public sealed class IARManager : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.LEVEL_UP, OnLevelUp);
-        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnPanelClosed);
+        this.Listen(EventTypes.LEVEL_UP, OnLevelUp);
+        this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnPanelClosed);
     }
 
     protected override void WhenStarted()

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// Lets exactly one popup be on the screen. The others wait; when one closes or the game's state changes, the next is picked.
 /// Entries that may appear in any state come before all that name their states.
 /// </summary>
-[Order(-800)]
+[Order(ExecutionOrder.PopupQueue)]
 public sealed class UIShowController : Component
 {
     readonly List<OfferEntry> offerQueue = [];
@@ -85,8 +85,8 @@ public sealed class UIShowController : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.UI_ACTIVATION, OnUIActivation);
-        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Listen(EventTypes.UI_ACTIVATION, OnUIActivation);
+        this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 
     void OnUIActivation(object? parameter)

@@ -59,7 +59,7 @@ public sealed partial class SplashSceneLoadingBarController : Component
         loadingBar.Share = 1;
         yield return Wait.NextFrame;
         CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene requested | sceneIndex={sceneIndex}", CustomLogger.Color.Cyan);
-        Kit.Linger(Object);
+        Kit.FadeAcrossReload(Object);
         Scenes.Load(sceneIndex);
     }
 

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Asks for and changes the game's state. Nothing moves until the save is ready.</summary>
-[Order(-900)]
+[Order(ExecutionOrder.GameState)]
 public sealed class GameStateManager : Component
 {
     public static GameStateManager? Instance => The<GameStateManager>();

@@ -2,8 +2,6 @@ namespace Quenmarsh.Tooltip;
 
 partial class BaseTooltip
 {
-    const int AbovePanels = 1000;
-
     protected SpeechBubble Bubble { get; private set; }
 
     protected override void BuildLook()
@@ -11,6 +9,6 @@ partial class BaseTooltip
         Bubble = Kit.Tooltip(Object);
 
         // Its neighbours in a list mustn't cover it.
-        Bubble.Object.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, AbovePanels));
+        Bubble.Object.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.Tooltips));
     }
 }

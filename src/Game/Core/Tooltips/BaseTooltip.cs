@@ -73,8 +73,8 @@ public abstract partial class BaseTooltip : Component
 
     protected override void WhenActive()
     {
-        this.Hear(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
-        this.Hear(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
+        this.Listen(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
+        this.Listen(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
     }
 
     protected override void WhenInactive() => CloseImmediate();

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Tooltip;
 
 /// <summary>Lets tooltips know of each other.</summary>
-[Order(-1000)]
+[Order(ExecutionOrder.Buses)]
 public sealed class GameEventManagerTooltip : EventBus<TooltipEventTypes>
 {
     public static GameEventManagerTooltip? Instance => The<GameEventManagerTooltip>();

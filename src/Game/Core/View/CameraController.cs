@@ -33,7 +33,7 @@ public sealed class CameraController : Component
 
     protected override void WhenCreated() => camInitialPosition = Object.Transform.Position;
 
-    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     protected override void WhenInactive() => cameraMovementTween?.Kill();
 

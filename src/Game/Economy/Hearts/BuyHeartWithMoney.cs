@@ -17,7 +17,7 @@ public sealed partial class BuyHeartWithMoney : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
+        this.Listen(EventTypes.HEART_COUNT_CHANGED, ShowOffer);
         ShowOffer(null);
         MonetizationUITracking.RaiseImpression(Product, MonetizationLocation);
     }

@@ -5,7 +5,7 @@ public sealed partial class HeartRow : Component
 {
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.HEART_COUNT_CHANGED, ShowHearts);
+        this.Listen(EventTypes.HEART_COUNT_CHANGED, ShowHearts);
         ShowHearts(null);
         StartSequence(TellTime());
     }

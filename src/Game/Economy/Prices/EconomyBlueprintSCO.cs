@@ -26,7 +26,7 @@ public sealed class EconomyBlueprintSCO
     public int SlotPriceState2;
     public int SlotPriceState3;
 
-    public static IEnumerable<string> FaultsOf(EconomyBlueprintSCO blueprint) =>
+    public static IEnumerable<string> FindErrors(EconomyBlueprintSCO blueprint) =>
         from field in typeof(EconomyBlueprintSCO).GetFields()
         where Convert.ToSingle(field.GetValue(blueprint), CultureInfo.InvariantCulture) < 0
         select $"{field.Name}: it is below 0";

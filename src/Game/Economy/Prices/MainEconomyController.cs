@@ -47,7 +47,7 @@ public sealed class MainEconomyController : Component
             _ => 0,
         };
         if (selectedEconomy > 0)
-            blueprint = DataFolder.Assets.Read<EconomyBlueprintSCO>($"economy/economy-{selectedEconomy}", EconomyBlueprintSCO.FaultsOf);
+            blueprint = DataFolder.Assets.Read<EconomyBlueprintSCO>($"economy/economy-{selectedEconomy}", EconomyBlueprintSCO.FindErrors);
     }
 
     /// <summary>The coins that a new game starts with.</summary>

@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Holds the shutter balance of each element stage.</summary>
+[StandIn("elements")]
 public sealed partial class ShutterBalanceController : Component
 {
     readonly Dictionary<int, ShutterBalance> balanceByStage = [];

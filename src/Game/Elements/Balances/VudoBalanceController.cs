@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Holds the balance of one kind of special coin, stage by stage.</summary>
+[StandIn("elements")]
 public abstract class VudoBalanceController : Component
 {
     public StageTable<VudoBalance>? BalanceSCO;

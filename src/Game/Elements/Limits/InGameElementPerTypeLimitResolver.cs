@@ -6,7 +6,7 @@ public static class InGameElementPerTypeLimitResolver
     /// <summary>Those of the difficulty engine while it runs and has some, else those of the element stage.</summary>
     public static InGameElementPerTypeLimits? GetActiveLimits()
     {
-        if (DDAController.ConfigInForce?.IGE?.PerTypeLimits is { } limits)
+        if (DDAController.ActiveConfig?.IGE?.PerTypeLimits is { } limits)
             return limits;
 
         return IngameElementLimiterController.Instance is { InGameElementLimiter: not null } limiter

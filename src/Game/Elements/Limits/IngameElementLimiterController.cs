@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Holds the limits of each stage.</summary>
+[StandIn("elements")]
 public sealed partial class IngameElementLimiterController : Component
 {
     public static IngameElementLimiterController? Instance => The<IngameElementLimiterController>();

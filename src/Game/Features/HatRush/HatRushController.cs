@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The hat rush. It isn't active yet.</summary>
+[StandIn("hat rush")]
 public sealed class HatRushController : Component
 {
     public static HatRushController? Instance => The<HatRushController>();

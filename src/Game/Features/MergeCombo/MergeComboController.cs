@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The combo rush. It isn't active yet.</summary>
+[StandIn("combo rush")]
 public sealed class MergeComboController : Component
 {
     public static MergeComboController? Instance => The<MergeComboController>();

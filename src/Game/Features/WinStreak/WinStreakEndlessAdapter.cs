@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The win streak. It isn't active yet.</summary>
+[StandIn("win streak")]
 public sealed class WinStreakEndlessAdapter : Component
 {
     public static WinStreakEndlessAdapter? Instance => The<WinStreakEndlessAdapter>();

@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Starts the next level from the home page.</summary>
+[StandIn("home page")]
 public sealed class MainPageController : Component
 {
     public static MainPageController? Instance => The<MainPageController>();
@@ -17,7 +18,7 @@ public sealed class MainPageController : Component
 
     static bool IsAtHome => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
 
-    protected override void WhenActive() => this.Hear(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
+    protected override void WhenActive() => this.Listen(MainPageEventTypes.PlayButtonClicked, OnPlayButtonClicked);
 
     void OnPlayButtonClicked(object? parameter) => PlayLevel();
 }

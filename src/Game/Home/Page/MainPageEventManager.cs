@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The home page's own bus.</summary>
-[Order(-1000)]
+[Order(ExecutionOrder.Buses)]
 public sealed class MainPageEventManager : EventBus<MainPageEventTypes>
 {
     public static MainPageEventManager? Instance => The<MainPageEventManager>();

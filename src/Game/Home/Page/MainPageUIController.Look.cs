@@ -18,12 +18,12 @@ partial class MainPageUIController
 
         var heartsPlace = Object.AddChild("Hearts");
         heartsPlace.Transform.PlaceAt(32, HeadY, 230, 72);
-        hearts = heartsPlace.Add<HeartPill>(static pill => pill.TellsTime = true);
+        hearts = heartsPlace.Add<HeartPill>(static pill => pill.ShowsTimer = true);
         coins = Kit.Resource(this, Icon.Coin, width: 330, height: 72).At(300, HeadY);
         Kit.IconButton(this, Icon.Gear).At(964, 24).Clicked = OnClickSettingsButton;
 
         PlayButton = Kit.Button(this, "", width: 560, height: 188).At(260, 1416);
-        PlayButton.Enamel = PlayButton.Enamel with { Radius = 64, Lip = 18 };
+        PlayButton.BodyArt = PlayButton.BodyArt with { Radius = 64, Lip = 18 };
         PlayButton.Clicked = OnClickPlayButton;
         Kit.Title(PlayButton.Face, Texts.Get("MainMenu_Play"), 104, Palette.Green).At(280, 75);
         level = Kit.Title(PlayButton.Face, size: 44, on: Palette.Green).At(280, 146);

@@ -49,7 +49,7 @@ partial class AccordionSettingsUIController
     CandyButton AddButton(SceneObject menu, Icon icon, string name, Action clicked)
     {
         var button = Kit.IconButton(menu, icon, side: Diameter).CentredAt(ShownX, -FirstY);
-        button.Enamel = button.Enamel with { Radius = Diameter / 2 };
+        button.BodyArt = button.BodyArt with { Radius = Diameter / 2 };
         button.Clicked = clicked;
         names.Add(AddName(Texts.Get(name), clicked));
         return button;

@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The settings, opened from the home page.</summary>
+[StandIn("settings")]
 public sealed partial class SettingsUIController : QueuedPanel
 {
     public static SettingsUIController? Instance => The<SettingsUIController>();
@@ -10,7 +11,7 @@ public sealed partial class SettingsUIController : QueuedPanel
         sound.SetSilently(PlayerSwitches.Sounds);
         music.SetSilently(PlayerSwitches.Music);
         vibration.SetSilently(PlayerSwitches.Vibration);
-        vibration.Object.Parent!.SetActive(IHaptics.Here.CanTremble);
+        vibration.Object.Parent!.SetActive(IHaptics.Here.CanVibrate);
         base.WhenActive();
     }
 }

@@ -41,8 +41,8 @@ public sealed class BalancesController
     public OpenSlotBalance SlotsOfBucket(int bucket) =>
         bucket == DdaTableSchedule.SawChainBucket ? openSlotBalance_Element_SawChain : openSlotBalance_Element_SawHard;
 
-    static OpenSlotBalance ReadSlots(string name) => DataFolder.Assets.Read<OpenSlotBalance>(name, OpenSlotBalance.FaultsOf);
+    static OpenSlotBalance ReadSlots(string name) => DataFolder.Assets.Read<OpenSlotBalance>(name, OpenSlotBalance.FindErrors);
 
     static LevelUpActivationSCO Read(string name, int loopStart) =>
-        DataFolder.Assets.Read<LevelUpActivationSCO>(name, balance => LevelUpActivationSCO.FaultsOf(balance, loopStart));
+        DataFolder.Assets.Read<LevelUpActivationSCO>(name, balance => LevelUpActivationSCO.FindErrors(balance, loopStart));
 }

@@ -6,8 +6,8 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class LevelUpActivationSCO
 {
     int loopStartVudoNumber = DdaTableSchedule.SawHardLoopStart;
-    EndlessWay? all;
-    EndlessWay? real;
+    EndlessProgression? all;
+    EndlessProgression? real;
 
     /// <summary>By value, ascending. Changes count until the way is asked for the first time.</summary>
     public List<LevelUpPoints> LevelUpPointsList = [];
@@ -16,9 +16,9 @@ public sealed partial class LevelUpActivationSCO
 
     public int LoopStartPointForRealStagesIndex => Real.LoopStart;
 
-    internal EndlessWay All => all ??= WayFrom(loopStartVudoNumber);
+    internal EndlessProgression All => all ??= ProgressionFrom(loopStartVudoNumber);
 
-    EndlessWay Real => real ??= Way(loopStartVudoNumber, static point => point.IsRealCheckPoint);
+    EndlessProgression Real => real ??= Way(loopStartVudoNumber, static point => point.IsRealCheckPoint);
 
     /// <summary>Lets the loop start with the first level that ends on this value.</summary>
     public void Execute(int loopStartVudoNumber)
@@ -28,7 +28,7 @@ public sealed partial class LevelUpActivationSCO
     }
 
     /// <summary>All checkpoints, as if the loop started here.</summary>
-    public EndlessWay WayFrom(int loopStartVudoNumber) => Way(loopStartVudoNumber, static _ => true);
+    public EndlessProgression ProgressionFrom(int loopStartVudoNumber) => Way(loopStartVudoNumber, static _ => true);
 
     /// <summary>The checkpoint at a place of the way, from 0; null before its start.</summary>
     public CheckPointInfo? GetLevelUpPoint(int index) => All.At(index);
@@ -48,10 +48,10 @@ public sealed partial class LevelUpActivationSCO
     /// <summary>The level that a player is at who has just reached this checkpoint.</summary>
     public int GetRealCheckPointNumberWithSubCheckPointData(CheckPointInfo reached) => Real.Points.Index().First(point => point.Item == reached).Index + 2;
 
-    public static IEnumerable<string> FaultsOf(LevelUpActivationSCO balance) => FaultsOf(balance, DdaTableSchedule.SawHardLoopStart);
+    public static IEnumerable<string> FindErrors(LevelUpActivationSCO balance) => FindErrors(balance, DdaTableSchedule.SawHardLoopStart);
 
     /// <summary>What a list must keep to, so that the way has no end.</summary>
-    public static IEnumerable<string> FaultsOf(LevelUpActivationSCO balance, int loopStartVudoNumber)
+    public static IEnumerable<string> FindErrors(LevelUpActivationSCO balance, int loopStartVudoNumber)
     {
         var before = 3;
         foreach (var (i, value) in balance.LevelUpPointsList.Index())
@@ -81,10 +81,10 @@ public sealed partial class LevelUpActivationSCO
             yield return $"LevelUpPointsList: it ends at {before} instead of {EndOfLoop(loopStartVudoNumber) - 1}";
     }
 
-    static int EndOfLoop(int loopStartVudoNumber) => loopStartVudoNumber + EndlessWay.ValuesOfATable;
+    static int EndOfLoop(int loopStartVudoNumber) => loopStartVudoNumber + EndlessProgression.ValuesPerTable;
 
     /// <summary>The loop is one table long: where the list goes on beyond that, the loop takes its place.</summary>
-    EndlessWay Way(int loopStartVudoNumber, Func<CheckPointInfo, bool> belongs)
+    EndlessProgression Way(int loopStartVudoNumber, Func<CheckPointInfo, bool> belongs)
     {
         var points = (from value in LevelUpPointsList
                       where value.VudoNumber < EndOfLoop(loopStartVudoNumber)
@@ -92,6 +92,6 @@ public sealed partial class LevelUpActivationSCO
                       let checkpoint = new CheckPointInfo(value.VudoNumber, point.PointNumber, point.IsRealCheckPoint)
                       where belongs(checkpoint)
                       select checkpoint).ToList();
-        return new EndlessWay(points, points.FindIndex(point => point.IsRealCheckPoint && point.VudoNumber == loopStartVudoNumber));
+        return new EndlessProgression(points, points.FindIndex(point => point.IsRealCheckPoint && point.VudoNumber == loopStartVudoNumber));
     }
 }

@@ -91,13 +91,13 @@ partial class LevelUpPointsController
     {
         var reward = MainEconomyController.Instance?.GetLevelUpRewardAmount(LastReachedRealCheckPointStage - 1) ?? 0;
         unshownReward += reward;
-        PendingRewards.Promise(reward);
+        PendingRewards.AddPending(reward);
         if (!IsPiggyBankActive)
             return;
 
         var piggyBankReward = GlobalVariables.RemoteConfigRecord.PiggyBankRewardAmount;
         unshownPiggyBankReward += piggyBankReward;
-        PendingRewards.PromiseForPiggyBank(piggyBankReward);
+        PendingRewards.AddPendingForPiggyBank(piggyBankReward);
     }
 
     /// <summary>A new coin is admired first.</summary>

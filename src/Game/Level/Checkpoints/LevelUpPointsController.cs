@@ -54,14 +54,14 @@ public sealed partial class LevelUpPointsController : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
-        this.Hear(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
-        this.Hear(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
-        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        this.Hear(EventTypes.MERGE, CheckCheckPoint);
-        this.Hear(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
-        this.Hear(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
-        this.Hear(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
+        this.Listen(EventTypes.GAME_INITIALIZATION_START, OnGameInitializationStart);
+        this.Listen(EventTypes.GAME_INITIALIZATION_END, OnGameInitializationEnd);
+        this.Listen(EventTypes.GAME_INITIALIZATION_END, CheckCheckpointWithoutCompletion);
+        this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Listen(EventTypes.MERGE, CheckCheckPoint);
+        this.Listen(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
+        this.Listen(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
+        this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
     }
 
     protected override void WhenInactive() => waitForOpenCheckPointPanel?.Kill();
@@ -193,7 +193,7 @@ public sealed partial class LevelUpPointsController : Component
         yield return Wait.Frames(5);
         if (step.IsRealCheckPoint)
         {
-            GamePlayManager.MakeRoomWhile(static () => NoMoreMovesController.Instance?.CheckNMMConditions() == true);
+            GamePlayManager.FreeSlotsWhile(static () => NoMoreMovesController.Instance?.CheckNMMConditions() == true);
             SaveCheckPoint();
         }
 

@@ -38,7 +38,7 @@ public sealed class OpenSlotBalance : IJsonExportable
         return new JObject { ["openSlotBalances"] = new JArray(tables) }.ToString(Formatting.Indented) + "\n";
     }
 
-    public static IEnumerable<string> FaultsOf(OpenSlotBalance balance)
+    public static IEnumerable<string> FindErrors(OpenSlotBalance balance)
     {
         var tables = balance.OpenSlotBalances;
         for (var number = 1; number <= LastTable; number++)

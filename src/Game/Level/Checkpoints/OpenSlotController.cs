@@ -90,8 +90,8 @@ public sealed class OpenSlotController : Component
 
     protected override void WhenActive()
     {
-        this.Hear(newTables, OnNewTable);
-        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnCheckPointPanelClosed);
+        this.Listen(newTables, OnNewTable);
+        this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnCheckPointPanelClosed);
     }
 
     static List<OpenSlotBalanceData> RowsOf(int bucket, DdaTableSchedule schedule, int tableNumber)

@@ -18,7 +18,7 @@ public static partial class LoadCustomCheckpoint
     /// <summary>Puts a level into play and saves it. Its table has still to be built.</summary>
     public static bool CustomLoadLevel(int value)
     {
-        if (PlaceOnWay.Find(Math.Max(1, value)) is not { } place)
+        if (ProgressionPosition.Find(Math.Max(1, value)) is not { } place)
             return Refuse("Custom checkpoint load icin checkpoint verisi bulunamadi.");
 
         var before = Level;
@@ -48,7 +48,7 @@ public static partial class LoadCustomCheckpoint
 
         try
         {
-            if (PlaceOnWay.Find(targetRealStage) is not { SubStage: <= LastLevelToRecover } place || !TryBuildLevel(place, out _))
+            if (ProgressionPosition.Find(targetRealStage) is not { SubStage: <= LastLevelToRecover } place || !TryBuildLevel(place, out _))
                 return false;
 
             SetPlayerProgressValues(place);
@@ -76,7 +76,7 @@ public static partial class LoadCustomCheckpoint
 
     /// <summary>Makes the level and puts it into play.</summary>
     /// <param name="fault">Why that is impossible. Then the level before is in play.</param>
-    static bool TryBuildLevel(PlaceOnWay place, out string fault)
+    static bool TryBuildLevel(ProgressionPosition place, out string fault)
     {
         var before = Level;
         var level = CheckRemoteLevelData.GetFreshLevelData(place.Table, place.SubStage);
@@ -118,7 +118,7 @@ public static partial class LoadCustomCheckpoint
         return true;
     }
 
-    static void SetPlayerProgressValues(PlaceOnWay place)
+    static void SetPlayerProgressValues(ProgressionPosition place)
     {
         var (level, tableStartLevel) = (Math.Max(place.Completed.VudoNumber, 1), Math.Max(place.LastReachedTarget, 1));
         Player.CheckPointRealStage = place.RealStage;

@@ -67,7 +67,7 @@ partial class CheckPointPanel
     }
 
     /// <summary>Shows the coin that completed the level, how hard that was, and what else is running.</summary>
-    void Dress()
+    void Refresh()
     {
         coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
         var type = DDA_LevelDifficultyType.Normal;

@@ -41,7 +41,7 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
     {
         closing?.Kill();
         isClaimed = false;
-        Dress();
+        Refresh();
         AudioEnum.LevelCompleted.Raise();
         coins.CountUp(reward);
         if (GetSetPlayerDataValues.IsPiggyBankFull())

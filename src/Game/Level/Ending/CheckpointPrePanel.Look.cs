@@ -21,9 +21,9 @@ partial class CheckpointPrePanel
         Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
         light = Object.AddChild("Light");
         light.Transform.AnchoredPosition = new Vector2(0, PrizePlace);
-        Kit.Glory(light);
+        Kit.PrizeGlow(light);
         fireworks = Fireworks.Add(Object);
-        fireworks.Object.Add<Spilling>();
+        fireworks.Object.Add<UnclippedContent>();
         foreach (var star in fireworks.Object.AllInChildren<Particles>())
             star.PlaysWhenShown = true;
 

@@ -10,9 +10,9 @@ public static class PendingRewards
 
     static GameData Save => GlobalVariables.GameData;
 
-    public static void Promise(float coins) => Level.BorrowedMoneyFromUser += coins;
+    public static void AddPending(float coins) => Level.BorrowedMoneyFromUser += coins;
 
-    public static void PromiseForPiggyBank(int coins) => Save.PiggyBankBorrowedMoney += coins;
+    public static void AddPendingForPiggyBank(int coins) => Save.PiggyBankBorrowedMoney += coins;
 
     /// <summary>Pays a promised reward. What was paid in another way meanwhile isn't paid again.</summary>
     /// <param name="multiplier">The player gets it so many times.</param>

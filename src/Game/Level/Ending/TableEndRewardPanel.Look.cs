@@ -20,7 +20,7 @@ partial class TableEndRewardPanel
         Kit.Button(popup.Content, Texts.Get("System_Continue"), width: 520, height: 142, textSize: 72).Clicked = OnClickContinueButton;
     }
 
-    void Dress()
+    void Refresh()
     {
         // The goal of the old table is the newest coin of the new one.
         var reached = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;

@@ -25,7 +25,7 @@ public sealed partial class TableEndRewardPanel : QueuedPanel
     protected override void WhenActive()
     {
         AudioEnum.EarnReward.Raise();
-        Dress();
+        Refresh();
         GiveRewardDirectly();
         base.WhenActive();
     }

@@ -40,10 +40,10 @@ public sealed partial class NoMoreMovesController : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
-        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        this.Hear(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
-        this.Hear(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
+        this.Listen(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
+        this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
+        this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
     }
 
     protected override void WhenInactive() => popUpOpenTween?.Kill();

@@ -95,7 +95,7 @@ public abstract class StageEventPipeline : Component
         syncsStarted = false;
     }
 
-    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static bool TryInsert(List<StageEventPipelineAction> queue, int place, StageEventPipelineAction action)
     {

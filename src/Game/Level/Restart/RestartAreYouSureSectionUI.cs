@@ -15,7 +15,7 @@ public partial class RestartAreYouSureSectionUI : PanelSection
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.HEART_ENDLESS_END, HandleTexts);
+        this.Listen(EventTypes.HEART_ENDLESS_END, HandleTexts);
         HandleTexts(null);
     }
 }

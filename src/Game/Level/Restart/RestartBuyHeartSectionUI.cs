@@ -17,7 +17,7 @@ public sealed partial class RestartBuyHeartSectionUI : PanelSection, IMonetizati
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
+        this.Listen(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
         HandleButtons(null);
     }
 }

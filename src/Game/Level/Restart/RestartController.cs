@@ -63,7 +63,7 @@ public sealed class RestartController : Component
     {
         var darkness = Canvas.Add("Darkness").Object;
         Picture.Add(darkness, new DimmingArt());
-        Kit.Linger(darkness);
+        Kit.FadeAcrossReload(darkness);
     }
 
     static void QuitLevel(RestartLocation location)

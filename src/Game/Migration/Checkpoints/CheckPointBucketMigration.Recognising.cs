@@ -25,17 +25,17 @@ partial class CheckPointBucketMigration
 
         LevelUpActivationSCO[] old =
             [Balances.levelUpActivationSCO_Element_Easy, Balances.levelUpActivationSCO_Element_Hard, Balances.levelUpActivationSCO_Element_Harder];
-        return Array.Exists(old, balance => Fits(balance.WayFrom(SawHardLoopStart))) ? CountAnew("from an old release") : Block("MarkerlessBalanceUnproven");
+        return Array.Exists(old, balance => Fits(balance.ProgressionFrom(SawHardLoopStart))) ? CountAnew("from an old release") : Block("MarkerlessBalanceUnproven");
     }
 
-    static bool Fits(int bucket, int loopStart) => Fits(Balances.OfBucket(bucket).WayFrom(loopStart));
+    static bool Fits(int bucket, int loopStart) => Fits(Balances.OfBucket(bucket).ProgressionFrom(loopStart));
 
     /// <summary>The counters can only have come about on this way, with this board.</summary>
-    static bool Fits(EndlessWay way) =>
+    static bool Fits(EndlessProgression way) =>
         PlaceOfBoard(way) is { } place && Counters.IsOn(way) && Supports(way, place) && CountersAtTableStart.IsOn(way);
 
     /// <summary>The board may lie somewhat behind the counters, as coins merge away, but not behind its newest value.</summary>
-    static bool Supports(EndlessWay way, CheckPointCursor place)
+    static bool Supports(EndlessProgression way, CheckPointCursor place)
     {
         if (place == Counters)
             return true;
@@ -49,7 +49,7 @@ partial class CheckPointBucketMigration
     /// <summary>The board was put back to the last level's end, while the counters stand before the end of the next one.</summary>
     static bool IsRolledBack(int bucket, int loopStart)
     {
-        var way = Balances.OfBucket(bucket).WayFrom(loopStart);
+        var way = Balances.OfBucket(bucket).ProgressionFrom(loopStart);
         return IsBoardOfLastLevelEnd()
             && Counters.IsOn(way)
             && CountersAtTableStart.IsOn(way)
@@ -72,5 +72,5 @@ partial class CheckPointBucketMigration
         && slot.VudoUsageTypes.SequenceEqual(other.VudoUsageTypes)
         && slot.GUIDList.SequenceEqual(other.GUIDList);
 
-    static CheckPointCursor? PlaceOfBoard(EndlessWay way) => CheckPointCursor.Of(way, Level.Slots, Level.VudoInfos, Level.LastOpenedVudoNumber);
+    static CheckPointCursor? PlaceOfBoard(EndlessProgression way) => CheckPointCursor.Of(way, Level.Slots, Level.VudoInfos, Level.LastOpenedVudoNumber);
 }

@@ -28,7 +28,7 @@ partial class CheckPointBucketMigration
     /// <summary>Moves the counters to where the board lies on the active way.</summary>
     static bool CountAnew(string origin)
     {
-        var way = Balances.levelUpActivationSCO.WayFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
+        var way = Balances.levelUpActivationSCO.ProgressionFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
         if (PlaceOfBoard(way) is not { } place
             || CheckPointCursor.Of(way, Level.SlotInitialDatas, Level.VudoInfos, Level.InitialLastOpenedVudoValue) is not { } tableStart)
             return Block("BoardFingerprintUnavailable");
@@ -50,7 +50,7 @@ partial class CheckPointBucketMigration
         if (commit.FileCommitUncertain)
             return Block("GameDataFileCommitUncertain", commit.FileError);
 
-        before.PutBack(Player);
+        before.RestoreDefaults(Player);
         return Block("GameDataFileWriteFailed", commit.FileError);
     }
 
@@ -73,7 +73,7 @@ partial class CheckPointBucketMigration
         if (commit.FileCommitUncertain)
             return Block("MarkerOnlyCommitUncertain", commit.FileError);
 
-        before.PutBack(Player);
+        before.RestoreDefaults(Player);
         if (source is not null)
             return Block("SlotMigrationWriteFailed", commit.FileError);
         if (SaveLoadController.Instance is not ({ CanPrepareStartup: true } or { IsReady: true }))

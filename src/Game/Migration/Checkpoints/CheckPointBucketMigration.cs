@@ -61,7 +61,7 @@ public static partial class CheckPointBucketMigration
     /// <summary>Where the chosen way goes on after the last target of a table.</summary>
     public static bool TryGetNextTableCursor(Target completedTarget, out CheckPointCursor cursor)
     {
-        var way = Balances.levelUpActivationSCO.WayFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
+        var way = Balances.levelUpActivationSCO.ProgressionFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
         var found = CheckPointCursor.Of(way, completedTarget.targetNumberValue, completedTarget.requiredItemCountForTargetReach);
         cursor = found ?? default;
         return found is not null;
@@ -99,7 +99,7 @@ public static partial class CheckPointBucketMigration
     static bool IsMarked(int bucket) => Player.HasAppliedCheckPointBucket && Player.AppliedCheckPointBucket == bucket;
 
     /// <summary>The old way, if the player is to finish this table on it.</summary>
-    static OldWay? OldWayOfTable()
+    static OldProgression? OldWayOfTable()
     {
         if (Level.CurrentTableIndex < 1 || !IsScheduled)
             return null;
@@ -111,13 +111,13 @@ public static partial class CheckPointBucketMigration
         var loopStart = isTransfer ? SawChainLoopStart : SawHardLoopStart;
 
         if (UsesSourceTable(Player, Level.CurrentTableIndex))
-            return new OldWay(Player.AppliedCheckPointBucket, loopStart, IsNoted: true);
+            return new OldProgression(Player.AppliedCheckPointBucket, loopStart, IsNoted: true);
         if (IsLevelNumberAdrift(sourceVersion))
-            return new OldWay(Player.AppliedCheckPointBucket, loopStart);
+            return new OldProgression(Player.AppliedCheckPointBucket, loopStart);
 
         var isFromHard = source.CheckPointBucket == SawHardBucket && ActiveBucket == SawChainBucket
             && Player.GetCurrentLevelValuesVirtual() is not null && IsUnmarkedOr(SawHardBucket);
-        return isTransfer || isFromHard ? new OldWay(source.CheckPointBucket, loopStart) : null;
+        return isTransfer || isFromHard ? new OldProgression(source.CheckPointBucket, loopStart) : null;
     }
 
     static bool IsUnmarkedOr(int bucket) => !Player.HasAppliedCheckPointBucket || Player.AppliedCheckPointBucket == bucket;
@@ -130,7 +130,7 @@ public static partial class CheckPointBucketMigration
         && Player.HasCheckPointBucketMigrationRealIndexOffset
         && HasRealIndexOffset;
 
-    static bool StayOn(OldWay old)
+    static bool StayOn(OldProgression old)
     {
         if (!old.IsNoted)
         {
@@ -146,5 +146,5 @@ public static partial class CheckPointBucketMigration
 
     /// <param name="LoopStart">Where its loop started for the player so far.</param>
     /// <param name="IsNoted">The save says so already.</param>
-    readonly record struct OldWay(int Bucket, int LoopStart, bool IsNoted = false);
+    readonly record struct OldProgression(int Bucket, int LoopStart, bool IsNoted = false);
 }

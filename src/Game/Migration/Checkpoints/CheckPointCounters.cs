@@ -27,7 +27,7 @@ sealed record CheckPointCounters(
         player.SlotMigrationSourceDdaVersion,
         player.HasCheckPointBucketMigrationRealIndexOffset);
 
-    public void PutBack(PlayerData player)
+    public void RestoreDefaults(PlayerData player)
     {
         player.CheckPointStage = CheckPointStage;
         player.LastReachedCheckPointRealStageIndex = RealStageIndex;

@@ -12,7 +12,7 @@ public readonly record struct CheckPointCursor(int CheckPointStage, int RealChec
     public static readonly CheckPointCursor Start = new(1, 0);
 
     /// <summary>The place of a board whose newest coin value is this, with so many of these coins; null when it lies too far out.</summary>
-    public static CheckPointCursor? Of(EndlessWay way, int lastOpenedVudoNumber, int vudoCount)
+    public static CheckPointCursor? Of(EndlessProgression way, int lastOpenedVudoNumber, int vudoCount)
     {
         var levels = 0;
         for (var place = 0; place < LongestWay; place++)
@@ -28,11 +28,11 @@ public readonly record struct CheckPointCursor(int CheckPointStage, int RealChec
     }
 
     /// <summary>The place of a saved board.</summary>
-    public static CheckPointCursor? Of(EndlessWay way, List<SlotVirtual> slots, List<VudoInfo> vudos, int lastOpenedVudoNumber) =>
+    public static CheckPointCursor? Of(EndlessProgression way, List<SlotVirtual> slots, List<VudoInfo> vudos, int lastOpenedVudoNumber) =>
         Of(way, lastOpenedVudoNumber, Count(slots, vudos, lastOpenedVudoNumber));
 
     /// <summary>Whether that many levels do lie before this place.</summary>
-    public bool IsOn(EndlessWay way) =>
+    public bool IsOn(EndlessProgression way) =>
         CheckPointStage is >= 1 and <= LongestWay
         && RealCheckPointIndex == Enumerable.Range(0, CheckPointStage - 1).Count(place => way.At(place)!.IsRealCheckPoint);
 

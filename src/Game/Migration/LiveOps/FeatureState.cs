@@ -15,17 +15,17 @@ readonly record struct FeatureState(LiveOpsStagedUnlockFeature Feature, int Acti
         (bool IsActive, LiveOpsStagedUnlockFeature Feature, int Level, Func<bool> IsMet)[] features =
         [
             (config.LeaderboardSetup is { isLeaderBoardActive: true }, LiveOpsStagedUnlockFeature.WeeklyContest,
-                WeeklyContestFallbackActivationLevel, MetFeatures.HasWeeklyContestBeenPlayed),
+                WeeklyContestFallbackActivationLevel, FeatureHistory.HasWeeklyContestBeenPlayed),
             (config.CollectionSetup is { isCollectionActive: true }, LiveOpsStagedUnlockFeature.Collection,
-                config.CollectionSetup?.collectionUnlockLevel ?? 1, MetFeatures.HasCollectionBeenOffered),
+                config.CollectionSetup?.collectionUnlockLevel ?? 1, FeatureHistory.HasCollectionBeenOffered),
             (config.RollingOfferSetup is { enabled: true }, LiveOpsStagedUnlockFeature.RollingOffer,
-                config.RollingOfferSetup?.unlock_level ?? 1, MetFeatures.HasRollingOfferSeenOrProgressed),
+                config.RollingOfferSetup?.unlock_level ?? 1, FeatureHistory.HasRollingOfferSeenOrProgressed),
             (config.SeasonPassSetup is { isActive: true }, LiveOpsStagedUnlockFeature.SeasonPass,
-                config.SeasonPassSetup?.activationLevel ?? 1, MetFeatures.HasSeasonPassBegun),
+                config.SeasonPassSetup?.activationLevel ?? 1, FeatureHistory.HasSeasonPassBegun),
             (missions.Count > 0, LiveOpsStagedUnlockFeature.Missions,
-                missions.Select(setup => setup.UnlockLevel).DefaultIfEmpty(1).Min(), MetFeatures.HasMissionsBeenOfferedOrStarted),
+                missions.Select(setup => setup.UnlockLevel).DefaultIfEmpty(1).Min(), FeatureHistory.HasMissionsBeenOfferedOrStarted),
             (config.DrillOfferSetup is { drill_offer_enabled: true }, LiveOpsStagedUnlockFeature.DrillOffer,
-                config.DrillOfferSetup?.drill_offer_unlock_level ?? 1, MetFeatures.HasSavedDrillOfferUnlockOrShownOffer),
+                config.DrillOfferSetup?.drill_offer_unlock_level ?? 1, FeatureHistory.HasSavedDrillOfferUnlockOrShownOffer),
         ];
         return
         [

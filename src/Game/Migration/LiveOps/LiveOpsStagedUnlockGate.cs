@@ -22,16 +22,16 @@ public static class LiveOpsStagedUnlockGate
     public static int GetCollectionEffectiveUnlockLevel(int remoteUnlockLevel) => LevelOf(LiveOpsStagedUnlockFeature.Collection, remoteUnlockLevel);
 
     public static int GetRollingOfferEffectiveUnlockLevel(int baseUnlockLevel) =>
-        MetFeatures.HasRollingOfferSeenOrProgressed() ? Math.Max(1, baseUnlockLevel) : LevelOf(LiveOpsStagedUnlockFeature.RollingOffer, baseUnlockLevel);
+        FeatureHistory.HasRollingOfferSeenOrProgressed() ? Math.Max(1, baseUnlockLevel) : LevelOf(LiveOpsStagedUnlockFeature.RollingOffer, baseUnlockLevel);
 
     public static int GetSeasonPassEffectiveUnlockLevel(int baseUnlockLevel) =>
-        MetFeatures.HasSeasonPassBeenOfferedOrStarted() ? 1 : LevelOf(LiveOpsStagedUnlockFeature.SeasonPass, baseUnlockLevel);
+        FeatureHistory.HasSeasonPassBeenOfferedOrStarted() ? 1 : LevelOf(LiveOpsStagedUnlockFeature.SeasonPass, baseUnlockLevel);
 
     public static int GetMissionsEffectiveUnlockLevel(int baseUnlockLevel) =>
-        MetFeatures.HasMissionsBeenOfferedOrStarted() ? 1 : LevelOf(LiveOpsStagedUnlockFeature.Missions, baseUnlockLevel);
+        FeatureHistory.HasMissionsBeenOfferedOrStarted() ? 1 : LevelOf(LiveOpsStagedUnlockFeature.Missions, baseUnlockLevel);
 
     public static int GetDrillOfferEffectiveUnlockLevel(int baseUnlockLevel) =>
-        MetFeatures.HasSavedDrillOfferUnlockOrShownOffer() || CurrentLevel == Math.Max(1, baseUnlockLevel)
+        FeatureHistory.HasSavedDrillOfferUnlockOrShownOffer() || CurrentLevel == Math.Max(1, baseUnlockLevel)
             ? Math.Max(1, baseUnlockLevel)
             : LevelOf(LiveOpsStagedUnlockFeature.DrillOffer, baseUnlockLevel);
 

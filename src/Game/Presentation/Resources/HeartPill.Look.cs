@@ -10,17 +10,17 @@ partial class HeartPill
     protected override void BuildLook()
     {
         var size = Object.Transform.Size;
-        pill = Kit.Resource(Object, Cabinet.Icon.Heart, width: size.X, height: size.Y);
+        pill = Kit.Resource(Object, UiKit.Icon.Heart, width: size.X, height: size.Y);
         onHeart = Kit.Number(pill.Icon, size: 0.5f * size.Y, on: Palette.Red.Dark(0.5f));
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (onHeart is null)
             return;
 
-        pill.Text = TellsTime || IsEndless ? Time : Count;
-        onHeart.Text = IsEndless ? Endless : TellsTime ? Count : "";
+        pill.Text = ShowsTimer || IsEndless ? Time : Count;
+        onHeart.Text = IsEndless ? Endless : ShowsTimer ? Count : "";
     }
 }

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The player's hearts on a page. The number stands in the pill, or on the heart where the pill tells the time.</summary>
 public sealed partial class HeartPill : Component
 {
-    public bool TellsTime { get; set => Show(out field, value); }
+    public bool ShowsTimer { get; set => Show(out field, value); }
 
     public string Count { get; set => Show(out field, value); } = "";
 
@@ -19,6 +19,6 @@ public sealed partial class HeartPill : Component
     void Show<T>(out T field, T value)
     {
         field = value;
-        Dress();
+        Refresh();
     }
 }

@@ -8,7 +8,7 @@ partial class ResourcePanelUI
     protected override void BuildLook()
     {
         subCanvas = Object.Get<Canvas>() ?? Object.Add<Canvas>();
-        subCanvas.Order = UsualOrder;
+        subCanvas.Order = CanvasLayers.ResourceBar;
         moneyUI = Kit.Resource(Object, Icon.Coin).At(758, 29);
         moneyUI.Object.SetActive(false);
         moneyPills.Add(moneyUI);

@@ -6,9 +6,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class ResourcePanelUI : CanvasPanelBase
 {
-    const int UsualOrder = 3;
-    const int AboveScreens = 8;
-
     readonly List<ResourcePill> moneyPills = [];
     readonly List<HeartPill> heartPills = [];
     Tween? moneyAnimationTween;
@@ -85,13 +82,13 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     protected override void WhenActive()
     {
         MoneyManager.Instance?.MoneyShown += ShowMoney;
-        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        this.Hear(EventTypes.SHOP_FULLSCREEN_OPENED, OnPageShown);
-        this.Hear(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
-        this.Hear(EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened);
-        this.Hear(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
-        this.Hear(EventTypes.RESTART_UI_OPENED, OnPageCovered);
-        this.Hear(EventTypes.RESTART_UI_CLOSED, OnPageShown);
+        this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Listen(EventTypes.SHOP_FULLSCREEN_OPENED, OnPageShown);
+        this.Listen(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
+        this.Listen(EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened);
+        this.Listen(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
+        this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
+        this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
     }
 
     protected override void WhenStarted() => SyncResources();
@@ -154,7 +151,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     void ShowAbove(bool isShown)
     {
         moneyUI.Object.SetActive(isShown);
-        subCanvas.Order = isShown ? AboveScreens : UsualOrder;
+        subCanvas.Order = isShown ? CanvasLayers.ResourceBarOverPopups : CanvasLayers.ResourceBar;
     }
 
     static long Rounded(float money) => (long)MathF.Round(money, MidpointRounding.AwayFromZero);

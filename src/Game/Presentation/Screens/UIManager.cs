@@ -62,7 +62,7 @@ public sealed class UIManager : Component
         }
     }
 
-    protected override void WhenActive() => this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
+    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
 
     /// <summary>Pauses, settings and the end of a level leave the pages as they are.</summary>
     void OnGameStateChangedEndless(object? parameter)

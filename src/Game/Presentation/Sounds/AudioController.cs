@@ -22,7 +22,7 @@ public sealed partial class AudioController : Component
 
     static bool IsSoundOn => Config is not { Sound: 0 } && Settings is not { Sounds: false };
 
-    Pool SoundsPool => pool ??= DataFolder.Assets.Read<Pool>("sound-pool", Pool.FaultsOf);
+    Pool SoundsPool => pool ??= DataFolder.Assets.Read<Pool>("sound-pool", Pool.FindErrors);
 
     /// <summary>Beside whatever plays already.</summary>
     /// <param name="count">For sounds that rise: the more of something happened, the higher.</param>
@@ -66,9 +66,9 @@ public sealed partial class AudioController : Component
             return;
 
         foreach (var (type, rule) in CreateRules())
-            this.Hear(type, rule);
+            this.Listen(type, rule);
 
-        this.Hear(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 
     /// <summary>The parts of the interface name their sounds themselves. A click is heard by others, too.</summary>

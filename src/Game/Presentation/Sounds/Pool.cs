@@ -11,7 +11,7 @@ public sealed class Pool
 
     public string? GetMusicClip(AudioEnum type) => backgroundData.Find(tune => tune.type == type)?.sound;
 
-    public static IEnumerable<string> FaultsOf(Pool pool) =>
+    public static IEnumerable<string> FindErrors(Pool pool) =>
         from entry in pool.soundEffectData.Concat(pool.backgroundData)
         where entry.sound == "" || !Enum.IsDefined(entry.type)
         select $"{entry.type}: there is no such occasion, or no sound for it";

@@ -5,7 +5,7 @@ public static class LevelTableRules
 {
     const int FewestOpenSlots = 2;
 
-    public static IEnumerable<string> FaultsOf(TableRemoteData table)
+    public static IEnumerable<string> FindErrors(TableRemoteData table)
     {
         if (table.TableIndex < 0)
             yield return "TableIndex: tables count from 0";
@@ -16,17 +16,17 @@ public static class LevelTableRules
         if (table.LevelTablePropertiesRemote is not { } layout)
             yield return "LevelTablePropertiesRemote: it is missing";
         else
-            foreach (var fault in FaultsOf(layout.TargetList).Concat(FaultsOfSlots(table, layout.SlotInitialValues)))
+            foreach (var fault in FindErrors(layout.TargetList).Concat(FaultsOfSlots(table, layout.SlotInitialValues)))
                 yield return $"LevelTablePropertiesRemote.{fault}";
 
         if (table.BalanceData is not { } balance)
             yield return "BalanceData: it is missing";
         else
-            foreach (var fault in FaultsOf(balance))
+            foreach (var fault in FindErrors(balance))
                 yield return $"BalanceData.{fault}";
     }
 
-    static IEnumerable<string> FaultsOf(List<Target> targets)
+    static IEnumerable<string> FindErrors(List<Target> targets)
     {
         if (targets.Count == 0)
             yield return "TargetList: a table needs a target";
@@ -82,7 +82,7 @@ public static class LevelTableRules
         }
     }
 
-    static IEnumerable<string> FaultsOf(BalanceData balance)
+    static IEnumerable<string> FindErrors(BalanceData balance)
     {
         const int Places = SlotPlan.Places;
         (string Field, float Value, float Least, float Most)[] numbers =

@@ -4,5 +4,5 @@ namespace Quenmarsh.Vellacor.Endless;
 public static class LoadDefaultLevels
 {
     /// <summary>A new set with each call.</summary>
-    public static RemoteTables Load() => new() { TableDatas = DataFolder.Assets.ReadAll<TableRemoteData>("tables", LevelTableRules.FaultsOf) };
+    public static RemoteTables Load() => new() { TableDatas = DataFolder.Assets.ReadAll<TableRemoteData>("tables", LevelTableRules.FindErrors) };
 }

@@ -9,7 +9,7 @@ public static class LoadRemoteLevels
         var tables = record.RemoteAllTables.TableDatas;
         foreach (var table in remoteTables?.TableDatas ?? [])
         {
-            if (LevelTableRules.FaultsOf(table).FirstOrDefault() is { } fault)
+            if (LevelTableRules.FindErrors(table).FirstOrDefault() is { } fault)
                 Log.Error($"Configured table {table.TableIndex} is not used: {fault}");
             else if (tables.FindIndex(known => known.TableIndex == table.TableIndex) is >= 0 and var place)
                 tables[place] = table;

@@ -49,7 +49,7 @@ partial class SaveLoadController
         try
         {
             var root = CreateInitialGameData();
-            root.Settings = gameData?.Settings?.ToBeginning() ?? root.Settings;
+            root.Settings = gameData?.Settings?.ResetToDefaults() ?? root.Settings;
             Facade.Reset(root, MainFile, validate, BackupFile, ProtectedFile, MigrationSourceFile);
             SaveRecoveryArchive.RetireAfterExplicitReset(Facade.DirectoryPath);
             localRecovery = false;

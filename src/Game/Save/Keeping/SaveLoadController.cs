@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// Keeps the player's save: finds it when the scene begins, whatever happened to it, and writes it all the time. Nobody plays
 /// and nothing ordinary is written before the start-up steps have accepted what was found.
 /// </summary>
-[Order(-950)]
+[Order(ExecutionOrder.Save)]
 public sealed partial class SaveLoadController : Component
 {
     internal const string MainFile = "GameData";
@@ -52,7 +52,7 @@ public sealed partial class SaveLoadController : Component
         GlobalVariables.GameData = gameData;
     }
 
-    protected override void WhenActive() => this.Hear(savedMoments, OnSaveGameData);
+    protected override void WhenActive() => this.Listen(savedMoments, OnSaveGameData);
 
     protected override void EachFrame()
     {

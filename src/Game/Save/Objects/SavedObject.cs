@@ -62,7 +62,7 @@ public sealed class SavedObject<T> where T : class
         WriteAtomically(Cryptography.Encrypt(JsonText, SavedObjectKey.Password));
     }
 
-    public void WriteAtomically(string contents) => Files.WriteWhole(FilePath, Encoding.UTF8.GetBytes(contents));
+    public void WriteAtomically(string contents) => Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(contents));
 
     public void Delete()
     {

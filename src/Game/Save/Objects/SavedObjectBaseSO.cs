@@ -22,7 +22,7 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
             return;
 
         if (File.Exists(savedObject.FilePath))
-            Files.PutAside(savedObject.FilePath);
+            Files.SetAside(savedObject.FilePath);
 
         SaveAsDefault();
     }

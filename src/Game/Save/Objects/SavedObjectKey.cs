@@ -26,7 +26,7 @@ static class SavedObjectKey
 
         var made = RandomNumberGenerator.GetHexString(Length, lowercase: true);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        Files.WriteWhole(path, System.Text.Encoding.ASCII.GetBytes(made));
+        Files.WriteAtomically(path, System.Text.Encoding.ASCII.GetBytes(made));
         return made;
     }
 }

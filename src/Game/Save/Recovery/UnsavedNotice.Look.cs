@@ -2,15 +2,13 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class UnsavedNotice
 {
-    const int AbovePopups = 30000;
-
     Picture mark;
     Button explanation;
     Label sentence;
 
     protected override void BuildLook()
     {
-        var page = Canvas.Add("Unsaved", AbovePopups, Object).Object;
+        var page = Canvas.Add("Unsaved", CanvasLayers.Notices, Object).Object;
         mark = Kit.Chip(page, Palette.Red, width: 320, height: 36).At(380, 0);
         Kit.Number(mark, Texts.Get("Save_NotSaved"), 26);
 

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class CountBadge
 {
@@ -9,10 +9,10 @@ partial class CountBadge
     {
         plate = Object.Add<Picture>(picture => picture.CatchesTouches = false);
         label = Label.Add(Object, "", new BadgeArt(40, Color).Text);
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (label is null)
             return;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A count or a short word on the corner of something. Without a text it isn't there.</summary>
 public sealed partial class CountBadge : Component
@@ -14,7 +14,7 @@ public sealed partial class CountBadge : Component
                 return;
 
             field = value;
-            Dress();
+            Refresh();
             if (isSeen && value != "")
                 this.Pop();
         }
@@ -33,13 +33,13 @@ public sealed partial class CountBadge : Component
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     } = Palette.Red;
 
     protected override void WhenStarted() => isSeen = true;
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (CountBadge)original;
         (Color, Text) = (other.Color, other.Text);

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class ProgressBar
 {
@@ -19,10 +19,10 @@ partial class ProgressBar
         fill = Kit.Picture(Object, new FillArt(34, Color));
         marker = Kit.Picture(Object, new FillArt(34, Color));
         label = Kit.Number(Object, on: Palette.Ink);
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (label is null)
             return;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>How far something has come. A marker can ride at its end.</summary>
 public sealed partial class ProgressBar : Component, IResized
@@ -22,7 +22,7 @@ public sealed partial class ProgressBar : Component, IResized
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     } = Palette.Green;
 
@@ -40,9 +40,9 @@ public sealed partial class ProgressBar : Component, IResized
         return motion = Tweens.Value(this, Share, share, seconds, step => Share = step).With(Ease.InOutQuad).UntilTap();
     }
 
-    public void Resized() => Dress();
+    public void Resized() => Refresh();
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (ProgressBar)original;
         (Color, Share, Text) = (other.Color, other.Share, other.Text);

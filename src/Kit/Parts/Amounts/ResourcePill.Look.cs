@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class ResourcePill
 {
@@ -8,7 +8,7 @@ partial class ResourcePill
     Picture plus;
     Label label;
 
-    public Sign Sign { get; set; } = Cabinet.Icon.Coin;
+    public Sign Sign { get; set; } = UiKit.Icon.Coin;
 
     /// <summary>The icon: what is won flies there.</summary>
     public SceneObject Icon => icon;
@@ -27,10 +27,10 @@ partial class ResourcePill
             if (Clicked is not null)
                 body.Press(state == ControlState.Pressed);
         };
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (label is null)
             return;

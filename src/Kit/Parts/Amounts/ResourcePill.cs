@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>What the player owns of something: its icon, the amount, and a plus where more of it is sold.</summary>
 public sealed partial class ResourcePill : Button, IResized
@@ -40,7 +40,7 @@ public sealed partial class ResourcePill : Button, IResized
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     }
 
@@ -66,11 +66,11 @@ public sealed partial class ResourcePill : Button, IResized
         base.PointerClick(pointer);
     }
 
-    public void Resized() => Dress();
+    public void Resized() => Refresh();
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (ResourcePill)original;
         (Format, SellsMore, Value, Text) = (other.Format, other.SellsMore, other.Value, other.Text);
     }

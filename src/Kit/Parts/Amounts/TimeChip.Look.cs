@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class TimeChip
 {
@@ -11,10 +11,10 @@ partial class TimeChip
         pill = Object.Add<Picture>(picture => picture.CatchesTouches = false);
         Kit.Picture(Object, new IconArt(Icon.AlarmClock, 1.08f * height)).CentredAt(0.52f * height, height / 2 + 1);
         label = Kit.Number(Object, size: 0.6f * height).Aligned(TextAlign.Left).At(1.18f * height, height / 2 + 0.5f);
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (label is null)
             return;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>How long something lasts: a clock and the time on a pill that is as wide as its text.</summary>
 public sealed partial class TimeChip : Component
@@ -10,7 +10,7 @@ public sealed partial class TimeChip : Component
     /// <summary>The last hour is running.</summary>
     public bool IsUrgent { get; set => Show(out field, value); }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (TimeChip)original;
         (Color, IsUrgent, Text) = (other.Color, other.IsUrgent, other.Text);
@@ -19,6 +19,6 @@ public sealed partial class TimeChip : Component
     void Show<T>(out T field, T value)
     {
         field = value;
-        Dress();
+        Refresh();
     }
 }

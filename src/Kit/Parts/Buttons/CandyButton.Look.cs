@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class CandyButton
 {
@@ -33,7 +33,7 @@ partial class CandyButton
         Label.Wraps = false;
 
         StateChanged += Follow;
-        Dress();
+        Refresh();
     }
 
     void AddTouchArea()
@@ -45,7 +45,7 @@ partial class CandyButton
         area.Add<TouchArea>();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (Label is null)
             return;
@@ -78,8 +78,8 @@ partial class CandyButton
     ButtonArt LookIn(ControlState state)
     {
         var size = Object.Transform.Size;
-        var growth = size.Y / Enamel.Height;
-        var look = Enamel with { Width = size.X, Height = size.Y, Radius = growth * Enamel.Radius, Lip = growth * Enamel.Lip };
+        var growth = size.Y / BodyArt.Height;
+        var look = BodyArt with { Width = size.X, Height = size.Y, Radius = growth * BodyArt.Radius, Lip = growth * BodyArt.Lip };
         return state switch
         {
             ControlState.Pressed => look with { Pressed = true },

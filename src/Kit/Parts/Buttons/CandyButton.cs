@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A candy button: a glossy face that sinks under the finger, with a sign, a text or both on it.</summary>
 public partial class CandyButton : Button, IResized
@@ -6,12 +6,12 @@ public partial class CandyButton : Button, IResized
     /// <summary>The colour of its enamel.</summary>
     public SKColor Color
     {
-        get => Enamel.Color;
-        set => Enamel = Enamel with { Color = value };
+        get => BodyArt.Color;
+        set => BodyArt = BodyArt with { Color = value };
     }
 
     /// <summary>The whole look of its enamel: colour, radius, lip. Its size follows the button's own.</summary>
-    public ButtonArt Enamel { get; set => Show(out field, value); } = new(440, 128, Palette.Green);
+    public ButtonArt BodyArt { get; set => Show(out field, value); } = new(440, 128, Palette.Green);
 
     public string Text { get; set => Show(out field, value); } = "";
 
@@ -36,24 +36,24 @@ public partial class CandyButton : Button, IResized
         base.PointerClick(pointer);
     }
 
-    public void Resized() => Dress();
+    public void Resized() => Refresh();
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (CandyButton)original;
-        (Enamel, Text, TextSize, Sign, SignLength, TapSound) = (other.Enamel, other.Text, other.TextSize, other.Sign, other.SignLength, other.TapSound);
+        (BodyArt, Text, TextSize, Sign, SignLength, TapSound) = (other.BodyArt, other.Text, other.TextSize, other.Sign, other.SignLength, other.TapSound);
     }
 
     void Follow(ControlState state)
     {
-        Dress();
+        Refresh();
         Body.Press(state == ControlState.Pressed);
     }
 
     void Show<T>(out T field, T value)
     {
         field = value;
-        Dress();
+        Refresh();
     }
 }

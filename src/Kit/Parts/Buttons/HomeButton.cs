@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The button of an event beside the home page's scene: its time at the foot, and a badge while it waits for the player.</summary>
 public sealed partial class HomeButton : CandyButton
@@ -38,9 +38,9 @@ public sealed partial class HomeButton : CandyButton
         turn = now;
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (HomeButton)original;
         (Time, IsUrgent) = (other.Time, other.IsUrgent);
     }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class TileButton
 {
@@ -30,7 +30,7 @@ partial class TileButton
 
         var side = Object.Transform.Height;
         var isOpen = LockedUntil == "";
-        Enamel = isOpen ? ButtonArt.Booster(side) : ButtonArt.LockedBooster(side);
+        BodyArt = isOpen ? ButtonArt.Booster(side) : ButtonArt.LockedBooster(side);
         SignLength = 0.66f * side;
         Sign = isOpen ? Content : null;
         level.Text = LockedUntil;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The cream tile of a booster: how many the player has, or a plus where more are sold; a lock with its level until it opens.
@@ -17,9 +17,9 @@ public sealed partial class TileButton : CandyButton
     /// <summary>What opens it, like "Lv 45". Empty: it is open.</summary>
     public string LockedUntil { get; set => Show(out field, value); } = "";
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (TileButton)original;
         (Content, Count, SellsMore, LockedUntil) = (other.Content, other.Count, other.SellsMore, other.LockedUntil);
     }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The hollow that a name or another short text is typed into.</summary>
 public sealed class CandyField : InputField

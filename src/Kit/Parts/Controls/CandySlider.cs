@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A slider with a filled bar and a cream knob.</summary>
 public sealed class CandySlider : Slider

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A switch whose knob slides over.</summary>
 public sealed partial class CandyToggle : Toggle

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A bubble that explains something: its arrow points at the thing, from above or, where there is no room, from below.</summary>
 public sealed partial class SpeechBubble : Component
@@ -51,5 +51,5 @@ public sealed partial class SpeechBubble : Component
 
     public void Hide() => Object.SetActive(false);
 
-    protected override void TakeOver(Component original) => Text = ((SpeechBubble)original).Text;
+    protected override void CopyFrom(Component original) => Text = ((SpeechBubble)original).Text;
 }

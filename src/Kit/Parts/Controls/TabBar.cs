@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A row of tabs, of which one is chosen.</summary>
 public sealed partial class TabBar : Component
@@ -32,7 +32,7 @@ public sealed partial class TabBar : Component
     /// <summary>For badges on it.</summary>
     public SceneObject Tab(int index) => tabs[index];
 
-    protected override void TakeOver(Component original) => Selected = ((TabBar)original).selected;
+    protected override void CopyFrom(Component original) => Selected = ((TabBar)original).selected;
 
     void Choose(int tab)
     {

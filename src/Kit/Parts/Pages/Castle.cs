@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The castle in its garden, behind a whole page: flags wave, clouds drift, and the goal shines on the keep.</summary>
 public sealed partial class Castle : Component

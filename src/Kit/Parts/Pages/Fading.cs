@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Lets its object fade in when it is shown, and its picture fade away once it is hidden.</summary>
 sealed class Fading : Component
@@ -22,6 +22,6 @@ sealed class Fading : Component
     {
         Tweens.KillOf(this);
         if (Object is { ActiveSelf: false, Parent: null or { IsActive: true } })
-            Object.Farewell = Group.FadeTo(0, OutSeconds).With(Ease.InQuad);
+            Object.ClosingTween = Group.FadeTo(0, OutSeconds).With(Ease.InQuad);
     }
 }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class FooterBar
 {

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The maple bar at the foot of the main pages. The tab of the open page stands out as a blue tile.</summary>
 public sealed partial class FooterBar : Component

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A page that covers the whole screen: a maple head with its title, and a list below that scrolls.</summary>
 public sealed partial class FullPage : Component

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class PopupSheet
 {
@@ -60,7 +60,7 @@ partial class PopupSheet
     public void Celebrate(SKColor? rays = null)
     {
         dimming.Art = new DimmingArt(DimmingArt.UnderRays);
-        Kit.Glory(Prize, rays);
+        Kit.PrizeGlow(Prize, rays);
         Sheet.Transform.AnchoredPosition = new Vector2(0, -RoomForPrize);
 
         Kit.Confetti(Object, ConfettiSeconds).Object.SiblingIndex = Sheet.SiblingIndex;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>
 /// The look and motion of a popup: a dimmed page, the sheet with its ribbon, and whatever is put on <see cref="Content"/>,
@@ -129,7 +129,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
     {
         motion?.Kill(complete: true);
         if (IsOpen && HiddenPanel is { } panel)
-            panel.Farewell = Close();
+            panel.ClosingTween = Close();
 
         IsOpen = false;
     }

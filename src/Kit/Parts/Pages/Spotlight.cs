@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Darkens the page but for one part, which alone can be touched. The light glides from one part to the next.</summary>
 public sealed partial class Spotlight : Visual
@@ -33,7 +33,7 @@ public sealed partial class Spotlight : Visual
 
     public void Hide() => Object.SetActive(false);
 
-    protected override IGoesRound? RoundScreen => dusk;
+    protected override IExtendsPastScreen? ScreenSurround => dusk;
 
     protected override void Draw(Pen pen)
     {
@@ -73,7 +73,7 @@ public sealed partial class Spotlight : Visual
     }
 
     /// <summary>The darkness beside the page.</summary>
-    sealed record Dusk(SKSize Area) : Art, IGoesRound
+    sealed record Dusk(SKSize Area) : Art, IExtendsPastScreen
     {
         public override SKSize Size => Area;
 

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class TitleRibbon
 {
@@ -11,10 +11,10 @@ partial class TitleRibbon
         CatchesTouches = false;
         Title = Kit.Title(Object);
         Title.Margins = new Vector4(Margin, 0, Margin, 0);
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (Title is null)
             return;

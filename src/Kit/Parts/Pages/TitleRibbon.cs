@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>The stitched ribbon with a title on it. It unrolls from its middle.</summary>
 public sealed partial class TitleRibbon : Visual
@@ -18,7 +18,7 @@ public sealed partial class TitleRibbon : Visual
         set
         {
             art = art with { Color = value };
-            Dress();
+            Refresh();
         }
     }
 
@@ -45,9 +45,9 @@ public sealed partial class TitleRibbon : Visual
         DrawHalf(pen, new SKRect(middle, -Beyond, art.Width + Beyond, art.Height + Beyond), -hidden);
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         RibbonColor = ((TitleRibbon)original).RibbonColor;
     }
 

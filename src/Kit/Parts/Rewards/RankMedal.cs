@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A rank: a medal for the first three, a plain number for the others.</summary>
 public sealed class RankMedal : Component
@@ -14,7 +14,7 @@ public sealed class RankMedal : Component
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     } = 1;
 
@@ -23,12 +23,12 @@ public sealed class RankMedal : Component
         medal = Object.Add<Picture>(picture => picture.CatchesTouches = false);
         number = Kit.Number(Object);
         number.Style = new TextStyle("display", 0.6f * Object.Transform.Height, Palette.SoftInk);
-        Dress();
+        Refresh();
     }
 
-    protected override void TakeOver(Component original) => Rank = ((RankMedal)original).Rank;
+    protected override void CopyFrom(Component original) => Rank = ((RankMedal)original).Rank;
 
-    void Dress()
+    void Refresh()
     {
         if (number is null)
             return;

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class RankRow
 {
@@ -26,10 +26,10 @@ partial class RankRow
         nameText = Kit.Name(Object);
         scoreText = Kit.Number(Object, size: 34).Aligned(TextAlign.Right).At(width - Right, 34);
         Bar = Kit.Bar(Object, width - Left - Right, marker: Icon.Rocket).At(Left, 66);
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (Bar is null)
             return;

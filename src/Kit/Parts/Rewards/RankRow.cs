@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A player in a ranking or a race. The player's own row is golden and a little wider.</summary>
 public sealed partial class RankRow : Component
@@ -22,7 +22,7 @@ public sealed partial class RankRow : Component
         set
         {
             scoreText.Text = value;
-            Dress();
+            Refresh();
         }
     }
 
@@ -32,9 +32,9 @@ public sealed partial class RankRow : Component
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     }
 
-    protected override void TakeOver(Component original) => IsMine = ((RankRow)original).IsMine;
+    protected override void CopyFrom(Component original) => IsMine = ((RankRow)original).IsMine;
 }

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>Icons that fly in arcs from where something was won to where it is counted, or from there to what is paid for.</summary>
 static class RewardFlight

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 partial class RewardTile
 {
@@ -19,10 +19,10 @@ partial class RewardTile
         label = Kit.Number(Object);
         label.Style = Color is null ? tile.Amount with { Size = 0.25f * height } : tile.Amount;
         label.At(width / 2, Color is null ? 0.83f * height : tile.AmountCentre.Y, width - 12);
-        Dress();
+        Refresh();
     }
 
-    void Dress()
+    void Refresh()
     {
         if (label is null)
             return;

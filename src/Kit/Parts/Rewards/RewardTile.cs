@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>One thing that is won or sold, with how much of it.</summary>
 public sealed partial class RewardTile : Component
@@ -21,9 +21,9 @@ public sealed partial class RewardTile : Component
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
-    } = Cabinet.Icon.Coin;
+    } = UiKit.Icon.Coin;
 
     /// <summary>Once its popup has opened, the number runs up from nothing, and the icon trembles with joy.</summary>
     public Tween CountUp(int amount)
@@ -34,7 +34,7 @@ public sealed partial class RewardTile : Component
             .OnStart(() => Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (RewardTile)original;
         (Sign, Amount) = (other.Sign, other.Amount);

@@ -1,4 +1,4 @@
-namespace Cabinet;
+namespace UiKit;
 
 /// <summary>A chest that shakes, opens and throws sparkles.</summary>
 public sealed class TreasureChest : Component
@@ -13,7 +13,7 @@ public sealed class TreasureChest : Component
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     }
 
@@ -23,7 +23,7 @@ public sealed class TreasureChest : Component
         set
         {
             field = value;
-            Dress();
+            Refresh();
         }
     }
 
@@ -39,10 +39,10 @@ public sealed class TreasureChest : Component
     protected override void BuildLook()
     {
         chest = Kit.Picture(Object, new ChestArt(Object.Transform.Height, Tier));
-        Dress();
+        Refresh();
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
         var other = (TreasureChest)original;
         (Tier, IsOpen) = (other.Tier, other.IsOpen);
@@ -55,7 +55,7 @@ public sealed class TreasureChest : Component
         Particles.PlayOnce(Object, Effects.Sparkles);
     }
 
-    void Dress()
+    void Refresh()
     {
         if (chest is not null)
             chest.Art = new ChestArt(Object.Transform.Height, Tier, IsOpen);

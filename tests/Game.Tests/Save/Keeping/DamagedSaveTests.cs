@@ -94,7 +94,7 @@ public sealed class DamagedSaveTests : IDisposable
         foreach (var file in Directory.GetFiles(player.Folder, "*GameData*"))
             File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
 
-        var moments = new EveryMoment(player.Folder);
+        var moments = new InterruptionPoints(player.Folder);
         player.Disk = moments;
         Assert.True(player.Start());
         Assert.Equal(7, Player.Player.CheckPointRealStage);

@@ -4,7 +4,7 @@ namespace Game.Tests.Save.Keeping;
 
 public sealed class SaveCadenceTests : IDisposable
 {
-    readonly PlayersDisk disk = new();
+    readonly TestDisk disk = new();
     readonly HeadlessGame game;
 
     public SaveCadenceTests()

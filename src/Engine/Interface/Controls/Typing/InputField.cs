@@ -82,9 +82,9 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         base.WhenInactive();
     }
 
-    protected override void TakeOver(Component original)
+    protected override void CopyFrom(Component original)
     {
-        base.TakeOver(original);
+        base.CopyFrom(original);
         var other = (InputField)original;
         (LengthLimit, Hint.Text) = (other.LengthLimit, other.Hint.Text);
         SetSilently(other.Text);

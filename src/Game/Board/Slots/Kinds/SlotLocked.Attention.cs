@@ -62,9 +62,9 @@ partial class SlotLocked
     protected override void WhenActive()
     {
         MoneyManager.Instance?.CheckAndFetchLockedSlotOpenableIndicators += OnFetchAndCheckOpenableSlot;
-        this.Hear(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
-        this.Hear(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
-        this.Hear(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
+        this.Listen(EventTypes.OPENED_SLOTS_FULLNESS, OnOpenedSlotsFullness);
+        this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        this.Listen(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
         InitializeSlotDecoration();
     }
 

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Whether the slot can merge: every place must hold a coin of the same value. Looked at after everything that moves coins.</summary>
 partial class SlotOpened
 {
-    internal static readonly EventTypes[] LooksAgainAfter = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
+    internal static readonly EventTypes[] RecheckEvents = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
 
     public bool IsMergeableSlot()
     {
@@ -37,8 +37,8 @@ partial class SlotOpened
 
     protected override void WhenActive()
     {
-        this.Hear(LooksAgainAfter, LookAgain);
-        this.Hear(EventTypes.EXTRA_VUDO_ADDED, Save);
+        this.Listen(RecheckEvents, LookAgain);
+        this.Listen(EventTypes.EXTRA_VUDO_ADDED, Save);
     }
 
     void LookAgain(object? parameter) => IsMergeableSlot();

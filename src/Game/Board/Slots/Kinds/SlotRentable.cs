@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>A position that is offered for rent, or rented and then used like an opened one.</summary>
+[StandIn("boosters")]
 public sealed partial class SlotRentable : VudoSlot
 {
     /// <summary>Slots can't be rented yet, so none is offered.</summary>

@@ -25,7 +25,7 @@ public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISect
     protected override void WhenActive()
     {
         AudioEnum.NMM.Raise();
-        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
+        this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
         ShowHint(null);
     }
 

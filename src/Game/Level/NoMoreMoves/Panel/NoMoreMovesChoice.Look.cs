@@ -15,7 +15,7 @@ partial class NoMoreMovesChoice
         giveUpButton.Clicked = () => NoMoreMovesPanel.Instance?.OnClickNextButton();
         row.AddChild("Play on").Add<NoMoreMovesPlayOnButton>();
 
-        reviveButton = Kit.VideoButton(Object, Texts.Get("Restart_PlayOn"), width: 812, height: 142);
+        reviveButton = Kit.AdButton(Object, Texts.Get("Restart_PlayOn"), width: 812, height: 142);
         reviveButton.Object.Add<NoMoreMovesReviveButton>();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class NoMoreMovesChoice : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowButtons);
+        this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, ShowButtons);
         ShowButtons(null);
     }
 

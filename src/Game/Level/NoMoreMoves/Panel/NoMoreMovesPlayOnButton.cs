@@ -43,7 +43,7 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
+        this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
         ShowPrice(null);
         if (Price == 0)
             bounceTween = this.ScaleTo(BounceScale, BounceSeconds).Forever(toAndFro: true);

@@ -9,7 +9,7 @@ public abstract class TargetModeBehaviourBase : Component
 
     protected override void WhenActive()
     {
-        this.Hear(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
+        this.Listen(EventTypes.GAME_INITIALIZATION_END, OnLevelCreated);
         ApplyCurrentMode();
     }
 

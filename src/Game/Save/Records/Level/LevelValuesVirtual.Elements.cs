@@ -10,7 +10,7 @@ partial class LevelValuesVirtual
 {
     static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
 
-    static DDAFinalConfig? Difficulty => DDAController.ConfigInForce;
+    static DDAFinalConfig? Difficulty => DDAController.ActiveConfig;
 
     public static int ClampElementCount(InGameElementLimitType type, int configuredCount) =>
         InGameElementPerTypeLimitResolver.Clamp(type, configuredCount);

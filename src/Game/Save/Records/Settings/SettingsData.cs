@@ -67,7 +67,7 @@ public sealed class SettingsData : BaseData
         CheckNewFields();
     }
     /// <summary>New settings with the camera as it was when the player began.</summary>
-    public SettingsData ToBeginning() => new(
+    public SettingsData ResetToDefaults() => new(
         FreeCameraCameraMoveFactorDefault,
         FreeCameraMoveFactorDefault,
         FreeCameraPositionOffsetDefault?.ToVector3() ?? default,

@@ -1,0 +1,89 @@
+using System.Reflection;
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>The assets that this run has loaded, and those being read.</summary>
+sealed class AssetCache
+{
+    readonly Dictionary<(Type, string), object> loaded = [];
+    readonly Dictionary<(Type, string), Task> begun = [];
+
+    static IEnumerable<TemplateAttribute> Templates =>
+        Runtime.Current.Definition.Assemblies.SelectMany(assembly => assembly.GetCustomAttributes<TemplateAttribute>());
+
+    public static IEnumerable<string> NamesIn<T>(string folder)
+    {
+        if (typeof(T) == typeof(Template))
+            return Templates.Select(template => template.Name).Where(name => Path.GetDirectoryName(name) == folder).Order(StringComparer.Ordinal);
+
+        var (root, endings) = PlaceOf(typeof(T));
+        var path = Path.Combine(root, folder);
+        return !IsInside(folder) || !Directory.Exists(path) ? [] : Directory.EnumerateFiles(path)
+            .Where(file => endings.Contains(Path.GetExtension(file)))
+            .Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}")
+            .Distinct().Order(StringComparer.Ordinal);
+    }
+
+    public T? Find<T>(string name) where T : class
+    {
+        var key = (typeof(T), name);
+        if (loaded.TryGetValue(key, out var known))
+            return (T)known;
+
+        var found = begun.Remove(key, out var reading) ? ((Task<T?>)reading).GetAwaiter().GetResult() : Read<T>(name);
+        if (found is not null)
+            loaded[key] = found;
+
+        return found;
+    }
+
+    public async Task<T?> FindAsync<T>(string name) where T : class
+    {
+        var key = (typeof(T), name);
+        if (!loaded.ContainsKey(key))
+        {
+            if (!begun.TryGetValue(key, out var reading))
+                begun[key] = reading = Runtime.Current.Host.Work(() => Read<T>(name));
+
+            await reading;
+        }
+
+        return Find<T>(name);
+    }
+
+    static T? Read<T>(string name) where T : class
+    {
+        if (typeof(T) == typeof(Template))
+            return Templates.FirstOrDefault(template => template.Name == name) is { } marked ? (T)(object)new Template(name, marked.Component) : null;
+
+        try
+        {
+            return FileOf<T>(name) is { } file ? (T?)Read(typeof(T), file) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
+        {
+            Log.Error($"The {typeof(T).Name} '{name}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    static object? Read(Type type, string file) =>
+        type == typeof(Art) ? new FileArt(file)
+        : type == typeof(string) ? File.ReadAllText(file)
+        : Json.Read(File.ReadAllText(file), type);
+
+    /// <summary>Names may come from a configuration, and must not lead anywhere else.</summary>
+    static string? FileOf<T>(string name)
+    {
+        var (root, endings) = PlaceOf(typeof(T));
+        return IsInside(name) ? endings.Select(ending => Path.Combine(root, name + ending)).FirstOrDefault(File.Exists) : null;
+    }
+
+    static (string Root, string[] Endings) PlaceOf(Type type) =>
+        type == typeof(Art) ? (AssetFiles.Find("art"), [".webp", ".png", ".jpg"])
+        : type == typeof(string) ? (AssetFiles.Find("data"), [".txt", ".json"])
+        : (AssetFiles.Find("data"), [".json"]);
+
+    static bool IsInside(string name) => !Path.IsPathRooted(name) && !name.Split('/', '\\').Contains("..");
+}

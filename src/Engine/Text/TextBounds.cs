@@ -1,0 +1,20 @@
+namespace Engine;
+
+/// <summary>The room a text is set into, and how it fills it.</summary>
+public sealed record TextBounds(float Width = float.PositiveInfinity, float Height = float.PositiveInfinity)
+{
+    public static readonly TextBounds Endless = new();
+
+    public TextAlign Align { get; init; } = TextAlign.Left;
+
+    public TextRise Rise { get; init; } = TextRise.Top;
+
+    /// <summary>Long lines go on below. Otherwise only line breaks in the text count.</summary>
+    public bool Wraps { get; init; } = true;
+
+    /// <summary>A text too large for its room may shrink down to this size. 0 = it never shrinks.</summary>
+    public float SmallestSize { get; init; }
+
+    /// <summary>A text that doesn't fit even so ends with dots.</summary>
+    public bool IsCut { get; init; }
+}

@@ -1,0 +1,68 @@
+namespace Engine;
+
+/// <summary>
+/// Tells the game whether the player looks and whether time goes on. Systems report a minimised window and a lost focus in any
+/// order, some never report a focus; the game always hears: focus lost, pause; resume, focus gained.
+/// </summary>
+sealed class FocusTracker(Action<bool> focus, Action<bool> pause)
+{
+    /// <summary>Nothing a frame does takes that long, so the machine was asleep.</summary>
+    static readonly TimeSpan sleep = TimeSpan.FromSeconds(10);
+
+    bool isFocused = true;
+    bool knowsFocus;
+    DateTime lastSeen = DateTime.MaxValue;
+
+    public bool IsMinimised { get; private set; }
+
+    public void FocusChanged(bool focused)
+    {
+        knowsFocus = true;
+        if (focused && IsMinimised)
+            Restored();
+
+        TellFocus(focused);
+    }
+
+    public void Minimised()
+    {
+        if (IsMinimised)
+            return;
+
+        TellFocus(false);
+        IsMinimised = true;
+        pause(true);
+    }
+
+    public void Restored()
+    {
+        if (!IsMinimised)
+            return;
+
+        IsMinimised = false;
+        pause(false);
+        if (!knowsFocus)
+            TellFocus(true);
+    }
+
+    /// <summary>Called all the time: a jump of the wall clock shows that the machine slept.</summary>
+    public void See(DateTime utc)
+    {
+        if (utc - lastSeen > sleep && !IsMinimised)
+        {
+            pause(true);
+            pause(false);
+        }
+
+        lastSeen = utc;
+    }
+
+    void TellFocus(bool focused)
+    {
+        if (isFocused == focused)
+            return;
+
+        isFocused = focused;
+        focus(focused);
+    }
+}

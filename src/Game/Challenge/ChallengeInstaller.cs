@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the challenge levels to the level scene.</summary>
+[StandIn("challenge levels")]
+public static class ChallengeInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the cloud save to the level scene.</summary>
+[StandIn("cloud save")]
+public static class CloudInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

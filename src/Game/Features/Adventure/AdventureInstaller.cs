@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the adventure to the level scene.</summary>
+[StandIn("adventure")]
+public static class AdventureInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

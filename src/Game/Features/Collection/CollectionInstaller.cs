@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the card collection to the level scene.</summary>
+[StandIn("card collection")]
+public static class CollectionInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the lava quest to the level scene.</summary>
+[StandIn("lava quest")]
+public static class LavaQuestInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

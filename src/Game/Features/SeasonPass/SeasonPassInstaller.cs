@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the season pass to the level scene.</summary>
+[StandIn("season pass")]
+public static class SeasonPassInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

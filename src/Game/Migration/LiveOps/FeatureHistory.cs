@@ -1,0 +1,73 @@
+using System.Runtime.Serialization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Vellacor.Migration;
+
+/// <summary>Which live features the player has met, as far as their saves tell. What can't be read counts as not met.</summary>
+static class FeatureHistory
+{
+    /// <summary>The states of a season that the player takes part in.</summary>
+    const int SeasonOffered = 1, SeasonStarted = 2, SeasonRewardRemains = 4;
+
+    static PlayerData? Player => GlobalVariables.GameData?.Player;
+
+    public static bool HasWeeklyContestBeenPlayed() => Player is { } player
+        && (player.LeaderboardAnalyticsWeeklyContestCounter > 0
+            || !string.IsNullOrEmpty(player.LeaderboardAnalyticsLastTrackedWeeklyId)
+            || !string.IsNullOrEmpty(player.LeaderboardAnalyticsLastCompletedEventWeeklyId)
+            || !string.IsNullOrEmpty(player.LeaderboardWeeklyRankPopupTrackedWeeklyId));
+
+    public static bool HasCollectionBeenOffered() => Saved("collection_save_data")?["IsOfferShown"] is JValue { Value: true };
+
+    public static bool HasRollingOfferSeenOrProgressed() => Player is { } player
+        && (player.RollingOfferCurrentStep > 0
+            || player.RollingOfferPremiumUnlocked
+            || player.RollingOfferUnlockPanelShown
+            || player.RollingOfferLastShownActivationStartUtcTicks > 0);
+
+    public static bool HasSeasonPassBegun() => SeasonState() != 0;
+
+    public static bool HasSeasonPassBeenOfferedOrStarted() => SeasonState() is SeasonOffered or SeasonStarted or SeasonRewardRemains;
+
+    public static bool HasMissionsBeenOfferedOrStarted() =>
+        Preferences.GetFlag("MissionTutorialCompleted")
+        || Saved("MissionCenterSaveDataJSON")?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } };
+
+    public static bool HasSavedDrillOfferUnlockOrShownOffer() => ReadDrillOffer() is { } offer
+        && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
+
+    static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
+
+    static DrillOfferSaveData? ReadDrillOffer()
+    {
+        const string File = "DrillOfferData";
+
+        try
+        {
+            if (Saved("DrillOffer_SaveData_V1") is { } old)
+                return Json.Read<DrillOfferSaveData>(old);
+
+            var store = SaveLoadController.Instance?.Facade;
+            return store?.FileExists(File) == true ? store.Load<DrillOfferSaveData>(File) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or SerializationException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>What a feature keeps in the preferences; null when there is nothing or it is damaged.</summary>
+    static JObject? Saved(string key)
+    {
+        try
+        {
+            return Preferences.Has(key) ? Json.ReadDocument(Preferences.GetText(key)) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the backdrop, the resource bar and the screen switching to the level scene.</summary>
+public static class PresentationInstaller
+{
+    public static void Install(Scene scene)
+    {
+        var backdrop = Picture.Add(Canvas.Add("Backdrop", CanvasLayers.Backdrop), new BackdropArt(Screen.Width, Screen.Height));
+        backdrop.CatchesTouches = false;
+        scene.Add<ThemeManager>().Backdrop = backdrop;
+        Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
+        scene.Add<UIManager>();
+    }
+}

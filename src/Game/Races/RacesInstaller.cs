@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the races to the level scene.</summary>
+[StandIn("races")]
+public static class RacesInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

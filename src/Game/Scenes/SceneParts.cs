@@ -1,0 +1,32 @@
+namespace Composition;
+
+/// <summary>What the installers need while a scene is being built.</summary>
+public static class SceneParts
+{
+    const string PopupsName = "Popups";
+
+    extension(Scene scene)
+    {
+        /// <summary>The canvas of all popups.</summary>
+        public SceneObject Popups =>
+            scene.Roots.FirstOrDefault(static root => root.Name == PopupsName) ?? Canvas.Add(PopupsName, CanvasLayers.Popups).Object;
+
+        /// <summary>Adds a full-screen panel to the popups. It stays hidden until it is opened.</summary>
+        public void AddPanel<T>() where T : Component, new() => scene.Popups.AddHidden<T>();
+
+        /// <summary>A component that an earlier installer added to a root object.</summary>
+        public T Part<T>() where T : Component =>
+            scene.Roots.Select(static root => root.Get<T>()).FirstOrDefault(static part => part is not null)
+            ?? throw new InvalidOperationException($"{typeof(T).Name} must be installed first");
+    }
+
+    /// <summary>Adds an inactive child that fills its parent and holds one component.</summary>
+    public static SceneObject AddHidden<T>(this SceneObject parent) where T : Component, new()
+    {
+        var child = parent.AddChild(typeof(T).Name);
+        child.Transform.Fill();
+        child.Add<T>();
+        child.SetActive(false);
+        return child;
+    }
+}

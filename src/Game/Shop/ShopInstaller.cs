@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor;
+
+/// <summary>Adds the shop and its offers to the level scene.</summary>
+[StandIn("shop")]
+public static class ShopInstaller
+{
+    public static void Install(Scene scene)
+    {
+    }
+}

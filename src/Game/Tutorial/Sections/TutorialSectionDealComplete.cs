@@ -1,0 +1,19 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The player is free until he reaches a target.</summary>
+public sealed class TutorialSectionDealComplete : TutorialSectionBase
+{
+    public int TargetVudoIndex { get; init; }
+
+    public override void OnEnter()
+    {
+        Listen(EventTypes.TARGET_REACHED, OnTargetReached);
+        Hud?.ChangeInteractableGamePlayCanvasGroup(true);
+    }
+
+    void OnTargetReached(object? parameter)
+    {
+        if (parameter is TargetReachEventParameters reached && reached.NewTarget == TargetVudoIndex + 1)
+            Next();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The coins of one slot are to be lifted.</summary>
+public sealed class TutorialSectionMovementFromClick : TutorialSectionBase
+{
+    const float ActivationDelay = 0.5f;
+
+    bool wasPlayed;
+
+    public int SlotIndex { get; init; }
+
+    public override void OnEnter()
+    {
+        Listen(EventTypes.PICK_UP_COINS, OnPickedUp);
+        Hud?.ChangeInteractableGamePlayCanvasGroup(false);
+        var isFirst = !wasPlayed;
+        wasPlayed = true;
+        After(ActivationDelay, () =>
+        {
+            Show(TutorialHint.AtSlot(Texts.Get("Tutorial_TapToSelect"), SlotIndex));
+            if (isFirst)
+                EventTypes.TUTORIAL_STARTED.Raise();
+        });
+    }
+
+    void OnPickedUp(object? parameter)
+    {
+        if (parameter is PickUpCoinsEventParameters picked && picked.SlotIndex == SlotIndex)
+            Next();
+    }
+}

@@ -1,0 +1,109 @@
+namespace Player;
+
+/// <summary>The open slots as a player sees them, to try moves on in thought.</summary>
+sealed class BoardSnapshot
+{
+    const int Places = SlotPlan.Places;
+
+    // What a board is worth. Everything else follows from these: gather equal coins, empty slots, fill one whole.
+    const int Whole = 15;
+    const int Empty = 6;
+    const int Bundle = -10;
+
+    const int MostDealt = 4;
+
+    readonly int[] coins;
+    readonly int[] counts;
+
+    /// <param name="slots">The values on each slot, from the rear to the front.</param>
+    public BoardSnapshot(IReadOnlyList<IReadOnlyList<int>> slots)
+    {
+        coins = new int[slots.Count * Places];
+        counts = new int[slots.Count];
+        for (var slot = 0; slot < slots.Count; slot++)
+        {
+            foreach (var value in slots[slot])
+                coins[slot * Places + counts[slot]++] = value;
+        }
+    }
+
+    public int Slots => counts.Length;
+
+    /// <summary>The next deal may fill it.</summary>
+    public bool IsCrowded => Room < Slots * MostDealt;
+
+    /// <summary>The next deal will fill it.</summary>
+    public bool IsNearlyFull => Room < Slots * MostDealt / 2;
+
+    int Room => Slots * Places - counts.Sum();
+
+    public bool IsEmpty(int slot) => counts[slot] == 0;
+
+    public int RoomOn(int slot) => Places - counts[slot];
+
+    /// <summary>All coins on it have one value; so has an empty one.</summary>
+    public bool IsUniform(int slot) => TopBundle(slot) == counts[slot];
+
+    public bool CanMove(int from, int to) =>
+        from != to && counts[from] > 0 && counts[to] < Places && (counts[to] == 0 || Top(from) == Top(to));
+
+    /// <summary>Moves as many of the front coins as fit, and says how many.</summary>
+    public int Move(int from, int to)
+    {
+        var moved = Math.Min(TopBundle(from), RoomOn(to));
+        Carry(from, to, moved);
+        return moved;
+    }
+
+    public void TakeBack(int from, int to, int moved) => Carry(to, from, moved);
+
+    /// <summary>How good the board looks.</summary>
+    public int Worth()
+    {
+        var worth = 0;
+        for (var slot = 0; slot < counts.Length; slot++)
+        {
+            var count = counts[slot];
+            if (count == 0)
+            {
+                worth += Empty;
+                continue;
+            }
+
+            var bundles = 1;
+            for (var place = slot * Places + 1; place < slot * Places + count; place++)
+            {
+                if (coins[place] != coins[place - 1])
+                    bundles++;
+            }
+
+            worth += Bundle * bundles;
+            if (bundles == 1 && count == Places)
+                worth += Whole;
+        }
+
+        return worth;
+    }
+
+    public int TopBundle(int slot)
+    {
+        var (first, last) = (slot * Places, slot * Places + counts[slot] - 1);
+        var place = last;
+        while (place >= first && coins[place] == coins[last])
+            place--;
+
+        return last - place;
+    }
+
+    /// <summary>Equal boards give equal texts.</summary>
+    public override string ToString() =>
+        string.Join('|', Enumerable.Range(0, Slots).Select(slot => string.Join(' ', coins.Skip(slot * Places).Take(counts[slot]))));
+
+    int Top(int slot) => coins[slot * Places + counts[slot] - 1];
+
+    void Carry(int from, int to, int count)
+    {
+        for (; count > 0; count--)
+            coins[to * Places + counts[to]++] = coins[from * Places + --counts[from]];
+    }
+}

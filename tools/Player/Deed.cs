@@ -1,8 +1,0 @@
-namespace Player;
-
-enum DeedKind { Move, Merge, Deal, TakeSlot, BuySlot, FollowHand }
-
-/// <summary>One thing that a player does.</summary>
-/// <param name="From">For a move: the slot that the coins come from, among the open ones.</param>
-/// <param name="To">And the one that they go to.</param>
-readonly record struct Deed(DeedKind Kind, int From = -1, int To = -1);
