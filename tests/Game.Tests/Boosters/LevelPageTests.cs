@@ -3,13 +3,13 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Boosters;
 
-/// <summary>The page around the board.</summary>
+/// <summary>The level HUD.</summary>
 public sealed class LevelPageTests
 {
     [Theory]
     [InlineData("deal")]
     [InlineData("merge")]
-    public void Whoever_deals_or_merges_puts_the_hammer_away(string way)
+    public void Deal_and_merge_cancel_an_armed_booster(string way)
     {
         using var level = new PlayedLevel("1 1 1 1 1 1 1 1 1 1");
         var page = GamePlayUIController.Instance!;
@@ -20,7 +20,7 @@ public sealed class LevelPageTests
     }
 
     [Fact]
-    public void What_lies_open_closes_with_the_page()
+    public void Disabling_the_HUD_closes_open_panels()
     {
         using var level = new PlayedLevel();
         RestartUIController.Instance!.Ask(RestartLocation.Settings);

@@ -8,7 +8,7 @@ public class ShuffleTests
     [Theory]
     [InlineData(20, "4x10 6x5 6x3 5x7 5x5 1x2")]
     [InlineData(100, "5x10 4x10 6x5 6x3 5x2 1x2")]
-    public void AsManyFullStacksComeBackAsTheShuffleMayMake(int percent, string expected)
+    public void Shuffle_builds_full_stacks_up_to_its_limit(int percent, string expected)
     {
         using var level = new PlayedLevel();
         PlacedCoinsOnSlot[] coins = [Of(5, 7), Of(4, 6), Of(6, 3), Of(1, 2), Of(4, 4), Of(6, 5), Of(5, 5)];
@@ -22,7 +22,7 @@ public class ShuffleTests
     [Theory]
     [InlineData("1 1 2 2 3 3 4 4 5 5", "6 6 1 1 2 2 3 3 4 4", "5 5 6 6 1 1 2 2 3 3", "4 4 5 5 6 6 1 1 2 2", "3 3 4 4 5 5 6 6 1 1")]
     [InlineData("1 1 1 1 2 2 2 2 2 2", "1 1 1 1 3 3 3 3 3 3", "1 1 4 4 4 4 4 4", "5 5 5 5 5 6 6 6 6 6", "5 5 5 5 6 6 6 6 6 7")]
-    public void AfterAShuffleThereIsAlwaysAMove(params string[] slots)
+    public void A_move_exists_after_every_shuffle(params string[] slots)
     {
         using var level = new PlayedLevel(slots);
         Assert.False(PossibleMoves.Exist(SlotContents.Of(PlayedLevel.Slots)));
@@ -44,7 +44,7 @@ public class ShuffleTests
     }
 
     [Fact]
-    public void AClosedProgramKeepsTheNewOrder()
+    public void Quitting_mid_shuffle_keeps_the_result()
     {
         using var level = new PlayedLevel("1 1 1 1 1 2 2 2 2 2", "2 2 2 2 2 1 1 1 1 1", "", "", "");
 

@@ -12,7 +12,7 @@ public sealed class TutorialTests : IDisposable
 
     static TutorialController Tutorial => TutorialController.Instance!;
 
-    static GamePlayUIController Page => GamePlayUIController.Instance!;
+    static GamePlayUIController Hud => GamePlayUIController.Instance!;
 
     [Fact]
     public void A_new_player_is_led_to_the_end_of_the_first_level()
@@ -23,8 +23,8 @@ public sealed class TutorialTests : IDisposable
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
         Follow<TutorialSectionMerge>(level);
         Follow<TutorialSectionMergeUntilL3>(level, 1, 2, 3, 2, 4, 2);
-        Assert.Equal("LEVEL 1", Page.CheckPointBarUIController.badgeText!.Text.ToUpperInvariant());
-        Assert.False(Page.CheckPointBarUIController.badgeText.Object.IsActive);
+        Assert.Equal("LEVEL 1", Hud.CheckPointBarUIController.badgeText!.Text.ToUpperInvariant());
+        Assert.False(Hud.CheckPointBarUIController.badgeText.Object.IsActive);
         Assert.False(TargetUIControllerNew.Instance!.IsTargetUIVisible());
         Follow<TutorialSectionDeal>(level);
         Follow<TutorialSectionMergeAfterDeal>(level, 0, 2, 3, 2);
@@ -32,14 +32,14 @@ public sealed class TutorialTests : IDisposable
         Assert.True(level.AdvanceUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 2 && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
         Assert.True(Tutorial.IsTutorialCompleted);
         level.Advance(1);
-        Assert.True(Page.CheckPointBarUIController.badgeText.Object.IsActive);
+        Assert.True(Hud.CheckPointBarUIController.badgeText.Object.IsActive);
         Assert.NotNull(TargetUIControllerNew.Instance.GetCorrectTargetUI(5));
         level.Restart();
         Assert.IsType<TutorialSectionComplete>(Tutorial.ActiveSection);
     }
 
     [Fact]
-    public void Developers_who_jump_to_a_level_are_not_taught()
+    public void Jumping_to_a_level_skips_the_tutorial()
     {
         using var level = new PlayedLevel();
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
@@ -56,7 +56,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Players_of_an_old_release_who_have_lost_their_preferences_are_not_taught_again()
+    public void Old_save_without_preferences_skips_the_tutorial()
     {
         using var older = new OlderPlayer();
         older.Leave(static save => (save.Player.CheckPointRealStage, save.TutorialShownCount, save.TutorialDataMigratedFromPreferences) = (5, 0, false));
@@ -66,7 +66,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void The_longer_tutorial_leads_through_every_move()
+    public void Variant_1_guides_every_move()
     {
         using var level = new PlayedLevel(PlayedLevel.Tutorial(1));
         while (!Tutorial.IsTutorialCompleted)
@@ -82,10 +82,10 @@ public sealed class TutorialTests : IDisposable
                     level.Tap(drop.SlotIndex);
                     break;
                 case TutorialSectionMerge:
-                    level.Tap(Page.MergeButton);
+                    level.Tap(Hud.MergeButton);
                     break;
                 default:
-                    level.Tap(Page.DealButton);
+                    level.Tap(Hud.DealButton);
                     break;
             }
 
@@ -96,7 +96,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_closes_the_game_is_taught_on_where_he_was()
+    public void Tutorial_resumes_after_a_restart()
     {
         using var level = new PlayedLevel();
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
@@ -116,13 +116,13 @@ public sealed class TutorialTests : IDisposable
         Assert.IsType<TutorialSectionDeal>(Tutorial.ActiveSection);
     }
 
-    /// <summary>A player keeps the tutorial that he began with, unless the configuration insists on the other one.</summary>
+    /// <summary>A player keeps their variant unless the configured one is authoritative.</summary>
     [Theory]
     [InlineData(false, false, 1, false)]
     [InlineData(false, true, 2, true)]
     [InlineData(true, false, 1, true)]
     [InlineData(true, true, 2, true)]
-    public void The_other_tutorial_comes_only_when_the_configuration_insists(bool hasFinished, bool insists, int variant, bool isCompleted)
+    public void Variant_changes_only_when_the_configuration_is_authoritative(bool hasFinished, bool insists, int variant, bool isCompleted)
     {
         var (configured, isAuthoritative) = (1, false);
         using var level = new PlayedLevel(() =>
@@ -143,7 +143,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Coins_put_down_elsewhere_begin_the_first_lesson_again()
+    public void Dropping_coins_elsewhere_restarts_the_first_step()
     {
         using var level = new PlayedLevel();
         level.Advance(1);
@@ -152,7 +152,7 @@ public sealed class TutorialTests : IDisposable
         level.Tap(0);
         Assert.True(((TutorialSectionMovementTutorial2)Tutorial.ActiveSection).CoinsPickedUp);
 
-        // Where nothing is, the bundle is let go.
+        // Tapping the background drops the bundle.
         level.Tap(new System.Numerics.Vector2(540, 100));
         level.Advance(0.5f);
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
@@ -173,7 +173,7 @@ public sealed class TutorialTests : IDisposable
         if (Tutorial.ActiveSection is not T)
             return;
 
-        level.Tap(typeof(T) == typeof(TutorialSectionDeal) ? Page.DealButton : Page.MergeButton);
+        level.Tap(typeof(T) == typeof(TutorialSectionDeal) ? Hud.DealButton : Hud.MergeButton);
         Assert.True(level.AdvanceUntil(static () => Tutorial.ActiveSection is not T), $"{typeof(T).Name} doesn't end.");
     }
 }

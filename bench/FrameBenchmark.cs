@@ -4,10 +4,10 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Bench;
 
-/// <summary>The busiest page, drawn by the game and by a bare loop that only repeats what the game drew.</summary>
-static class FrameRace
+/// <summary>Compares a frame of the fullest table with a bare loop that replays the same drawing.</summary>
+static class FrameBenchmark
 {
-    /// <summary>Code gets compiled and pictures go to the GPU before anything counts.</summary>
+    /// <summary>Frames for JIT compilation and texture upload before measuring.</summary>
     const int WarmUpFrames = 120;
     const int Rounds = 30;
     const int FramesInRound = 10;
@@ -39,7 +39,7 @@ static class FrameRace
         Repeat(WarmUpFrames, () => DrawBare(drawn, window.Surface));
         var (ours, bare, logic) = (new List<double>(), new List<double>(), new List<double>());
 
-        // In turns, as the machine may have other work at times.
+        // Alternate the two, so that background load affects both.
         for (var round = 0; round < Rounds; round++)
         {
             ours.AddRange(Repeat(FramesInRound, () => logic.Add(DrawGame(game, window.Surface))));
@@ -47,9 +47,9 @@ static class FrameRace
         }
 
         Report.Compare("a frame of the fullest table", Report.Median(ours), Report.Median(bare), "ms", 1.3);
-        Report.Check("  the game's own part of it", Report.Median(logic), "ms", 1);
+        Report.Check("  game logic", Report.Median(logic), "ms", 1);
         Report.Check("  allocated in a steady frame", Allocated(game, window.Surface), "bytes", 0);
-        Report.Check("  the level begins anew", Report.Median(Repeat(Restarts, () => Restart(game, window.Surface))), "ms", 100);
+        Report.Check("  level restart", Report.Median(Repeat(Restarts, () => Restart(game, window.Surface))), "ms", 100);
         game.Quit();
         host.DeleteOwnFolder();
     }
@@ -61,7 +61,7 @@ static class FrameRace
         return recorder.EndRecording();
     }
 
-    /// <summary>The milliseconds that went by before there was anything to draw.</summary>
+    /// <summary>Runs and draws a frame; returns the milliseconds spent on logic.</summary>
     static double DrawGame(Runtime game, WindowSurface surface)
     {
         var start = Stopwatch.GetTimestamp();
@@ -78,7 +78,7 @@ static class FrameRace
         surface.Show();
     }
 
-    /// <summary>What the costliest frame allocates, but for one in twenty: every second or so a text is written anew.</summary>
+    /// <summary>The 95th percentile of bytes allocated per frame; texts change about once a second.</summary>
     static double Allocated(Runtime game, WindowSurface surface)
     {
         var bytes = new List<long>(SteadyFrames);
@@ -93,19 +93,19 @@ static class FrameRace
         return bytes[SteadyFrames * 95 / 100];
     }
 
-    /// <summary>The player tries the level again, and waits until the coins are back.</summary>
+    /// <summary>Restarts the level and waits until the coins are back.</summary>
     static void Restart(Runtime game, WindowSurface surface)
     {
         RestartController.Instance!.RestartButtonClicked();
         var frames = 0;
         do
             game.Frame(FrameLength);
-        while (!FullTable.IsSeen && ++frames < WarmUpFrames);
+        while (!FullTable.IsReady && ++frames < WarmUpFrames);
 
         DrawGame(game, surface);
     }
 
-    /// <summary>The milliseconds that each turn took.</summary>
+    /// <summary>Returns the milliseconds of each run.</summary>
     static List<double> Repeat(int times, Action work)
     {
         var taken = new List<double>(times);

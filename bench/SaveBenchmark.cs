@@ -4,11 +4,8 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Bench;
 
-/// <summary>
-/// Saves a player at stage 500 as the game does: beside play, when only the copy into memory may hold up a frame, and while
-/// everybody waits for the disk. The bare write is the least that any save costs that outlives a power cut.
-/// </summary>
-static class SaveRace
+/// <summary>Measures background and blocking saves at stage 500 against a bare write with flush.</summary>
+static class SaveBenchmark
 {
     const int WarmUps = 40;
     const int Rounds = 60;
@@ -22,29 +19,29 @@ static class SaveRace
     {
         using var game = new HeadlessGame(new GameDefinition("Benchmark", [new("Save", scene => scene.Add<SaveLoadController>())]));
         var save = SaveLoadController.Instance!;
-        PlayOn(GlobalVariables.GameData);
+        FillLateGame(GlobalVariables.GameData);
         save.CompleteStartupPreparation();
         save.SaveGameData();
 
         var folder = game.Host.Folder;
         var bytes = File.ReadAllBytes(Path.Combine(folder, "GameData.qmar"));
         var bare = new List<double>();
-        var beside = new List<double>();
-        var waited = new List<double>();
+        var background = new List<double>();
+        var blocking = new List<double>();
         for (var round = 0; round < WarmUps + Rounds; round++)
         {
             bare.Add(Milliseconds(() => WriteAndFlush(Path.Combine(folder, "bare"), bytes)));
-            beside.Add(SaveBesideTheGame(game));
-            waited.Add(Milliseconds(() => save.SaveGameData()));
+            background.Add(SaveInBackground(game));
+            blocking.Add(Milliseconds(() => save.SaveGameData()));
         }
 
         Report.Print("size of a save at stage 500", string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024.0:0.#} KB"), "", "", "");
-        Report.Check("frames that save beside play", Report.Median(beside[WarmUps..]), "ms", 2);
-        Report.Compare("save that is waited for", Report.Median(waited[WarmUps..]), Report.Median(bare[WarmUps..]), "ms");
+        Report.Check("frames that save background play", Report.Median(background[WarmUps..]), "ms", 2);
+        Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms");
     }
 
-    /// <summary>The time of the frames that begin a save and take it back from the worker.</summary>
-    static double SaveBesideTheGame(HeadlessGame game)
+    /// <summary>Main-thread time of the frames that start and complete a background save.</summary>
+    static double SaveInBackground(HeadlessGame game)
     {
         SaveLoadController.Instance!.RequestGameDataSave();
         game.Host.Pass(1);
@@ -67,7 +64,7 @@ static class SaveRace
         file.Flush(flushToDisk: true);
     }
 
-    static void PlayOn(GameData player)
+    static void FillLateGame(GameData player)
     {
         player.Player.CheckPointRealStage = 500;
         player.Player.SetCurrentLevelValuesVirtual(new LevelValuesVirtual

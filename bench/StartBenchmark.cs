@@ -5,13 +5,10 @@ using Quenmarsh.Vellacor;
 
 namespace Bench;
 
-/// <summary>
-/// From the start of the process to the first picture, the game against a bare window. Both are published first, as what players
-/// get is compiled ahead.
-/// </summary>
-static partial class StartRace
+/// <summary>Compares the time to the first frame with a bare window. Both run from a published build, as players get it.</summary>
+static partial class StartBenchmark
 {
-    /// <summary>With these words the benchmark starts itself once more.</summary>
+    /// <summary>Arguments with which the benchmark launches itself.</summary>
     public const string Bare = "start-bare";
     public const string Game = "start-game";
 
@@ -38,7 +35,7 @@ static partial class StartRace
             Report.Check("start to first screen to tap", Report.Median(tap), "ms", 1500);
     }
 
-    /// <summary>Plays the game until the log has said both times, or for a few seconds.</summary>
+    /// <summary>Runs the game until the first screen takes input, or for five seconds.</summary>
     public static void PlayUntilFirstTap(string folder)
     {
         Log.Written += line =>
@@ -64,16 +61,16 @@ static partial class StartRace
     static double[] Start(string program, params string[] arguments) =>
         [.. Times().Matches(Run(program, arguments)).Select(time => double.Parse(time.Groups[1].Value, CultureInfo.InvariantCulture))];
 
-    /// <summary>What the program said.</summary>
+    /// <summary>Returns the program's standard output.</summary>
     static string Run(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         using var process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();
-        var said = process.StandardOutput.ReadToEnd();
+        var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return said;
+        return output;
     }
 
     [GeneratedRegex(@"^(?:.* after )?(\d+)(?: ms)?\r?$", RegexOptions.Multiline)]

@@ -1,14 +1,14 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The coins whirl into the middle of the board and fly out of it onto their new places.</summary>
+/// <summary>The shuffle animation: coins whirl into the middle of the board and fly to their new slots.</summary>
 partial class ShuffleController
 {
     const float WhirlSeconds = 0.3f;
 
-    /// <summary>The first coins come out while the last ones are still on their way in.</summary>
-    const float OutAfter = 0.22f;
+    /// <summary>The first coins fly out while the last ones are still flying in.</summary>
+    const float RespawnDelaySeconds = 0.22f;
 
-    const float AfterLastCoin = 0.5f;
+    const float SettleSeconds = 0.5f;
 
     IEnumerator<Wait> ShuffleSequence(
         SlotController table, List<SlotSystem> slots, List<ShufflePlacement> placements, ShuffleLocation shuffleLocation, bool rvAdWatched)
@@ -18,9 +18,9 @@ partial class ShuffleController
         {
             EventTypesBooster.BOOSTER_SHUFFLE_STARTED.Raise();
             var middle = slots.Aggregate(Vector3.Zero, static (sum, slot) => sum + slot.Object.Transform.Position) / slots.Count;
-            slots.ForEach(slot => TakeCoinsAway(slot, middle));
-            Save(table, placements);
-            var stream = new CoinStream(placements.Select(static placement => (placement.Slot, placement.Bundle.count)), OutAfter) { From = middle };
+            slots.ForEach(slot => RemoveCoins(slot, middle));
+            WriteToLevelRecord(table, placements);
+            var stream = new CoinStream(placements.Select(static placement => (placement.Slot, placement.Bundle.count)), RespawnDelaySeconds) { From = middle };
             foreach (var (slot, bundle) in placements)
             {
                 AudioEnum.Shuffle.Raise();
@@ -30,7 +30,7 @@ partial class ShuffleController
             }
 
             table.FetchSaveableSlotsList();
-            yield return AfterLastCoin;
+            yield return SettleSeconds;
             if (Config is { IngameElementDeal: true })
                 EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
         }
@@ -44,7 +44,7 @@ partial class ShuffleController
             EventTypes.SHUFFLE_COMPLETE.Raise(new ShuffleCompleteEventParameters(rvAdWatched));
     }
 
-    static void TakeCoinsAway(SlotSystem slot, Vector3 middle)
+    static void RemoveCoins(SlotSystem slot, Vector3 middle)
     {
         (slot.CurrentActiveSlot as IVudoOffer)?.DeleteVirtualVudoOfferReward();
         foreach (var coin in ((IPointsInSlot)slot.CurrentActiveSlot!).GetAllAttachedCoins().Where(InGameElementBehaviorLookup.IsVudoInPlayableArea).ToList())
@@ -56,8 +56,8 @@ partial class ShuffleController
         slot.CurrentActiveSlot.OnSlotSave();
     }
 
-    /// <summary>The save has the new order at once: whoever paid for it gets it, even if the program ends right now.</summary>
-    static void Save(SlotController table, List<ShufflePlacement> placements)
+    /// <summary>Writes the result into the level record up front, so quitting mid-animation keeps the paid shuffle.</summary>
+    static void WriteToLevelRecord(SlotController table, List<ShufflePlacement> placements)
     {
         foreach (var (slot, bundle) in placements)
         {

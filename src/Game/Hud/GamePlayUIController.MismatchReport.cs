@@ -1,24 +1,24 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Watches that the player is never left with two grey buttons while the board would let him go on. It reports that and changes nothing.</summary>
+/// <summary>Reports to analytics when DEAL and MERGE are both disabled although the board allows one of them.</summary>
 partial class GamePlayUIController
 {
     bool isMergeMismatchLogged;
 
     static SlotController? Slots => TableManager.CurrentSlots;
 
-    void MonitorMergeButtonState(object? parameter) => WatchSoon("MergeButton", static () => TutorialSectionBase.HasAnyMergeableSlotOnBoard() && IsMergeAllowedByTutorial);
+    void MonitorMergeButtonState(object? parameter) => ScheduleMismatchCheck("MergeButton", static () => TutorialSectionBase.HasAnyMergeableSlotOnBoard() && IsMergeAllowedByTutorial);
 
-    void MonitorDealButtonState(object? parameter) => WatchSoon("DealButton", static () => ControlAndCheckManager.Instance?.ControlCanDeal() == true);
+    void MonitorDealButtonState(object? parameter) => ScheduleMismatchCheck("DealButton", static () => ControlAndCheckManager.Instance?.ControlCanDeal() == true);
 
-    /// <summary>In the next frame the board has told the buttons everything.</summary>
-    void WatchSoon(string button, Func<bool> isExpected)
+    /// <summary>Checks one frame later, when all board events have reached the buttons.</summary>
+    void ScheduleMismatchCheck(string button, Func<bool> isExpected)
     {
         if (!IsDealOrMergeInteractable)
-            Tweens.Later(this, Time.Delta, () => Watch(button, isExpected)).Unscaled();
+            Tweens.Later(this, Time.Delta, () => CheckMismatch(button, isExpected)).Unscaled();
     }
 
-    void Watch(string button, Func<bool> isExpected)
+    void CheckMismatch(string button, Func<bool> isExpected)
     {
         var state = GameStateManager.Instance?.GetCurrentGameState();
         if (IsDealOrMergeInteractable || state is null or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE || Slots is null)
