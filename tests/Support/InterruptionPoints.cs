@@ -1,10 +1,10 @@
-namespace Game.Tests.Migration;
+namespace Game.Tests;
 
 /// <summary>
 /// A disk that copies the player's whole folder before each change, as a program finds it that was killed right then. The copies
 /// lie in that folder and go with it.
 /// </summary>
-sealed class InterruptionPoints(string folder) : FastFiles
+public sealed class InterruptionPoints(string folder) : FastFiles
 {
     readonly string copies = Path.Combine(folder, "moments");
     readonly HashSet<string> known = [];
