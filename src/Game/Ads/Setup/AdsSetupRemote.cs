@@ -13,16 +13,3 @@ public sealed class AdsSetupRemote
     /// <summary>How many times the reward of a level is given for a film.</summary>
     public int GetEffectiveLevelRewardMultiplier() => Math.Max(1, LevelRewardMultiplier);
 }
-
-/// <summary>How many films a day pay for something.</summary>
-public sealed class RVCapRemoteData
-{
-    /// <summary>For the reward of a level.</summary>
-    public int RVCapLComplete = 20;
-
-    /// <summary>For playing on when no move is left. Unless configured otherwise, that is for coins only.</summary>
-    public int RVCapRevive;
-}
-
-/// <summary>How bids for ads are tuned.</summary>
-public sealed class BidTuningSetup;

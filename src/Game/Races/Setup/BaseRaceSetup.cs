@@ -8,9 +8,3 @@ public abstract class BaseRaceSetup
     /// <summary>The checkpoint stage from which the race is open.</summary>
     public int raceFirstStartTarget;
 }
-
-public sealed class BigRaceSetup : BaseRaceSetup;
-
-public sealed class IslandRaceSetup : BaseRaceSetup;
-
-public sealed class SpaceRaceSetup : BaseRaceSetup;

@@ -1,0 +1,2 @@
+/// <summary>How bids for ads are tuned.</summary>
+public sealed class BidTuningSetup;

@@ -1,0 +1,4 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The list of daily bonuses.</summary>
+public sealed class DailyBonusRewardsRemoteData;

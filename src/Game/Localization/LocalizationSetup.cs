@@ -1,0 +1,4 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The languages on offer.</summary>
+public sealed class LocalizationSetup;

@@ -1,0 +1,3 @@
+namespace Races.RaceEngineModule.Scripts.Data;
+
+public sealed class SpaceRaceSetup : BaseRaceSetup;
