@@ -7,14 +7,14 @@ using Quenmarsh.Vellacor.Endless;
 namespace Game.Tests;
 
 /// <summary>
-/// The first level as a new player finds it, played by finger. Slots can be given other coins first, bottom to top: "1 1 3".
+/// Plays the first level through taps. Slots can be filled first, bottom to top: "1 1 3".
 /// A sign before the number makes a coin special: ? hidden, * iced, ~ tied, ! bomb, # lock, @ key, + with an open shutter,
 /// - with a closed one; 0 is a rainbow coin.
 /// </summary>
 public sealed class PlayedLevel : IDisposable
 {
     readonly HeadlessGame game;
-    readonly List<(EventTypes Type, object? Parameter)> heard = [];
+    readonly List<(EventTypes Type, object? Parameter)> raisedEvents = [];
 
     readonly LoggedErrors errors = [];
     readonly int filled;
@@ -34,7 +34,7 @@ public sealed class PlayedLevel : IDisposable
 
         game.Advance(1);
         foreach (var type in Enum.GetValues<EventTypes>())
-            GameEventManager.Instance!.Subscribe(type, parameter => heard.Add((type, parameter)));
+            GameEventManager.Instance!.Subscribe(type, parameter => raisedEvents.Add((type, parameter)));
 
         void Build(Scene scene)
         {
@@ -44,10 +44,9 @@ public sealed class PlayedLevel : IDisposable
         }
     }
 
-    /// <summary>The device that it is played on.</summary>
     public HeadlessHost Host => game.Host;
 
-    /// <summary>For levels of players who learned the game by one of the two tutorials; the newer one hides much of the first level's page.</summary>
+    /// <summary>Selects the tutorial variant; variant 2 hides much of the first level's HUD.</summary>
     public static Action Tutorial(int variant) => () => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).TutorialVariant = variant;
 
     public static SlotController Slots => TableManager.CurrentSlots!;
@@ -57,22 +56,22 @@ public sealed class PlayedLevel : IDisposable
     /// <summary>The numbers on the coins of the slots that the test filled, bottom to top.</summary>
     public string Coins => CoinsOn(filled);
 
-    /// <summary>The same for the first slots, or for all, whoever filled them.</summary>
+    /// <summary>The numbers on the coins of the first slots, or of all slots.</summary>
     public static string CoinsOn(int slots = int.MaxValue) => string.Join(" | ", Slots.SlotSystems.Take(slots)
         .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => coin.vudoIndex + 1))));
 
-    /// <summary>The events since the last look.</summary>
+    /// <summary>The events raised since the last call.</summary>
     public EventTypes[] Heard(params EventTypes[] only)
     {
-        EventTypes[] all = [.. heard.Select(told => told.Type).Where(type => only.Length == 0 || only.Contains(type))];
-        heard.Clear();
+        EventTypes[] all = [.. raisedEvents.Select(raised => raised.Type).Where(type => only.Length == 0 || only.Contains(type))];
+        raisedEvents.Clear();
         return all;
     }
 
-    /// <summary>What those events carried.</summary>
-    public T[] HeardOf<T>() => [.. heard.Select(told => told.Parameter).OfType<T>()];
+    /// <summary>The payloads of those events.</summary>
+    public T[] HeardOf<T>() => [.. raisedEvents.Select(raised => raised.Parameter).OfType<T>()];
 
-    /// <summary>What a press does, it does in the same frame.</summary>
+    /// <summary>Presses the slot; the press is handled in the same frame.</summary>
     public void Press(int slot) => game.Press(Slots.SlotSystems[slot].OnScreen());
 
     public void Tap(int slot) => game.Tap(Slots.SlotSystems[slot].OnScreen());
@@ -142,7 +141,7 @@ public sealed class PlayedLevel : IDisposable
 
     public void Draw(SkiaSharp.SKCanvas canvas) => game.Runtime.Draw(canvas, 1);
 
-    /// <summary>A player who looks into the log finds no error there.</summary>
+    /// <summary>Fails the test if an error was logged.</summary>
     public void Dispose()
     {
         game.Dispose();
@@ -150,7 +149,7 @@ public sealed class PlayedLevel : IDisposable
         Assert.Empty(errors);
     }
 
-    /// <summary>What leads on: from the panel that is open, else from home.</summary>
+    /// <summary>The button that continues: on the open panel, otherwise on the home page.</summary>
     static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
 
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel

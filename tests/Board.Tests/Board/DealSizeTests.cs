@@ -45,7 +45,7 @@ public sealed class DealSizeTests : IDisposable
     }
 
     [Fact]
-    public void The_difficulty_engine_keeps_values_back()
+    public void The_difficulty_engine_excludes_values_from_the_deal()
     {
         GameDataContainer.Instance.SetVudoInfosFromScratch(6);
         game.Config.DDAVersion = 1;
@@ -62,7 +62,7 @@ public sealed class DealSizeTests : IDisposable
     [InlineData(6, 5, 4, 4)]
     [InlineData(6, 5, 4, 1, 5)]
     [InlineData(6, 5, 6, 4, null, 2)]
-    public void The_newest_values_come_sparingly(int opened, int value, int first, int second, int? limit = null, int tutorial = 1)
+    public void The_newest_values_are_limited_per_deal(int opened, int value, int first, int second, int? limit = null, int tutorial = 1)
     {
         GameDataContainer.Instance.SetVudoInfosFromScratch(opened - 1);
         game.Player.CheckPointRealStage = 2;

@@ -43,7 +43,7 @@ public sealed class DealTests
     }
 
     [Fact]
-    public void A_value_that_retires_during_a_deal_comes_no_more()
+    public void A_value_retired_during_a_deal_stops_spawning()
     {
         using var level = new PlayedLevel("2", "2", "2", "2", "2");
         level.Tap(Page.DealButton);
@@ -58,7 +58,7 @@ public sealed class DealTests
     [Theory]
     [InlineData("1 1", "", "2", "", "", "1 1 | 3 3 3 3 3 | 2 | 2 2 2 2 | 3 3 3 3")]
     [InlineData("1 1", "", "2", "2", "", "1 1 |  | 2 | 2 | ")]
-    public void A_new_player_who_is_taught_always_gets_the_same_coins(string first, string second, string third, string fourth, string fifth, string dealt)
+    public void The_tutorial_deal_always_gives_the_same_coins(string first, string second, string third, string fourth, string fifth, string dealt)
     {
         using var level = new PlayedLevel(first, second, third, fourth, fifth);
         GlobalVariables.GameData.TutorialShownCount = 0;

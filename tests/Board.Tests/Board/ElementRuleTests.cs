@@ -34,7 +34,7 @@ public sealed class ElementRuleTests
             IsSlotInteractionAllowed(slot), CanReceiveDeal(slot), CanShuffleSlot(slot),
             CanUseFreeMoveOnSlot(level[0]), CanUseHammerOnSlot(level[0]), CanUseReverseOnSlot(level[0]),
         ];
-        Assert.All(answers, answer => Assert.Equal(isFree, answer));
+        Assert.All(answers, result => Assert.Equal(isFree, result));
 
         level[0].ClickOnSlot();
         Assert.Equal(isFree, GlobalVariables.HoldedSlotBase is not null);
@@ -58,12 +58,12 @@ public sealed class ElementRuleTests
     [InlineData(4, VudoUsageType.InGameVudo, false)]
     [InlineData(-1, VudoUsageType.Rainbow, true)]
     [InlineData(3, VudoUsageType.ShutteredVudo, false)]
-    public void Coloured_and_shuttered_slots_choose_their_coins(int vudoIndex, VudoUsageType type, bool isWelcome)
+    public void Coloured_and_shuttered_slots_restrict_incoming_coins(int vudoIndex, VudoUsageType type, bool canEnter)
     {
         using var level = new PlayedLevel("1");
         PlayedLevel.Slots.SlotSystems[0].SetColoredSlot(true, ColoredSlotColorSource.ActiveVudoGroup, 0, default, 3);
         PlayedLevel.Slots.SlotSystems[0].SetShutter(true, ShutterState.Open, false);
-        Assert.Equal(isWelcome, CanShuffleVudoIntoSlot(PlayedLevel.Slots.SlotSystems[0], vudoIndex, type));
+        Assert.Equal(canEnter, CanShuffleVudoIntoSlot(PlayedLevel.Slots.SlotSystems[0], vudoIndex, type));
     }
 
     [Theory]
@@ -74,7 +74,7 @@ public sealed class ElementRuleTests
     [InlineData(6, 9, false)]
     [InlineData(0, 9, false)]
     [InlineData(12, 9, false)]
-    public void A_merge_next_door_cuts_a_rope(int mergedSlot, int mergedValue, bool cutsPlainRope)
+    public void A_merge_in_an_adjacent_slot_cuts_a_rope(int mergedSlot, int mergedValue, bool cutsPlainRope)
     {
         using var level = new PlayedLevel([.. Enumerable.Repeat("1", 15)]);
         var slot = PlayedLevel.Slots.SlotSystems[6];

@@ -5,7 +5,7 @@ namespace Game.Tests.Board;
 public sealed class GameDataContainerTests : IDisposable
 {
     readonly PlayingPlayer game = new(static scene => scene.Add<GameEventManager>());
-    readonly List<string> heard = [];
+    readonly List<string> raisedEvents = [];
 
     public GameDataContainerTests()
     {
@@ -25,22 +25,22 @@ public sealed class GameDataContainerTests : IDisposable
     {
         Values.SetVudoInfosFromScratch(0);
 
-        Assert.Equal(["start 1", "complete 1", "start 2"], heard);
+        Assert.Equal(["start 1", "complete 1", "start 2"], raisedEvents);
         Assert.Equal((2, 2), (game.Level.GetLastOpenedVudoNumber(), game.Level.InitialLastOpenedVudoValue));
         Assert.Equal([0, 1], Values.GetNotClosedOpenedCoins().Select(value => value.vudoIndex));
     }
 
     [Fact]
-    public void A_value_opens_once_and_tells_everyone()
+    public void A_value_opens_once_and_raises_its_events()
     {
         Values.SetVudoInfosFromScratch(1);
-        heard.Clear();
+        raisedEvents.Clear();
 
         Assert.False(Values.GetVudoByEnum(1).HasOpened);
         Assert.True(Values.GetVudoByEnum(2).HasOpened);
         Assert.False(Values.GetVudoByEnum(2).HasOpened);
 
-        Assert.Equal(["opened 2", "complete 2", "start 3"], heard);
+        Assert.Equal(["opened 2", "complete 2", "start 3"], raisedEvents);
         Assert.Equal(3, game.Level.GetLastOpenedVudoNumber());
     }
 
@@ -51,16 +51,16 @@ public sealed class GameDataContainerTests : IDisposable
         game.Level.SetStartDeleteVudoAfterLevelX(5);
         game.Level.SetDeleteVudoEveryXLevel(2);
         Values.SetVudoInfosFromScratch(3);
-        heard.Clear();
+        raisedEvents.Clear();
 
         for (var value = 4; value <= 9; value++)
             Values.GetVudoByEnum(value);
 
         Assert.Equal(["opened 4", "removed 0", "opened 5", "opened 6", "removed 1", "opened 7", "opened 8", "removed 2", "opened 9"],
-            heard.Where(line => !line.StartsWith("start") && !line.StartsWith("complete")));
+            raisedEvents.Where(line => !line.StartsWith("start") && !line.StartsWith("complete")));
         Assert.Equal(3, Values.GetNotClosedOpenedFirstVudo().vudoIndex);
     }
 
     void Listen(EventTypes type, Func<object?, string> tell) =>
-        GameEventManager.Instance!.Subscribe(type, parameter => heard.Add(tell(parameter)));
+        GameEventManager.Instance!.Subscribe(type, parameter => raisedEvents.Add(tell(parameter)));
 }

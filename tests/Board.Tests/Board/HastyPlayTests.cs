@@ -10,7 +10,7 @@ public sealed class HastyPlayTests
     [InlineData(33)]
     [InlineData(41)]
     [InlineData(66)]
-    public void However_hastily_it_is_played_the_board_comes_to_rest_in_order(int seed)
+    public void The_board_is_consistent_after_rapid_random_taps(int seed)
     {
         using var level = new PlayedLevel("", "", "", "", "");
         var chance = new Random(seed);

@@ -11,7 +11,7 @@ public sealed class HelpTests
     [Theory]
     [InlineData(600, true)]
     [InlineData(599, false)]
-    public void A_hand_shows_who_runs_out_of_room_the_slot_he_can_pay(float money, bool isShown)
+    public void The_hand_points_at_an_affordable_slot_when_the_board_fills(float money, bool isShown)
     {
         using var level = new PlayedLevel(Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
         GlobalVariables.CurrentLevelData.SetMergeCountInCurrentTable(2);

@@ -10,7 +10,7 @@ public sealed class LockedSlotTests
     static string Kinds => string.Concat(PlayedLevel.Slots.SlotSystems.Select(static slot => slot.SlotType.ToString()[4]));
 
     [Fact]
-    public void A_slot_opens_for_coins_and_the_next_one_is_for_sale()
+    public void A_slot_opens_for_gold_and_the_next_one_is_for_sale()
     {
         using var level = new PlayedLevel();
         Assert.Equal("OOOOOLIIIIIIIII", Kinds);
@@ -35,7 +35,7 @@ public sealed class LockedSlotTests
     }
 
     [Fact]
-    public void Slots_become_free_as_the_player_climbs_but_the_last_one_stays_closed()
+    public void Slots_become_free_by_level_but_the_last_one_stays_closed()
     {
         using var level = new PlayedLevel();
         var money = GetSetPlayerDataValues.GetMoney();
@@ -71,7 +71,7 @@ public sealed class LockedSlotTests
     [InlineData(5, 7)]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
-    public void Levels_numbered_apart_from_the_way_count_from_the_beginning_of_the_table(int level, int expected) =>
+    public void Slot_thresholds_are_offset_by_the_table_start(int level, int expected) =>
         Assert.Equal(expected, OpenSlotController.GetVisibleSlotThreshold(level, new PlayerData
         {
             TableStartRealCheckPointStage = 7,
@@ -84,7 +84,7 @@ public sealed class LockedSlotTests
     [InlineData(5, 76, 79, 92)]
     [InlineData(6, 93, 96, 109)]
     [InlineData(8, 127, 130, 143)]
-    public void Tables_without_end_free_their_slots_level_by_level(int table, int first, int second, int last)
+    public void Repeating_tables_free_their_slots_level_by_level(int table, int first, int second, int last)
     {
         using var level = new PlayedLevel();
         var levels = OpenSlotController.GetSlotDataListByTable(table).ConvertAll(static row => row.CheckPointNumber);

@@ -16,7 +16,7 @@ public sealed class MergeTests
     {
         using var level = new PlayedLevel(Full1, "2");
         level.Tap(MergeButton);
-        Assert.Equal([new MergeButtonClickedEventParameters(0, 1, 0, 0, null!)], level.HeardOf<MergeButtonClickedEventParameters>().Select(told => told with { SlotSystems = null! }));
+        Assert.Equal([new MergeButtonClickedEventParameters(0, 1, 0, 0, null!)], level.HeardOf<MergeButtonClickedEventParameters>().Select(raised => raised with { SlotSystems = null! }));
         Assert.False(MergeButton.IsInteractable);
 
         // A slot that merges takes no taps.
@@ -31,7 +31,7 @@ public sealed class MergeTests
     }
 
     [Fact]
-    public void The_first_coin_of_a_new_value_flies_away_to_be_admired_and_one_stays()
+    public void The_first_coin_of_a_new_value_flies_to_the_centre_and_one_stays()
     {
         using var level = new PlayedLevel(Full2);
         level.Tap(MergeButton);
@@ -60,15 +60,15 @@ public sealed class MergeTests
         level.Advance(1);
 
         Assert.Equal("2 2 | 2 | 2 2 | 2 2", level.Coins);
-        var told = Assert.Single(level.HeardOf<MergeButtonClickedEventParameters>());
-        Assert.Equal((1, 3), (told.IsCombo, told.ComboCount));
-        Assert.Equal([0, 2, 0, 2, 3], told.SlotSystems.Select(slot => slot.SlotOpened.SlotIndex));
+        var raised = Assert.Single(level.HeardOf<MergeButtonClickedEventParameters>());
+        Assert.Equal((1, 3), (raised.IsCombo, raised.ComboCount));
+        Assert.Equal([0, 2, 0, 2, 3], raised.SlotSystems.Select(slot => slot.SlotOpened.SlotIndex));
         Assert.Equal([0, 2, 3], level.HeardOf<MergeEventParameters>().Where(merge => merge.IsCombo == 1).Select(merge => merge.SlotIndex));
         Assert.Equal((1, 1), (GetSetPlayerDataValues.GetComboCount(), GetSetPlayerDataValues.GetMergeCount()));
     }
 
     [Fact]
-    public void Whoever_is_quick_merges_coins_that_still_fly()
+    public void Merge_works_while_coins_are_still_flying()
     {
         using var level = new PlayedLevel("1", "1 1 1 1 1 1 1 1 1");
         level.Move(0, 1);
@@ -101,7 +101,7 @@ public sealed class MergeTests
     }
 
     [Fact]
-    public void A_slot_that_becomes_ready_is_heard_once()
+    public void The_mergeable_sound_plays_once_per_slot()
     {
         using var level = new PlayedLevel("1", "1 1 1 1 1 1 1 1 1", "2", "2", "");
         var counts = new List<object?>();

@@ -17,7 +17,7 @@ public sealed class OpenedSlotTests
     [InlineData("1 0 0", 2, false)]
     [InlineData("1 +1 +1", 2, false)]
     [InlineData("1 -1", 0, true)]
-    public void A_tap_lifts_the_like_coins_on_top_or_says_that_it_cannot(string coins, int lifted, bool isRefused)
+    public void A_tap_lifts_the_top_bundle_or_plays_the_refusal(string coins, int lifted, bool isRefused)
     {
         using var level = new PlayedLevel(coins);
         var refusals = 0;
@@ -32,7 +32,7 @@ public sealed class OpenedSlotTests
     }
 
     [Fact]
-    public void A_press_shows_in_the_very_next_picture_and_the_next_one_puts_the_coins_back()
+    public void A_press_lifts_in_the_same_frame_and_a_second_tap_puts_the_coins_back()
     {
         using var level = new PlayedLevel("1 1 1");
         level.Press(0);
@@ -95,7 +95,7 @@ public sealed class OpenedSlotTests
     }
 
     [Fact]
-    public void A_full_board_at_rest_costs_no_memory()
+    public void An_idle_full_board_allocates_nothing()
     {
         using var level = new PlayedLevel([.. Enumerable.Range(1, 15).Select(slot => string.Join(' ', Enumerable.Repeat($"{slot} 1", 5)))]);
         using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1080, 1920));

@@ -10,19 +10,19 @@ public sealed class SlotSystemTests
     [InlineData(SlotType.SlotOpened, true)]
     [InlineData(SlotType.SlotLocked, true, EventTypes.SLOT_LOCKED_ACTIVATE)]
     [InlineData(SlotType.SlotInactive, false)]
-    public void A_slot_shows_one_kind_and_tells_of_it(SlotType type, bool isLoading, params EventTypes[] told)
+    public void Changing_the_slot_type_shows_one_kind_and_raises_its_events(SlotType type, bool isLoading, params EventTypes[] raised)
     {
         using var level = new PlayedLevel();
         var slot = PlayedLevel.Slots.SlotSystems[6];
         slot.ChangeSlotType(type, playOpenSequence: true, isLoading);
 
-        Assert.Equal(told, level.Heard(EventTypes.SLOT_OPEN_ACTIVATE, EventTypes.SLOT_LOCKED, EventTypes.SLOT_LOCKED_ACTIVATE));
+        Assert.Equal(raised, level.Heard(EventTypes.SLOT_OPEN_ACTIVATE, EventTypes.SLOT_LOCKED, EventTypes.SLOT_LOCKED_ACTIVATE));
         Assert.Equal(slot.CurrentActiveSlot, Assert.Single(slot.Object.AllInChildren<SlotBase>(hidden: false)));
         Assert.Equal(type.ToString(), slot.CurrentActiveSlot!.GetType().Name);
     }
 
     [Fact]
-    public void A_completed_slot_leaves_the_answers_to_the_kind_before()
+    public void A_completed_slot_keeps_the_previous_kind_current()
     {
         using var level = new PlayedLevel("1");
         PlayedLevel.Slots.SlotSystems[0].ChangeSlotType(SlotType.SlotCompleted, true, false);

@@ -34,7 +34,7 @@ public sealed class SpawningTests
     }
 
     [Fact]
-    public void Coins_that_leave_come_back_as_new()
+    public void Pooled_coins_are_reset_for_reuse()
     {
         using var level = new PlayedLevel("", "1 1 1", "2 !2");
         level.Press(1);

@@ -5,7 +5,7 @@ namespace Game.Tests.Board;
 
 public sealed class TapTests
 {
-    static readonly EventTypes[] told = [EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS, EventTypes.CANCEL_HOLD, EventTypes.DROP_COINS];
+    static readonly EventTypes[] raised = [EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS, EventTypes.CANCEL_HOLD, EventTypes.DROP_COINS];
 
     [Theory]
     [InlineData(GameStates.PLAYING, true)]
@@ -19,7 +19,7 @@ public sealed class TapTests
         GameStateManager.Instance!.ChangeState(state);
         level.Press(0);
         level.Advance(0.5f);
-        Assert.Equal(isTaken ? [EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS] : [], level.Heard(told));
+        Assert.Equal(isTaken ? [EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS] : [], level.Heard(raised));
     }
 
     [Fact]
@@ -29,12 +29,12 @@ public sealed class TapTests
         level.Tap(0);
         level.Heard();
         level.Tap(new Vector2(5, 900));
-        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.CANCEL_HOLD], level.Heard(told));
+        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.CANCEL_HOLD], level.Heard(raised));
         Assert.Null(GlobalVariables.HoldedSlotBase);
     }
 
     [Fact]
-    public void What_covers_a_slot_keeps_the_tap()
+    public void A_popup_over_a_slot_blocks_the_tap()
     {
         using var level = new PlayedLevel("1");
         Picture.Add(Canvas.Add("Popup", 100), new BackdropArt(Screen.Width, Screen.Height));
@@ -70,7 +70,7 @@ public sealed class TapTests
         level.Heard();
         TutorialController.Instance!.ActiveTutorialList = [new TutorialSectionMovementToClick()];
         level.Tap(2);
-        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.DROP_COINS, EventTypes.CANCEL_HOLD], level.Heard(told));
+        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.DROP_COINS, EventTypes.CANCEL_HOLD], level.Heard(raised));
         Assert.Equal("1 |  | ", level.Coins);
     }
 }

@@ -6,7 +6,7 @@ public sealed class TransferRuleTests
 {
     const string Nine2 = "2 2 2 2 2 2 2 2 2";
 
-    /// <summary>Signs as in <see cref="PlayedLevel"/>. A refused move is always heard; some refusals are also told to the game.</summary>
+    /// <summary>Prefixes as in <see cref="PlayedLevel"/>. Every refusal plays the sound; only some raise TRANSFER_FAIL.</summary>
     [Theory]
     [InlineData("1 0", "3", "1", "3 0", 0)]
     [InlineData("1 3 3", "0", "1", "0 3 3", 0)]
@@ -20,7 +20,7 @@ public sealed class TransferRuleTests
     [InlineData("~2 ~2", "*3", "2 2", "3", 1)]
     [InlineData("+2", "2", "", "2 2", 0)]
     [InlineData("-2", "2", "2", "2", 1)]
-    public void Special_coins_have_rules_of_their_own(string from, string to, string leaves, string arrives, int timesTold)
+    public void Special_coins_have_rules_of_their_own(string from, string to, string leaves, string arrives, int failEvents)
     {
         using var level = new PlayedLevel(from, to);
         var refusals = 0;
@@ -29,11 +29,11 @@ public sealed class TransferRuleTests
         var hasMoved = TransferController.Instance!.CheckAndStartTransfer(level[0], level[1]);
         Assert.Equal($"{leaves} | {arrives}", level.Coins);
         Assert.Equal(hasMoved ? 0 : 1, refusals);
-        Assert.Equal(timesTold, level.HeardOf<TransferFailedEventParameters>().Length);
+        Assert.Equal(failEvents, level.HeardOf<TransferFailedEventParameters>().Length);
     }
 
     [Fact]
-    public void Slots_choose_their_coins()
+    public void Shuttered_and_coloured_slots_refuse_moves()
     {
         using var level = new PlayedLevel("1 +2", "2", "3", "");
         var moves = TransferController.Instance!;

@@ -98,7 +98,7 @@ public sealed class TransferTests
     [Theory]
     [InlineData("2 5 5", "2 5 5 | 5", 0)]
     [InlineData("5 2 2", "5 | 5", null)]
-    public void Only_coins_that_have_left_the_table_slip_from_the_players_hand(string held, string coins, int? heldSlot)
+    public void Deleting_a_value_cancels_the_hold_only_if_the_slot_lost_coins(string held, string coins, int? heldSlot)
     {
         using var level = new PlayedLevel(held, "5");
         level.Tap(0);
@@ -134,7 +134,7 @@ public sealed class TransferTests
     }
 
     [Fact]
-    public void Leaving_the_table_ends_a_flight_without_a_word()
+    public void Leaving_the_table_ends_a_flight_without_events()
     {
         using var level = new PlayedLevel("1 1", "");
         level.Move(0, 1);
