@@ -101,6 +101,37 @@ public sealed class EventBusTests
         Assert.Empty(heard);
     }
 
+    [Fact]
+    public void A_typed_listener_skips_and_logs_a_wrong_payload()
+    {
+        using var game = Play();
+        using var errors = new LoggedErrors();
+        var owner = new SceneObject("Listener").Add<Listener>();
+        owner.Listen<int>(EventTypes.DEAL, count => heard.Add($"typed{count}"));
+        owner.Listen(EventTypes.DEAL, () => heard.Add("plain"));
+
+        EventTypes.DEAL.Raise(3);
+        EventTypes.DEAL.Raise("three");
+        EventTypes.DEAL.Raise();
+        owner.Object.SetActive(false);
+        EventTypes.DEAL.Raise(4);
+
+        Assert.Equal(["typed3", "plain", "plain", "plain"], heard);
+        Assert.Equal(["Listener expected Int32 with DEAL, but got String", "Listener expected Int32 with DEAL, but got no payload"], errors);
+    }
+
+    [Fact]
+    public void Listening_without_a_bus_is_logged()
+    {
+        using var game = Stage.Play();
+        var lines = new List<LogLine>();
+        Log.Written += lines.Add;
+        new SceneObject("Listener").Add<Listener>();
+        Log.Written -= lines.Add;
+
+        Assert.Equal([new(LogLevel.Warning, "Listener can't listen to MERGE: the scene has no bus for EventTypes")], lines);
+    }
+
     sealed class Listener : Component
     {
         public Action<object?> Heard { get; set; } = static _ => { };

@@ -52,6 +52,10 @@ public abstract class EventBus<TEvent> : Component, IGameEventManager where TEve
             listeners.Clear();
     }
 
+    void IGameEventManager.Subscribe(Enum type, Action<object?> listener) => Subscribe((TEvent)type, listener);
+
+    void IGameEventManager.UnSubscribe(Enum type, Action<object?> listener) => UnSubscribe((TEvent)type, listener);
+
     protected override void WhenCreated() => InitializeEventsList();
 
     protected override void WhenDestroyed() => RemoveAllListeners();

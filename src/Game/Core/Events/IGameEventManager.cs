@@ -5,5 +5,9 @@ public interface IGameEventManager
 {
     void InitializeEventsList();
 
+    void Subscribe(Enum type, Action<object?> listener);
+
+    void UnSubscribe(Enum type, Action<object?> listener);
+
     void RemoveAllListeners();
 }
