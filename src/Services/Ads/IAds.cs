@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>Short films that a player may watch for a reward.</summary>
 public interface IAds
 {
-    static IAds Here => Service.Of<IAds, NoAds>();
+    static IAds Current => Service.Of<IAds, NoAds>();
 
     /// <summary>False where there are none at all: then nothing in the game offers one.</summary>
     bool IsAvailable { get; }

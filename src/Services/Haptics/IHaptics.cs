@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>Lets the device tremble a little under the finger.</summary>
 public interface IHaptics
 {
-    static IHaptics Here => Service.Of<IHaptics, NoHaptics>();
+    static IHaptics Current => Service.Of<IHaptics, NoHaptics>();
 
     bool CanVibrate { get; }
 

@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>Messages that the makers send to the device, such as answers of the support desk.</summary>
 public interface IPushMessages
 {
-    static IPushMessages Here => Service.Of<IPushMessages, NoPushMessages>();
+    static IPushMessages Current => Service.Of<IPushMessages, NoPushMessages>();
 
     /// <summary>The device has a new address for messages.</summary>
     event Action<string>? TokenReceived;

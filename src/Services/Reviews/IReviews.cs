@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>The shop's own question: "how do you like the game?"</summary>
 public interface IReviews
 {
-    static IReviews Here => Service.Of<IReviews, NoReviews>();
+    static IReviews Current => Service.Of<IReviews, NoReviews>();
 
     /// <returns>False when the question couldn't be put. Whether the player saw it is the shop's secret.</returns>
     Task<bool> Ask();

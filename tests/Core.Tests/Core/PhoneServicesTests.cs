@@ -1,11 +1,10 @@
 using Services;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
-using Notice = Services.Notice;
 
 namespace Game.Tests.Core;
 
-/// <summary>The game on a device that shows notices, asks for permission and has a shop.</summary>
+/// <summary>The game on a device that shows notifications, asks for permission and has a shop.</summary>
 public sealed class PhoneServicesTests : IDisposable
 {
     readonly HeadlessHost host = new();
@@ -43,19 +42,19 @@ public sealed class PhoneServicesTests : IDisposable
         game!.Frame(2);
         phone.Answer!(false);
         game.Frame(10);
-        var notices = PushNotificationManager.Instance!;
+        var notifications = PushNotificationManager.Instance!;
         var hidden = 0;
-        notices.HeartPermissionRefused += () => hidden++;
-        Assert.True(notices.CanShowOpenNotificationsButton());
+        notifications.HeartPermissionRefused += () => hidden++;
+        Assert.True(notifications.CanShowOpenNotificationsButton());
 
         game.Runtime.Focus(false);
-        Assert.False(notices.RequestPushNotificationPermissionForHeart());
+        Assert.False(notifications.RequestPushNotificationPermissionForHeart());
         game.Runtime.Focus(true);
         phone.Answer!(false);
         phone.Answer!(false);
 
         Assert.Equal((2, 1), (phone.TimesAsked, hidden));
-        Assert.False(notices.CanShowOpenNotificationsButton());
+        Assert.False(notifications.CanShowOpenNotificationsButton());
     }
 
     [Fact]
@@ -108,12 +107,12 @@ public sealed class PhoneServicesTests : IDisposable
         game.Frame();
     }
 
-    sealed class Phone : INotices, IReviews
+    sealed class Phone : INotifications, IReviews
     {
-        readonly Dictionary<string, NoticeChannel> channels = [];
+        readonly Dictionary<string, NotificationChannel> channels = [];
         int last;
 
-        public event Action<Notice>? Received { add { } remove { } }
+        public event Action<LocalNotification>? Received { add { } remove { } }
 
         public int TimesAsked { get; private set; }
 
@@ -127,9 +126,9 @@ public sealed class PhoneServicesTests : IDisposable
 
         public bool NeedsPermission => true;
 
-        public Notice? OpenedBy => null;
+        public LocalNotification? OpenedBy => null;
 
-        public IReadOnlyCollection<NoticeChannel> Channels => channels.Values;
+        public IReadOnlyCollection<NotificationChannel> Channels => channels.Values;
 
         public void AskPermission(Action<bool> answered)
         {
@@ -137,7 +136,7 @@ public sealed class PhoneServicesTests : IDisposable
             Answer = answered;
         }
 
-        public void Register(NoticeChannel channel) => channels[channel.Id] = channel;
+        public void Register(NotificationChannel channel) => channels[channel.Id] = channel;
 
         public int Schedule(string channel, string title, string text, DateTime localTime)
         {

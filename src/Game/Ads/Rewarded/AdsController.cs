@@ -26,7 +26,7 @@ public sealed class AdsController : Component
         RewardType = rewardType;
         ControlAndCheckManager.PutBackHeldCoins();
         var isRewarded = false;
-        IAds.Here.ShowRewarded(placementName, Reward, Close);
+        IAds.Current.ShowRewarded(placementName, Reward, Close);
 
         void Reward()
         {

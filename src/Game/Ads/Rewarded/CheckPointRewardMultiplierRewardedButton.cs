@@ -14,7 +14,7 @@ public sealed class CheckPointRewardMultiplierRewardedButton : RewardedAdButtonB
     protected override AdsRewardType RequestRewardType => AdsRewardType.COINOPEN3XREWARD;
 
     /// <summary>Are there films, and has the player one left for today?</summary>
-    public static bool CanShowByRVCap() => IAds.Here.IsAvailable && RVCapControllerForLevelCompleteReward.Instance?.IsEmpty() == false;
+    public static bool CanShowByRVCap() => IAds.Current.IsAvailable && RVCapControllerForLevelCompleteReward.Instance?.IsEmpty() == false;
 
     protected override void OnRewardedButtonClicked()
     {

@@ -17,7 +17,7 @@ public abstract class RewardedAdButtonBase : Component
     protected abstract AdsRewardType RequestRewardType { get; }
 
     /// <summary>Can it be pressed now?</summary>
-    protected virtual bool IsReady => IAds.Here.IsRewardedReady;
+    protected virtual bool IsReady => IAds.Current.IsRewardedReady;
 
     CandyButton Button => Object.Get<CandyButton>()!;
 
@@ -42,7 +42,7 @@ public abstract class RewardedAdButtonBase : Component
     {
         MonetizationUITracking.RaiseClick(RewardedPlacementName, MonetizationLocation, MonetizationUIType.rv);
         TellWatch("RewardedPre", ref lastRewardedCountForEventBase);
-        if (IAds.Here.IsRewardedReady)
+        if (IAds.Current.IsRewardedReady)
             AdsController.Instance?.ShowRewardedVideoWithType(RewardedPlacementName, OnRewardedCompleted, OnRewardedClosed, RequestRewardType);
         else
             TellWatch("RewardedNotReady", ref lastRewardedNotReadyCount);

@@ -82,7 +82,7 @@ public sealed class IARManager : Component
 
     IEnumerator<Wait> StartInAppReviewProcess()
     {
-        var question = IReviews.Here.Ask();
+        var question = IReviews.Current.Ask();
         yield return question;
         if (question is { IsCompletedSuccessfully: true, Result: true })
             SetReviewShowed(true);

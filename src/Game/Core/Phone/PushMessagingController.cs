@@ -20,8 +20,8 @@ public sealed class PushMessagingController : Component
             return;
 
         isRegistered = true;
-        IPushMessages.Here.TokenReceived += OnTokenReceived;
-        IPushMessages.Here.MessageReceived += OnMessageReceived;
+        IPushMessages.Current.TokenReceived += OnTokenReceived;
+        IPushMessages.Current.MessageReceived += OnMessageReceived;
     }
 
     protected override void WhenStarted()
@@ -29,7 +29,7 @@ public sealed class PushMessagingController : Component
         if (Preferences.Has(TokenKey))
             GlobalVariables.PushMessagingToken = Preferences.GetText(TokenKey);
 
-        if (INotices.Here.IsPermitted)
+        if (INotifications.Current.IsPermitted)
             RegisterEvents();
     }
 
@@ -38,8 +38,8 @@ public sealed class PushMessagingController : Component
         if (!isRegistered)
             return;
 
-        IPushMessages.Here.TokenReceived -= OnTokenReceived;
-        IPushMessages.Here.MessageReceived -= OnMessageReceived;
+        IPushMessages.Current.TokenReceived -= OnTokenReceived;
+        IPushMessages.Current.MessageReceived -= OnMessageReceived;
     }
 
     void OnTokenReceived(string token)

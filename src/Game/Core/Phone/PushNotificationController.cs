@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// Plans the reminders of all features and calls them off again. Each feature keeps the numbers of its reminders under a key
-/// of its own. While the game runs, no notice covers it.
+/// of its own. While the game runs, no notification covers it.
 /// </summary>
 public sealed class PushNotificationController : Component
 {
@@ -12,27 +12,27 @@ public sealed class PushNotificationController : Component
 
     public static PushNotificationController? Instance => The<PushNotificationController>();
 
-    static INotices Notices => INotices.Here;
+    static INotifications Notifications => INotifications.Current;
 
     /// <summary>Makes sure that a feature's reminders have a channel, named in the player's language.</summary>
     public void EnsureAndroidNotificationChannel(string id)
     {
-        var channel = Notices.Channels.FirstOrDefault(known => known.Id == id) ?? new NoticeChannel(id, "", "");
+        var channel = Notifications.Channels.FirstOrDefault(known => known.Id == id) ?? new NotificationChannel(id, "", "");
         if (TryLocalizeAndroidChannel(ref channel))
-            Notices.Register(channel);
+            Notifications.Register(channel);
     }
 
     /// <summary>Gives all channels the texts of the language that is set now.</summary>
     public void RefreshAndroidNotificationChannels()
     {
-        foreach (var channel in Notices.Channels.ToList())
+        foreach (var channel in Notifications.Channels.ToList())
             EnsureAndroidNotificationChannel(channel.Id);
     }
 
     /// <param name="listKey">The preference in which the feature keeps the numbers of its reminders.</param>
     public void ScheduleNotification(string title, string text, double seconds, string channel, string listKey)
     {
-        var id = Notices.Schedule(channel, title, text, Time.LocalNow.AddSeconds(seconds));
+        var id = Notifications.Schedule(channel, title, text, Time.LocalNow.AddSeconds(seconds));
         SaveNotificationId(id, listKey);
     }
 
@@ -45,8 +45,8 @@ public sealed class PushNotificationController : Component
 
         foreach (var entry in list.Split(','))
         {
-            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var id) && Notices.IsScheduled(id))
-                Notices.Cancel(id);
+            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var id) && Notifications.IsScheduled(id))
+                Notifications.Cancel(id);
         }
 
         Preferences.Delete(listKey);
@@ -61,32 +61,32 @@ public sealed class PushNotificationController : Component
 
     protected override void WhenStarted()
     {
-        Notices.Received += HideWhilePlaying;
+        Notifications.Received += HideWhilePlaying;
         CheckNotificationClick();
         RefreshAndroidNotificationChannels();
     }
 
-    protected override void WhenDestroyed() => Notices.Received -= HideWhilePlaying;
+    protected override void WhenDestroyed() => Notifications.Received -= HideWhilePlaying;
 
     protected override void WhenFocused(bool focused) => hasFocus = focused;
 
     static void CheckNotificationClick()
     {
-        if (Notices.OpenedBy is not { } notice)
+        if (Notifications.OpenedBy is not { } notification)
             return;
 
-        Log.Info($"Opened from a notice of {notice.Channel}: {notice.Title}");
-        EventTypes.CHECK_NOTIFICATION_CLICK.Raise(new CheckNotificationEParams(notice.Title, notice.Text));
+        Log.Info($"Opened from a notification of {notification.Channel}: {notification.Title}");
+        EventTypes.CHECK_NOTIFICATION_CLICK.Raise(new CheckNotificationEParams(notification.Title, notification.Text));
     }
 
-    void HideWhilePlaying(Notice notice)
+    void HideWhilePlaying(LocalNotification notification)
     {
         if (hasFocus)
-            Notices.Cancel(notice.Id);
+            Notifications.Cancel(notification.Id);
     }
 
     /// <returns>Is there anything new to register?</returns>
-    static bool TryLocalizeAndroidChannel(ref NoticeChannel channel)
+    static bool TryLocalizeAndroidChannel(ref NotificationChannel channel)
     {
         if (TextsOf(channel.Id) is not var (nameKey, descriptionKey))
             return false;

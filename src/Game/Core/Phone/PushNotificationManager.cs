@@ -22,10 +22,10 @@ public sealed class PushNotificationManager : Component
     /// <summary>The player wants no reminders of hearts; their buttons and popups go.</summary>
     public event Action? HeartPermissionRefused;
 
-    public bool IsPushNotificationPermissionGranted() => INotices.Here.IsPermitted;
+    public bool IsPushNotificationPermissionGranted() => INotifications.Current.IsPermitted;
 
     public bool CanRequestPushNotificationPermissionOnSplash() =>
-        INotices.Here is { NeedsPermission: true, IsPermitted: false } && Preferences.GetInt(GlobalVariables.PushNotificationAskCountKey) == 0;
+        INotifications.Current is { NeedsPermission: true, IsPermitted: false } && Preferences.GetInt(GlobalVariables.PushNotificationAskCountKey) == 0;
 
     /// <summary>Is there a point in a button that leads to the device's settings?</summary>
     public bool CanShowOpenNotificationsButton() =>
@@ -64,7 +64,7 @@ public sealed class PushNotificationManager : Component
 
     public void CancelAllNotifications()
     {
-        INotices.Here.CancelAll();
+        INotifications.Current.CancelAll();
         Log.Info("All notices are called off");
     }
 
@@ -117,7 +117,7 @@ public sealed class PushNotificationManager : Component
         Preferences.SetInt(GlobalVariables.PushNotificationAskCountKey, Preferences.GetInt(GlobalVariables.PushNotificationAskCountKey) + 1);
         Preferences.Flush();
         Report(new("PushNotificationAsking", null, ""));
-        INotices.Here.AskPermission(Apply);
+        INotifications.Current.AskPermission(Apply);
         return true;
     }
 

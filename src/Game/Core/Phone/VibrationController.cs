@@ -9,13 +9,13 @@ public static class VibrationController
     public static void SelectionHaptic()
     {
         if (IsVibrationActive)
-            IHaptics.Here.Light();
+            IHaptics.Current.Light();
     }
 
     /// <summary>For what can't be done.</summary>
     public static void RigidImpactHaptic()
     {
         if (IsVibrationActive)
-            IHaptics.Here.Medium();
+            IHaptics.Current.Medium();
     }
 }

@@ -1,21 +1,21 @@
 namespace Services;
 
 /// <summary>A desktop game stays quiet while it is closed. It answers as an old phone does: everything is allowed, nobody is asked.</summary>
-sealed class NoNotices : INotices
+sealed class NoNotifications : INotifications
 {
     public bool IsPermitted => true;
 
     public bool NeedsPermission => false;
 
-    public Notice? OpenedBy => null;
+    public LocalNotification? OpenedBy => null;
 
-    public IReadOnlyCollection<NoticeChannel> Channels => [];
+    public IReadOnlyCollection<NotificationChannel> Channels => [];
 
-    event Action<Notice>? INotices.Received { add { } remove { } }
+    event Action<LocalNotification>? INotifications.Received { add { } remove { } }
 
     public void AskPermission(Action<bool> answered) => answered(true);
 
-    public void Register(NoticeChannel channel) { }
+    public void Register(NotificationChannel channel) { }
 
     public int Schedule(string channel, string title, string text, DateTime localTime) => 0;
 
