@@ -60,7 +60,7 @@ public class NewFieldsTests
         Assert.Equal((1, 1, 7), (OlderPlayer.Save.LevelNumber, OlderPlayer.Save.Player.TimerLevel, OlderPlayer.Save.Player.DealCount));
         Assert.Empty(OlderPlayer.Save.IAPPlayerDataList);
         Assert.NotNull(OlderPlayer.Save.Player.DrillOfferData);
-        Assert.True(SaveLoadController.Instance!.SaveGameData());
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         Assert.Equal(7, older.Read().Player.DealCount);
     }
 

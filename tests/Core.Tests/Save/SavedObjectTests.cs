@@ -45,6 +45,18 @@ public sealed class SavedObjectTests : IDisposable
         Assert.Equal("nobody", score.SavedData.Winner);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(25)]
+    [InlineData(40)]
+    public void A_flipped_bit_is_detected(int offset)
+    {
+        var bytes = Convert.FromBase64String(Cryptography.Encrypt("""{"Score":12345,"Winner":"nobody at all"}""", "password"));
+        bytes[offset] ^= 4;
+
+        Assert.ThrowsAny<System.Security.Cryptography.CryptographicException>(() => Cryptography.Decrypt(Convert.ToBase64String(bytes), "password"));
+    }
+
     [Fact]
     public void A_first_write_that_broke_off_before_its_last_step_counts()
     {

@@ -21,13 +21,16 @@ sealed class BackgroundSave(string fileName, long revision, long started)
 
     public bool IsDone => work!.IsCompleted;
 
+    /// <summary>False if the save file was written but the preferences were not. Valid once the worker is done.</summary>
+    public bool PreferencesWritten { get; private set; }
+
     public Task Begin(Func<SaveFileReport?> write)
     {
         var flushPreferences = Preferences.PrepareFlush();
         return work = Runtime.Current.Host.Work(() =>
         {
             var report = write();
-            flushPreferences();
+            PreferencesWritten = flushPreferences();
             return report;
         });
     }

@@ -8,13 +8,12 @@ partial class SaveLoadController
     void SaveInBackground(string fileName)
     {
         // Half a payment must not reach the disk; a request stays and is tried again.
-        if (GrantInProgress.Claim is not null)
+        if (GrantInProgress.Claim is not null || IsSaveRefused())
             return;
 
         var started = SaveHealthTelemetry.Start();
         try
         {
-            RequireOrdinarySave();
             WithCurrentLevel(root => scheduled = Begin(fileName, root, started));
         }
         catch (Exception error)
@@ -58,9 +57,14 @@ partial class SaveLoadController
 
         scheduled = null;
         var isMain = save.FileName == MainFile;
+        var isWritten = false;
         try
         {
             lastWriteReport = save.Result();
+            isWritten = true;
+            if (!save.PreferencesWritten)
+                throw new IOException(PreferencesFailure);
+
             if (isMain)
             {
                 lastMainSave = Time.Real;
@@ -72,7 +76,7 @@ partial class SaveLoadController
         }
         catch (Exception error)
         {
-            NoteFailedSave(save.Started, Facade.LastReport, isWritten: false, error);
+            NoteFailedSave(save.Started, Facade.LastReport, isWritten, error);
             if (isMain)
             {
                 cloudPriorityRequested |= save.HasPriority;

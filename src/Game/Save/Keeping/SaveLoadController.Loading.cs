@@ -33,6 +33,7 @@ partial class SaveLoadController
             }
 
             report = Facade.LastReport;
+            LogRepair(report);
             stage = "SourceProtection";
             PrepareRecoveredPreferences(found!);
             Accept(found!, isNew ? "FreshCreated" : OutcomeOf(report), report);
@@ -61,6 +62,7 @@ partial class SaveLoadController
         localRecovery = SaveRecoveryArchive.IsPending(Facade.DirectoryPath);
         startupStarted = SaveHealthTelemetry.Start();
         highestSaveRevision = 0;
+        SourceArchiveRecoveryRequired = false;
         reportedStartupState = null;
         StartupState = SaveStartupState.Loading;
         isLoading = true;
@@ -158,6 +160,14 @@ partial class SaveLoadController
         CanSaveDataOnQuit = !IsTemporaryRecovery;
         ReportLoadedBoard(root);
         Observe("Load", outcome, startupStarted, report, "Completed", loadedRoot: root);
+    }
+
+    static void LogRepair(SaveFileReport? report)
+    {
+        if (report is { Source: "Protected" })
+            Log.Error("No current save could be read; going back to the pre-migration copy. The damaged files were kept with the ending .damaged");
+        else if (report is { Repaired: true })
+            Log.Warning($"The main save was repaired from another copy ({report.Source})");
     }
 
     static string OutcomeOf(SaveFileReport? report) => report switch

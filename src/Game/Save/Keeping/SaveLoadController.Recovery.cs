@@ -104,12 +104,12 @@ partial class SaveLoadController
     }
 
     /// <summary>Goes on with the best that is left of the save, or for this time only with a copy.</summary>
-    GameData RecoverLocalProgress(GameData? intact, Exception reason)
+    GameData RecoverLocalProgress(GameData? intact, Exception reason, bool rebuild = false, bool initialOnly = false)
     {
         localRecovery = true;
         try
         {
-            RecoverFromArchive(intact, reason);
+            RecoverFromArchive(intact, reason, rebuild, initialOnly);
         }
         catch (Exception error)
         {
@@ -123,12 +123,12 @@ partial class SaveLoadController
         return gameData;
     }
 
-    void RecoverFromArchive(GameData? intact, Exception reason)
+    void RecoverFromArchive(GameData? intact, Exception reason, bool rebuild, bool initialOnly)
     {
         if (SaveRecoveryArchive.IsUnavailable(reason))
             throw new IOException("Original storage is unavailable; keep it unchanged.", reason);
 
-        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact);
+        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact, localOwner: null, rebuild, initialOnly);
         PrepareRecoveredPreferences(root);
         if (isIntact)
         {

@@ -21,10 +21,11 @@ partial class SaveLoadController
     {
         CompleteScheduledSave(wait: true);
         RequireRewardPersistence();
-        Preferences.Flush();
         var started = SaveHealthTelemetry.Start();
         try
         {
+            lastWriteReport = null;
+            FlushPreferences();
             Write(WriteMode.Paired);
             RecordSaveCompletion();
             TakeCloudPriority();
@@ -34,6 +35,7 @@ partial class SaveLoadController
         catch (Exception error)
         {
             Observe(operation, "Pending", started, lastWriteReport, error: error);
+            RetrySoon();
             throw;
         }
     }

@@ -8,6 +8,13 @@ partial class SaveLoadController
 {
     SaveStartupState? reportedStartupState;
 
+    /// <summary>The last attempt to archive the migration source failed.</summary>
+    public bool SourceArchiveRecoveryRequired { get; private set; }
+
+    public bool CanRetryStartup =>
+        !RequiresApplicationRestart
+        && (StartupState == SaveStartupState.RetryableFailure || (StartupState == SaveStartupState.RecoveryNeeded && SourceArchiveRecoveryRequired));
+
     /// <summary>The last start-up step: from here on the game runs and saves. False when the save isn't sound after all.</summary>
     public bool CompleteStartupPreparation()
     {
@@ -100,7 +107,7 @@ partial class SaveLoadController
         {
             RequirePreparationWrite();
             stage = "SourceProtection";
-            MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+            PreserveMigrationSource();
             stage = null;
             Write(WriteMode.Migration);
             RecordSaveCompletion();
@@ -128,6 +135,33 @@ partial class SaveLoadController
         }
     }
 
+    /// <summary>Gets a failed start-up ready for another attempt by archiving the migration source, if that is what failed.</summary>
+    public bool TryPrepareStartupRetry()
+    {
+        if (!CanRetryStartup)
+            return false;
+
+        try
+        {
+            if (SourceArchiveRecoveryRequired)
+                PreserveMigrationSource();
+
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("Save startup retry preparation failed", error);
+            return false;
+        }
+    }
+
+    void PreserveMigrationSource()
+    {
+        SourceArchiveRecoveryRequired = true;
+        MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+        SourceArchiveRecoveryRequired = false;
+    }
+
     void RequirePreparationWrite()
     {
         CompleteScheduledSave(wait: true);
@@ -151,6 +185,6 @@ partial class SaveLoadController
     static void FlushPreferences()
     {
         if (!Preferences.Flush())
-            throw new IOException("The preferences could not be written.");
+            throw new IOException(PreferencesFailure);
     }
 }

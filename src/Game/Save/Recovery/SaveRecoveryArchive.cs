@@ -62,11 +62,22 @@ public static class SaveRecoveryArchive
     /// <param name="create">Makes the save of a new player.</param>
     /// <param name="intact">A save that the caller could load, if any.</param>
     /// <param name="localOwner">The account that this installation belongs to.</param>
-    public static (GameData Root, bool IsIntact) Recover(DataManagerFacadeAdapter files, Func<GameData> create, GameData? intact = null, string? localOwner = null)
+    /// <param name="rebuild">Builds a new record at the saved stage even if a usable save exists.</param>
+    /// <param name="initialOnly">A new record starts at stage 1, whatever the saved stage.</param>
+    public static (GameData Root, bool IsIntact) Recover(
+        DataManagerFacadeAdapter files,
+        Func<GameData> create,
+        GameData? intact = null,
+        string? localOwner = null,
+        bool rebuild = false,
+        bool initialOnly = false)
     {
         var sources = SaveRecoverySource.ReadAll(files.DirectoryPath);
         var (chosen, lost, isSave) = Choose(sources, intact, localOwner, files.DirectoryPath);
-        var root = chosen is null ? BeginAnew(create(), lost, isSave, localOwner) : Clone(chosen);
+        if (rebuild)
+            chosen = null;
+
+        var root = chosen is null ? Rebuild(create(), lost, isSave, localOwner, initialOnly) : Clone(chosen);
         GameDataValidation.PrepareForLoad(root);
 
         Archive(files.DirectoryPath, sources, root);
@@ -119,7 +130,7 @@ public static class SaveRecoveryArchive
             if (source.Decode() is not { } record)
                 continue;
 
-            var isTrusted = source.IsTrustedBy(first);
+            var isTrusted = source.IsTrustedBy(first) || (localOwner is not null && record.OwnerId == localOwner);
             if (first is null)
                 (first, isSave) = (record, !source.IsMigrationArchive);
             if (isTrusted && MatchesOwner(record, localOwner) && IsSound(record))
@@ -146,11 +157,11 @@ public static class SaveRecoveryArchive
     }
 
     /// <summary>A new player's save that remembers how far the lost one was.</summary>
-    static GameData BeginAnew(GameData root, GameData? lost, bool isSave, string? localOwner)
+    static GameData Rebuild(GameData root, GameData? lost, bool isSave, string? localOwner, bool initialOnly)
     {
         var stage = lost is { LocalRecoveryTargetStage: > 0 } ? lost.LocalRecoveryTargetStage : lost?.Player?.CheckPointRealStage ?? 1;
         var isOwn = MatchesOwner(lost, localOwner);
-        if (stage is < 1 or > HighestStage || (localOwner is not null && !isOwn))
+        if (initialOnly || stage is < 1 or > HighestStage || (localOwner is not null && !isOwn))
             stage = 1;
 
         root.LocalRecoveryTargetStage = stage;
@@ -230,5 +241,5 @@ public static class SaveRecoveryArchive
             throw new IOException("Recovery archive readback differs.");
     }
 
-    static string InFolder(string directory, string name) => Path.Combine(directory, Folder, name);
+    internal static string InFolder(string directory, string name) => Path.Combine(directory, Folder, name);
 }

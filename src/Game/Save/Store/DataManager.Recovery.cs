@@ -87,11 +87,21 @@ partial class DataManager
         if (found.Path == main.Main)
             return found.Record;
 
+        if (protectedCopy?.Candidates.Contains(found.Path) == true)
+            KeepDamagedFiles([.. main.Candidates, .. backup?.Candidates ?? []]);
+
         CopyAndVerify(found.Path, main.Repair, prepare, SaveStage.RepairCopy, SaveStage.TempReadback);
         Promote(main.Repair, main.Main, prepare);
         Read(main.Main, prepare, SaveStage.MainReadback);
         Note(report => report.Repaired = true);
         return found.Record;
+    }
+
+    /// <summary>The protected copy may be far older than the files that replace it, so those are copied for support.</summary>
+    void KeepDamagedFiles(string[] paths)
+    {
+        foreach (var path in paths.Where(File.Exists))
+            WriteVerifiedBytes(ReadBytes(path), Files.DamagedName(path), SaveStage.RepairCopy);
     }
 
     void Protect<T>(string source, SaveFile copy, Action<T>? prepare) where T : class

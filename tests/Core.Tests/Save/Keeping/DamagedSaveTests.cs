@@ -65,6 +65,24 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
+    public void Going_back_to_the_pre_migration_copy_is_logged_and_keeps_the_damaged_files()
+    {
+        game.Restart();
+        WaitForTable();
+        Win(coins: 777, stage: 7);
+        Damage(cut: "GameData* BackupGameData*", gone: "");
+        var damaged = FilesOf("GameData* BackupGameData*").ToDictionary(file => file, File.ReadAllBytes);
+
+        using var errors = new LoggedErrors();
+        game.Kill();
+        WaitForTable();
+
+        Assert.Equal(1, Player.Player.CheckPointRealStage);
+        Assert.Contains(errors, error => error.Contains("pre-migration copy"));
+        Assert.All(damaged, file => Assert.Equal(file.Value, File.ReadAllBytes(file.Key + ".damaged")));
+    }
+
+    [Fact]
     public void A_lost_board_is_built_anew_at_the_level_that_is_still_known()
     {
         Win(coins: 777, stage: 7);
@@ -164,7 +182,7 @@ public sealed class DamagedSaveTests : IDisposable
         MoneyManager.Instance!.SetMoneyAmount(coins);
         Player.Player.CheckPointRealStage = stage;
         SaveLoadController.Instance!.SaveRewardData("Test");
-        Assert.True(SaveLoadController.Instance.SaveGameData());
+        Assert.True(SaveLoadController.Instance.TrySaveGameData());
     }
 
     void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 5));
