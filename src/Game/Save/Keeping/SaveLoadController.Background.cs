@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Saves beside the game: the frame only copies the save into memory, a worker does the rest. One at a time.</summary>
+/// <summary>Background saves: the main thread serialises the record and a worker writes it. One runs at a time.</summary>
 partial class SaveLoadController
 {
     BackgroundSave? scheduled;
@@ -49,7 +49,7 @@ partial class SaveLoadController
             throw new InvalidDataException("Backup source advanced beyond its captured revision.");
     }
 
-    /// <summary>Takes back the save that a worker wrote.</summary>
+    /// <summary>Collects the result of a background save.</summary>
     void CompleteScheduledSave(bool wait)
     {
         if (scheduled is not { } save || (!wait && !save.IsDone))
@@ -62,9 +62,7 @@ partial class SaveLoadController
         {
             lastWriteReport = save.Result();
             isWritten = true;
-            if (!save.PreferencesWritten)
-                throw new IOException(PreferencesFailure);
-
+            RequirePreferencesWritten(save.PreferencesWritten);
             if (isMain)
             {
                 lastMainSave = Time.Real;

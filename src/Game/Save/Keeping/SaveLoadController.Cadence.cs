@@ -3,24 +3,23 @@ using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>When the save is written: from time to time, when something important happened, on pause and on quit.</summary>
+/// <summary>When the save is written: periodically, on request, on pause and on quit.</summary>
 partial class SaveLoadController
 {
     const double SavingPeriod = 30;
     const double BackupSavingPeriod = 60;
 
-    /// <summary>A backup follows a main save at this distance at least.</summary>
+    /// <summary>Minimum seconds between a main save and the next backup.</summary>
     const double MinBackupGap = 5;
 
     const double RequestDelay = 0.1;
     const double RetryDelay = 1;
-    const string PreferencesFailure = "The preferences could not be written.";
 
     const string LastTableIndexKey = "LastTableIndex";
     const string LastOpenedVudoNumberKey = "LastOpedenVudoNumber";
     const string CurrentMoneyAmountKey = "CurrentMoneyAmount";
 
-    static readonly EventTypes[] savedMoments = [EventTypes.CHECKPOINT_REACHED, EventTypes.TABLE_CHANGED_SAVE_IT, EventTypes.LEVEL_FAIL_SOFT];
+    static readonly EventTypes[] saveEvents = [EventTypes.CHECKPOINT_REACHED, EventTypes.TABLE_CHANGED_SAVE_IT, EventTypes.LEVEL_FAIL_SOFT];
 
     bool isSchedulerArmed;
     double nextMainSave;
@@ -83,7 +82,7 @@ partial class SaveLoadController
         }
     }
 
-    /// <summary>No save runs, and none will before the next start-up steps are through.</summary>
+    /// <summary>Waits for a running save and stops the scheduler until the next completed start-up.</summary>
     public void StopSaveRequests()
     {
         CompleteScheduledSave(wait: true);

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The way from a loaded save to one that is played with.</summary>
+/// <summary>Start-up preparation: the steps between loading a save and playing with it.</summary>
 partial class SaveLoadController
 {
     SaveStartupState? reportedStartupState;
@@ -15,7 +15,7 @@ partial class SaveLoadController
         !RequiresApplicationRestart
         && (StartupState == SaveStartupState.RetryableFailure || (StartupState == SaveStartupState.RecoveryNeeded && SourceArchiveRecoveryRequired));
 
-    /// <summary>The last start-up step: from here on the game runs and saves. False when the save isn't sound after all.</summary>
+    /// <summary>Ends the start-up: from here on the game runs and saves. False if the save fails validation.</summary>
     public bool CompleteStartupPreparation()
     {
         if (!CanPrepareStartup)
@@ -40,7 +40,7 @@ partial class SaveLoadController
         return true;
     }
 
-    /// <param name="reason">One that ends with "Interrupted" names a payment that only a new start of the program can finish.</param>
+    /// <param name="reason">A reason ending in "Interrupted" names a grant that only a program restart can finish.</param>
     /// <param name="recoveryNeeded">The save can't be used as it is.</param>
     public void FailStartupPreparation(string reason, bool recoveryNeeded)
     {
@@ -56,7 +56,7 @@ partial class SaveLoadController
         Log.Error($"Save startup blocked. State={StartupState}, Reason={reason}");
     }
 
-    /// <summary>Builds the level of a player whose save was lost, at the stage that was saved from it.</summary>
+    /// <summary>Rebuilds the board at the recovered stage after the save was lost.</summary>
     public void PrepareRecoveryLevel()
     {
         if (gameData is not { LocalRecoveryTargetStage: > 0 and var stage })
@@ -69,7 +69,7 @@ partial class SaveLoadController
         SaveGameDataForStartup();
     }
 
-    /// <summary>Writes the save while it is being prepared. A full disk keeps nobody from playing: the save is written when there is room.</summary>
+    /// <summary>Writes the save during start-up. If storage is unavailable, play goes on and the write is retried.</summary>
     public void SaveGameDataForStartup()
     {
         RequirePreparationWrite();
@@ -89,15 +89,12 @@ partial class SaveLoadController
             if (!SaveRecoveryArchive.IsUnavailable(error))
                 throw;
 
-            Log.Error("The save could not be written while the game was made ready", error);
+            Log.Error("Start-up save failed; it will be retried", error);
             RetrySoon();
         }
     }
 
-    /// <summary>
-    /// Writes a save that a migration has changed, then the preferences. What the migrations started from is kept first.
-    /// The result tells what of it lasts; nothing is thrown.
-    /// </summary>
+    /// <summary>Archives the migration source, then writes the migrated save and the preferences. Failures are returned, not thrown.</summary>
     public MigrationCommitResult CommitMigration()
     {
         var started = SaveHealthTelemetry.Start();
@@ -182,9 +179,12 @@ partial class SaveLoadController
     void Observe(string operation, string outcome, long started, SaveFileReport? report = null, string? stage = null, Exception? error = null, GameData? loadedRoot = null) =>
         saveHealth.Observe(operation, outcome, started, SaveHealthSink, report, stage, error, loadedRoot);
 
-    static void FlushPreferences()
+    void FlushPreferences() => RequirePreferencesWritten(Preferences.Flush());
+
+    /// <summary>Temporary play keeps nothing and says so, so there a failed flush must not block rewards.</summary>
+    void RequirePreferencesWritten(bool written)
     {
-        if (!Preferences.Flush())
-            throw new IOException(PreferencesFailure);
+        if (!written && !IsTemporaryRecovery)
+            throw new IOException("The preferences could not be written.");
     }
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quenmarsh.Core.SaveSystem;
 
-/// <summary>Enciphers texts with a password. The same text gives other bytes each time.</summary>
+/// <summary>Encrypts text with a password, with a new salt each time.</summary>
 public static class Cryptography
 {
     public const int KeySize = 256;

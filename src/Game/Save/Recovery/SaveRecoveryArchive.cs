@@ -4,8 +4,8 @@ using System.Security;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The last resort for a save that can't be loaded: takes the best of all the files that are left, or begins anew at the stage
-/// that they tell of. Before it changes anything, it copies everything there is to a folder that is never deleted.
+/// Last-resort recovery: installs the best surviving file, or rebuilds a save at the stage found in the damaged ones. All files are
+/// archived before anything is changed.
 /// </summary>
 public static class SaveRecoveryArchive
 {
@@ -17,7 +17,7 @@ public static class SaveRecoveryArchive
     const string Complete = "complete";
     const int HighestStage = 100_000;
 
-    /// <summary>A lost save leaves its revision behind, unless that is so high that no room for new ones would be left.</summary>
+    /// <summary>A rebuilt save keeps the old revision unless that is close to overflowing.</summary>
     const long HighestRevision = long.MaxValue - 1000;
 
     static readonly RecordFormat format = SaveRecordTypes.Format;
@@ -26,7 +26,7 @@ public static class SaveRecoveryArchive
     public static bool IsPending(string directory) =>
         File.Exists(InFolder(directory, Marker)) || File.Exists(InFolder(directory, MarkerBeingWritten)) || IsOwnerUncertain(directory);
 
-    /// <summary>Nobody knows whose save this is.</summary>
+    /// <summary>The owner of the local save could not be established.</summary>
     public static bool IsOwnerUncertain(string directory) => File.Exists(InFolder(directory, OwnerUncertain));
 
     public static void MarkPending(string directory, bool ownerUncertain)
@@ -58,7 +58,7 @@ public static class SaveRecoveryArchive
             Directory.Move(folder, $"{folder}_Reset_{Guid.NewGuid():N}");
     }
 
-    /// <summary>Puts the best save there is in place. False beside it: it isn't the one that the caller held, but an older one or a new beginning.</summary>
+    /// <summary>Installs the best available save. <c>IsIntact</c> is false if that is an older copy or a rebuilt record.</summary>
     /// <param name="create">Makes the save of a new player.</param>
     /// <param name="intact">A save that the caller could load, if any.</param>
     /// <param name="localOwner">The account that this installation belongs to.</param>
@@ -194,7 +194,7 @@ public static class SaveRecoveryArchive
         MarkPending(directory, ownerUncertain: false);
     }
 
-    /// <summary>From its first step on the new save is found at every start, so a crash in between loses nothing.</summary>
+    /// <summary>The reset is resumable, so a crash during the install loses nothing.</summary>
     static void Install(DataManagerFacadeAdapter files, GameData root)
     {
         files.DeleteUnfinishedReset(SaveLoadController.MainFile);

@@ -23,10 +23,10 @@ partial class DataManager
             Note(report => report.NoteBackupAge(file.Main));
 
         if (Exists(main.Reset))
-            return Surviving(() => CompleteReset(fileName, prepare, backupFileName, protectedFileName, migrationArchiveFileName));
+            return RequireSource(() => CompleteReset(fileName, prepare, backupFileName, protectedFileName, migrationArchiveFileName));
 
         var found = LoadCandidates(RecoveryCandidates(main, backup, protectedCopy), prepare, main, backup, protectedCopy, revision);
-        return Surviving(() => Repair(found, prepare, main, backup, protectedCopy));
+        return RequireSource(() => Repair(found, prepare, main, backup, protectedCopy));
     });
 
     /// <summary>Replaces the whole save. Once begun, a reset is finished by the next recovery or reset, whatever happens.</summary>
@@ -65,8 +65,8 @@ partial class DataManager
         return [main.Main, main.Temporary, .. others, .. protectedCopy?.Candidates ?? []];
     }
 
-    /// <summary>A source that vanishes after it was chosen is trouble with the storage, not a save that never was.</summary>
-    static T Surviving<T>(Func<T> work)
+    /// <summary>A source that vanishes after it was chosen is a storage failure, not a missing save.</summary>
+    static T RequireSource<T>(Func<T> work)
     {
         try
         {

@@ -51,7 +51,7 @@ public sealed class SaveCadenceTests : IDisposable
     }
 
     [Fact]
-    public void What_a_full_disk_refuses_is_carried_through_the_scenes_and_written_when_there_is_room()
+    public void A_save_that_failed_on_a_full_disk_survives_a_reload_and_is_written_later()
     {
         disk.IsFull = true;
         Player.UserName = "Ada";
@@ -78,7 +78,7 @@ public sealed class SaveCadenceTests : IDisposable
     [Theory]
     [InlineData(false, "Ada")]
     [InlineData(true, "")]
-    public void Who_starts_on_a_full_disk_keeps_what_is_won_once_there_is_room(bool isNew, string known)
+    public void Progress_after_a_start_on_a_full_disk_is_written_once_there_is_room(bool isNew, string known)
     {
         Player.UserName = "Ada";
         Assert.True(Save.TrySaveGameData());
@@ -99,7 +99,7 @@ public sealed class SaveCadenceTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_save_is_played_on_from_its_best_copy_even_where_nothing_can_be_repaired()
+    public void The_best_copy_is_used_even_if_the_damaged_save_cannot_be_repaired()
     {
         Player.UserName = "Ada";
         Save.SaveRewardData("Test");
@@ -116,7 +116,7 @@ public sealed class SaveCadenceTests : IDisposable
     [InlineData("minimised")]
     [InlineData("closed")]
     [InlineData("paid")]
-    public void What_the_player_leaves_is_there_the_next_time(string how)
+    public void Pause_quit_and_reward_saves_reach_the_disk(string how)
     {
         Player.UserName = "Ada";
         if (how == "minimised")
