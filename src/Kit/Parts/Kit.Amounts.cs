@@ -23,7 +23,7 @@ partial class Kit
     }
 
     /// <summary>A remaining time with its clock.</summary>
-    public static TimeChip TimeChip(SceneObject parent, string text = "", SKColor? color = null, float height = 56) =>
+    public static TimeChip TimeChip(SceneObject parent, Phrase text = default, SKColor? color = null, float height = 56) =>
         New<TimeChip>(parent, "Time", 0, height, chip => (chip.Color, chip.Text) = (color ?? Palette.EventPill, text));
 
     /// <summary>A progress bar on cream.</summary>
@@ -36,11 +36,11 @@ partial class Kit
         New<ProgressBar>(parent, "Bar", width, height, bar => (bar.Color, bar.OnBackdrop) = (color ?? Palette.Green, true));
 
     /// <summary>A count or a short word. Blue counts, red asks for attention, green is new.</summary>
-    public static CountBadge Badge(SceneObject parent, string text = "", SKColor? color = null, float height = 46) =>
+    public static CountBadge Badge(SceneObject parent, Phrase text = default, SKColor? color = null, float height = 46) =>
         New<CountBadge>(parent, "Badge", height, height, badge => (badge.Color, badge.Text) = (color ?? Palette.Blue, text));
 
     /// <summary>The red badge on the upper right corner of something that waits for the player.</summary>
-    public static CountBadge Alert(SceneObject on, string text = "", float height = 46)
+    public static CountBadge Alert(SceneObject on, Phrase text = default, float height = 46)
     {
         var badge = Badge(on, text, Palette.Red, height);
         badge.Object.Transform.SetAnchor(1, 1);

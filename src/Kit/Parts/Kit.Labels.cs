@@ -9,11 +9,11 @@ partial class Kit
     const float LeastShare = 0.7f;
 
     /// <summary>Large white letters with the outline of what they lie on.</summary>
-    public static Label Title(SceneObject parent, string text = "", float size = 74, SKColor? on = null) =>
+    public static Label Title(SceneObject parent, Phrase text = default, float size = 74, SKColor? on = null) =>
         Line(parent, text, ButtonArt.Text(size, on ?? Palette.Red));
 
     /// <summary>The heading of a section, on the backdrop or on a coloured card.</summary>
-    public static Label Heading(SceneObject parent, string text = "", float size = 52, SKColor? on = null) =>
+    public static Label Heading(SceneObject parent, Phrase text = default, float size = 52, SKColor? on = null) =>
         Line(parent, text, new("display", size, SKColors.White)
         {
             Outline = on?.Dark(0.6f) ?? Palette.OnBackdrop,
@@ -22,7 +22,7 @@ partial class Kit
         });
 
     /// <summary>Amounts and times: white, with a shadow or, if it is told what it lies on, an outline.</summary>
-    public static Label Number(SceneObject parent, string text = "", float size = 36, SKColor? on = null)
+    public static Label Number(SceneObject parent, Phrase text = default, float size = 36, SKColor? on = null)
     {
         var plain = new TextStyle("display", size, SKColors.White);
         return Line(parent, text, on is { } below
@@ -31,7 +31,7 @@ partial class Kit
     }
 
     /// <summary>Ink on cream; long ones go on in the next line.</summary>
-    public static Label Sentence(SceneObject parent, string text = "", float size = 38, SKColor? color = null)
+    public static Label Sentence(SceneObject parent, Phrase text = default, float size = 38, SKColor? color = null)
     {
         var label = Line(parent, text, new("text", size, color ?? Palette.Ink));
         label.Wraps = true;
@@ -39,7 +39,7 @@ partial class Kit
     }
 
     /// <summary>Small, for what is less important.</summary>
-    public static Label Caption(SceneObject parent, string text = "", float size = 30, SKColor? color = null) =>
+    public static Label Caption(SceneObject parent, Phrase text = default, float size = 30, SKColor? color = null) =>
         Sentence(parent, text, size, color ?? Palette.SoftInk);
 
     /// <summary>A player's name, shown as it was typed.</summary>
@@ -50,7 +50,7 @@ partial class Kit
         return label;
     }
 
-    static Label Line(SceneObject parent, string text, TextStyle style)
+    static Label Line(SceneObject parent, Phrase text, TextStyle style)
     {
         var at = parent.AddChild("Text");
         at.Transform.Fill();

@@ -10,7 +10,7 @@ partial class Kit
     /// <c>popup = Kit.Popup(this, "SKY RACE", Palette.Blue);</c>
     /// </summary>
     /// <param name="height">0 = as high as its content needs.</param>
-    public static PopupSheet Popup(SceneObject parent, string title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
+    public static PopupSheet Popup(SceneObject parent, Phrase title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
     {
         var popup = New<PopupSheet>(parent, "Popup", width, height, popup => (popup.Width, popup.Height, popup.HasCloseButton) = (width, height, closes));
         popup.Ribbon.RibbonColor = color ?? Palette.Red;
@@ -19,7 +19,7 @@ partial class Kit
         return popup;
     }
 
-    public static TitleRibbon Ribbon(SceneObject parent, string title, SKColor? color = null, float width = 640, float height = 128)
+    public static TitleRibbon Ribbon(SceneObject parent, Phrase title, SKColor? color = null, float width = 640, float height = 128)
     {
         var ribbon = New<TitleRibbon>(parent, "Ribbon", width, height, ribbon => ribbon.RibbonColor = color ?? Palette.Red);
         ribbon.Title.Text = title;
@@ -27,7 +27,7 @@ partial class Kit
     }
 
     /// <summary>A page that covers the whole screen. What is added to its <see cref="FullPage.Content"/> scrolls.</summary>
-    public static FullPage Page(SceneObject parent, string title, SKColor? color = null, bool hasFooter = false)
+    public static FullPage Page(SceneObject parent, Phrase title, SKColor? color = null, bool hasFooter = false)
     {
         var page = New<FullPage>(parent, "Page", Screen.Width, Screen.Height, page => page.HasFooter = hasFooter);
         page.Ribbon.RibbonColor = color ?? Palette.Red;
@@ -46,11 +46,11 @@ partial class Kit
     public static void FadeAcrossReload(SceneObject page) => page.Add<ReloadFade>();
 
     /// <summary>The bar with the main pages at the foot of the screen.</summary>
-    public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, string Name)> pages) =>
+    public static FooterBar Footer(SceneObject parent, params IReadOnlyList<(Sign Sign, Phrase Name)> pages) =>
         New<FooterBar>(parent, "Footer", Screen.Width, FooterArt.Height, footer => footer.Pages = pages).At(0, Screen.Height - FooterArt.Height);
 
     /// <summary>The heading of a section, between two lines.</summary>
-    public static Label Section(SceneObject parent, string title)
+    public static Label Section(SceneObject parent, Phrase title)
     {
         var row = Row(parent, 36);
         SectionLine(row);

@@ -7,11 +7,11 @@ partial class Kit
     static readonly SKColor warmLight = SKColor.Parse("#FFB344").Fade(0.8f);
 
     /// <param name="color">The pastel of the reward: <see cref="TileArt.Gold"/> for coins, Rose for hearts, Sky for boosters, Lilac for cards.</param>
-    public static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color = null, float width = 200) =>
+    public static RewardTile RewardTile(SceneObject parent, Sign sign, Phrase amount, SKColor? color = null, float width = 200) =>
         RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, MathF.Round(1.03f * width));
 
     /// <summary>A reward on a coloured card: a pane of light.</summary>
-    public static RewardTile RewardPane(SceneObject parent, Sign sign, string amount, float width = 138) =>
+    public static RewardTile RewardPane(SceneObject parent, Sign sign, Phrase amount, float width = 138) =>
         RewardTile(parent, sign, amount, null, width, MathF.Round(1.03f * width));
 
     /// <summary>Lets icons fly from where something was won to the pill that counts it, which then counts up.</summary>
@@ -59,7 +59,7 @@ partial class Kit
         Picture(parent, new AvatarArt(animal, length, color));
 
     /// <summary>A row of a ranking or a race. Its bar shows once it has a share.</summary>
-    public static RankRow RankRow(SceneObject parent, int rank, string name, string score = "", float width = 912, bool isMine = false)
+    public static RankRow RankRow(SceneObject parent, int rank, string name, Phrase score = default, float width = 912, bool isMine = false)
     {
         var row = New<RankRow>(parent, name, width, 120, row => row.IsMine = isMine);
         (row.Rank, row.PlayerName, row.Score) = (rank, name, score);
@@ -102,7 +102,7 @@ partial class Kit
     public static Picture Glow(SceneObject parent, float radius, SKColor? color = null, float edge = 0.45f) =>
         Picture(parent, new GlowArt(radius, color ?? Palette.Glow, edge));
 
-    static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color, float width, float height)
+    static RewardTile RewardTile(SceneObject parent, Sign sign, Phrase amount, SKColor? color, float width, float height)
     {
         var tile = New<RewardTile>(parent, "Reward", width, height, tile => (tile.Color, tile.Sign) = (color, sign));
         tile.Amount = amount;

@@ -56,7 +56,7 @@ partial class AccordionSettingsUIController
     }
 
     /// <summary>Beside the button, and as good to tap.</summary>
-    SceneObject AddName(string text, Action clicked)
+    SceneObject AddName(Phrase text, Action clicked)
     {
         var name = namesGroup.Object.AddChild("Name");
         name.Transform.Size = new Vector2(400, Diameter);

@@ -8,7 +8,7 @@ public sealed partial class HeartPill : Component
     public string Count { get; set => Show(out field, value); } = "";
 
     /// <summary>Until the next heart comes, or until endless ones end.</summary>
-    public string Time { get; set => Show(out field, value); } = "";
+    public Phrase Time { get; set => Show(out field, value); }
 
     /// <summary>Hearts don't run out for a while.</summary>
     public bool IsEndless { get; set => Show(out field, value); }

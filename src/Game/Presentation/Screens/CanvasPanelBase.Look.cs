@@ -18,7 +18,7 @@ partial class CanvasPanelBase
     /// </summary>
     /// <param name="height">0 = as high as its content needs.</param>
     /// <param name="closes">False: the player must choose one of its buttons.</param>
-    protected PopupSheet AddPopup(string title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
+    protected PopupSheet AddPopup(Phrase title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
     {
         Popup = Kit.Popup(this, title, color, width, height, closes);
         Popup.Leaving = OnClickCloseButton;

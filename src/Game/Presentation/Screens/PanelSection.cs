@@ -8,7 +8,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public abstract class PanelSection : Component
 {
     /// <summary>Stands on the ribbon.</summary>
-    public abstract string Title { get; }
+    public abstract Phrase Title { get; }
 
     public virtual SKColor Color => Palette.Blue;
 

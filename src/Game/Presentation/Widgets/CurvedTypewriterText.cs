@@ -57,7 +57,7 @@ public sealed partial class CurvedTypewriterText : Component
         initialDelay = 0;
     }
 
-    public void ShowText(string content)
+    public void ShowText(Phrase content)
     {
         TextComponent.Text = content;
         CountLetters();

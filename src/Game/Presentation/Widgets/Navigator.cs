@@ -13,7 +13,7 @@ public sealed partial class Navigator : Component
     public IReadOnlyList<SceneObject> Pages => pages;
 
     /// <summary>Adds a tab at the end. Its page is hidden until it is opened.</summary>
-    public SceneObject Create(string name)
+    public SceneObject Create(Phrase name)
     {
         var page = AddPage(name);
         pages.Add(page);

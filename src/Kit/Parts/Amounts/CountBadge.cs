@@ -1,24 +1,22 @@
 namespace UiKit;
 
 /// <summary>A count or a short word on the corner of something. Without a text it isn't there.</summary>
-public sealed partial class CountBadge : Component
+public sealed partial class CountBadge : Component, ILanguageChanged
 {
     bool isSeen;
 
-    public string Text
+    public Phrase Text
     {
         get;
         set
         {
-            if (field == value)
-                return;
-
+            var hasChanged = field != value;
             field = value;
             Refresh();
-            if (isSeen && value != "")
+            if (hasChanged && isSeen && value != "")
                 this.Pop();
         }
-    } = "";
+    }
 
     /// <summary>Shows a number; none at 0.</summary>
     public int Count
@@ -36,6 +34,8 @@ public sealed partial class CountBadge : Component
             Refresh();
         }
     } = Palette.Red;
+
+    public void LanguageChanged() => Refresh();
 
     protected override void WhenStarted() => isSeen = true;
 

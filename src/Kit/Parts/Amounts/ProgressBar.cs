@@ -27,7 +27,7 @@ public sealed partial class ProgressBar : Component, IResized
     } = Palette.Green;
 
     /// <summary>The text in its middle.</summary>
-    public string Text
+    public Phrase Text
     {
         get => label.Text;
         set => label.Text = value;

@@ -27,7 +27,7 @@ public sealed partial class ResourcePill : Button, IResized
     public Func<long, string> Format { get; set; } = Kit.Amount;
 
     /// <summary>A word in place of the amount, like "FULL".</summary>
-    public string Text
+    public Phrase Text
     {
         get => label.Text;
         set => label.Text = value;

@@ -13,7 +13,7 @@ public partial class CandyButton : Button, IResized
     /// <summary>The whole look of its enamel: colour, radius, lip. Its size follows the button's own.</summary>
     public ButtonArt BodyArt { get; set => Show(out field, value); } = new(440, 128, Palette.Green);
 
-    public string Text { get; set => Show(out field, value); } = "";
+    public Phrase Text { get; set => Show(out field, value); }
 
     /// <summary>0 = what suits the button's height.</summary>
     public float TextSize { get; set => Show(out field, value); }

@@ -1,19 +1,21 @@
 namespace UiKit;
 
 /// <summary>The button of an event beside the home page's scene: its time at the foot, and a badge while it waits for the player.</summary>
-public sealed partial class HomeButton : CandyButton
+public sealed partial class HomeButton : CandyButton, ILanguageChanged
 {
     const float HopEvery = 4;
 
     double turn;
 
     /// <summary>What stands at its foot: mostly the time that is left.</summary>
-    public string Time { get; set => Show(out field, value); } = "";
+    public Phrase Time { get; set => Show(out field, value); }
 
     /// <summary>The last hour is running.</summary>
     public bool IsUrgent { get; set => Show(out field, value); }
 
     static Waiting All => Runtime.Current.Part<Waiting>();
+
+    public void LanguageChanged() => ShowTime();
 
     protected override void WhenActive()
     {

@@ -15,7 +15,7 @@ public sealed partial class TileButton : CandyButton
     public bool SellsMore { get; set => Show(out field, value); } = true;
 
     /// <summary>What opens it, like "Lv 45". Empty: it is open.</summary>
-    public string LockedUntil { get; set => Show(out field, value); } = "";
+    public Phrase LockedUntil { get; set => Show(out field, value); }
 
     protected override void CopyFrom(Component original)
     {

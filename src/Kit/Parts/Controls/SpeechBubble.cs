@@ -1,14 +1,14 @@
 namespace UiKit;
 
 /// <summary>A bubble that explains something: its arrow points at the thing, from above or, where there is no room, from below.</summary>
-public sealed partial class SpeechBubble : Component
+public sealed partial class SpeechBubble : Component, ILanguageChanged
 {
     const float PageMargin = 20;
     const float Corner = 60;
 
     internal float TextSize { get; set; } = 32;
 
-    public string Text
+    public Phrase Text
     {
         get => label.Text;
         set
@@ -50,6 +50,8 @@ public sealed partial class SpeechBubble : Component
     }
 
     public void Hide() => Object.SetActive(false);
+
+    public void LanguageChanged() => Fit();
 
     protected override void CopyFrom(Component original) => Text = ((SpeechBubble)original).Text;
 }

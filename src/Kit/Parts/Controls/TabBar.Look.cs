@@ -38,7 +38,7 @@ partial class TabBar
     /// <summary>From the middle of the bar.</summary>
     Vector2 MarkPlace => new(TabWidth * (selected + 0.5f) - Object.Transform.Width / 2, -1);
 
-    Label AddTab(int index, string name)
+    Label AddTab(int index, Phrase name)
     {
         var tab = Object.AddChild(name);
         tab.At(index * TabWidth, 0, TabWidth, TabsArt.Height);

@@ -6,7 +6,7 @@ public sealed partial class TabBar : Component
     int selected;
 
     /// <summary>The names of the tabs, from left to right.</summary>
-    public IReadOnlyList<string> Names
+    public IReadOnlyList<Phrase> Names
     {
         get;
         set

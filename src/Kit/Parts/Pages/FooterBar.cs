@@ -6,7 +6,7 @@ public sealed partial class FooterBar : Component
     int selected;
 
     /// <summary>Sign and name of each page, from left to right.</summary>
-    public IReadOnlyList<(Sign Sign, string Name)> Pages { get; set; } = [];
+    public IReadOnlyList<(Sign Sign, Phrase Name)> Pages { get; set; } = [];
 
     /// <summary>Told when the player chooses another page.</summary>
     public Action<int>? Changed { get; set; }

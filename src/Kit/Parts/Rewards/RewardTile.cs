@@ -9,7 +9,7 @@ public sealed partial class RewardTile : Component
     const int Shakes = 4;
 
     /// <summary>"500", "×2", "1h".</summary>
-    public string Amount
+    public Phrase Amount
     {
         get => label.Text;
         set => label.Text = value;
