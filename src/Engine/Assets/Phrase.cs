@@ -18,6 +18,8 @@ public readonly struct Phrase : IEquatable<Phrase>
     /// <summary>Null for a literal string.</summary>
     public string? Key { get; }
 
+    public bool IsEmpty => ToString().Length == 0;
+
     public static implicit operator Phrase(string? text) => new(text);
 
     public static implicit operator string(Phrase phrase) => phrase.ToString();

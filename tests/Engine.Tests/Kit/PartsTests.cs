@@ -135,7 +135,7 @@ public sealed class PartsTests
         using var game = Stage.Play(_ => coins = UiKit.Kit.Resource(Canvas.Add("Page"), Icon.Coin, 1000));
         coins.RollTo(2000);
         game.Advance(0.3f);
-        Assert.InRange(int.Parse(coins.Text.Replace(",", "")), 1100, 1900);
+        Assert.InRange(int.Parse(coins.Text.ToString().Replace(",", "")), 1100, 1900);
         game.Tap(new Vector2(5, 5));
         Assert.Equal("2,000", coins.Text);
     }
