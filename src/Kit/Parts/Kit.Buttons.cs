@@ -1,9 +1,9 @@
 namespace UiKit;
 
-/// <summary>Buttons. All of them sink under the finger and knock on wood.</summary>
+/// <summary>Buttons, with press animation and click sound.</summary>
 partial class Kit
 {
-    /// <summary>The usual button. Green goes on: there is one of it on a page.</summary>
+    /// <summary>The standard button. Use green for the one main action of a screen.</summary>
     public static CandyButton Button(SceneObject parent, Phrase text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0) =>
         New<CandyButton>(parent, text, width, height, button =>
         {
@@ -50,11 +50,11 @@ partial class Kit
             (button.Sign, button.SignLength, button.Time) = (sign, 0.84f * side, time);
         });
 
-    /// <summary>Buys something for coins.</summary>
+    /// <summary>A button with a gold price.</summary>
     public static CandyButton PriceButton(SceneObject parent, Phrase price, SKColor? color = null, float width = 270, float height = 112) =>
         Button(parent, Icon.Coin, price, color, width, height, 0.46f * height);
 
-    /// <summary>Gives something for watching a video.</summary>
+    /// <summary>A button for a rewarded ad.</summary>
     public static CandyButton AdButton(SceneObject parent, Phrase text, SKColor? color = null, float width = 270, float height = 112) =>
         Button(parent, Sign.Video, text, color, width, height, 0.42f * height);
 }

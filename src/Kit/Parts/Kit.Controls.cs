@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>What the player sets, chooses and types.</summary>
+/// <summary>Input controls.</summary>
 partial class Kit
 {
     public static CandyToggle Toggle(SceneObject parent, bool isOn = false) =>
@@ -21,7 +21,7 @@ partial class Kit
     public static TabBar Tabs(SceneObject parent, IReadOnlyList<Phrase> names, float width = 812) =>
         New<TabBar>(parent, "Tabs", width, TabsArt.Height, tabs => tabs.Names = names);
 
-    /// <summary>Explains something: <c>Kit.Tooltip(page, "Reach coin 18").PointAt(slot);</c> It is hidden until then.</summary>
+    /// <summary>A tooltip, hidden until shown: <c>Kit.Tooltip(page, "Reach coin 18").PointAt(slot);</c></summary>
     public static SpeechBubble Tooltip(SceneObject parent, Phrase text = default, float textSize = 32)
     {
         var bubble = New<SpeechBubble>(parent, "Tooltip", 100, 100, bubble => bubble.TextSize = textSize);

@@ -1,20 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// A panel that leads the player from section to section on one sheet, in a fixed order and past those that have nothing to say now.
-/// Its look adds them: <c>AddSection&lt;FailedSection&gt;();</c>
+/// A panel that shows a fixed sequence of sections on one sheet, skipping those that don't apply. Add them in <c>BuildLook</c>:
+/// <c>AddSection&lt;FailedSection&gt;();</c>
 /// </summary>
 public abstract class SectionedPanel : QueuedPanel
 {
-    /// <summary>In their order. A section can stand in it twice, to be led back to.</summary>
+    /// <summary>In display order. A section can be listed twice to return to it.</summary>
     protected List<PanelSection> Sections { get; } = [];
 
     public PanelSection? CurrentSection { get; private set; }
 
-    /// <summary>Since it opened, the player was told what he is about to lose in an event.</summary>
+    /// <summary>True once a live-event warning has been shown since the panel opened.</summary>
     public bool HasShownLiveOpsPanel { get; private set; }
 
-    /// <summary>Leaves the section that is shown, for the next one that has something to say. Without such a one it stays.</summary>
+    /// <summary>Executes the current section and shows the next applicable one, if any.</summary>
     public void GoOn()
     {
         if (CurrentSection is not { } left)
@@ -34,7 +34,7 @@ public abstract class SectionedPanel : QueuedPanel
         Popup.TurnTo(section.Object);
     }
 
-    /// <summary>Gives the sheet one more page, after those it has.</summary>
+    /// <summary>Appends a section.</summary>
     protected T AddSection<T>() where T : PanelSection, new()
     {
         var section = Popup!.AddPage().Add<T>();
@@ -42,7 +42,7 @@ public abstract class SectionedPanel : QueuedPanel
         return section;
     }
 
-    /// <summary>Every time it opens it begins anew.</summary>
+    /// <summary>Always starts at the first applicable section.</summary>
     protected override void WhenActive()
     {
         HasShownLiveOpsPanel = false;

@@ -21,7 +21,7 @@ public sealed partial class Navigator : Component
         return page;
     }
 
-    /// <summary>One that is open, or doesn't exist, changes nothing.</summary>
+    /// <summary>Does nothing if the page is already open or doesn't exist.</summary>
     public void OpenItem(int index)
     {
         if (index < 0 || index >= pages.Count || index == CurrentIndex)

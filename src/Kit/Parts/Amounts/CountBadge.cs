@@ -1,9 +1,9 @@
 namespace UiKit;
 
-/// <summary>A count or a short word on the corner of something. Without a text it isn't there.</summary>
+/// <summary>A badge with a count or a short word. Hidden while its text is empty.</summary>
 public sealed partial class CountBadge : Component, ILanguageChanged
 {
-    bool isSeen;
+    bool hasStarted;
 
     public Phrase Text
     {
@@ -13,18 +13,18 @@ public sealed partial class CountBadge : Component, ILanguageChanged
             var hasChanged = field != value;
             field = value;
             Refresh();
-            if (hasChanged && isSeen && value != "")
+            if (hasChanged && hasStarted && value != "")
                 this.Pop();
         }
     }
 
-    /// <summary>Shows a number; none at 0.</summary>
+    /// <summary>0 hides the badge.</summary>
     public int Count
     {
         set => Text = value > 0 ? value.ToString(CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>Red asks for attention, blue counts.</summary>
+    /// <summary>Red for alerts, blue for counts.</summary>
     public SKColor Color
     {
         get;
@@ -37,7 +37,7 @@ public sealed partial class CountBadge : Component, ILanguageChanged
 
     public void LanguageChanged() => Refresh();
 
-    protected override void WhenStarted() => isSeen = true;
+    protected override void WhenStarted() => hasStarted = true;
 
     protected override void CopyFrom(Component original)
     {

@@ -15,7 +15,7 @@ public sealed partial class RankRow : Component, ILanguageChanged
         set => nameText.Text = value;
     }
 
-    /// <summary>"23/30" or whatever counts.</summary>
+    /// <summary>For example "23/30".</summary>
     public Phrase Score
     {
         get => scoreText.Text;
