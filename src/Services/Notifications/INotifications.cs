@@ -1,13 +1,13 @@
 namespace Services;
 
-/// <summary>What the device tells the player while the game is closed: "your hearts are full".</summary>
+/// <summary>Local notifications, shown while the game is closed.</summary>
 public interface INotifications
 {
     static INotifications Current => Service.Of<INotifications, NoNotifications>();
 
     bool IsPermitted { get; }
 
-    /// <summary>Does this device ask its player before the first notification? Older ones permit all of them.</summary>
+    /// <summary>True if the device requires the player's permission before the first notification.</summary>
     bool NeedsPermission { get; }
 
     /// <summary>The notification that the player touched to open the game.</summary>
@@ -18,13 +18,13 @@ public interface INotifications
     /// <summary>A notification is due while the game runs.</summary>
     event Action<LocalNotification>? Received;
 
-    /// <summary>Shows the device's own question. The answer may be lost while the game is out of sight.</summary>
+    /// <summary>Shows the system's permission dialog. The callback may be missed while the game is in the background.</summary>
     void AskPermission(Action<bool> answered);
 
-    /// <summary>Adds a channel, or gives it new texts.</summary>
+    /// <summary>Adds a channel or updates its texts.</summary>
     void Register(NotificationChannel channel);
 
-    /// <returns>The number by which it can be called off.</returns>
+    /// <returns>The id for cancelling it.</returns>
     int Schedule(string channel, string title, string text, DateTime localTime);
 
     bool IsScheduled(int id);
@@ -34,7 +34,7 @@ public interface INotifications
     void CancelAll();
 }
 
-/// <param name="Channel">Id of the channel that it comes through.</param>
+/// <param name="Channel">The id of its channel.</param>
 public sealed record LocalNotification(int Id, string Title, string Text, string Channel);
 
 /// <summary>A kind of notifications that the player can switch off in the device's settings.</summary>

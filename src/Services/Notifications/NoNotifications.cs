@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>A desktop game stays quiet while it is closed. It answers as an old phone does: everything is allowed, nobody is asked.</summary>
+/// <summary>The desktop default: shows nothing, and reports the permission as granted without asking.</summary>
 sealed class NoNotifications : INotifications
 {
     public bool IsPermitted => true;

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Core;
 
-/// <summary>The game on a device that shows notifications, asks for permission and has a shop.</summary>
+/// <summary>The game on a device with notifications, a permission dialog and a store.</summary>
 public sealed class PhoneServicesTests : IDisposable
 {
     readonly HeadlessHost host = new();
@@ -21,7 +21,7 @@ public sealed class PhoneServicesTests : IDisposable
         Assert.Equal(1, phone.TimesAsked);
         Assert.Null(GameStateManager.Instance);
 
-        // The device's question takes the focus, and nobody hears the answer.
+        // The system dialog takes the focus, and its callback is never called.
         game.Runtime.Focus(false);
         phone.IsPermitted = true;
         game.Runtime.Focus(true);
@@ -36,7 +36,7 @@ public sealed class PhoneServicesTests : IDisposable
     }
 
     [Fact]
-    public void Who_refuses_reminders_of_hearts_sees_no_more_of_them()
+    public void Refusing_the_hearts_permission_hides_its_button()
     {
         Start(VellacorGame.Definition);
         game!.Frame(2);
@@ -58,7 +58,7 @@ public sealed class PhoneServicesTests : IDisposable
     }
 
     [Fact]
-    public void Reminders_of_one_feature_are_called_off_together()
+    public void Notifications_of_one_feature_are_cancelled_together()
     {
         phone.IsPermitted = true;
         Start();
@@ -82,7 +82,7 @@ public sealed class PhoneServicesTests : IDisposable
     [InlineData(3, 20, 0, 0)]
     [InlineData(3, 40, 0, 1)]
     [InlineData(3, null, 1, 1)]
-    public void Players_of_some_minutes_are_asked_for_a_review_once(int stage, int? closedAfter, int afterRestart, int inAll)
+    public void The_review_prompt_shows_once_after_level_three(int stage, int? closedAfter, int afterRestart, int total)
     {
         Start();
         GameEventManager.Instance!.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1), EventTypes.LEVEL_UP);
@@ -96,7 +96,7 @@ public sealed class PhoneServicesTests : IDisposable
         var before = phone.Reviews;
         game.Restart();
         game.Advance(3);
-        Assert.Equal((afterRestart, inAll), (phone.Reviews - before, phone.Reviews));
+        Assert.Equal((afterRestart, total), (phone.Reviews - before, phone.Reviews));
     }
 
     public void Dispose() => game?.Dispose();

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What all buses have in common.</summary>
+/// <summary>The operations common to all event buses.</summary>
 public interface IGameEventManager
 {
     void InitializeEventsList();

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Keeps the address under which the makers reach this device, and passes on what they send.</summary>
+/// <summary>Stores the device's push token and forwards incoming push messages.</summary>
 public sealed class PushMessagingController : Component
 {
     const string TokenKey = "FCM_TOKEN";
@@ -9,7 +9,7 @@ public sealed class PushMessagingController : Component
 
     public static PushMessagingController? Instance => The<PushMessagingController>();
 
-    /// <summary>Hears every address after this controller has kept it.</summary>
+    /// <summary>Raised after a new token has been stored.</summary>
     public event Action<string>? OnPushTokenReceived;
 
     public event Action<PushMessage>? OnPushMessageReceived;

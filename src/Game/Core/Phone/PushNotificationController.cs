@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Plans the reminders of all features and calls them off again. Each feature keeps the numbers of its reminders under a key
-/// of its own. While the game runs, no notification covers it.
+/// Schedules and cancels local notifications. Each feature stores its notification ids under its own preference key. Notifications are
+/// suppressed while the game has the focus.
 /// </summary>
 public sealed class PushNotificationController : Component
 {
@@ -14,7 +14,7 @@ public sealed class PushNotificationController : Component
 
     static INotifications Notifications => INotifications.Current;
 
-    /// <summary>Makes sure that a feature's reminders have a channel, named in the player's language.</summary>
+    /// <summary>Registers the channel, or updates its texts to the current language.</summary>
     public void EnsureAndroidNotificationChannel(string id)
     {
         var channel = Notifications.Channels.FirstOrDefault(known => known.Id == id) ?? new NotificationChannel(id, "", "");
@@ -22,21 +22,21 @@ public sealed class PushNotificationController : Component
             Notifications.Register(channel);
     }
 
-    /// <summary>Gives all channels the texts of the language that is set now.</summary>
+    /// <summary>Updates the texts of all channels to the current language.</summary>
     public void RefreshAndroidNotificationChannels()
     {
         foreach (var channel in Notifications.Channels.ToList())
             EnsureAndroidNotificationChannel(channel.Id);
     }
 
-    /// <param name="listKey">The preference in which the feature keeps the numbers of its reminders.</param>
+    /// <param name="listKey">The preference that holds the feature's notification ids.</param>
     public void ScheduleNotification(string title, string text, double seconds, string channel, string listKey)
     {
         var id = Notifications.Schedule(channel, title, text, Time.LocalNow.AddSeconds(seconds));
         SaveNotificationId(id, listKey);
     }
 
-    /// <summary>Calls off all reminders of a feature that are still to come.</summary>
+    /// <summary>Cancels the pending notifications stored under the key.</summary>
     public void RemoveSpesificNotifications(string listKey)
     {
         var list = Preferences.GetText(listKey);
@@ -61,12 +61,12 @@ public sealed class PushNotificationController : Component
 
     protected override void WhenStarted()
     {
-        Notifications.Received += HideWhilePlaying;
+        Notifications.Received += SuppressWhileFocused;
         CheckNotificationClick();
         RefreshAndroidNotificationChannels();
     }
 
-    protected override void WhenDestroyed() => Notifications.Received -= HideWhilePlaying;
+    protected override void WhenDestroyed() => Notifications.Received -= SuppressWhileFocused;
 
     protected override void WhenFocused(bool focused) => hasFocus = focused;
 
@@ -79,19 +79,19 @@ public sealed class PushNotificationController : Component
         EventTypes.CHECK_NOTIFICATION_CLICK.Raise(new CheckNotificationEParams(notification.Title, notification.Text));
     }
 
-    void HideWhilePlaying(LocalNotification notification)
+    void SuppressWhileFocused(LocalNotification notification)
     {
         if (hasFocus)
             Notifications.Cancel(notification.Id);
     }
 
-    /// <returns>Is there anything new to register?</returns>
+    /// <returns>True if the channel's texts changed.</returns>
     static bool TryLocalizeAndroidChannel(ref NotificationChannel channel)
     {
-        if (TextsOf(channel.Id) is not var (nameKey, descriptionKey))
+        if (GetChannelTextKeys(channel.Id) is not var (nameKey, descriptionKey))
             return false;
 
-        // Titles of events shout; a list of settings doesn't.
+        // Event titles end in exclamation marks, which don't suit a settings list.
         var name = GetAndroidChannelText(nameKey).Trim().Trim('!', '！', '¡').Trim();
         var description = GetAndroidChannelText(descriptionKey);
         if (string.IsNullOrWhiteSpace(name) || string.IsNullOrWhiteSpace(description))
@@ -102,7 +102,7 @@ public sealed class PushNotificationController : Component
         return channel != known;
     }
 
-    static (string Name, string Description)? TextsOf(string channel) => channel switch
+    static (string Name, string Description)? GetChannelTextKeys(string channel) => channel switch
     {
         "heart_endless_channel" => ("System_AndroidNotificationChannel_HeartName", "System_AndroidNotificationChannel_HeartDescription"),
         "Dailybonus_channel" => ("DailyBonus_Title", "System_AndroidNotificationChannel_DailyBonusDescription"),
