@@ -18,7 +18,7 @@ public sealed class LevelCreationTests
     [Fact]
     public void A_player_who_has_just_begun_is_known_the_next_time()
     {
-        using var game = new HeadlessGame(Quenmarsh.Vellacor.VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Advance(5);
         game.Kill();
         game.AdvanceUntil(static () => GlobalVariables.GameData is not null, 1);
