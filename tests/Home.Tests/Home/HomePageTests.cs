@@ -8,7 +8,7 @@ public sealed class HomePageTests
     [Fact]
     public void From_home_the_player_goes_on_where_he_was()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Advance(3);
         var board = PlayedLevel.CoinsOn();
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);

@@ -18,7 +18,7 @@ public sealed class LevelCreationTests
     [Fact]
     public void A_new_player_is_saved_when_the_first_level_starts()
     {
-        using var game = new HeadlessGame(Quenmarsh.Vellacor.VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Advance(5);
         game.Kill();
         game.AdvanceUntil(static () => GlobalVariables.GameData is not null, 1);
