@@ -8,7 +8,7 @@ public sealed class HomePageTests
     [Fact]
     public void Play_resumes_the_current_level()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Advance(3);
         var board = PlayedLevel.CoinsOn();
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);

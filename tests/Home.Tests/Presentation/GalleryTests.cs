@@ -15,8 +15,9 @@ public sealed class GalleryTests : IDisposable
     [MemberData(nameof(Exhibits))]
     public void Every_gallery_exhibit_builds_and_draws(string name)
     {
-        using var game = new HeadlessGame(GalleryCatalog.Find(name)!);
-        game.Advance(1);
+        var exhibit = GalleryCatalog.Find(name)!;
+        using var game = exhibit.Save.Start(exhibit.Game);
+        game.Advance(1.2f);
         game.Draw(0.25f).Dispose();
         Assert.Empty(errors);
     }

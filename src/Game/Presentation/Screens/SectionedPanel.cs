@@ -1,20 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// A panel that shows a fixed sequence of sections on one sheet, skipping those that don't apply. Add them in <c>BuildLook</c>:
-/// <c>AddSection&lt;FailedSection&gt;();</c>
+/// A panel that leads the player from section to section on one sheet, in a fixed order and past those that have nothing to say now.
+/// Its look adds them: <c>AddSection&lt;FailedSection&gt;();</c>
 /// </summary>
 public abstract class SectionedPanel : QueuedPanel
 {
-    /// <summary>In display order. A section can be listed twice to return to it.</summary>
+    /// <summary>In their order. A section can stand in it twice, to be led back to.</summary>
     protected List<PanelSection> Sections { get; } = [];
 
     public PanelSection? CurrentSection { get; private set; }
 
-    /// <summary>True once a live-event warning has been shown since the panel opened.</summary>
+    /// <summary>Since it opened, the player was told what he is about to lose in an event.</summary>
     public bool HasShownLiveOpsPanel { get; private set; }
 
-    /// <summary>Executes the current section and shows the next applicable one, if any.</summary>
+    /// <summary>Leaves the section that is shown, for the next one that has something to say. Without such a one it stays.</summary>
     public void GoOn()
     {
         if (CurrentSection is not { } left)
@@ -25,7 +25,7 @@ public abstract class SectionedPanel : QueuedPanel
             Show(next);
     }
 
-    protected void Show(PanelSection section)
+    protected virtual void Show(PanelSection section)
     {
         CurrentSection = section;
         HasShownLiveOpsPanel |= section.IsOfLiveEvent;
@@ -34,7 +34,7 @@ public abstract class SectionedPanel : QueuedPanel
         Popup.TurnTo(section.Object);
     }
 
-    /// <summary>Appends a section.</summary>
+    /// <summary>Gives the sheet one more page, after those it has.</summary>
     protected T AddSection<T>() where T : PanelSection, new()
     {
         var section = Popup!.AddPage().Add<T>();
@@ -42,7 +42,17 @@ public abstract class SectionedPanel : QueuedPanel
         return section;
     }
 
-    /// <summary>Always starts at the first applicable section.</summary>
+    /// <summary>Adds a page for a feature's warning and returns it, for the panel's buttons.</summary>
+    /// <param name="before">The section that follows the warning.</param>
+    protected SceneObject AddWarning(NMMSections section, PanelSection before)
+    {
+        var warning = Popup!.AddPage().Add<WarningSection>();
+        warning.Fill(section);
+        Sections.Insert(Sections.IndexOf(before), warning);
+        return warning;
+    }
+
+    /// <summary>Every time it opens it begins anew.</summary>
     protected override void WhenActive()
     {
         HasShownLiveOpsPanel = false;
