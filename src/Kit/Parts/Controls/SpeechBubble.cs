@@ -31,22 +31,22 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
     {
         Object.SetActive(true);
         Fit();
-        var target = target.ScreenArea();
+        var area = target.ScreenArea();
         var size = Object.Transform.Size;
-        var isAbove = target.Bottom + TooltipArt.ArrowLength + size.Y + PageMargin < Screen.Height;
+        var isAbove = area.Bottom + TooltipArt.ArrowLength + size.Y + PageMargin < Screen.Height;
         var half = size.X / 2;
 
         // A bubble wider than the screen is left-aligned.
-        var x = Math.Max(PageMargin + half, Math.Min(target.MidX, Screen.Width - PageMargin - half));
+        var x = Math.Max(PageMargin + half, Math.Min(area.MidX, Screen.Width - PageMargin - half));
         var corner = Math.Min(Corner, half);
-        var arrow = Math.Clamp(target.MidX - x + half, corner, size.X - corner);
+        var arrow = Math.Clamp(area.MidX - x + half, corner, size.X - corner);
         bubble.Art = new TooltipArt(size.X, size.Y, arrow, PointsUp: !isAbove);
 
         // The pivot is the arrow's tip.
         var at = Object.Transform;
         at.Scale = Vector3.One;
         at.Pivot = new Vector2(arrow / size.X, isAbove ? -TooltipArt.ArrowLength / size.Y : 1 + TooltipArt.ArrowLength / size.Y);
-        at.Position = new Vector3(x - half + arrow, isAbove ? target.Bottom : target.Top, 0);
+        at.Position = new Vector3(x - half + arrow, isAbove ? area.Bottom : area.Top, 0);
     }
 
     public void Hide() => Object.SetActive(false);
