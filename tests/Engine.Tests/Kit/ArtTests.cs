@@ -27,7 +27,7 @@ public sealed class ArtTests
 
     [Fact]
     public void No_art_is_clipped_by_its_bounds() =>
-        Assert.Empty(pieces.Where(art => MaxAlphaOutside(art) > 6).Select(art => $"{art}: {InkOutside(art)}"));
+        Assert.Empty(pieces.Where(art => MaxAlphaOutside(art) > 6).Select(art => $"{art}: {MaxAlphaOutside(art)}"));
 
     [Fact]
     public void Every_icon_has_its_picture()
