@@ -17,4 +17,5 @@ var settings = new WindowSettings("Vellacor")
     Size = options.Size,
     Icon = new CoinArt(7, 64),
 };
-return WindowProgram.Run(VellacorGame.Definition, settings) ? 0 : 1;
+var game = options.Player?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition;
+return WindowProgram.Run(game, settings) ? 0 : 1;

@@ -16,7 +16,7 @@ public sealed class OlderPlayer : IDisposable
 
     public OlderPlayer(Action<BalancesController>? balance = null)
     {
-        game = new(new GameDefinition("Test", [new("Level", scene =>
+        game = new PreparedSave().Start(new GameDefinition("Test", [new("Level", scene =>
         {
             GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
             Configure?.Invoke(GlobalVariables.RemoteConfigRecord);

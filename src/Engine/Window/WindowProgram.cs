@@ -25,13 +25,13 @@ public static unsafe class WindowProgram
         if (claim.Fault is { } fault)
             Log.Error("The data folder can't be written", fault);
 
-        AppDomain.CurrentDomain.UnhandledException += (_, sdlEvent) =>
+        AppDomain.CurrentDomain.UnhandledException += (_, report) =>
         {
-            Log.Error("The program broke down", (Exception)sdlEvent.ExceptionObject);
+            Log.Error("Unhandled exception", (Exception)report.ExceptionObject);
             log.ArchiveLog();
         };
 
-        TaskScheduler.UnobservedTaskException += (_, sdlEvent) => Log.Error("Work that nobody waited for failed", sdlEvent.Exception);
+        TaskScheduler.UnobservedTaskException += (_, report) => Log.Error("An unobserved task failed", report.Exception);
 
         try
         {
@@ -48,7 +48,7 @@ public static unsafe class WindowProgram
         }
         catch (Exception error)
         {
-            Log.Error("The game had to end", error);
+            Log.Error("Fatal error", error);
             Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nThe whole story stands in {log.ArchiveLog() ?? "its output"}.");
             return false;
         }

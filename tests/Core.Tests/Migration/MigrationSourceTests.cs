@@ -35,7 +35,7 @@ public sealed class MigrationSourceTests : IDisposable
     [Fact]
     public void This_release_notes_it_before_the_level_of_an_updated_player_is_loaded()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         foreach (var kind in Enum.GetValues<VersionController.KeyTypes>())
             VersionController.Instance!.Set(kind, "3.0.5");
 

@@ -31,7 +31,7 @@ sealed class GameFont(string name, float rate, GameFont? bold = null)
         }
         catch (InvalidDataException error)
         {
-            Log.Error($"Another font has to do: {error.Message}");
+            Log.Error($"Using a fallback font: {error.Message}");
             return FontFile.Blank;
         }
     }

@@ -8,6 +8,9 @@ partial class SaveLoadController
 {
     SaveStartupState? reportedStartupState;
 
+    /// <summary>The gold that a level built by <see cref="PrepareRecoveryLevel"/> starts with. Only prepared saves set it.</summary>
+    public int? RecoveryGold { get; set; }
+
     /// <summary>The last attempt to archive the migration source failed.</summary>
     public bool SourceArchiveRecoveryRequired { get; private set; }
 
@@ -64,6 +67,9 @@ partial class SaveLoadController
 
         if (stage != 1 && !LoadCustomCheckpoint.PrepareRecovery(stage))
             Log.Warning($"[SaveRecovery] Saved checkpoint {stage} cannot be represented by the active catalog; starting with the clean initial board.");
+
+        if (RecoveryGold is { } gold)
+            GlobalVariables.CurrentLevelData.CurrentMoneyAmount = gold;
 
         gameData.LocalRecoveryTargetStage = 0;
         SaveGameDataForStartup();

@@ -6,7 +6,7 @@ namespace Game.Tests.Save.Keeping;
 /// <summary>Starts the whole program on what is left of a player's data folder.</summary>
 public sealed class DamagedSaveTests : IDisposable
 {
-    readonly HeadlessGame game = new(VellacorGame.Definition);
+    readonly HeadlessGame game = Stage.PlayGame(PreparedSave.NewPlayer);
 
     public DamagedSaveTests() => WaitForTable();
 
@@ -26,11 +26,7 @@ public sealed class DamagedSaveTests : IDisposable
 
     string Folder => game.Host.Folder;
 
-    public void Dispose()
-    {
-        TutorialController.IsLeftOut = true;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Theory]
     [MemberData(nameof(Damages))]
@@ -90,7 +86,6 @@ public sealed class DamagedSaveTests : IDisposable
         WaitForTable();
         Damage(cut: "GameData* BackupGameData* PreMigration*", gone: "");
 
-        TutorialController.IsLeftOut = false;
         game.Kill();
         WaitForTable();
         game.Frame();
@@ -137,7 +132,7 @@ public sealed class DamagedSaveTests : IDisposable
         WaitForTable();
         Assert.True(SaveLoadController.Instance!.IsTemporaryRecovery);
         game.Frame();
-        Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains(game.Host.Folder));
+        Assert.Contains(Scenes.All<Label>(), label => label.Text.ToString().Contains(game.Host.Folder));
         Win(coins: 555, stage: 2);
         Scenes.Reload();
         game.Frame();
