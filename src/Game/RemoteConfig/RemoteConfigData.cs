@@ -170,7 +170,7 @@ public sealed class RemoteConfigData
     public int NewbieBundleActivationLevel = 7;
     public int ProfileOfferLevel = 9;
     public LavaQuestRemote LavaQuestRemote = new();
-    public LiveOpsCalendarBasicDTO LiveOpsCalendarBasicRemote = new();
+    public LiveOpsCalendarBasicDTO LiveOpsCalendarBasicRemote = LiveOpsCalendarBasicDTO.CreateRemoteConfigDefault();
     public CloudCampaignInfoList CampaignInfoList = new();
     public CampaignAdSetAssignmentSettings CampaignAdSetAssignmentSettings = new();
 
