@@ -172,7 +172,7 @@ public sealed class RemoteConfigData
     public LavaQuestRemote LavaQuestRemote = new();
     public LiveOpsCalendarBasicDTO LiveOpsCalendarBasicRemote = LiveOpsCalendarBasicDTO.CreateRemoteConfigDefault();
     public CloudCampaignInfoList CampaignInfoList = new();
-    public CampaignAdSetAssignmentSettings CampaignAdSetAssignmentSettings = new();
+    public CampaignAdSetAssignmentSettings CampaignAdSetAssignmentSettings = CampaignAdSetAssignmentSettings.CreateDefault();
 
     public RemoteAdSettingsProfileSO? RuntimeAdSettingsProfile;
     public string? RuntimeAdSettingsProfileSource;
