@@ -64,7 +64,7 @@ partial class HeartController
     void ListenToSeasonPass()
     {
         if (SeasonPassEventManager.Instance is not null)
-            this.Listen(SeasonPassEventType.StateChanged, SyncHeartAmountWithSeasonPassGoldenPassCap);
+            this.Listen(SeasonPassEventTypes.StateChanged, SyncHeartAmountWithSeasonPassGoldenPassCap);
     }
 
     /// <returns>The change of the count.</returns>

@@ -1,0 +1,27 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The steps before and after the count changes that the gold button and the ad button share.</summary>
+static class HeartGain
+{
+    /// <summary>Counts the gain and, outside a level, flies the hearts to the counter.</summary>
+    public static void Begin(IPlaced button, int count)
+    {
+        var player = GlobalVariables.GameData.Player;
+        player.HeartPurchaseCount += count;
+        player.HeartPurchaseStepCount++;
+        if (GameStateManager.Instance?.GetCurrentGameState() is not (GameStates.PLAYING or GameStates.CHALLENGE_MODE or GameStates.LEVEL_FAIL))
+            FlyHome(button, count);
+    }
+
+    public static void End(int count, HeartCountChangeType type, GainedType source)
+    {
+        TheCreated<NotEnoughHeartUIController>()?.ChangeActivation(false);
+        HeartController.Instance?.RaiseCountChanged(count, type, source);
+    }
+
+    static void FlyHome(IPlaced button, int count)
+    {
+        if (ResourcePanelUI.Instance?.HeartTargetPoint is { } target)
+            Kit.Send(Icon.Heart, button.MiddleOnScreen(), target, count);
+    }
+}
