@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>The least program that draws in a window with SDL and Skia: what a start can't be quicker than.</summary>
+/// <summary>A minimal SDL and Skia window: the baseline for start-up time.</summary>
 static unsafe class BareWindow
 {
     public static void ShowOnce()

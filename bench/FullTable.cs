@@ -2,19 +2,19 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Bench;
 
-/// <summary>The busiest page of the game: a late level with every slot open, and ten coins in each.</summary>
+/// <summary>The busiest screen: a late level with every slot open and full.</summary>
 static class FullTable
 {
     const int Level = 37;
 
-    /// <summary>It has been built, and the coins lie in their slots.</summary>
-    public static bool IsSeen => Slots?.Exists(static slot => slot.SlotOpened.GetAllAttachedCoins().Count > 0) == true;
+    /// <summary>True once the table is built and holds coins.</summary>
+    public static bool IsReady => Slots?.Exists(static slot => slot.SlotOpened.GetAllAttachedCoins().Count > 0) == true;
 
     static List<SlotSystem>? Slots => TableManager.CurrentSlots?.SlotSystems;
 
     public static void Fill()
     {
-        // The way to another level leads over the home page, which clears the table.
+        // Going home clears the table.
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         if (!LevelManager.Instance!.CustomLoadLevel(Level))
             throw new InvalidOperationException($"Level {Level} can't be built");

@@ -1,18 +1,18 @@
 using Bench;
 
-// How the busiest page, the start and a save stand against bare loops. With a word it is one of the programs compared.
+// Benchmarks frames, start-up and saving against bare baselines. With an argument it runs as one of the compared programs.
 switch (args)
 {
-    case [StartRace.Bare]:
+    case [StartBenchmark.Bare]:
         BareWindow.ShowOnce();
         break;
-    case [StartRace.Game, var folder]:
-        StartRace.PlayUntilFirstTap(folder);
+    case [StartBenchmark.Game, var folder]:
+        StartBenchmark.PlayUntilFirstTap(folder);
         break;
     default:
         Report.Print("", "ours", "bare", "ratio", "target");
-        FrameRace.Run();
-        StartRace.Run();
-        SaveRace.Run();
+        FrameBenchmark.Run();
+        StartBenchmark.Run();
+        SaveBenchmark.Run();
         break;
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Bench;
 
-/// <summary>The lines of the result: what was measured, beside what it should be.</summary>
+/// <summary>Prints measurements beside their targets.</summary>
 static class Report
 {
-    /// <param name="ratioAtMost">None = it is only told.</param>
+    /// <param name="ratioAtMost">Null for no target.</param>
     public static void Compare(string what, double ours, double bare, string unit, double? ratioAtMost = null) =>
         Print(what, Text(ours, unit), Text(bare, unit), Text(ours / bare), ratioAtMost is { } most ? $"at most {Text(most)}" : "", !(ours / bare > ratioAtMost));
 

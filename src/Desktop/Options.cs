@@ -4,16 +4,17 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>What testers can set on the command line; players need none of it.</summary>
+/// <summary>Command-line options for testers; players need none of them.</summary>
 sealed record Options
 {
     public const string Help =
         """
         Options:
           --data FOLDER             keep everything in this folder instead of the usual one
-          --clock 2026-12-26T10:00  begin at this local time
+          --clock 2026-12-26T10:00  begin at this local time; "Monday 02:05" works too
           --seed N                  draw the same random numbers as every run with this seed
           --developer               switch on the tools of developers
+          --level N, --gold N       with --developer: skip the tutorial and start with this level and gold
           --size 540x960            open the window in this size, from 360x640 on
         """;
 
@@ -25,51 +26,53 @@ sealed record Options
 
     public bool IsDeveloper { get; init; }
 
+    public PreparedSave? Player { get; init; }
+
     public SKSizeI? Size { get; init; }
 
-    public static bool TryRead(string[] arguments, out Options options, [NotNullWhen(false)] out string? fault)
+    public static bool TryRead(string[] arguments, out Options options, [NotNullWhen(false)] out string? error)
     {
         options = new Options();
-        fault = null;
-        for (var i = 0; i < arguments.Length && fault is null; i++)
+        error = null;
+        for (var i = 0; i < arguments.Length && error is null; i++)
         {
             var name = arguments[i];
             if (name == "--developer")
                 options = options with { IsDeveloper = true };
-            else if (name is not ("--data" or "--clock" or "--seed" or "--size"))
-                fault = $"There is no option '{name}'.";
+            else if (name is not ("--data" or "--clock" or "--seed" or "--size" or "--level" or "--gold"))
+                error = $"There is no option '{name}'.";
             else if (++i == arguments.Length)
-                fault = $"{name} needs a value.";
+                error = $"{name} needs a value.";
             else if (options.With(name, arguments[i]) is { } changed)
                 options = changed;
             else
-                fault = $"{name} can't be '{arguments[i]}'.";
+                error = $"{name} can't be '{arguments[i]}'.";
         }
 
-        return fault is null;
+        if (options is { Player: not null, IsDeveloper: false })
+            error ??= "--level and --gold need --developer.";
+
+        return error is null;
     }
 
     Options? With(string name, string value) => name switch
     {
         "--data" when value != "" => this with { DataFolder = Path.GetFullPath(value) },
-        "--clock" when TimeOf(value) is { } clock => this with { Clock = clock },
+        "--clock" when PreparedSave.ParseTime(value) is { } clock => this with { Clock = clock.ToUniversalTime() },
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
-        "--size" when SizeOf(value) is { } size => this with { Size = size },
+        "--level" when ParseCount(value) is >= 1 and var level => this with { Player = (Player ?? new()) with { Level = level } },
+        "--gold" when ParseCount(value) is { } gold => this with { Player = (Player ?? new()) with { Gold = gold } },
+        "--size" when ParseSize(value) is { } size => this with { Size = size },
         _ => null,
     };
 
-    static DateTime? TimeOf(string value) =>
-        DateTime.TryParseExact(
-            value, ["yyyy-MM-ddTHH:mm", "yyyy-MM-ddTHH:mm:ss"], CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out var time)
-            ? time
-            : null;
+    static int? ParseCount(string value) => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
 
-    static SKSizeI? SizeOf(string value) =>
+    static SKSizeI? ParseSize(string value) =>
         value.Split('x') is [var width, var height]
-        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var wide)
-        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var high)
-        && wide >= WindowSettings.LeastSize.Width && high >= WindowSettings.LeastSize.Height
-            ? new SKSizeI(wide, high)
+        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var parsedWidth)
+        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var parsedHeight)
+        && parsedWidth >= WindowSettings.LeastSize.Width && parsedHeight >= WindowSettings.LeastSize.Height
+            ? new SKSizeI(parsedWidth, parsedHeight)
             : null;
 }

@@ -1,9 +1,9 @@
 using Desktop;
 using Quenmarsh.Vellacor;
 
-if (!Options.TryRead(args, out var options, out var fault))
+if (!Options.TryRead(args, out var options, out var error))
 {
-    Console.Error.WriteLine(fault);
+    Console.Error.WriteLine(error);
     Console.Error.WriteLine(Options.Help);
     return 2;
 }
@@ -17,4 +17,5 @@ var settings = new WindowSettings("Vellacor")
     Size = options.Size,
     Icon = new CoinArt(7, 64),
 };
-return WindowProgram.Run(VellacorGame.Definition, settings) ? 0 : 1;
+var game = options.Player?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition;
+return WindowProgram.Run(game, settings) ? 0 : 1;

@@ -1,16 +1,16 @@
 namespace Player;
 
-/// <summary>The open slots as a player sees them, to try moves on in thought.</summary>
+/// <summary>A copy of the open slots, used to search for moves.</summary>
 sealed class BoardSnapshot
 {
     const int Places = SlotPlan.Places;
 
-    // What a board is worth. Everything else follows from these: gather equal coins, empty slots, fill one whole.
-    const int Whole = 15;
+    // Score weights: reward full stacks and empty slots, penalise each bundle.
+    const int FullStack = 15;
     const int Empty = 6;
     const int Bundle = -10;
 
-    const int MostDealt = 4;
+    const int MaxDealtPerSlot = 4;
 
     readonly int[] coins;
     readonly int[] counts;
@@ -30,10 +30,10 @@ sealed class BoardSnapshot
     public int Slots => counts.Length;
 
     /// <summary>The next deal may fill it.</summary>
-    public bool IsCrowded => Room < Slots * MostDealt;
+    public bool IsCrowded => Room < Slots * MaxDealtPerSlot;
 
     /// <summary>The next deal will fill it.</summary>
-    public bool IsNearlyFull => Room < Slots * MostDealt / 2;
+    public bool IsNearlyFull => Room < Slots * MaxDealtPerSlot / 2;
 
     int Room => Slots * Places - counts.Sum();
 
@@ -41,7 +41,7 @@ sealed class BoardSnapshot
 
     public int RoomOn(int slot) => Places - counts[slot];
 
-    /// <summary>All coins on it have one value; so has an empty one.</summary>
+    /// <summary>True if the slot is empty or holds a single value.</summary>
     public bool IsUniform(int slot) => TopBundle(slot) == counts[slot];
 
     public bool CanMove(int from, int to) =>
@@ -55,18 +55,18 @@ sealed class BoardSnapshot
         return moved;
     }
 
-    public void TakeBack(int from, int to, int moved) => Carry(to, from, moved);
+    public void UndoMove(int from, int to, int moved) => Carry(to, from, moved);
 
-    /// <summary>How good the board looks.</summary>
-    public int Worth()
+    /// <summary>The board's score; higher is better.</summary>
+    public int Score()
     {
-        var worth = 0;
+        var score = 0;
         for (var slot = 0; slot < counts.Length; slot++)
         {
             var count = counts[slot];
             if (count == 0)
             {
-                worth += Empty;
+                score += Empty;
                 continue;
             }
 
@@ -77,12 +77,12 @@ sealed class BoardSnapshot
                     bundles++;
             }
 
-            worth += Bundle * bundles;
+            score += Bundle * bundles;
             if (bundles == 1 && count == Places)
-                worth += Whole;
+                score += FullStack;
         }
 
-        return worth;
+        return score;
     }
 
     public int TopBundle(int slot)

@@ -8,7 +8,7 @@ sealed class GameRecord
     public List<LevelRecord> Levels = [];
 }
 
-/// <summary>What a level took.</summary>
+/// <summary>Statistics of one level.</summary>
 sealed class LevelRecord
 {
     public int Level;
@@ -19,8 +19,8 @@ sealed class LevelRecord
     public int BoughtSlots;
     public float Seconds;
 
-    /// <summary>How often nothing could be done any more: then he played on for coins, or began anew.</summary>
-    public int Locks;
+    /// <summary>How often the board was stuck, followed by play on or a restart.</summary>
+    public int StuckCount;
 
     public bool IsDone;
 }

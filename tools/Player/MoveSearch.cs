@@ -1,13 +1,10 @@
 namespace Player;
 
-/// <summary>
-/// Decides what to do next: what the tutorial shows; else take a free slot and merge at once, move while that makes the board better, deal otherwise, and pay
-/// for a slot when stuck.
-/// </summary>
-sealed class MoveSearch(Strategy mind, Random dice)
+/// <summary>Chooses the next action: follow the tutorial, take a free slot, merge, make an improving move, deal, or buy a slot.</summary>
+sealed class MoveSearch(Strategy strategy, Random random)
 {
-    /// <summary>Then a full board counts as stuck.</summary>
-    const int MostTries = 12;
+    /// <summary>Non-improving moves to try before a full board counts as stuck.</summary>
+    const int MaxTries = 12;
 
     readonly HashSet<string> tried = [];
 
@@ -23,11 +20,11 @@ sealed class MoveSearch(Strategy mind, Random dice)
         if (PlayedGame.CanMerge)
             return new PlayerAction(PlayerActionKind.Merge);
 
-        var board = PlayedGame.See();
-        if (mind.Choose(board, dice) is var (from, to))
+        var board = PlayedGame.ReadBoard();
+        if (strategy.Choose(board, random) is var (from, to))
             return new PlayerAction(PlayerActionKind.Move, from, to);
 
-        if ((!PlayedGame.CanDeal || board.IsNearlyFull) && tried.Count < MostTries && mind.TryAnything(board, tried) is var (first, second))
+        if ((!PlayedGame.CanDeal || board.IsNearlyFull) && tried.Count < MaxTries && strategy.TryAnything(board, tried) is var (first, second))
             return new PlayerAction(PlayerActionKind.Move, first, second);
 
         tried.Clear();

@@ -1,25 +1,25 @@
 namespace Player;
 
-/// <summary>What the players were asked for.</summary>
+/// <summary>Command-line options.</summary>
 sealed record Options
 {
     public const string Help = """
         Plays many games by the real rules and says how long each level takes, and on how many boards nothing can be done any more.
 
-            --games 100                       for each way to play
+            --games 100                       per strategy
             --levels 24                       to the end of this level
-            --minds careful,average,casual    the ways to play
+            --strategies careful,average      of careful, average, casual
             --seed 1                          of the first game; the others count on from there
-            --side-by-side 4                  as many at once
+            --parallel 4                      worker processes
 
-        Or plays an evening on which the program is closed and killed at any moment, and says what a player would have lost:
+        Or runs a soak test that closes and kills the program at random moments and reports any lost state:
 
-            --evening 300                     so many levels
+            --soak 300                        number of levels
             --seed 1
         """;
 
     /// <summary>0 = none.</summary>
-    public int Evening { get; init; }
+    public int SoakTest { get; init; }
 
     public int Games { get; init; } = 100;
 
@@ -29,7 +29,7 @@ sealed record Options
 
     public int Seed { get; init; } = 1;
 
-    public int SideBySide { get; init; } = Math.Max(1, Environment.ProcessorCount / 2);
+    public int Parallel { get; init; } = Math.Max(1, Environment.ProcessorCount / 2);
 
     public static Options? Read(string[] arguments)
     {
@@ -42,19 +42,19 @@ sealed record Options
 
     Options? With(string option, string value)
     {
-        if (option == "--minds")
-            return value.Split(',').Select(Strategy.Named).ToArray() is var minds && minds.All(static mind => mind is not null) ? this with { Strategies = minds! } : null;
+        if (option == "--strategies")
+            return value.Split(',').Select(Strategy.Named).ToArray() is var strategies && strategies.All(static strategy => strategy is not null) ? this with { Strategies = strategies! } : null;
 
         if (!int.TryParse(value, out var number) || number < 1)
             return null;
 
         return option switch
         {
-            "--evening" => this with { Evening = number },
+            "--soak" => this with { SoakTest = number },
             "--games" => this with { Games = number },
             "--levels" => this with { Levels = number },
             "--seed" => this with { Seed = number },
-            "--side-by-side" => this with { SideBySide = number },
+            "--parallel" => this with { Parallel = number },
             _ => null,
         };
     }

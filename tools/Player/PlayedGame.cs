@@ -3,20 +3,20 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
 
-/// <summary>The real game, played by finger. Only what a player sees is asked of it.</summary>
+/// <summary>Drives the real game through taps, reading only what a player can see.</summary>
 sealed class PlayedGame : IDisposable
 {
-    /// <summary>Nobody waits longer for a board that is covered.</summary>
-    public const float Patience = 60;
+    /// <summary>Longest wait for the board to become playable, in seconds.</summary>
+    public const float TimeoutSeconds = 60;
 
-    const float Moment = 0.5f;
-    const float TimeToFindOut = 3;
-    const double UntilNextHeart = 3600;
+    const float PanelDelaySeconds = 0.5f;
+    const float StuckDetectionSeconds = 3;
+    const double HeartRefillSeconds = 3600;
 
-    /// <summary>Nobody deals before he has looked for a move. Meanwhile the game may see that there is none.</summary>
-    const float LookForMoves = 1.2f;
+    /// <summary>Pause before a deal, in which the game may detect a stuck board.</summary>
+    const float PauseBeforeDealSeconds = 1.2f;
 
-    /// <summary>What the board itself calls its rest comes a frame too early: a level ends with the last event of a merge.</summary>
+    /// <summary>Start and end events of board actions. The board's own busy flags clear one frame before a level ends.</summary>
     static readonly (EventTypes Begin, EventTypes End)[] actions =
     [
         (EventTypes.TRANSFER_START, EventTypes.TRANSFER_COMPLETE), (EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded),
@@ -27,31 +27,31 @@ sealed class PlayedGame : IDisposable
 
     GameEventManager? bus;
     bool isGivingUp;
-    bool doesLevelStand;
+    bool isLevelReady;
     int running;
 
     /// <param name="seed">Of the coins that are dealt.</param>
     /// <param name="frameLength">Seconds between two frames.</param>
-    /// <param name="isTaught">He is new and goes through the tutorial.</param>
+    /// <param name="isTaught">True to play through the tutorial.</param>
     public PlayedGame(int seed, float frameLength = 0.1f, bool isTaught = false)
     {
-        // Nobody looks at the splash screen.
-        TutorialController.IsLeftOut = !isTaught;
+        // Skip the splash screen.
+        var player = new PreparedSave { SkipsTutorial = !isTaught };
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
-        game = new HeadlessGame(definition, new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
-        Arrive();
+        game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
+        WaitForLevel();
     }
 
     public static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
     public static int HighestCoin => GetSetPlayerDataValues.GetLastOpenedVudoNumber();
 
-    /// <summary>With the coins that are promised, but not paid yet.</summary>
+    /// <summary>Gold, including rewards that are granted but not paid out yet.</summary>
     public static int Money => GetSetPlayerDataValues.GetMoney() + (int)GlobalVariables.CurrentLevelData.GetBorrowedMoneyFromUser();
 
-    public static bool CanMerge => Page.MergeButton.IsInteractable;
+    public static bool CanMerge => Hud.MergeButton.IsInteractable;
 
-    public static bool CanDeal => Page.DealButton.IsInteractable;
+    public static bool CanDeal => Hud.DealButton.IsInteractable;
 
     /// <summary>Where the tutorial's hand taps; null when there is none.</summary>
     public static Vector2? Hand => TutorialController.Instance is { IsHomePageTutorialHandVisible: true } tutorial ? tutorial.HandPlace : null;
@@ -61,34 +61,31 @@ sealed class PlayedGame : IDisposable
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
 
     /// <summary>How often the board was stuck so far.</summary>
-    public int Locks { get; private set; }
+    public int StuckCount { get; private set; }
 
     /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open. At home those of the level that comes next.</summary>
     public static int[]?[] Slots => TableManager.CurrentSlots is null
         ? [.. GlobalVariables.CurrentLevelData.Slots.Select(static slot => slot.GetSlotType() == SlotType.SlotOpened ? slot.PlacedVudoIndexes.ToArray() : null)]
         : [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot is SlotOpened open ? CoinsOn(open) : null)];
 
-    /// <summary>What everything that the player has is kept in.</summary>
+    /// <summary>The data folder.</summary>
     public string Folder => game.Host.DataFolder;
 
     /// <summary>Since the game was begun, over all starts of the program.</summary>
     public double Seconds => game.Host.SecondsSinceStart;
 
-    /// <summary>Nothing lies over the board, and nothing moves on it.</summary>
-    bool IsAtRest => doesLevelStand && running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
+    /// <summary>True when no panel is open and nothing moves.</summary>
+    bool IsIdle => isLevelReady && running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
         : RestartUIController.Instance is { Object.IsActive: true } asking ? asking
         : null;
 
-    /// <summary>There is nothing to do but wait.</summary>
+    /// <summary>True when play is blocked until a heart refills.</summary>
     static bool LacksHeart => OpenPanel is SectionedPanel { CurrentSection: RestartBuyHeartSectionUI } && HeartController.Instance is { HasOwnHeart: false };
 
-    /// <summary>
-    /// What leads back to the board: the last button of the panel that is open, if it isn't grey, or the way into the level. Who gives up
-    /// takes the red one.
-    /// </summary>
-    CandyButton? WayOn
+    /// <summary>The button that leads back to the board: the open panel's last enabled one (the red one when giving up), or PLAY.</summary>
+    CandyButton? ContinueButton
     {
         get
         {
@@ -100,7 +97,7 @@ sealed class PlayedGame : IDisposable
         }
     }
 
-    static GamePlayUIController Page => GamePlayUIController.Instance!;
+    static GamePlayUIController Hud => GamePlayUIController.Instance!;
 
     static SlotController Table => TableManager.CurrentSlots!;
 
@@ -108,11 +105,11 @@ sealed class PlayedGame : IDisposable
 
     static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
 
-    public static BoardSnapshot See() => new(OpenSlots.ConvertAll(CoinsOn));
+    public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(CoinsOn));
 
-    public void Do(PlayerAction deed)
+    public void Do(PlayerAction action)
     {
-        switch (deed.Kind)
+        switch (action.Kind)
         {
             case PlayerActionKind.FollowHand:
                 game.Tap(Hand!.Value);
@@ -122,15 +119,15 @@ sealed class PlayedGame : IDisposable
                 if (GlobalVariables.HoldedSlotBase is { } held)
                     game.Tap(held);
 
-                game.Tap(slots[deed.From]);
-                game.Tap(slots[deed.To]);
+                game.Tap(slots[action.From]);
+                game.Tap(slots[action.To]);
                 break;
             case PlayerActionKind.Merge:
-                game.Tap(Page.MergeButton);
+                game.Tap(Hud.MergeButton);
                 break;
             case PlayerActionKind.Deal:
-                if (!game.AdvanceUntil(() => !IsAtRest, LookForMoves))
-                    game.Tap(Page.DealButton);
+                if (!game.AdvanceUntil(() => !IsIdle, PauseBeforeDealSeconds))
+                    game.Tap(Hud.DealButton);
 
                 break;
             default:
@@ -139,53 +136,50 @@ sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>Sees no way and begins the level anew, unless the game has found out meanwhile that there is none.</summary>
+    /// <summary>Restarts the level, unless the game detects the stuck board first.</summary>
     public void GiveUp()
     {
-        var locks = Locks;
-        game.AdvanceUntil(() => Locks > locks, TimeToFindOut);
-        if (Locks == locks)
+        var stuckCount = StuckCount;
+        game.AdvanceUntil(() => StuckCount > stuckCount, StuckDetectionSeconds);
+        if (StuckCount == stuckCount)
         {
-            Locks++;
+            StuckCount++;
             isGivingUp = true;
             RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
         }
 
-        Settle(Patience);
+        Settle(TimeoutSeconds);
         isGivingUp = false;
     }
 
-    /// <summary>
-    /// Until the board has come to rest, but no longer than so many seconds. Rewards are taken on the way, a stuck board is played on for
-    /// coins or begun anew, and from home it goes on.
-    /// </summary>
+    /// <summary>Advances until the board is idle or the time is up, tapping through panels and the home page on the way.</summary>
     /// <returns>How long it took.</returns>
     public float Settle(float atMost)
     {
         var begin = Seconds;
         float Left() => atMost - (float)(Seconds - begin);
 
-        while (game.AdvanceUntil(CanGoOn, Left()) && Left() > 0)
+        while (game.AdvanceUntil(CanContinue, Left()) && Left() > 0)
         {
-            // Panels need a moment to open, and what a merge has won shows after one.
-            game.Advance(Math.Min(Moment, Left()));
+            // Give panels time to open.
+            game.Advance(Math.Min(PanelDelaySeconds, Left()));
             if (LacksHeart)
             {
-                game.Minimise(UntilNextHeart);
-                begin += UntilNextHeart;
+                game.Minimise(HeartRefillSeconds);
+                begin += HeartRefillSeconds;
             }
-            else if (WayOn is { } button)
+            else if (ContinueButton is { } button)
                 game.Tap(button);
-            else if (IsAtRest)
+            else if (IsIdle)
                 break;
         }
 
         return atMost - Left();
 
-        bool CanGoOn()
+        bool CanContinue()
         {
             Listen();
-            return WayOn is not null || LacksHeart || IsAtRest;
+            return ContinueButton is not null || LacksHeart || IsIdle;
         }
     }
 
@@ -193,7 +187,7 @@ sealed class PlayedGame : IDisposable
     public void Restart()
     {
         game.Restart();
-        Arrive();
+        WaitForLevel();
     }
 
     /// <summary>Ends the program as a crash does, and opens it again.</summary>
@@ -203,21 +197,21 @@ sealed class PlayedGame : IDisposable
         game.Host.FinishJobs();
         meanwhile?.Invoke();
         game.Kill();
-        Arrive();
+        WaitForLevel();
     }
 
     public void Dispose() => game.Dispose();
 
     static int[] CoinsOn(SlotOpened slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
 
-    void Arrive()
+    void WaitForLevel()
     {
         Listen();
         game.Advance(1);
-        Settle(Patience);
+        Settle(TimeoutSeconds);
     }
 
-    /// <summary>A level that begins anew has a bus of its own.</summary>
+    /// <summary>Subscribes again after a level restart, which creates a new bus.</summary>
     void Listen()
     {
         if (GameEventManager.Instance is not { } current || current == bus)
@@ -225,10 +219,10 @@ sealed class PlayedGame : IDisposable
 
         bus = current;
         running = 0;
-        doesLevelStand = false;
-        bus.Subscribe(EventTypes.GAME_INITIALIZATION_START, _ => doesLevelStand = false);
-        bus.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, _ => doesLevelStand = true);
-        bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => Locks++);
+        isLevelReady = false;
+        bus.Subscribe(EventTypes.GAME_INITIALIZATION_START, _ => isLevelReady = false);
+        bus.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, _ => isLevelReady = true);
+        bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => StuckCount++);
         foreach (var (begin, end) in actions)
         {
             bus.Subscribe(begin, _ => running++);

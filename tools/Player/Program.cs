@@ -1,8 +1,8 @@
 using Player;
 
-if (args is ["play", var mind, var first, var count, var levels])
+if (args is ["play", var strategy, var first, var count, var levels])
 {
-    WorkerProcesses.Play(Strategy.Named(mind)!, int.Parse(first), int.Parse(count), int.Parse(levels));
+    WorkerProcesses.Play(Strategy.Named(strategy)!, int.Parse(first), int.Parse(count), int.Parse(levels));
     return 0;
 }
 
@@ -12,10 +12,10 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
-if (options.Evening > 0)
-    return new Evening(options.Seed, options.Evening).Play() == 0 ? 0 : 1;
+if (options.SoakTest > 0)
+    return new SoakTest(options.Seed, options.SoakTest).Play() == 0 ? 0 : 1;
 
 foreach (var player in options.Strategies)
-    Report.Write(player, WorkerProcesses.Gather(player, options));
+    Report.Write(player, WorkerProcesses.PlayAll(player, options));
 
 return 0;

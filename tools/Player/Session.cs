@@ -1,33 +1,33 @@
 namespace Player;
 
-/// <summary>One player at one game, from the first level to the last one asked for, or to one that he can't do.</summary>
-sealed class Session(Strategy mind, int seed, int levels)
+/// <summary>Plays one game up to the requested level, or until the player is stuck too often.</summary>
+sealed class Session(Strategy strategy, int seed, int levels)
 {
-    /// <summary>Who is stuck so often in one level doesn't come back.</summary>
-    const int MostLocks = 20;
+    /// <summary>The game is abandoned after getting stuck this often in one level.</summary>
+    const int MaxStuckCount = 20;
 
-    readonly MoveSearch thinking = new(mind, new Random(seed));
-    readonly GameRecord record = new() { Strategy = mind.Name, Seed = seed };
+    readonly MoveSearch planner = new(strategy, new Random(seed));
+    readonly GameRecord record = new() { Strategy = strategy.Name, Seed = seed };
     LevelRecord level = new();
 
     public GameRecord Play()
     {
         using var game = new PlayedGame(seed);
-        while (Reach(PlayedGame.Level) && level.Locks < MostLocks)
+        while (Reach(PlayedGame.Level) && level.StuckCount < MaxStuckCount)
         {
-            var locks = game.Locks;
-            if (thinking.Next() is { } deed)
+            var stuckCount = game.StuckCount;
+            if (planner.Next() is { } action)
             {
-                game.Do(deed);
-                Count(deed.Kind);
-                game.Settle(PlayedGame.Patience);
+                game.Do(action);
+                Count(action.Kind);
+                game.Settle(PlayedGame.TimeoutSeconds);
             }
             else
             {
                 game.GiveUp();
             }
 
-            level.Locks += game.Locks - locks;
+            level.StuckCount += game.StuckCount - stuckCount;
             level.HighestCoin = PlayedGame.HighestCoin;
         }
 
@@ -48,15 +48,15 @@ sealed class Session(Strategy mind, int seed, int levels)
         return true;
     }
 
-    void Count(PlayerActionKind deed)
+    void Count(PlayerActionKind action)
     {
-        level.Moves += deed == PlayerActionKind.Move ? 1 : 0;
-        level.Merges += deed == PlayerActionKind.Merge ? 1 : 0;
-        level.Deals += deed == PlayerActionKind.Deal ? 1 : 0;
-        level.BoughtSlots += deed == PlayerActionKind.BuySlot ? 1 : 0;
+        level.Moves += action == PlayerActionKind.Move ? 1 : 0;
+        level.Merges += action == PlayerActionKind.Merge ? 1 : 0;
+        level.Deals += action == PlayerActionKind.Deal ? 1 : 0;
+        level.BoughtSlots += action == PlayerActionKind.BuySlot ? 1 : 0;
 
-        // People need so long for an action and the thought before it.
-        level.Seconds += deed switch
+        // Estimated human time per action, including thinking.
+        level.Seconds += action switch
         {
             PlayerActionKind.Merge => 2,
             PlayerActionKind.Deal => 3,

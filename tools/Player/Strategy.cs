@@ -1,25 +1,24 @@
 namespace Player;
 
-/// <summary>A way to play: how far it looks ahead, and how often it doesn't bother.</summary>
-/// <param name="Depth">Moves that it thinks through.</param>
+/// <summary>A playing strategy: its search depth and how often it is careless.</summary>
+/// <param name="Depth">Moves searched ahead.</param>
 /// <param name="Careless">The share of decisions in which it only looks at the next move.</param>
 sealed record Strategy(string Name, int Depth, double Careless)
 {
     public static readonly Strategy[] All = [new("careful", 3, 0), new("average", 2, 0.15), new("casual", 2, 0.4)];
 
-    public static Strategy? Named(string name) => All.FirstOrDefault(mind => mind.Name == name);
+    public static Strategy? Named(string name) => All.FirstOrDefault(strategy => strategy.Name == name);
 
-    /// <summary>Nobody thinks farther ahead, however crowded the board is.</summary>
-    const int MostDepth = 3;
+    const int MaxDepth = 3;
 
-    /// <summary>The first of the moves that make the board better; null when it sees none. On a board that gets full everybody looks twice.</summary>
-    public (int From, int To)? Choose(BoardSnapshot board, Random dice) =>
-        Choose(board, dice.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, MostDepth) : null);
+    /// <summary>The first move of the best improving line, or null. A crowded board gets a deeper second search.</summary>
+    public (int From, int To)? Choose(BoardSnapshot board, Random random) =>
+        Choose(board, random.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, MaxDepth) : null);
 
-    /// <summary>When nothing else is left: the move to the best board that hasn't been tried, be it worse than this one.</summary>
+    /// <summary>Last resort: the move to the best untried board, even if it is worse than the current one.</summary>
     public (int From, int To)? TryAnything(BoardSnapshot board, HashSet<string> tried)
     {
-        (int Worth, (int From, int To)? Move, string Board) best = (int.MinValue, null, "");
+        (int Score, (int From, int To)? Move, string Board) best = (int.MinValue, null, "");
         for (var from = 0; from < board.Slots; from++)
         {
             for (var to = 0; to < board.Slots; to++)
@@ -28,11 +27,11 @@ sealed record Strategy(string Name, int Depth, double Careless)
                     continue;
 
                 var moved = board.Move(from, to);
-                var worth = Look(board, MostDepth - 1, (from, to)).Worth;
-                if (worth > best.Worth && !tried.Contains(board.ToString()))
-                    best = (worth, (from, to), board.ToString());
+                var score = Search(board, MaxDepth - 1, (from, to)).Score;
+                if (score > best.Score && !tried.Contains(board.ToString()))
+                    best = (score, (from, to), board.ToString());
 
-                board.TakeBack(from, to, moved);
+                board.UndoMove(from, to, moved);
             }
         }
 
@@ -42,14 +41,14 @@ sealed record Strategy(string Name, int Depth, double Careless)
 
     static (int From, int To)? Choose(BoardSnapshot board, int depth)
     {
-        var best = Look(board, depth, (-1, -1));
-        return best.Move is { From: >= 0 } move && best.Worth > board.Worth() ? move : null;
+        var best = Search(board, depth, (-1, -1));
+        return best.Move is { From: >= 0 } move && best.Score > board.Score() ? move : null;
     }
 
-    /// <summary>Every move costs a little, so that the shortest way wins and nothing is moved to and fro.</summary>
-    static (int Worth, (int From, int To) Move) Look(BoardSnapshot board, int depth, (int From, int To) before)
+    /// <summary>Each move costs one point, so the shortest line wins and moves are never reversed.</summary>
+    static (int Score, (int From, int To) Move) Search(BoardSnapshot board, int depth, (int From, int To) before)
     {
-        var best = (Worth: board.Worth(), Move: (From: -1, To: -1));
+        var best = (Score: board.Score(), Move: (From: -1, To: -1));
         if (depth == 0)
             return best;
 
@@ -61,7 +60,7 @@ sealed record Strategy(string Name, int Depth, double Careless)
                 if (!board.CanMove(from, to) || (from, to) == (before.To, before.From))
                     continue;
 
-                // One empty slot is as good as another, and none is better than the one that the coins lie alone on.
+                // Try only one empty slot, and never for a slot that holds a single value.
                 if (board.IsEmpty(to))
                 {
                     if (triedEmpty || board.IsUniform(from))
@@ -71,10 +70,10 @@ sealed record Strategy(string Name, int Depth, double Careless)
                 }
 
                 var moved = board.Move(from, to);
-                var worth = Look(board, depth - 1, (from, to)).Worth - 1;
-                board.TakeBack(from, to, moved);
-                if (worth > best.Worth)
-                    best = (worth, (from, to));
+                var score = Search(board, depth - 1, (from, to)).Score - 1;
+                board.UndoMove(from, to, moved);
+                if (score > best.Score)
+                    best = (score, (from, to));
             }
         }
 

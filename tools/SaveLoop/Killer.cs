@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace SaveLoop;
 
-/// <summary>Starts savers on one folder, one after the other, and kills each in the middle of its work.</summary>
+/// <summary>Repeatedly starts a saver process on one folder and kills it while it saves.</summary>
 static class Killer
 {
-    const int LongestLifeMilliseconds = 60;
+    const int MaxLifeMilliseconds = 60;
 
-    /// <summary>What got lost: every start must find the last save that was done, or the one being written.</summary>
+    /// <summary>Returns the failures: each start must load the last completed save or the one being written.</summary>
     public static List<string> Run(int kills, int seed)
     {
         var folder = Directory.CreateTempSubdirectory("saveloop").FullName;
@@ -22,7 +22,7 @@ static class Killer
                 losses.Add($"Start {kill} in {folder} found {found?.ToString() ?? "an error"} after {last}");
 
             last = Read(saver) ?? last;
-            Thread.Sleep(random.Next(LongestLifeMilliseconds));
+            Thread.Sleep(random.Next(MaxLifeMilliseconds));
             if (saver.HasExited)
                 losses.Add($"Saver {kill} in {folder} could not go on after {last}");
 

@@ -6,8 +6,8 @@ if (args is ["save", var folder])
     return Saver.Run(folder);
 
 var kills = args is [var count] ? int.Parse(count) : 200;
-const int SideBySide = 4;
-var losses = (await Task.WhenAll(Enumerable.Range(0, SideBySide).Select(seed => Task.Run(() => Killer.Run(kills / SideBySide, seed))))).SelectMany(found => found).ToList();
+const int Parallel = 4;
+var losses = (await Task.WhenAll(Enumerable.Range(0, Parallel).Select(seed => Task.Run(() => Killer.Run(kills / Parallel, seed))))).SelectMany(found => found).ToList();
 
 losses.ForEach(Console.WriteLine);
 Console.WriteLine($"{kills} times killed while saving, {losses.Count} times something was lost");

@@ -3,13 +3,13 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace SaveLoop;
 
-/// <summary>Saves a player again and again in all the ways the game has, and tells the revision of each save that is done.</summary>
+/// <summary>Saves in a loop through every save path and prints each completed revision.</summary>
 static class Saver
 {
     const string Main = "GameData";
     const string Backup = "BackupGameData";
 
-    static readonly Action<GameData> check = RequireWhole;
+    static readonly Action<GameData> check = RequireConsistent;
 
     public static int Run(string folder)
     {
@@ -58,8 +58,8 @@ static class Saver
         player.Player.SlotVirtuals = Enumerable.Range(0, 20).ToDictionary(key => key, key => new LevelValuesVirtual { LevelEndMinReward = revision });
     }
 
-    /// <summary>Parts of two saves in one would show.</summary>
-    static void RequireWhole(GameData player)
+    /// <summary>Throws if the record mixes two revisions.</summary>
+    static void RequireConsistent(GameData player)
     {
         if (player.UserName != $"Player {player.SaveRevision}" || player.Player.SlotVirtuals.Values.Any(level => level.LevelEndMinReward != player.SaveRevision))
             throw new InvalidDataException("The save is a mixture.");

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Counts the ordinary coins on the table in play, and tells everyone who counts with them when the board may have changed.</summary>
+/// <summary>Counts ordinary coins on the active table and notifies listeners when the board may have changed.</summary>
 public static class BoardVudoCounter
 {
     public static event Action? OnBoardChanged;

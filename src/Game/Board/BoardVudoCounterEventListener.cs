@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Tells those who count coins on the board after everything that may have changed them, while objectives are shown.</summary>
+/// <summary>Forwards board events to <see cref="BoardVudoCounter"/> while objectives are shown.</summary>
 public sealed class BoardVudoCounterEventListener : Component
 {
     static readonly EventTypes[] boardChangingEvents =

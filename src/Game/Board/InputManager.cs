@@ -2,29 +2,28 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// Turns a press on the board into a tap on the slot under it, in the same frame. A move is two taps; nothing is dragged.
-/// Switching the component off makes the board deaf.
+/// Disabling the component disables board input.
 /// </summary>
 public sealed class InputManager : Component
 {
     /// <summary>The steps of the tutorial in which the player may move coins.</summary>
-    static readonly Type[] lessonsWithMoves =
+    static readonly Type[] sectionsWithMoves =
     [
         typeof(TutorialSectionComplete), typeof(TutorialSectionMovementFromClick), typeof(TutorialSectionMovementToClick),
         typeof(TutorialSectionMovementTutorial2), typeof(TutorialSectionDealComplete), typeof(TutorialSectionMergeUntilL3),
         typeof(TutorialSectionMergeAfterDeal),
     ];
 
-    static readonly Type[] lessonsWithNewSlots =
+    static readonly Type[] sectionsWithNewSlots =
         [typeof(TutorialSectionComplete), typeof(TutorialSectionOpenSlot), typeof(TutorialSectionDealComplete)];
 
     public static InputManager? Instance => The<InputManager>();
 
     static TutorialController? Tutorial => TutorialController.Instance;
 
-    /// <summary>Does the interface lie under the pointer?</summary>
     public bool IsPointerOverUIObject() => Pointer.IsOverInterface;
 
-    /// <summary>Must the player first open the slot that waits for him?</summary>
+    /// <summary>True while the tutorial requires opening a slot first.</summary>
     public bool UnClickableCondition() => Tutorial is
     {
         ActiveSection: TutorialSectionComplete { ForceSlotOpen: true, TargetVudoReached: true, HasTargetSlotOpened: false },
@@ -33,7 +32,7 @@ public sealed class InputManager : Component
 
     protected override void EachFrame()
     {
-        if (!Pointer.WasPressed || !IsBoardListening())
+        if (!Pointer.WasPressed || !AcceptsInput())
             return;
 
         EventTypes.TOUCH_SCREEN_EVENT.Raise();
@@ -54,7 +53,7 @@ public sealed class InputManager : Component
             TapTable();
     }
 
-    static bool IsBoardListening() =>
+    static bool AcceptsInput() =>
         GameStateManager.Instance?.GetCurrentGameState()
             is not (null or GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE)
         && ControlAndCheckManager.Instance is not { IsShuffling: true };
@@ -62,11 +61,11 @@ public sealed class InputManager : Component
     /// <summary>Each kind of slot lies in the layer of its name.</summary>
     static T? Find<T>() where T : SlotBase => Picking.At(Pointer.Place, typeof(T).Name)?.Get<T>();
 
-    static bool Allows(Type[] lessons) => Tutorial is not { } tutorial || tutorial.IsCurrentStateValid(lessons);
+    static bool Allows(Type[] sections) => Tutorial is not { } tutorial || tutorial.IsCurrentStateValid(sections);
 
     void TapOpened(SlotOpened slot)
     {
-        if (IsPointerOverUIObject() || Tutorial is { IsOpenSlot6ForcedActive: true } || !Allows(lessonsWithMoves))
+        if (IsPointerOverUIObject() || Tutorial is { IsOpenSlot6ForcedActive: true } || !Allows(sectionsWithMoves))
             return;
 
         var tapped = slot.GetClickedSlotIndex();
@@ -90,19 +89,19 @@ public sealed class InputManager : Component
 
     void TapLocked(SlotLocked slot)
     {
-        if (!IsPointerOverUIObject() && Allows(lessonsWithNewSlots))
+        if (!IsPointerOverUIObject() && Allows(sectionsWithNewSlots))
             slot.ClickOnSlot();
     }
 
     void TapRentable(SlotRentable slot)
     {
-        if (!IsPointerOverUIObject() && Tutorial is not { IsOpenSlot6ForcedActive: true } && Allows(lessonsWithNewSlots) && !UnClickableCondition())
+        if (!IsPointerOverUIObject() && Tutorial is not { IsOpenSlot6ForcedActive: true } && Allows(sectionsWithNewSlots) && !UnClickableCondition())
             slot.ClickOnSlot();
     }
 
     static void TapInactive(SlotInactive slot)
     {
-        if (Allows(lessonsWithMoves))
+        if (Allows(sectionsWithMoves))
             slot.ClickOnSlot();
     }
 

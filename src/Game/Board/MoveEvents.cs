@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-// What the events about moving, dealing and merging coins carry.
+// Payloads of the move, deal and merge events.
 
 public sealed record PickUpCoinsEventParameters(int SlotIndex);
 
@@ -35,5 +35,5 @@ public sealed record ExtraVudoOfferedEventParameters(int VudoIndex, int VudoCoun
 
 public sealed record ExtraVudoOfferRemovedEventParameters;
 
-/// <summary>Coins of one value came to lie on a slot: more of them may be offered there.</summary>
+/// <summary>Raised after a move so that extra coins can be offered on the target slot.</summary>
 public sealed record CheckAndOfferVudoEventParameters(IReadOnlyList<VudoBase> SelectedFromVudoBundle, SlotBase To);

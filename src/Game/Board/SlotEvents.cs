@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-// What the events about slots carry. "Position" is a slot's place on the table from 0; three of them count from 1.
+// Payloads of the slot events. Slot indexes count from 0 unless noted.
 
 /// <summary>A slot kind was switched to open, in play. <paramref name="SlotIndex"/> counts from 1.</summary>
 public sealed record SlotOpenActivateEventParameters(int SlotIndex);
@@ -30,7 +30,7 @@ public sealed record MergeableSlotEventParameters(int SlotIndex);
 
 public sealed record HasMergeableSlotParemeters(bool IsMergeable, SlotType SlotType = default, int SlotIndex = 0, int VudoIndex = 0);
 
-/// <param name="FullnessPercentage">Coins on the opened slots for a hundred places.</param>
+/// <param name="FullnessPercentage">Percentage of filled places on the opened slots.</param>
 /// <param name="OpenedSlotsEmptyPointCountList">Empty places of every slot in the table's order; 0 for slots that aren't open.</param>
 public sealed record OpenedSlotsFullnessEventParameters(float FullnessPercentage, IReadOnlyList<int> OpenedSlotsEmptyPointCountList);
 

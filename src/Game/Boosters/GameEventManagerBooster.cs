@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The bus of the boosters.</summary>
+/// <summary>Event bus for boosters.</summary>
 [Order(ExecutionOrder.Buses)]
 public sealed class GameEventManagerBooster : EventBus<EventTypesBooster>
 {

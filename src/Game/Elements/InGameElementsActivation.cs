@@ -19,13 +19,13 @@ public static class InGameElementsActivation
 
     public static bool IsColoredSlotActive => AreNewInGameElementsActive && Setup is null or { IsColoredSlotActive: true };
 
-    /// <summary>Wood and ropes are older than the switch for new elements and don't ask it.</summary>
+    /// <summary>Wood and ropes do not depend on the new-elements switch.</summary>
     public static bool IsWoodenSlotActive => Setup is null or { IsWoodenSlotActive: true };
 
     /// <inheritdoc cref="IsWoodenSlotActive"/>
     public static bool IsRopeSlotActive => Setup is null or { IsRopeSlotActive: true };
 
-    /// <summary>The kind that a coin really takes.</summary>
+    /// <summary>Maps a shuttered coin to an ordinary one while shuttered groups are off.</summary>
     public static VudoUsageType GetActiveVudoUsageType(VudoUsageType type) =>
         type == VudoUsageType.ShutteredVudo && !IsShutterVudoGroupActive ? VudoUsageType.InGameVudo : type;
 }

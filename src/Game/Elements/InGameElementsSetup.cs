@@ -13,7 +13,7 @@ public sealed class InGameElementsSetup
 
     public static InGameElementsSetup CreateDefault() => new();
 
-    /// <summary>The setup with the members that the text holds; a text that can't be read changes nothing.</summary>
+    /// <summary>Overrides the default with the members in the JSON text; an unreadable text gives the default.</summary>
     public static InGameElementsSetup FromRemoteOrDefault(string? payload, InGameElementsSetup? localDefault)
     {
         localDefault ??= CreateDefault();

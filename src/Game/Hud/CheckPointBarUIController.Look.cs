@@ -6,7 +6,7 @@ partial class CheckPointBarUIController
 {
     ProgressBar bar;
 
-    /// <summary>The level's title, which stands over the bar.</summary>
+    /// <summary>The level title shown above the bar.</summary>
     public Label? badgeText { get; set; }
 
     static SKColor ColorOf(DDA_LevelDifficultyType type) => type switch

@@ -1,29 +1,26 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// How far the player has come in the level. What the bar is asked to show waits in a queue: true progress comes first, then the
-/// largest of the steps that only keep it lively.
-/// </summary>
+/// <summary>The level progress bar. Fill requests are queued: real progress first, then the largest cosmetic step.</summary>
 public sealed partial class CheckPointBarUIController : Component
 {
-    const float SmallestStep = 1e-6f;
+    const float Epsilon = 1e-6f;
 
     readonly List<FillBarRequest> fillBarRequestList = [];
 
-    /// <summary>What the bar is filling up to; null while it rests.</summary>
+    /// <summary>The request being animated; null when idle.</summary>
     FillBarRequest? shownRequest;
     Tween? fillImageTween;
     Tween? punchTween;
     bool allowWrapOnOverflow = true;
 
-    /// <summary>Hidden with a whole page, it makes no fuss.</summary>
-    bool IsSeen => Object.IsActive && Object.GetInParents<Group>() is null or { Alpha: > 0.01f };
+    /// <summary>False when the bar or its parent group is hidden.</summary>
+    bool IsVisible => Object.IsActive && Object.GetInParents<Group>() is null or { Alpha: > 0.01f };
 
     static bool IsNewest => LevelUpPointsController.Instance is { ActiveBarType: BarType.Newest };
 
-    /// <param name="fillAmount">From 0 to 1; more runs round where that is allowed.</param>
-    /// <param name="isRealUpdate">False: just a sign that something happened.</param>
-    /// <param name="raiseDDAEvent">Let the difficulty engine know.</param>
+    /// <param name="fillAmount">From 0 to 1; larger values wrap if wrapping is allowed.</param>
+    /// <param name="isRealUpdate">False for a cosmetic step.</param>
+    /// <param name="raiseDDAEvent">Also notify the difficulty engine.</param>
     public void SetFillBarValue(float fillAmount, bool isRealUpdate, bool raiseDDAEvent)
     {
         fillBarRequestList.Add(new FillBarRequest(fillAmount, isRealUpdate));
@@ -31,13 +28,13 @@ public sealed partial class CheckPointBarUIController : Component
         {
             SetProgressInCP(fillAmount);
             if (raiseDDAEvent)
-                TellDifficultyEngine(fillAmount);
+                NotifyDifficultyEngine(fillAmount);
         }
 
         ShowNext();
     }
 
-    /// <summary>Shows a share of the way at once, be it less than before, and forgets what waits.</summary>
+    /// <summary>Sets the fill without animation and clears the queue.</summary>
     public void SetFillBarValueImmediate(float fillAmount, bool isRealUpdate)
     {
         ResetFillBarImmediate();
@@ -47,16 +44,16 @@ public sealed partial class CheckPointBarUIController : Component
             return;
 
         SetProgressInCP(fillAmount);
-        TellDifficultyEngine(fillAmount);
+        NotifyDifficultyEngine(fillAmount);
     }
 
-    /// <summary>At its end the bar begins again instead of staying full.</summary>
+    /// <summary>If allowed, a full bar wraps to 0 instead of staying full.</summary>
     public void SetAllowWrapOnOverflow(bool allow) => allowWrapOnOverflow = allow;
 
-    /// <summary>Empties the bar. What waits stays.</summary>
+    /// <summary>Empties the bar but keeps queued requests.</summary>
     public void ResetFillBar()
     {
-        StandStill();
+        StopTweens();
         shownRequest = null;
         Show(0);
     }
@@ -79,7 +76,7 @@ public sealed partial class CheckPointBarUIController : Component
 
     public void SetPercentTextValue(float value) => bar.Text = $"{MathF.Round(value)}%";
 
-    /// <summary>The save remembers the quarter, from 1 to 4.</summary>
+    /// <summary>Saves the progress as a quarter from 1 to 4.</summary>
     public void SetProgressInCP(float fillAmount) =>
         GetSetPlayerDataValues.SetProgressInCP(Math.Clamp((int)MathF.Floor(4 * fillAmount) + 1, 1, 4));
 
@@ -104,17 +101,17 @@ public sealed partial class CheckPointBarUIController : Component
         ShowNext();
     }
 
-    /// <summary>What it was filling up to is shown when it comes back.</summary>
+    /// <summary>An interrupted fill is replayed on the next activation.</summary>
     protected override void WhenInactive()
     {
-        StandStill();
+        StopTweens();
         if (shownRequest is { } interrupted)
             fillBarRequestList.Insert(0, interrupted);
 
         shownRequest = null;
     }
 
-    static void TellDifficultyEngine(float fillAmount) => EventTypes.CheckPointBarRealCheckForDDA.Raise(fillAmount);
+    static void NotifyDifficultyEngine(float fillAmount) => EventTypes.CheckPointBarRealCheckForDDA.Raise(fillAmount);
 
     void ShowNext()
     {
@@ -140,22 +137,22 @@ public sealed partial class CheckPointBarUIController : Component
 
     void Fill(FillBarRequest request, float target)
     {
-        StandStill();
-        if (Math.Abs(target - bar.Share) < SmallestStep)
+        StopTweens();
+        if (Math.Abs(target - bar.Share) < Epsilon)
         {
-            Arrive(request);
+            CompleteRequest(request);
             return;
         }
 
         shownRequest = request;
         fillImageTween = Tweens.Value(this, bar.Share, target, GlobalVariables.CheckPointBarFillDuration, Show)
             .With(Ease.Linear)
-            .OnComplete(() => Arrive(request));
-        if ((request.IsReal || !IsNewest) && IsSeen)
+            .OnComplete(() => CompleteRequest(request));
+        if ((request.IsReal || !IsNewest) && IsVisible)
             punchTween = this.Punch(0.1f, 1, vibrations: 1, elasticity: 0.2f);
     }
 
-    void Arrive(FillBarRequest request)
+    void CompleteRequest(FillBarRequest request)
     {
         shownRequest = null;
         if (bar.Share < 1)
@@ -177,7 +174,7 @@ public sealed partial class CheckPointBarUIController : Component
         ShowNext();
     }
 
-    void StandStill()
+    void StopTweens()
     {
         fillImageTween?.Kill();
         punchTween?.Kill();
@@ -191,6 +188,6 @@ public sealed partial class CheckPointBarUIController : Component
     }
 }
 
-/// <param name="FillAmount">From 0 to 1, or beyond.</param>
-/// <param name="IsReal">True progress.</param>
+/// <param name="FillAmount">From 0 to 1; larger values overflow.</param>
+/// <param name="IsReal">False for a cosmetic step.</param>
 public readonly record struct FillBarRequest(float FillAmount, bool IsReal);

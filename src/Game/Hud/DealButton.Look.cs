@@ -5,7 +5,7 @@ partial class DealButton
     CandyButton button;
     Group group;
 
-    /// <summary>The fan of coins on the large buttons.</summary>
+    /// <summary>Size of the coin fan on the DEAL and MERGE buttons.</summary>
     internal const float FanLength = 98;
 
     protected override void BuildLook()

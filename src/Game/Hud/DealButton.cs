@@ -1,13 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Asks for new coins. It breathes when the board is nearly empty and the player hesitates.</summary>
+/// <summary>The DEAL button. It pulses when the board is nearly empty and the player is idle.</summary>
 public sealed partial class DealButton : Component
 {
-    const float Patience = 4;
-    const float NearlyEmpty = 30;
+    const float IdleSecondsBeforePulse = 4;
+    const float NearlyEmptyPercent = 30;
 
     float idleSeconds;
-    bool wouldHelp;
+    bool highlightCondition;
 
     public bool IsInteractable => button.IsInteractable;
 
@@ -17,7 +17,7 @@ public sealed partial class DealButton : Component
         EventTypes.DealButtonInteractionChanged.Raise();
     }
 
-    /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
+    /// <summary>When enabled this way, the button works even while the rest of the HUD is disabled.</summary>
     public void ChangeInteractableForTutorial(bool value) => button.Interactable = group.IgnoresParents = value;
 
     protected override void WhenCreated()
@@ -36,24 +36,24 @@ public sealed partial class DealButton : Component
 
     protected override void EachFrame()
     {
-        if (!wouldHelp || idleSeconds >= Patience || !GamePlayUIController.IsPlaying)
+        if (!highlightCondition || idleSeconds >= IdleSecondsBeforePulse || !GamePlayUIController.IsPlaying)
             return;
 
         idleSeconds += Time.Delta;
-        if (idleSeconds >= Patience && GamePlayUIController.IsDealAllowedByTutorial)
+        if (idleSeconds >= IdleSecondsBeforePulse && GamePlayUIController.IsDealAllowedByTutorial)
             Object.Breathe();
     }
 
     void OpenedSlotsFullnessHandler(object? parameter)
     {
-        wouldHelp = parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: <= NearlyEmpty };
-        if (!wouldHelp)
+        highlightCondition = parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: <= NearlyEmptyPercent };
+        if (!highlightCondition)
             StopButtonIndicate(null);
     }
 
     void StopButtonIndicate(object? parameter)
     {
-        if (idleSeconds >= Patience)
+        if (idleSeconds >= IdleSecondsBeforePulse)
             Object.Press(isDown: false);
 
         idleSeconds = 0;

@@ -3,8 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class GamePlayUIController
 {
     Group page;
-    Canvas headCanvas;
-    SceneObject head;
+    Canvas headerCanvas;
+    SceneObject header;
     HeartPill hearts;
     ResourcePill coins;
 
@@ -17,30 +17,30 @@ partial class GamePlayUIController
     protected override void BuildLook()
     {
         page = Object.Add<Group>();
-        head = Object.AddChild("Head");
-        head.Transform.Fill();
-        headCanvas = head.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
-        AddPart<HeaderUIController>(head, 24, 22, 84, 84);
-        hearts = AddPart<HeartPill>(head, 132, 29, 190, 70);
-        var plate = Kit.Picture(head, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
-        var title = Kit.Heading(head, size: 58).At(540, 62);
+        header = Object.AddChild("Head");
+        header.Transform.Fill();
+        headerCanvas = header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
+        AddPart<HeaderUIController>(header, 24, 22, 84, 84);
+        hearts = AddPart<HeartPill>(header, 132, 29, 190, 70);
+        var plate = Kit.Picture(header, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
+        var title = Kit.Heading(header, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
-        coins = Kit.Resource(head, Icon.Coin).At(758, 29);
-        CheckPointBarUIController = AddPart<CheckPointBarUIController>(head, 340, 98, 400, 30);
+        coins = Kit.Resource(header, Icon.Coin).At(758, 29);
+        CheckPointBarUIController = AddPart<CheckPointBarUIController>(header, 340, 98, 400, 30);
         CheckPointBarUIController.badgeText = title;
         FollowTargetMode(plate, title);
-        AddPart<TargetUIControllerNew>(head, 0, 0, Screen.Width, Screen.Height);
-        AddPart<TargetUIControllerChallangeMode>(head, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
+        AddPart<TargetUIControllerNew>(header, 0, 0, Screen.Width, Screen.Height);
+        AddPart<TargetUIControllerChallangeMode>(header, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
         DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
         MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
     }
 
-    /// <summary>Where no bar shows the targets, the title moves to its place, above the board.</summary>
+    /// <summary>In modes without a target bar, the title takes its place above the board.</summary>
     void FollowTargetMode(Picture plate, Label title)
     {
         plate.Enabled = false;
         plate.Object.Add<HeaderTargetModeController>(header => header.ModeSettings = [new(1), new(2, 3) { Height = 92 }]);
-        head.Add<RectPositionTargetModeController>(places => places.PositionSettings =
+        header.Add<RectPositionTargetModeController>(places => places.PositionSettings =
         [
             new(title, 1) { Y = -150 },
             new(title, 2, 3) { Y = -170 },

@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>New players see little at first: the page's parts come when the tutorial reaches them, the rest after the first level.</summary>
+/// <summary>During the tutorial, buttons appear at their step and the rest of the HUD after the first level.</summary>
 partial class GamePlayUIController
 {
     const float FadeSeconds = 0.5f;
-    const float BetweenFades = 0.1f;
+    const float FadeStaggerSeconds = 0.1f;
 
-    /// <summary>To be called whenever the tutorial has gone on.</summary>
+    /// <summary>Call after each tutorial step.</summary>
     public void UpdateTutorialUIVisibility()
     {
         if (TutorialController.Instance is not { IsNewer: true } tutorial)
@@ -15,15 +15,14 @@ partial class GamePlayUIController
         var isActive = tutorial.HidesPage;
         Reveal(DealButton, typeof(TutorialSectionDeal), isActive);
         Reveal(MergeButton, typeof(TutorialSectionMerge), isActive);
-        if (head.ActiveSelf != isActive)
+        if (header.ActiveSelf != isActive)
             return;
 
-        head.SetActive(!isActive);
+        header.SetActive(!isActive);
         if (!isActive)
-            ShowHead();
+            ShowHeader();
     }
 
-    /// <summary>Comes into sight, one a little after the other.</summary>
     static void FadeIn(SceneObject part, float delay)
     {
         var group = part.Get<Group>() ?? part.Add<Group>();
@@ -35,7 +34,7 @@ partial class GamePlayUIController
         part.ScaleTo(1, FadeSeconds).With(Ease.OutBack).After(delay).Unscaled();
     }
 
-    /// <summary>A button is there from its own step on.</summary>
+    /// <summary>Shows a button from its tutorial step on.</summary>
     static void Reveal(Component button, Type step, bool isTutorial)
     {
         var tutorial = TutorialController.Instance!;
@@ -51,12 +50,12 @@ partial class GamePlayUIController
             button.Object.SetActive(isShown);
     }
 
-    void ShowHead()
+    void ShowHeader()
     {
         var targets = TargetController.Instance;
         targets?.CheckAndSetCurrentTargetUISystem(true);
-        foreach (var (i, part) in head.Children.Where(static part => part.ActiveSelf).ToList().Index())
-            FadeIn(part, BetweenFades * i);
+        foreach (var (i, part) in header.Children.Where(static part => part.ActiveSelf).ToList().Index())
+            FadeIn(part, FadeStaggerSeconds * i);
 
         targets?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: false, delayTime: 0);
     }

@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The page around the board: what the player reads and presses while a level runs.</summary>
+/// <summary>The level HUD: header, progress bar, and the DEAL and MERGE buttons.</summary>
 public sealed partial class GamePlayUIController : Component
 {
-    static readonly Type[] lessonsWithDeal = [typeof(TutorialSectionDeal), typeof(TutorialSectionComplete)];
+    static readonly Type[] sectionsWithDeal = [typeof(TutorialSectionDeal), typeof(TutorialSectionComplete)];
 
-    static readonly Type[] lessonsWithMerge =
+    static readonly Type[] sectionsWithMerge =
     [
         typeof(TutorialSectionMerge), typeof(TutorialSectionComplete), typeof(TutorialSectionOpenSlot),
         typeof(TutorialSectionDealComplete), typeof(TutorialSectionMergeUntilL3), typeof(TutorialSectionMergeAfterDeal),
@@ -13,25 +13,24 @@ public sealed partial class GamePlayUIController : Component
 
     public static GamePlayUIController? Instance => The<GamePlayUIController>();
 
-    /// <summary>Is this a step of the tutorial at which the player deals?</summary>
-    public static bool IsDealAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(lessonsWithDeal) != false;
+    /// <summary>True if the current tutorial step allows the action.</summary>
+    public static bool IsDealAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(sectionsWithDeal) != false;
 
     /// <inheritdoc cref="IsDealAllowedByTutorial"/>
-    public static bool IsMergeAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(lessonsWithMerge) != false;
+    public static bool IsMergeAllowedByTutorial => TutorialController.Instance?.IsCurrentStateValid(sectionsWithMerge) != false;
 
-    /// <summary>Does it make sense to point at a button?</summary>
     public static bool IsPlaying => GameStateManager.Instance?.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
     public bool IsDealOrMergeInteractable => DealButton.IsInteractable || MergeButton.IsInteractable;
 
-    /// <summary>Nothing that is pressed can be done now.</summary>
+    /// <summary>True while DEAL and MERGE presses are ignored.</summary>
     static bool IsBoardBusy =>
         GameStateManager.Instance is not { } states || states.CheckGameState(GameStates.TABLE_CHANGING)
         || ControlAndCheckManager.Instance is { IsVudoThrowing: true } or { IsShuffling: true };
 
     public void OnClickDealButton()
     {
-        PutBoosterAway();
+        CancelArmedBooster();
         if (IsBoardBusy || DealController.Instance is not { IsDealing: false } deals || TutorialController.Instance is { ActiveSection: TutorialSectionMerge })
             return;
 
@@ -39,7 +38,7 @@ public sealed partial class GamePlayUIController : Component
         deals.Deal();
     }
 
-    /// <summary>A running deal doesn't keep finished slots from merging.</summary>
+    /// <summary>A running deal doesn't block a merge.</summary>
     public void OnClickMergeButton()
     {
         var isChallenge = GameStateManager.IsInChallenge;
@@ -47,7 +46,7 @@ public sealed partial class GamePlayUIController : Component
         if (table?.slotController is not { IsRevealingGlassHiddenCoins: false } slots)
             return;
 
-        PutBoosterAway();
+        CancelArmedBooster();
         if (IsBoardBusy)
             return;
 
@@ -59,7 +58,7 @@ public sealed partial class GamePlayUIController : Component
         ControlAndCheckManager.PutBackHeldCoins();
     }
 
-    /// <summary>Lets the whole page take touches, or none of it. Then nothing stays open over it, either.</summary>
+    /// <summary>Enables or disables the whole HUD. Disabling also closes the open panels.</summary>
     public void ChangeInteractableGamePlayCanvasGroup(bool value)
     {
         page.Interactable = value;
@@ -78,8 +77,8 @@ public sealed partial class GamePlayUIController : Component
         }
     }
 
-    /// <summary>Tables pass below what stands above the board; coins fly over it.</summary>
-    public void SetHeaderAboveBoard(bool value) => headCanvas.Order = value ? 0 : CanvasLayers.BehindCoins;
+    /// <summary>Draws the header over the tables during a table change.</summary>
+    public void SetHeaderAboveBoard(bool value) => headerCanvas.Order = value ? 0 : CanvasLayers.BehindCoins;
 
     public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
 
@@ -108,19 +107,18 @@ public sealed partial class GamePlayUIController : Component
             UpdateTutorialUIVisibility();
     }
 
-    /// <summary>The level is known by now, though its coins are still on their way.</summary>
+    /// <summary>The level data is loaded by now, though its coins may still be spawning.</summary>
     protected override void WhenStarted()
     {
         if (GlobalVariables.CurrentLevelData is null)
             return;
 
-        // Whoever got a lost level back was a new player until just now.
+        // Level recovery may have just completed the tutorial.
         UpdateTutorialUIVisibility();
         ShowLevel(null);
     }
 
-    /// <summary>Whoever deals or merges has thought better of the hammer in his hand.</summary>
-    static void PutBoosterAway()
+    static void CancelArmedBooster()
     {
         if (GlobalVariables.IsFreeMoveActive)
             EventTypesBooster.BOOSTER_FREE_MOVE_CANCEL.Raise();
@@ -138,7 +136,7 @@ public sealed partial class GamePlayUIController : Component
     {
         CheckPointBarUIController.UpdateBadgeText();
 
-        // In the first level the bar would stand still nearly to the end.
+        // The first level is too short for a progress bar.
         CheckPointBarUIController.Activation(GetSetPlayerDataValues.GetCheckPointRealStage() > 1);
     }
 }

@@ -2,7 +2,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class HeaderUIController
 {
-    /// <summary>The button keeps its colours while it rests: it would flicker with every move.</summary>
+    /// <summary>Blocks touches without greying the button, which would flicker with every move.</summary>
     Group touches;
 
     protected override void BuildLook()

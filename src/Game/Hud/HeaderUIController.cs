@@ -1,20 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The settings button over the board. It rests while coins are on their way or a booster is in hand.</summary>
+/// <summary>The settings button in the header. It ignores touches while coins move or a booster is armed.</summary>
 public sealed partial class HeaderUIController : Component, IBackPressed
 {
-    const float AfterMerge = 1;
+    const float MergeCooldownSeconds = 1;
 
-    static readonly EventTypes[] busyFrom =
+    static readonly EventTypes[] busyEvents =
         [EventTypes.DealFunctionStarted, EventTypes.MERGE_STARTED, EventTypes.TRANSFER_START, EventTypes.NMM_Calculation_Started];
 
-    static readonly EventTypes[] readyFrom =
+    static readonly EventTypes[] readyEvents =
         [EventTypes.DealFunctionEnded, EventTypes.TRANSFER_COMPLETE, EventTypes.GAME_INITIALIZATION_END];
 
-    static readonly EventTypesBooster[] boosterFrom =
+    static readonly EventTypesBooster[] boosterStartEvents =
         [EventTypesBooster.BOOSTER_SHUFFLE_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_STARTED];
 
-    static readonly EventTypesBooster[] boosterUntil =
+    static readonly EventTypesBooster[] boosterEndEvents =
     [
         EventTypesBooster.BOOSTER_SHUFFLE_ENDED,
         EventTypesBooster.BOOSTER_HAMMER_CANCELED,
@@ -28,7 +28,7 @@ public sealed partial class HeaderUIController : Component, IBackPressed
 
     public void InteractionSettingsButton(bool value) => touches.CatchesTouches = value;
 
-    /// <summary>With nothing open, the back button asks for the menu.</summary>
+    /// <summary>With no panel open, the back button opens the level menu.</summary>
     public bool BackPressed()
     {
         if (touches.CatchesTouches)
@@ -39,16 +39,16 @@ public sealed partial class HeaderUIController : Component, IBackPressed
 
     protected override void WhenActive()
     {
-        this.Listen(busyFrom, Rest);
-        this.Listen(readyFrom, BeReady);
-        this.Listen(EventTypes.MERGE_ENDED, BeReadySoon);
-        this.Listen(boosterFrom, Rest);
-        this.Listen(boosterUntil, BeReady);
+        this.Listen(busyEvents, DisableButton);
+        this.Listen(readyEvents, EnableButton);
+        this.Listen(EventTypes.MERGE_ENDED, EnableButtonAfterMerge);
+        this.Listen(boosterStartEvents, DisableButton);
+        this.Listen(boosterEndEvents, EnableButton);
     }
 
-    void Rest(object? parameter) => InteractionSettingsButton(false);
+    void DisableButton(object? parameter) => InteractionSettingsButton(false);
 
-    void BeReady(object? parameter) => InteractionSettingsButton(true);
+    void EnableButton(object? parameter) => InteractionSettingsButton(true);
 
-    void BeReadySoon(object? parameter) => Tweens.Later(this, AfterMerge, () => InteractionSettingsButton(true));
+    void EnableButtonAfterMerge(object? parameter) => Tweens.Later(this, MergeCooldownSeconds, () => InteractionSettingsButton(true));
 }

@@ -2,8 +2,8 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class MergeButton
 {
-    /// <summary>What the button shows before anything has merged.</summary>
-    const int UsualCoin = 7;
+    /// <summary>Coin value shown before the first mergeable slot.</summary>
+    const int DefaultCoin = 7;
 
     CandyButton button;
     Group group;
@@ -12,7 +12,7 @@ partial class MergeButton
     protected override void BuildLook()
     {
         group = Object.Add<Group>();
-        button = Kit.Button(Object, FanOf(UsualCoin), Texts.Get("Gameplay_Merge"), Palette.Orange, 506, 132, textSize: 80);
+        button = Kit.Button(Object, FanOf(DefaultCoin), Texts.Get("Gameplay_Merge"), Palette.Orange, 506, 132, textSize: 80);
         button.SignLength = DealButton.FanLength;
         button.Interactable = false;
         button.Clicked += static () => GamePlayUIController.Instance?.OnClickMergeButton();

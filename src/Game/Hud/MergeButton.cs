@@ -1,13 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Merges every finished slot. It breathes while there is one, shows its coins and counts how many there are.</summary>
+/// <summary>The MERGE button. While slots can merge it pulses and shows their coin and their count.</summary>
 public sealed partial class MergeButton : Component
 {
-    int finishedSlots;
+    int mergeableSlotCount;
 
     public bool IsInteractable => button.IsInteractable;
 
-    /// <summary>A slot can merge.</summary>
     public bool HasAnyMergeable { get; private set; }
 
     public void ChangeInteractable(bool value)
@@ -16,14 +15,14 @@ public sealed partial class MergeButton : Component
         EventTypes.MergeButtonInteractionChanged.Raise();
     }
 
-    /// <summary>Switched on so, it can be pressed while the rest of the page can't.</summary>
+    /// <summary>When enabled this way, the button works even while the rest of the HUD is disabled.</summary>
     public void ChangeInteractableForTutorial(bool value)
     {
         button.Interactable = group.IgnoresParents = value;
         button.StaysBright = false;
     }
 
-    /// <summary>The tutorial is about to point at it.</summary>
+    /// <summary>Shows the button in full colour while it is still disabled.</summary>
     public void LightUp() => button.StaysBright = true;
 
     protected override void WhenCreated() => GameEventManager.Instance?.Subscribe(EventTypes.HAS_MERGEABLE_SLOT, CheckButtonIndicate);
@@ -35,7 +34,7 @@ public sealed partial class MergeButton : Component
     void CheckButtonIndicate(object? parameter)
     {
         var finished = TableManager.CurrentSlots?.GetMergeableSlots() ?? [];
-        finishedSlots = finished.Count;
+        mergeableSlotCount = finished.Count;
         ShowCount();
         ShowCoins((finished.FirstOrDefault()?.CurrentActiveSlot as IPointsInSlot)?.GetLastFullSlotPlacePoint()?.attachedVudo);
 
@@ -45,8 +44,8 @@ public sealed partial class MergeButton : Component
             Indicate();
     }
 
-    /// <summary>What merges already needs no reminder.</summary>
-    void ShowCount() => badge.Count = button.State == ControlState.Disabled ? 0 : finishedSlots;
+    /// <summary>The count is hidden while the button is disabled.</summary>
+    void ShowCount() => badge.Count = button.State == ControlState.Disabled ? 0 : mergeableSlotCount;
 
     void Indicate()
     {

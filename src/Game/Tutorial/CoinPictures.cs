@@ -4,7 +4,7 @@ using System.Globalization;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Texts show coins by name: <c>&lt;sprite name="Vudo4"&gt;</c></summary>
+/// <summary>Provides coin pictures for text tags such as <c>&lt;sprite name="Vudo4"&gt;</c>.</summary>
 static class CoinPictures
 {
     const string Prefix = "Vudo";

@@ -18,7 +18,7 @@ partial class TutorialController
         hand.SetActive(false);
     }
 
-    /// <summary>Taps again and again.</summary>
+    /// <summary>Loops the hand's tap animation.</summary>
     sealed class Tapping : Component
     {
         protected override void WhenActive() => this.ScaleTo(0.85f, 0.5f).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden();

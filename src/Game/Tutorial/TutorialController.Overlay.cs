@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What lies over the page: darkness with a window in it, a few words, and a hand.</summary>
+/// <summary>The tutorial overlay: dimming with a spotlight, a text bubble and a hand.</summary>
 partial class TutorialController
 {
     const float HandSeconds = 0.28f;
@@ -11,11 +11,11 @@ partial class TutorialController
 
     public bool IsHomePageTutorialHandVisible => hand.IsActive;
 
-    /// <summary>Where the hand taps, or will when it has got there.</summary>
+    /// <summary>The hand's target position on the screen.</summary>
     public Vector2 HandPlace { get; private set; }
 
-    /// <summary>Shows one hint in place of the last one, also of one that still waits.</summary>
-    /// <param name="hint">Null: nothing more.</param>
+    /// <summary>Replaces the current or pending hint.</summary>
+    /// <param name="hint">Null hides the overlay.</param>
     public void UpdateHomePageTutorial(TutorialHint? hint)
     {
         pending?.Kill();
@@ -53,7 +53,7 @@ partial class TutorialController
             bubble.StandAt(spotlight.Opening);
     }
 
-    /// <summary>It wanders from one place to the next, and pops up where there was none.</summary>
+    /// <summary>Moves the hand if it is visible; otherwise pops it in.</summary>
     void ShowHand(Vector2? place)
     {
         var wasShown = hand.ActiveSelf;

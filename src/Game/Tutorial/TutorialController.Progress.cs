@@ -1,22 +1,18 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Which of the two tutorials the player gets, how far he is in it, and how both are kept.</summary>
+/// <summary>Chooses the tutorial variant and saves the player's progress in it.</summary>
 partial class TutorialController
 {
     int variant;
     bool needsSave;
 
-    /// <summary>New players know the game already. For tools and tests that want to play at once.</summary>
-    [field: KeepOnRestart]
-    public static bool IsLeftOut { get; set; }
-
-    /// <summary>The player was in the middle of the other tutorial: this one begins with its end.</summary>
+    /// <summary>The variant changed mid-tutorial, so the new one skips to its last section.</summary>
     bool completesAfterVariantChange;
 
-    /// <summary>The save names the new variant only once the board fits it.</summary>
+    /// <summary>The new variant is saved only after the rent slot has been adjusted to it.</summary>
     bool restoresRentSlot;
 
-    /// <summary>1 leads through every single move, 2 soon lets the player try for himself.</summary>
+    /// <summary>Variant 1 guides every move; variant 2 soon lets the player play freely.</summary>
     public int GetTutorialVariant()
     {
         if (variant < 1)
@@ -26,10 +22,10 @@ partial class TutorialController
         return variant;
     }
 
-    /// <summary>The tutorial that soon lets the player try for himself.</summary>
+    /// <summary>True for variant 2 and above.</summary>
     public bool IsNewer => GetTutorialVariant() >= 2;
 
-    /// <summary>The saved step, made to fit the list.</summary>
+    /// <summary>The saved step, clamped to the section list.</summary>
     public int GetTutorialStateNumber()
     {
         EnsureTutorialDataMigrated();
@@ -37,13 +33,13 @@ partial class TutorialController
             return LastIndex;
 
         var stage = IsTutorialCompleted ? LastIndex : Math.Clamp(Save!.TutorialStage, 0, LastIndex);
-        Keep(ref Save!.TutorialStage, stage);
+        SetSaved(ref Save!.TutorialStage, stage);
         return stage;
     }
 
     public void SetTutorialShownCount(int count)
     {
-        Keep(ref Save!.TutorialShownCount, count);
+        SetSaved(ref Save!.TutorialShownCount, count);
         SaveTutorialDataIfNeeded(completesAfterVariantChange || restoresRentSlot);
     }
 
@@ -52,24 +48,24 @@ partial class TutorialController
     void SetTutorialState(int stage)
     {
         activeSectionIndex = Math.Clamp(stage, 0, LastIndex);
-        Keep(ref Save!.TutorialStage, activeSectionIndex);
+        SetSaved(ref Save!.TutorialStage, activeSectionIndex);
     }
 
-    void Keep(ref int saved, int value)
+    void SetSaved(ref int saved, int value)
     {
         needsSave |= saved != value;
         saved = value;
     }
 
-    /// <summary>Older releases kept both numbers in the preferences. Where these are lost, the level tells who knows the game.</summary>
+    /// <summary>Older releases kept both numbers in the preferences. Without them, players past level 1 count as taught.</summary>
     void EnsureTutorialDataMigrated()
     {
         if (Save is not { TutorialDataMigratedFromPreferences: false } save)
             return;
 
         save.TutorialStage = Preferences.GetInt("TutorialStage", save.TutorialStage);
-        var knowsGame = IsLeftOut || GetSetPlayerDataValues.GetCheckPointRealStage() > 1;
-        save.TutorialShownCount = Preferences.GetInt("TutorialShownCount", Math.Max(save.TutorialShownCount, knowsGame ? 1 : 0));
+        var isExperienced = GetSetPlayerDataValues.GetCheckPointRealStage() > 1;
+        save.TutorialShownCount = Preferences.GetInt("TutorialShownCount", Math.Max(save.TutorialShownCount, isExperienced ? 1 : 0));
         save.TutorialDataMigratedFromPreferences = true;
         needsSave = true;
     }
@@ -83,12 +79,12 @@ partial class TutorialController
         {
             needsSave |= save.SynchronizeTutorialVariant();
             if (save is { TutorialShownCount: < 1, TutorialVariant: < 1, TutorialStage: >= 1 })
-                Record(1);
+                RecordVariant(1);
 
             var recorded = save.TutorialVariant;
             var isChanged = GlobalVariables.RemoteConfigRecord is { IsTutorialVariantAuthoritative: true } && Math.Clamp(recorded, 1, 2) != variant;
             if (recorded < 1)
-                Record(variant);
+                RecordVariant(variant);
             else if (!isChanged)
                 variant = recorded;
 
@@ -97,13 +93,13 @@ partial class TutorialController
         }
     }
 
-    void Record(int value)
+    void RecordVariant(int value)
     {
         Save!.SetTutorialVariant(value);
         needsSave = true;
     }
 
-    /// <summary>Stays undone, to be tried again with the next level, while the table isn't as it should be.</summary>
+    /// <summary>Retried with the next level if the rent slot can't be adjusted yet.</summary>
     void CompleteAfterVariantChange()
     {
         activeSectionIndex = LastIndex;
@@ -125,7 +121,7 @@ partial class TutorialController
         if (ActiveSection is not TutorialSectionComplete end || !end.TryReconcileRentSlot(showTutorial: false))
             return false;
 
-        Record(variant);
+        RecordVariant(variant);
         restoresRentSlot = false;
         return true;
     }

@@ -1,9 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Leads a new player through the first level, one section after the other: each points at something, lets only that through,
-/// and goes on when it is done. The last one stays for good.
-/// </summary>
+/// <summary>Runs the first-time tutorial, one section at a time. The last section stays active afterwards.</summary>
 public sealed partial class TutorialController : Component
 {
     IReadOnlyList<TutorialSectionBase> activeTutorialList = [];
@@ -11,7 +8,7 @@ public sealed partial class TutorialController : Component
 
     public static TutorialController? Instance => The<TutorialController>();
 
-    /// <summary>Changing it begins with its first section.</summary>
+    /// <summary>Setting it resets to the first section.</summary>
     public IReadOnlyList<TutorialSectionBase> ActiveTutorialList
     {
         get => activeTutorialList;
@@ -22,19 +19,19 @@ public sealed partial class TutorialController : Component
 
     public bool IsSectionChanging { get; private set; }
 
-    /// <summary>The slot for rent is being pointed at.</summary>
+    /// <summary>True while the rent hint is shown.</summary>
     public bool IsRentTutorialActive { get; set; }
 
-    /// <summary>The player has to open the sixth slot now.</summary>
+    /// <summary>True while the player is forced to open the sixth slot.</summary>
     public bool IsOpenSlot6ForcedActive => ActiveSection is TutorialSectionComplete { IsOpenSlotForced: true };
 
-    /// <summary>The player may do what he likes, as long as he gets on.</summary>
+    /// <summary>True in the sections that allow any move.</summary>
     public bool IsFreeMoveStep => ActiveSection is TutorialSectionCollectBase;
 
     public bool IsTutorialCompleted => GetTutorialShownCount() > 0;
 
-    /// <summary>The newer tutorial spares a new player most of the page until the first level is done.</summary>
-    public bool HidesPage => !IsLeftOut && IsNewer && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
+    /// <summary>Variant 2 hides most of the HUD until the first level is complete.</summary>
+    public bool HidesPage => IsNewer && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
 
     int LastIndex => activeTutorialList.Count - 1;
 
@@ -46,7 +43,7 @@ public sealed partial class TutorialController : Component
         return Save?.TutorialShownCount ?? 0;
     }
 
-    /// <summary>Is the player at exactly one of these steps?</summary>
+    /// <summary>True if the active section is exactly one of these types.</summary>
     public bool IsCurrentStateValid(params ReadOnlySpan<Type> sections) => sections.Contains(ActiveSection.GetType());
 
     public void StartTutorial()
@@ -64,10 +61,10 @@ public sealed partial class TutorialController : Component
 
     public void FinishTutorial() => GoTo(LastIndex);
 
-    /// <summary>A level that is left before the end of the tutorial begins with its first step again.</summary>
+    /// <summary>Leaving the level mid-tutorial restarts the tutorial.</summary>
     public void ResetTutorialState() => SetTutorialState(0);
 
-    /// <summary>Developers who jump to a level know the game.</summary>
+    /// <summary>Skips the tutorial when a developer jumps to a level.</summary>
     public void SkipForCustomLevel()
     {
         var left = ActiveSection;

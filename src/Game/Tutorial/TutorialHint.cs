@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What the tutorial shows at one moment. Places are those of the screen, y up.</summary>
-/// <param name="Text">Empty: the hand says enough.</param>
+/// <summary>One tutorial hint. Positions are in screen units, y up.</summary>
+/// <param name="Text">Empty shows no text bubble.</param>
 public sealed record TutorialHint(string Text)
 {
     const float Margin = 14;
 
-    /// <summary>A button has a badge on its corner.</summary>
-    const float MarginOfButton = 22;
+    /// <summary>Leaves room for the badge on a button's corner.</summary>
+    const float ButtonMargin = 22;
 
-    /// <summary>Lifted coins rise out of their slot.</summary>
-    const float RoomForLifted = 16;
+    /// <summary>Leaves room for lifted coins above the slots.</summary>
+    const float LiftMargin = 16;
 
-    /// <summary>The part of the screen that can be touched; all else is dark. Null: nothing is.</summary>
+    /// <summary>The lit, touchable area; everything else is dimmed. Null dims nothing.</summary>
     public SKRect? Around { get; init; }
 
     /// <summary>Where the hand taps.</summary>
@@ -23,7 +23,7 @@ public sealed record TutorialHint(string Text)
     /// <summary>Seconds until it shows.</summary>
     public float Delay { get; init; }
 
-    /// <summary>All slots in which the player can move coins.</summary>
+    /// <summary>The area covering all open slots.</summary>
     public static SKRect? OpenedSlots
     {
         get
@@ -35,7 +35,7 @@ public sealed record TutorialHint(string Text)
                     all = all is { } others ? SKRect.Union(others, AreaOf(slot)) : AreaOf(slot);
             }
 
-            return all is { } slots ? slots with { Bottom = slots.Bottom + RoomForLifted } : null;
+            return all is { } slots ? slots with { Bottom = slots.Bottom + LiftMargin } : null;
         }
     }
 
@@ -45,11 +45,11 @@ public sealed record TutorialHint(string Text)
         return slot is null ? new(text) : new(text) { Around = AreaOf(slot), Hand = slot.OnScreen() };
     }
 
-    /// <summary>The button may still be growing into sight.</summary>
+    /// <summary>Uses the button's unscaled size, as it may still be animating in.</summary>
     public static TutorialHint AtButton(string text, IPlaced button)
     {
         var middle = button.MiddleOnScreen();
-        return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, MarginOfButton), Hand = middle };
+        return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, ButtonMargin), Hand = middle };
     }
 
     static SKRect AreaOf(SlotSystem slot) => AreaAround(slot.OnScreen(), new Vector2(SlotPlan.Width, SlotPlan.Height));

@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What is looked at after every change of the board.</summary>
+/// <summary>The checks that run after every board change.</summary>
 partial class ControlAndCheckManager
 {
-    /// <summary>The board can fill up without an event, so the deal button is looked at now and then.</summary>
-    const float BetweenLooks = 5;
+    /// <summary>The board can fill up without an event, so the deal button is also polled.</summary>
+    const float DealButtonPollSeconds = 5;
 
-    const float NearlyFull = 90;
+    const float NearlyFullPercent = 90;
 
     static readonly EventTypes[] boardChanges =
     [
@@ -15,18 +15,18 @@ partial class ControlAndCheckManager
         EventTypes.TUTORIAL_STATE_CHANGED, EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.TABLE_CHANGED,
     ];
 
-    Tween? looking;
+    Tween? dealButtonPoll;
 
     static GamePlayUIController? Hud => GamePlayUIController.Instance;
 
     /// <summary>False at home and in challenges, which have rules of their own.</summary>
     static bool IsOnTable => GameStateManager.Instance?.GetCurrentGameState() is not (null or GameStates.CHALLENGE_MODE or GameStates.MAIN_MENU);
 
-    /// <summary>Lets the look after a merge come after everyone else's.</summary>
+    /// <summary>Moves this component's MERGE listener to the end of the list.</summary>
     public void ReSubscribe()
     {
-        GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE, LookAround);
-        GameEventManager.Instance?.Subscribe(EventTypes.MERGE, LookAround);
+        GameEventManager.Instance?.UnSubscribe(EventTypes.MERGE, RunChecks);
+        GameEventManager.Instance?.Subscribe(EventTypes.MERGE, RunChecks);
     }
 
     public void HandleDealButton()
@@ -37,7 +37,7 @@ partial class ControlAndCheckManager
 
     public void HandleMergeButtons() => Hud?.ChangeInteractableMergeButton(CanMerge);
 
-    /// <summary>May the player deal now? No more once the table's last target is open.</summary>
+    /// <summary>True if a slot has room, the tutorial allows a deal and the table's last target is not yet reached.</summary>
     public bool ControlCanDeal()
     {
         if (!IsOnTable || Slots is not { IsRevealingGlassHiddenCoins: false } slots)
@@ -53,17 +53,17 @@ partial class ControlAndCheckManager
             && Level.LastOpenedVudoNumber != Level.TargetList[^1].targetNumberValue;
     }
 
-    /// <summary>Tells everyone how full the board is.</summary>
+    /// <summary>Raises OPENED_SLOTS_FULLNESS.</summary>
     public void HandleShuffleButton()
     {
         if (IsOnTable)
-            GetSlotPlacePointsFillPercentage(NearlyFull, null, raiseEvent: true);
+            GetSlotPlacePointsFillPercentage(NearlyFullPercent, null, raiseEvent: true);
     }
 
-    /// <summary>Are the opened slots as full as that? Without a place nobody can tell, so the answer is no.</summary>
-    /// <param name="threshold">Coins for a hundred places.</param>
-    /// <param name="slotController">Null: that of the table in play.</param>
-    /// <param name="raiseEvent">Tell everyone how full they are.</param>
+    /// <summary>True if the opened slots are filled to the threshold. False if there are no opened slots.</summary>
+    /// <param name="threshold">Percentage of filled places.</param>
+    /// <param name="slotController">Null uses the active table.</param>
+    /// <param name="raiseEvent">Also raises OPENED_SLOTS_FULLNESS.</param>
     public bool GetSlotPlacePointsFillPercentage(float threshold, SlotController? slotController, bool raiseEvent)
     {
         if ((slotController ?? Slots) is not { } slots)
@@ -85,7 +85,7 @@ partial class ControlAndCheckManager
         return fullness >= threshold;
     }
 
-    /// <summary>Tells everyone how many slots are wholly empty.</summary>
+    /// <summary>Raises EMPTY_SLOT_COUNT.</summary>
     public void CheckEmptySlotCountOpenedAndRentable()
     {
         if (!IsOnTable || Slots is not { } slots)
@@ -99,7 +99,7 @@ partial class ControlAndCheckManager
 
     protected override void WhenActive()
     {
-        this.Listen(boardChanges, LookAround);
+        this.Listen(boardChanges, RunChecks);
         this.Listen(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         this.Listen(EventTypes.CANCEL_HOLD, OnCancelHold);
         this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
@@ -107,12 +107,12 @@ partial class ControlAndCheckManager
         this.Listen(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
         this.Listen(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
-        looking = Tweens.Every(this, BetweenLooks, HandleDealButton);
+        dealButtonPoll = Tweens.Every(this, DealButtonPollSeconds, HandleDealButton);
     }
 
-    protected override void WhenInactive() => looking?.Kill();
+    protected override void WhenInactive() => dealButtonPoll?.Kill();
 
-    void LookAround(object? parameter)
+    void RunChecks(object? parameter)
     {
         HandleDealButton();
         HandleMergeButtons();
@@ -131,7 +131,7 @@ partial class ControlAndCheckManager
     {
         Slots?.ReSetAllSlotsIsMergeable();
         Slots?.HasAnyMergeableSlotSystems();
-        LookAround(null);
+        RunChecks(null);
     }
 
     static void OnCancelHold(object? parameter)

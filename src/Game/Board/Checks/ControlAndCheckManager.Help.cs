@@ -3,46 +3,46 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Help for a player whose board fills up.</summary>
 partial class ControlAndCheckManager
 {
-    const float FullEnoughForHelp = 80;
-    const float BeforeHand = 0.5f;
+    const float HelpFullnessPercent = 80;
+    const float HandDelaySeconds = 0.5f;
 
     /// <summary>A slot is only recommended to players who know how to merge.</summary>
     const int MergesBeforeHand = 2;
 
-    static readonly Type[] lessonsWithHand = [typeof(TutorialSectionComplete), typeof(TutorialSectionDealComplete)];
+    static readonly Type[] sectionsWithHand = [typeof(TutorialSectionComplete), typeof(TutorialSectionDealComplete)];
 
     static bool HasRescueBooster => GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true }
         && (GetSetPlayerDataValues.GetShuffleCountBooster() > 0 || GetSetPlayerDataValues.GetHammerCount() > 0);
 
-    /// <summary>Can the first locked slot be opened, for nothing or for the player's coins?</summary>
+    /// <summary>True if the first locked slot is free or affordable.</summary>
     public bool CanOpenFirstLockedSlot() =>
         Slots?.GetFirstLockedSlot()?.SlotLocked is { } slot && (slot.IsFreeByCheckpointNumber || slot.CheckHasAmountMoneyToOpenSlot());
 
-    /// <summary>Points at the next slot when the player needs one and can have it. Who has a booster for that is left alone.</summary>
+    /// <summary>Shows the hand on the next locked slot if the player needs it, can afford it and has no rescue booster.</summary>
     public void HandleRentableSlot()
     {
         if (!IsOnTable || Slots is not { } slots)
             return;
 
-        var isStuck = !(CanDeal || CanMerge) || GetSlotPlacePointsFillPercentage(FullEnoughForHelp, slots, raiseEvent: false);
+        var isStuck = !(CanDeal || CanMerge) || GetSlotPlacePointsFillPercentage(HelpFullnessPercent, slots, raiseEvent: false);
         if (!isStuck || !CanOpenFirstLockedSlot())
-            ActivateTutorialHandForFirstLockedSlot(false, BeforeHand, typeof(TutorialSectionComplete));
+            ActivateTutorialHandForFirstLockedSlot(false, HandDelaySeconds, typeof(TutorialSectionComplete));
         else if (HasRescueBooster && TutorialController.Instance is not { IsNewer: true })
             return;
         else if (Level.MergeCountInCurrentTable >= MergesBeforeHand)
-            ActivateTutorialHandForFirstLockedSlot(true, BeforeHand, lessonsWithHand);
+            ActivateTutorialHandForFirstLockedSlot(true, HandDelaySeconds, sectionsWithHand);
 
         slots.OnShowAvailableRentableSlot();
     }
 
-    /// <param name="lessons">The steps of the tutorial at which it may happen.</param>
-    public void ActivateTutorialHandForFirstLockedSlot(bool value, float delay, params ReadOnlySpan<Type> lessons)
+    /// <param name="sections">Tutorial sections in which the hand may change.</param>
+    public void ActivateTutorialHandForFirstLockedSlot(bool value, float delay, params ReadOnlySpan<Type> sections)
     {
-        if (TutorialController.Instance?.IsCurrentStateValid(lessons) != false)
+        if (TutorialController.Instance?.IsCurrentStateValid(sections) != false)
             Slots?.GetFirstLockedSlot()?.SlotLocked.TutorialHandActivation(value, delay);
     }
 
-    /// <summary>Counts the special groups on the table: a deal brings no more than the level allows.</summary>
+    /// <summary>Recounts the element groups on the table; deals compare this with their limit.</summary>
     public void CheckIngameElementCount(object? parameter = null)
     {
         var count = 0;
@@ -58,7 +58,7 @@ partial class ControlAndCheckManager
 
     static bool IsElement(VudoUsageType type) => type is VudoUsageType.HiddenVudo or > VudoUsageType.None;
 
-    /// <summary>Whoever spent his coins meanwhile isn't led to a slot that he can't pay any more.</summary>
+    /// <summary>Hides the hand when the player can no longer afford the slot.</summary>
     void OnMoneyAmountChanged(object? parameter)
     {
         if (GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true && !CanOpenFirstLockedSlot())
@@ -66,15 +66,15 @@ partial class ControlAndCheckManager
     }
 
     /// <summary>
-    /// Makes room on a board on which the next level would begin stuck: the coins of the lowest value leave one slot, of which a
-    /// crowded board has the most.
+    /// Frees room so that the next level does not start stuck: deletes the lowest value from one slot
+    /// (on a crowded board from the slot with the most of it, otherwise the fewest).
     /// </summary>
     void OnNMMConditionsWhileCheckpointCheck(object? parameter)
     {
         if (Slots is not { } slots)
             return;
 
-        var isCrowded = GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false);
+        var isCrowded = GetSlotPlacePointsFillPercentage(NearlyFullPercent, slots, raiseEvent: false);
         foreach (var value in GameDataContainer.Instance.GetNotClosedOpenedCoins())
         {
             var slot = isCrowded ? slots.GetSlotBySpesificVudoIndexSumMax(value.vudoIndex) : slots.GetSlotBySpesificVudoIndexSumMin(value.vudoIndex);

@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The board's referee: it knows what the board is busy with, looks after every move what the player can do next, and
-/// shows it on the deal and merge buttons.
+/// Tracks running board actions, checks after each change what the player can do,
+/// and updates the deal and merge buttons.
 /// </summary>
 public sealed partial class ControlAndCheckManager : Component
 {
-    const int FewestSlotsForDiscount = 4;
+    const int MinSlotsForDiscount = 4;
 
     public static ControlAndCheckManager? Instance => The<ControlAndCheckManager>();
 
@@ -17,15 +17,14 @@ public sealed partial class ControlAndCheckManager : Component
 
     public bool IsDealing => DealController.Instance is { IsDealing: true };
 
-    /// <summary>Coins fly between slots.</summary>
     public bool IsTransferring => TransferController.Instance is { IsTransferring: true };
 
     public bool GetIsBoardActionInProgress => IsShuffling || IsDealing || IsVudoThrowing || IsTransferring;
 
-    /// <summary>What <see cref="ControlCanDeal"/> answered last.</summary>
+    /// <summary>The last result of <see cref="ControlCanDeal"/>.</summary>
     public bool CanDeal { get; private set; }
 
-    /// <summary>A slot can merge, and the tutorial lets it.</summary>
+    /// <summary>True if a slot can merge and the tutorial allows it.</summary>
     public bool CanMerge { get; private set; }
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
@@ -41,7 +40,7 @@ public sealed partial class ControlAndCheckManager : Component
     public bool DiscountCondition()
     {
         var opened = GetSetPlayerDataValues.GetOpenedSlotCount();
-        return opened >= FewestSlotsForDiscount
+        return opened >= MinSlotsForDiscount
             && opened <= GameDataContainer.Instance.GetNotClosedOpenedCoinsCount()
             && opened < Level.SlotPriceDiscountLimit;
     }

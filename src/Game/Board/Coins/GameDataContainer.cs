@@ -10,12 +10,12 @@ public sealed class GameDataContainer
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    /// <summary>The values in play, lowest first: the very entries.</summary>
+    /// <summary>The level's own entries (not copies) of the values in play, lowest first.</summary>
     public List<VudoInfo> GetNotClosedOpenedCoins() => Level.VudoInfos.FindAll(static value => value.IsInPlay);
 
     public int GetNotClosedOpenedCoinsCount() => Level.VudoInfos.Count(static value => value.IsInPlay);
 
-    /// <summary>The value is retired.</summary>
+    /// <summary>True if the value is retired.</summary>
     public bool IsClosed(int vudoIndex) => Level.VudoInfos.ElementAtOrDefault(vudoIndex) is { HasClosed: true };
 
     /// <summary>A copy of the lowest value in play.</summary>
@@ -56,7 +56,7 @@ public sealed class GameDataContainer
         Level.InitialLastOpenedVudoValue = Level.LastOpenedVudoNumber;
     }
 
-    /// <summary>Brings the list in line with how far the player is, without telling anyone.</summary>
+    /// <summary>Marks all values up to the given number as opened, without raising events.</summary>
     public void EnsureVudoInfosForProgress(int lastOpenedVudoNumber)
     {
         for (var i = 0; i < lastOpenedVudoNumber; i++)
@@ -67,22 +67,22 @@ public sealed class GameDataContainer
         }
     }
 
-    /// <summary>A value comes onto the board and opens if it is new. The answer's <c>HasOpened</c> tells whether it opened just now.</summary>
+    /// <summary>Opens the value if it is new. The result's <c>HasOpened</c> is true only if this call opened it.</summary>
     public VudoInfo GetVudoByEnum(int vudoTypeIndex)
     {
         var entry = EntryOf(vudoTypeIndex);
-        var answer = new VudoInfo(vudoTypeIndex, vudoTypeIndex > 1 && !entry.HasOpened, entry.HasClosed);
+        var result = new VudoInfo(vudoTypeIndex, vudoTypeIndex > 1 && !entry.HasOpened, entry.HasClosed);
         entry.HasOpened = true;
         if (vudoTypeIndex <= 1)
             entry.HasClosed = false;
 
-        if (answer.HasOpened)
+        if (result.HasOpened)
             Open(vudoTypeIndex);
 
-        return answer;
+        return result;
     }
 
-    /// <param name="deletePhysically">Its coins leave the table, too.</param>
+    /// <param name="deletePhysically">Also deletes the value's coins from the table.</param>
     public void SetCloseVudo(int vudoTypeIndex, bool deletePhysically)
     {
         Level.GetVudoInfo(vudoTypeIndex).HasClosed = true;

@@ -2,18 +2,17 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class VudoBase
 {
-    /// <summary>How the coin travels.</summary>
     public VudoMovement VudoMovement;
 
     VudoVisual visual;
 
-    /// <summary>Above 0 it covers what is nearer to the viewer, as coins in the air do.</summary>
+    /// <summary>Values above 0 draw the coin over nearer ones; used for flying coins.</summary>
     public int DrawOrder
     {
         set => visual.Order = value;
     }
 
-    /// <summary>What the face shows besides the value.</summary>
+    /// <summary>The coin's face style.</summary>
     protected virtual CoinKind Kind => CoinKind.Plain;
 
     protected override void BuildLook()

@@ -1,42 +1,42 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The coin's own short motions. How it travels between slots is <see cref="Endless.VudoMovement"/>'s matter.</summary>
+/// <summary>The coin's in-place animations. Flights are in <see cref="Endless.VudoMovement"/>.</summary>
 partial class VudoBase
 {
     const float LiftSeconds = 0.1f;
 
-    /// <summary>A lifted coin is so high at once: a press must show in the very next picture.</summary>
-    const float FirstStep = 0.3f;
+    /// <summary>Height applied immediately on a lift, so that the press shows in the next frame.</summary>
+    const float InitialLiftHeight = 0.3f;
 
-    /// <summary>A coin that had to arrive early is seen to slide there in this time. The picture after the tap shows it on its way.</summary>
+    /// <summary>Duration of the visual slide after a flight is ended early.</summary>
     const float CatchUpSeconds = 0.09f;
 
-    const float FirstShareOfWay = 0.7f;
+    const float CatchUpStartFraction = 0.7f;
 
     bool isRaised;
     Tween? lift;
     Tween? popTween;
     Tween? moveToZeroPointTween;
     Tween? wrongMoveTween;
-    Tween? catchingUp;
+    Tween? catchUpTween;
 
     bool HasArrived => IsOnPlace && Object.Transform.Scale.X > 0;
 
-    /// <summary>It flies or pops into its place after it was made.</summary>
+    /// <summary>True during the spawn flight or pop.</summary>
     public bool IsSpawnAnimationActive => VudoMovement.IsSpawnMovementActive || popTween is { IsAlive: true };
 
-    /// <summary>Rises above its place, one unit.</summary>
+    /// <summary>Raises the coin one unit above its place.</summary>
     public void Lift(float delay)
     {
         isRaised = true;
-        SetHeight(Math.Max(FirstStep, Object.Transform.LocalPosition.Y));
+        SetHeight(Math.Max(InitialLiftHeight, Object.Transform.LocalPosition.Y));
         MoveHeight(1, delay).With(Ease.OutCubic);
     }
 
     public void PutDown(float delay) => MoveHeight(0, delay);
 
-    /// <summary>A coin that was just put on its place pops up there.</summary>
-    /// <param name="delay">Seconds until it does. Coins that come one by one are heard.</param>
+    /// <summary>Plays the pop-in animation on the coin's place.</summary>
+    /// <param name="delay">Seconds before the pop. With a delay, the landing sound plays too.</param>
     public void SetVudoLocation(float? delay = null)
     {
         Object.Transform.LocalPosition = Vector3.Zero;
@@ -44,7 +44,7 @@ partial class VudoBase
         popTween?.Kill();
         var pop = new TweenRow(this);
         if (delay is not null)
-            pop.Call(Sound);
+            pop.Call(PlayLandingSound);
 
         popTween = pop
             .Append(this.ScaleTo(1.18f, 0.19f))
@@ -52,10 +52,10 @@ partial class VudoBase
             .After(delay ?? 0);
     }
 
-    /// <summary>Stands there in full at once.</summary>
+    /// <summary>Completes the pop-in animation.</summary>
     public void EndPop() => popTween?.Kill(complete: true);
 
-    /// <summary>A coin that arrives from a flight is squashed for a moment, and those behind it give way a little. The front one sparkles.</summary>
+    /// <summary>Plays the landing: squash, a nudge of the coins behind, and a sparkle on the front coin.</summary>
     public void Land()
     {
         lift?.Kill();
@@ -65,9 +65,9 @@ partial class VudoBase
             return;
 
         for (var below = place.Below; below?.attachedVudo is { IsOnPlace: true } behind; below = below.Below)
-            behind.GiveWay();
+            behind.PlayNudge();
 
-        Sound();
+        PlayLandingSound();
         if (place.Above?.attachedVudo is null)
             Particles.PlayOnce(place, Effects.Landing).Order = BoardOrder.OverCoins;
 
@@ -78,25 +78,25 @@ partial class VudoBase
             .Append(this.ScaleYTo(1, 0.06f).With(Ease.InOutSine));
     }
 
-    /// <summary>Arrives at once from wherever it flies. Only the eye still sees it come.</summary>
+    /// <summary>Ends the flight immediately; only the visual slides the rest of the way.</summary>
     public void ArriveNow()
     {
         var before = this.OnScreen();
         VudoMovement.Land();
         var way = before - this.OnScreen();
-        catchingUp?.Kill();
-        catchingUp = Tweens.Value(this, FirstShareOfWay, 0, CatchUpSeconds, share => visual.Offset = share * way).With(Ease.OutQuad);
-        visual.Offset = FirstShareOfWay * way;
+        catchUpTween?.Kill();
+        catchUpTween = Tweens.Value(this, CatchUpStartFraction, 0, CatchUpSeconds, share => visual.Offset = share * way).With(Ease.OutQuad);
+        visual.Offset = CatchUpStartFraction * way;
     }
 
-    /// <summary>Shakes its head three times.</summary>
+    /// <summary>Shakes the coin sideways three times.</summary>
     public virtual void WrongMoveAnimation()
     {
         wrongMoveTween?.Kill(complete: true);
-        wrongMoveTween = Tweens.Value(this, 0, 1, 0.24f, ShakeHead).With(Ease.Linear);
+        wrongMoveTween = Tweens.Value(this, 0, 1, 0.24f, ApplyShake).With(Ease.Linear);
     }
 
-    /// <summary>At the end of a table a coin pops and leaves; the player may get a coin of money for it.</summary>
+    /// <summary>Pops and removes the coin at the end of a table, optionally paying 1 gold.</summary>
     public void VudoSequenceInLevelEnd(float delayTime, bool addMoney)
     {
         var size = Object.Transform.Scale.X;
@@ -126,7 +126,7 @@ partial class VudoBase
 
     public void ResetRotation() => Object.Transform.LocalRotation = Quaternion.Identity;
 
-    /// <summary>Ends its motions where they stand; only a shaken coin returns to its middle.</summary>
+    /// <summary>Stops all animations in place; the shake is completed so that the coin ends centred.</summary>
     public void KillVudoTweens()
     {
         isRaised = false;
@@ -134,10 +134,10 @@ partial class VudoBase
         popTween?.Kill();
         moveToZeroPointTween?.Kill();
         wrongMoveTween?.Kill(complete: true);
-        catchingUp?.Kill(complete: true);
+        catchUpTween?.Kill(complete: true);
     }
 
-    /// <summary>A checkpoint takes the coins over.</summary>
+    /// <summary>Stops all animations and flights.</summary>
     public void CancelCheckpointMotion()
     {
         KillVudoTweens();
@@ -150,7 +150,7 @@ partial class VudoBase
         return lift = Tweens.Value(this, Object.Transform.LocalPosition.Y, height, LiftSeconds, SetHeight).After(delay);
     }
 
-    /// <summary>A coin that has begun to fly meanwhile is left alone.</summary>
+    /// <summary>Skips a coin that has started a flight.</summary>
     void SetHeight(float height)
     {
         if (!isMoving)
@@ -165,8 +165,8 @@ partial class VudoBase
         DestroySequence();
     }
 
-    /// <summary>The more coins of its value lie here, the higher. Those still to come don't count.</summary>
-    void Sound()
+    /// <summary>The pitch rises with the number of landed coins of this value in the slot.</summary>
+    void PlayLandingSound()
     {
         var coins = 0;
         for (var below = MemberOfSlotPlacePoint?.Below; below?.attachedVudo is { } coin && coin.vudoIndex == vudoIndex; below = below.Below)
@@ -178,12 +178,12 @@ partial class VudoBase
         AudioController.Instance?.PlayLanding(coins);
     }
 
-    void GiveWay()
+    void PlayNudge()
     {
-        if (catchingUp is not { IsAlive: true })
+        if (catchUpTween is not { IsAlive: true })
             Tweens.Value(this, 0, 1, 0.14f, progress => visual.Offset = visual.Offset with { Y = 4 * MathF.Sin(MathF.PI * progress) });
     }
 
-    void ShakeHead(float progress) =>
+    void ApplyShake(float progress) =>
         visual.Offset = visual.Offset with { X = 10 * MathF.Sin(progress * 3 * MathF.Tau) * (1 - 0.4f * progress) };
 }

@@ -5,14 +5,14 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A coin on the board: its value, its kind, the group it belongs to and the place that holds it.</summary>
 public abstract partial class VudoBase : Component, IPoolingItem
 {
-    const float Near = 0.05f;
+    const float OnPlaceTolerance = 0.05f;
 
     public VudoUsageType vudoUsageType;
 
     /// <summary>Null while the coin is in no slot.</summary>
     public SlotPlacePoint? MemberOfSlotPlacePoint;
 
-    /// <summary>It flies to another slot.</summary>
+    /// <summary>True while the coin flies to another slot.</summary>
     public bool isMoving;
 
     /// <summary>The value from 0; the number shown is one higher.</summary>
@@ -23,18 +23,17 @@ public abstract partial class VudoBase : Component, IPoolingItem
 
     public ShutterState shutterState;
 
-    /// <summary>Keeps the coin as the player last saw it; null in play.</summary>
+    /// <summary>The presentation that freezes this coin's look during a checkpoint; otherwise null.</summary>
     public CheckpointTrimPresentation? CheckpointTrimPresentation { get; set; }
 
-    /// <summary>It lies on its place or is lifted right above it; one on its way doesn't.</summary>
-    public bool IsOnPlace => Object.Transform.LocalPosition is { X: > -Near and < Near, Z: > -Near and < Near } && !(isMoving && IsInAir);
+    /// <summary>True if the coin rests on its place or is lifted straight above it.</summary>
+    public bool IsOnPlace => Object.Transform.LocalPosition is { X: > -OnPlaceTolerance and < OnPlaceTolerance, Z: > -OnPlaceTolerance and < OnPlaceTolerance } && !(isMoving && IsInAir);
 
     public bool IsInAir => Object.Transform.LocalPosition.Y > 0.2f;
 
-    /// <summary>The player holds it.</summary>
+    /// <summary>True while the player holds the coin.</summary>
     public bool IsLifted => isRaised && IsInAir;
 
-    /// <summary>Sets value and look.</summary>
     public void SetAllValuesOfVudo(int vudoIndex)
     {
         this.vudoIndex = vudoIndex;
@@ -55,7 +54,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         shutterState = InGameElementsActivation.IsShutterVudoGroupActive ? value : ShutterState.Open;
     }
 
-    /// <summary>Belongs to a place from now on and to no other; on the screen it stays where it is.</summary>
+    /// <summary>Moves the coin to another place without changing its position on screen.</summary>
     public void AttachTo(SlotPlacePoint place)
     {
         RemoveFromSlot(setParentNull: false);
@@ -64,7 +63,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         Object.SetParent(place);
     }
 
-    /// <summary>Leaves its place, which holds nothing then.</summary>
+    /// <summary>Detaches the coin from its place.</summary>
     public void RemoveFromSlot(bool setParentNull)
     {
         if (setParentNull)
@@ -76,7 +75,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         MemberOfSlotPlacePoint = null;
     }
 
-    /// <summary>Leaves the board: back to its pool, or for good if its kind has none.</summary>
+    /// <summary>Returns the coin to its pool, or destroys it if its kind has no pool.</summary>
     public void DestroySequence()
     {
         if (!this.Exists())

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Draws a coin as it stands: the face leans back, the edge shows above it. Drawn before the coin itself, the rear coin of a bundle
-/// brings the bundle's shadow on the coin behind, and the light round a bundle that is held.
+/// Draws a standing coin. The rear coin of a bundle also draws the bundle's shadow
+/// on the coin behind, and the glow around a lifted bundle.
 /// </summary>
 public sealed class VudoVisual : WorldVisual
 {
@@ -13,10 +13,10 @@ public sealed class VudoVisual : WorldVisual
     static readonly BundleGlowArt[] glows = [.. Enumerable.Range(1, SlotPlan.Places).Select(static coins => new BundleGlowArt(coins))];
 
     /// <summary>From this height on, a coin's shadow can't be seen.</summary>
-    const float Highest = 6;
+    const float MaxShadowHeight = 6;
 
     /// <summary>Many coins fly together, and their shadows add up.</summary>
-    const float FlightShadow = 0.35f;
+    const float FlightShadowAlpha = 0.35f;
 
     StandingCoinArt? art;
     CoinSideArt? side;
@@ -78,12 +78,12 @@ public sealed class VudoVisual : WorldVisual
             DrawGlow(pen, place, left, top);
     }
 
-    /// <summary>The higher a coin flies, the paler its shadow is, and the farther down it falls. The coin's own turns don't touch it.</summary>
+    /// <summary>The shadow fades and drops with height, and ignores the coin's rotation.</summary>
     void DrawShadowBelow(Pen pen, float left, float top)
     {
-        var height = Math.Clamp(Coin.Object.Transform.LocalPosition.Y, 0, Highest);
+        var height = Math.Clamp(Coin.Object.Transform.LocalPosition.Y, 0, MaxShadowHeight);
         var color = pen.Color;
-        pen.Color = color.WithAlpha((byte)(color.Alpha * FlightShadow * (1 - height / Highest)));
+        pen.Color = color.WithAlpha((byte)(color.Alpha * FlightShadowAlpha * (1 - height / MaxShadowHeight)));
         pen.Canvas.Save();
         pen.Canvas.SetMatrix(Upright(pen, 1));
         pen.Draw(liftedShadow, left, top + height * Camera.UnitUp);
@@ -91,7 +91,7 @@ public sealed class VudoVisual : WorldVisual
         pen.Color = color;
     }
 
-    /// <summary>A coin that turns over in the air shows how thick it is: its far face, and the side between the two.</summary>
+    /// <summary>Draws the back face and the side of a flipping coin.</summary>
     void DrawSide(Pen pen, float left, float top)
     {
         var front = Vector3.Transform(Vector3.UnitZ, Coin.Object.Transform.Rotation);
@@ -115,7 +115,7 @@ public sealed class VudoVisual : WorldVisual
         canvas.Restore();
     }
 
-    /// <summary>Where the coin is, but neither turned nor squeezed.</summary>
+    /// <summary>The current canvas matrix without rotation or squash.</summary>
     static SKMatrix Upright(Pen pen, float size)
     {
         var upright = pen.Canvas.TotalMatrix;

@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The difficulty engine's say in a deal: how many slots it serves, and what falls into place there.</summary>
+/// <summary>The difficulty engine's deal settings: slot counts and placement chances.</summary>
 public static class DDADealCalculations
 {
     const int FirstStage = 2;
 
-    /// <summary>The engine leaves the first level alone.</summary>
+    /// <summary>The engine does not apply to the first level.</summary>
     static bool IsInForce => GlobalVariables.RemoteConfigRecord is { DDAVersion: not 0 } && GetSetPlayerDataValues.GetCheckPointRealStage() >= FirstStage;
 
     static DDAFinalConfig? Config => IsInForce ? DDAController.Instance?.CurrentConfig : null;
@@ -19,7 +19,7 @@ public static class DDADealCalculations
         return Math.Max(1, availableSlots.Count - (IsInForce ? DrawLeftOutSlots() : 1));
     }
 
-    /// <summary>So many slots get a second batch.</summary>
+    /// <summary>The number of slots that get a second batch.</summary>
     public static int GetExtraDealToSlotCount()
     {
         if (!IsInForce)

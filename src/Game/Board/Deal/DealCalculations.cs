@@ -26,6 +26,6 @@ public static class DealCalculations
         return Clamp((int)MathF.Ceiling(emptyPlaces * 0.75f), least, Level.MaxHighBoundForDealSystem);
     }
 
-    /// <summary>Bounds from a table may be the wrong way round; then the lower one holds for what lies below it.</summary>
+    /// <summary>Unlike Math.Clamp, accepts inverted bounds from table data; the lower bound is tested first.</summary>
     static int Clamp(int value, int low, int high) => value < low ? low : value > high ? high : value;
 }

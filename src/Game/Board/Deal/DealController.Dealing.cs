@@ -2,12 +2,12 @@ using Quenmarsh.Vellacor.Utility;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How the coins come onto the slots.</summary>
+/// <summary>Plans a deal and spawns its coins.</summary>
 partial class DealController
 {
     const int ShufflesPerSlot = 2;
 
-    /// <summary>The first deal of a new player who is led through the game.</summary>
+    /// <summary>The fixed coins of the tutorial deal.</summary>
     static readonly (int VudoIndex, int Count)[] tutorialCoins = [(2, 5), (1, 4), (2, 4)];
 
     readonly List<Sequence> spawns = [];
@@ -107,7 +107,7 @@ partial class DealController
             placements.Count(planned);
     }
 
-    /// <summary>The coins of several slots come side by side, one a frame each. A value that retires meanwhile comes no more.</summary>
+    /// <summary>Starts one slot's spawn, one coin per frame. It stops if the value is retired meanwhile.</summary>
     Sequence Spawn(SlotSystem slot, int vudoIndex, int count)
     {
         var spawn = StartSequence(SpawnManager.Instance!.COR_Spawn(

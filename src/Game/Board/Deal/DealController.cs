@@ -10,15 +10,15 @@ public sealed partial class DealController : Component
     /// <summary>From the press until the last coin has its place. It may still have to fly there.</summary>
     public bool IsDealing { get; private set; }
 
-    /// <summary>Coins that the running deal has made so far; whoever makes them counts here.</summary>
+    /// <summary>Coins spawned by the running deal; incremented by the spawner.</summary>
     public int totalSpawnedVudoCount;
 
-    /// <summary>What the running deal may still bring of the newest values.</summary>
+    /// <summary>The running deal's limits on the newest values.</summary>
     public DealLimits Limits { get; private set; } = new();
 
     static SlotController? Slots => TableManager.CurrentSlots;
 
-    /// <summary>Coins need so long for their way.</summary>
+    /// <summary>Seconds of a coin's flight.</summary>
     static float FlightTime => GlobalVariables.VudoMovementTimeWithoutTransition;
 
     /// <summary>Deals, unless coins of the last deal are still on their way or no slot has room.</summary>
@@ -41,7 +41,7 @@ public sealed partial class DealController : Component
 
     protected override void WhenInactive() => report?.Kill();
 
-    /// <summary>The table goes, and with it whatever was to come.</summary>
+    /// <summary>Cancels the deal when its table is left.</summary>
     void OnGameStateChanged(object? parameter)
     {
         if (parameter is not GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.TABLE_CHANGING })
@@ -80,7 +80,7 @@ public sealed partial class DealController : Component
         }
     }
 
-    /// <summary>Once the coins have landed. Everyone who heard of the start hears of the end, whatever comes between.</summary>
+    /// <summary>Raises DEAL after the coins land. DealFunctionEnded is raised even if the delay is cancelled.</summary>
     void ReportLater(int coins)
     {
         var isReported = false;

@@ -8,7 +8,7 @@ public static class DealGetSpawnableVudoInfo
     static GameDataContainer Catalogue => GameDataContainer.Instance;
 
     /// <param name="index">Place of the slot in the deal, from 0.</param>
-    /// <param name="withDifficulty">The difficulty engine may keep the newest values back.</param>
+    /// <param name="withDifficulty">Applies the difficulty engine's limits on the newest values.</param>
     public static VudoInfo CalculateAndGetSpawnableVudoInfo(int index, bool withDifficulty)
     {
         var pool = Catalogue.GetNotClosedOpenedCoins();

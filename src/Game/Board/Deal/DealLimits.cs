@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Keeps a deal sparing with the newest coin values, and counts what it has brought of them. Ages count back: the newest value
-/// in play is 0, the one before it 1.
+/// Limits and counts the newest coin values in one deal. A value's age is 0 for the newest
+/// value in play, 1 for the one before it, and so on.
 /// </summary>
 public sealed class DealLimits
 {
@@ -33,7 +33,7 @@ public sealed class DealLimits
         _ => null,
     };
 
-    /// <summary>The most coins of a value in a whole deal, if the difficulty engine has a say.</summary>
+    /// <summary>The difficulty engine's limit for a whole deal; null if it sets none.</summary>
     internal static int? OfDifficulty(int age) => age switch
     {
         1 => DDAController.ActiveConfig?.DealMaxSecondLastVudoLimit,
@@ -68,7 +68,7 @@ public sealed class DealLimits
         return age == 0 ? 1 : count;
     }
 
-    /// <summary>The second tutorial helps through the two levels after the first with some coins more, once a deal for each value.</summary>
+    /// <summary>Tutorial variant 2 adds extra coins in levels 2 and 3, once per deal for each value.</summary>
     int AddForTutorial(int age)
     {
         if (Config is not { TutorialVariant: 2 } config || GetSetPlayerDataValues.GetCheckPointRealStage() is not (2 or 3))

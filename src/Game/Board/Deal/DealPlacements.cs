@@ -1,15 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Lets the difficulty engine meddle with one deal: some slots get coins of the value that lies on top of them, others are
-/// kept from it. Planned coins only change places, so what is dealt on the whole stays the same.
+/// Applies the difficulty engine's placements to one deal: some slots get their top value, others
+/// a different one. Entries only swap slots, so the coins dealt stay the same.
 /// </summary>
 sealed class DealPlacements
 {
     readonly Kind correct = new(DDADealCalculations.GetCorrectVudoPlacementPossibility());
     readonly Kind wrong = new(DDADealCalculations.GetWrongVudoPlacementPossibility());
 
-    /// <summary>A batch begins.</summary>
+    /// <summary>Sets how many placements the next batch may make.</summary>
     public void Allow(int slots)
     {
         correct.Left = correct.Percentage * slots / 100;
@@ -26,14 +26,14 @@ sealed class DealPlacements
                 .FirstOrDefault(static found => found is not null));
     }
 
-    /// <summary>Coins have really been dealt.</summary>
+    /// <summary>Counts an entry that dealt at least one coin.</summary>
     public void Count(SlotDealInfo dealt)
     {
         correct.Count(dealt);
         wrong.Count(dealt);
     }
 
-    /// <summary>Tells the difficulty engine what came of it.</summary>
+    /// <summary>Reports the applied placements to the difficulty engine.</summary>
     public void Report(int extraSlots)
     {
         if (DDAController.Instance is not { } difficulty)

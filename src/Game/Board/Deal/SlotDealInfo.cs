@@ -7,11 +7,11 @@ public sealed class SlotDealInfo(SlotSystem slotSystem, int spawnableVudoCount, 
 
     public int SpawnableVudoCount => spawnableVudoCount;
 
-    /// <summary>What the limits leave of it.</summary>
+    /// <summary>The count after the deal limits.</summary>
     public int DealtVudoCount;
 
     public int VudoIndex => spawnableVudoInfo.vudoIndex;
 
-    /// <summary>It has got its coins, or was put onto this slot on purpose, and stays there.</summary>
+    /// <summary>True once the entry is dealt or pinned to its slot by a placement.</summary>
     public bool isDealedToSlot;
 }

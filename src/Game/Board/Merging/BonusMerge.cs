@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A word that jumps out, trembles with joy, rises and is gone.</summary>
+/// <summary>A combo text that pops in, shakes, rises and disappears.</summary>
 public sealed class BonusMerge : Component
 {
     protected override void WhenStarted()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Calls out the merges that were more than one at a time.</summary>
+/// <summary>Shows a combo text when several slots merge at once.</summary>
 public sealed class BonusMergeController : Component
 {
     /// <summary>For two slots, three and so on; the last one serves all beyond.</summary>
@@ -23,8 +23,8 @@ public sealed class BonusMergeController : Component
             return;
 
         var (key, color) = bonuses[Math.Min(mergedSlotCount - 2, bonuses.Length - 1)];
-        var dress = new TextStyle("display", 150, SKColors.White) { LowerColor = color.Light(0.6f), Outline = color.Dark(0.5f), Depth = 10 };
-        Label.Add(page, Texts.Get(key), dress).Object.Add<BonusMerge>();
+        var style = new TextStyle("display", 150, SKColors.White) { LowerColor = color.Light(0.6f), Outline = color.Dark(0.5f), Depth = 10 };
+        Label.Add(page, Texts.Get(key), style).Object.Add<BonusMerge>();
     }
 
     protected override void BuildLook() => page = Canvas.Add("Bonuses", CanvasLayers.BoardBonuses, Object).Object;

@@ -13,7 +13,7 @@ partial class MergeController
         rays.Object.SetActive(false);
     }
 
-    /// <summary>The coin of the next new value can appear at any merge; then it is shown large.</summary>
+    /// <summary>Pre-renders the next value's coin, which any merge may show large.</summary>
     void PaintNextCoin(object? parameter)
     {
         var coin = new StandingCoinArt(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber + 1, Front: true);

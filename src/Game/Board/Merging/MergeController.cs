@@ -4,30 +4,30 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class MergeController : Component
 {
     const float FadeSeconds = 0.3f;
-    const float BeforeNextTarget = 0.25f;
+    const float NextTargetDelaySeconds = 0.25f;
 
     /// <summary>The coin arrives before the panel of the finished level covers the page.</summary>
-    const float TargetFlight = 0.45f;
+    const float TargetFlightSeconds = 0.45f;
 
-    const int Badges = 5;
+    const int BadgeCount = 5;
 
     public static MergeController? Instance => The<MergeController>();
 
-    /// <summary>The newest value that the player has admired in the middle of the screen; -1 for none since the level was opened.</summary>
+    /// <summary>The newest value shown in the screen centre; -1 if none since the level was opened.</summary>
     public int ShownVudo { get; private set; } = -1;
 
-    /// <param name="uiTargetChange">The coin was the one that the level asked for.</param>
+    /// <param name="uiTargetChange">True if the coin reached the current target.</param>
     public void SendOpenedVudoToCenterOfScreen(VudoBase coin, bool uiTargetChange)
     {
         ShownVudo = coin.vudoIndex;
         StartSequence(Show(coin, uiTargetChange));
     }
 
-    /// <summary>Every merge brings the player on: stars fly from the slot to the bar of the level.</summary>
+    /// <summary>Sends stars from the merged slot to the level bar.</summary>
     public void SendProgressBadges(SlotOpened slot)
     {
         if (GamePlayUIController.Instance?.CheckPointBarUIController is { Object.IsActive: true } bar)
-            Kit.Send(Icon.Star, slot.slots[0].OnScreen(), bar, Badges);
+            Kit.Send(Icon.Star, slot.slots[0].OnScreen(), bar, BadgeCount);
     }
 
     protected override void WhenActive()
@@ -38,7 +38,7 @@ public sealed partial class MergeController : Component
 
     IEnumerator<Wait> Show(VudoBase coin, bool uiTargetChange)
     {
-        TellTargets(uiTargetChange);
+        NotifyTargets(uiTargetChange);
         Tweens.Later(this, uiTargetChange ? 3 : 1.5f, SetSlotPrices);
         StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
         var flight = coin.VudoMovement.MoveToCenterOfTheScreen(duration: 1, delay: 0.25f, scaleMultiplier: 1.75f, uiTargetChange);
@@ -56,7 +56,7 @@ public sealed partial class MergeController : Component
         if (uiTargetChange && TargetDisplayModeHelper.PlayVudoFlightToVudoTargetBar && targets?.GetCorrectTargetUI(coin.vudoIndex + 1) is { } target)
         {
             target.TargetReachSequence();
-            yield return coin.VudoMovement.MoveToTargetPoint(target, TargetFlight, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
+            yield return coin.VudoMovement.MoveToTargetPoint(target, TargetFlightSeconds, delay: 0, destroyDelay: 0, scaleMultiplier: 0.4f, rotateAround: true);
             AudioEnum.TargetVudoReachedUI.Raise();
             if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false)
                 targets.SetTargetValues(calledFromLoad: false, delayTime: 0);
@@ -78,7 +78,7 @@ public sealed partial class MergeController : Component
             TableManager.CurrentSlots?.SetClosedSlotPriceAfterVudoOpened();
     }
 
-    static void TellTargets(bool uiTargetChange)
+    static void NotifyTargets(bool uiTargetChange)
     {
         if (TargetController.Instance is not { } targets)
             return;
@@ -89,8 +89,8 @@ public sealed partial class MergeController : Component
             return;
         }
 
-        // The last one is celebrated right away.
+        // The last target shows the pre-panel immediately, so render it ahead.
         CheckpointPrePanel.Instance?.PaintSoon();
-        Tweens.Later(targets, BeforeNextTarget, () => targets.OnSetNextTarget?.Invoke(true));
+        Tweens.Later(targets, NextTargetDelaySeconds, () => targets.OnSetNextTarget?.Invoke(true));
     }
 }

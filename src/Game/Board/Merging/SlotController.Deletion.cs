@@ -8,14 +8,14 @@ partial class SlotController
         foreach (var slot in SlotSystems)
             Delete(slot.CurrentActiveSlot, deleteableVudoIndex);
 
-        TellDeleted();
+        NotifyDeleted();
     }
 
     /// <param name="onCompleted">Called when the slot has settled.</param>
     public void OnDeleteGivenVudoTypeInGivenSlot(SlotBase currentActiveSlotBase, int deleteableVudoIndex, Action? onCompleted)
     {
         if (Delete(currentActiveSlotBase, deleteableVudoIndex))
-            TellDeleted();
+            NotifyDeleted();
 
         onCompleted?.Invoke();
     }
@@ -29,7 +29,7 @@ partial class SlotController
         if (holder.GetSpesificVudoCountByGivenIndex(vudoIndex) == 0)
             return true;
 
-        // Nobody goes on holding coins that are gone.
+        // Release the held bundle before its coins are deleted.
         if (GlobalVariables.HoldedSlotBase == holder)
             ControlAndCheckManager.PutBackHeldCoins();
 
@@ -43,7 +43,7 @@ partial class SlotController
         return true;
     }
 
-    static void TellDeleted()
+    static void NotifyDeleted()
     {
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })
             EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Questions over all slots. They go through them in order and change nothing.</summary>
+/// <summary>Read-only queries over all slots, in table order.</summary>
 partial class SlotController
 {
     /// <summary>-1 when the slot isn't on this table.</summary>
@@ -29,7 +29,7 @@ partial class SlotController
     public List<SlotSystem> DetectEmptyAndNotVudoOfferedSlotSystemOnSlotOpened() =>
         DetectEmptySlotPointsOnSlotOpened().FindAll(static slot => !slot.IsOfferActive);
 
-    /// <summary>Is every opened slot but this one full?</summary>
+    /// <summary>True if every other opened slot is full.</summary>
     public bool HasAnyEmptyPointOnOpenedSlotExceptThis(int index) =>
         !SlotSystems.Where((slot, i) => i != index && IsOpened(slot)).Any(HasRoom);
 

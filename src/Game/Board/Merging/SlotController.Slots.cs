@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Looks after the table's slots as a whole: what closed ones cost, which one comes next, which one is for rent.</summary>
+/// <summary>Slot prices, the next slot for sale and the slot for rent.</summary>
 partial class SlotController
 {
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
@@ -8,7 +8,6 @@ partial class SlotController
     /// <summary>A slot costs less while there are as many coin values as slots.</summary>
     static bool HasFewerValuesThanSlots => GameDataContainer.Instance.GetNotClosedOpenedCoinsCount() < GetSetPlayerDataValues.GetOpenedSlotCount();
 
-    /// <summary>A new coin value has appeared.</summary>
     public void SetClosedSlotPriceAfterVudoOpened() => SetClosedSlotPrice(GetFirstLockedSlot());
 
     public void FetchAndSetClosedSlotPriceAfterSlotOpened()
@@ -49,15 +48,15 @@ partial class SlotController
         Level.SetSlotCurrentPrice(slot.SlotLocked.SlotIndex, price);
     }
 
-    /// <summary>The preferred one of those that may be rented.</summary>
+    /// <summary>The first inactive slot that may be rented.</summary>
     public SlotSystem? GetAvailableRentableSlot() => RentableSlotSystems.Find(static slot => slot.SlotType == SlotType.SlotInactive);
 
     /// <summary>Offers a slot for rent, if there is one and none is offered yet. The newer tutorial keeps it for later.</summary>
     public void OnShowAvailableRentableSlot()
     {
-        var isTaught = TutorialController.Instance is not { IsNewer: true } tutorial
+        var isTutorialDone = TutorialController.Instance is not { IsNewer: true } tutorial
             || (GetSetPlayerDataValues.GetCheckPointRealStage() >= 2 && tutorial.GetTutorialShownCount() >= 1);
-        if (!isTaught || rentedSlot is not null || GetAvailableRentableSlot() is not { } slot)
+        if (!isTutorialDone || rentedSlot is not null || GetAvailableRentableSlot() is not { } slot)
             return;
 
         slot.SlotRentable.ChangeState(RentableSlotState.Buy, resetCloseTimer: true);
@@ -91,7 +90,7 @@ partial class SlotController
     }
 
     /// <summary>Lets the coins of the rented slot move to an opened one, before its time is up.</summary>
-    /// <returns>The slot they go to; null when nobody takes them.</returns>
+    /// <returns>The target slot; null if no slot can take them.</returns>
     public SlotOpened? OnThrowOutCoinsFromRentSlotIfPossible()
     {
         if (rentedSlot?.GetLastFullSlotPlacePoint()?.attachedVudo is not { } top || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(rentedSlot)
@@ -99,9 +98,9 @@ partial class SlotController
             return null;
 
         var takesAnyValue = InGameElementBehaviorLookup.TryGet(top.vudoUsageType, out var behavior) && behavior.Movement.AcceptsAnyVudoIndex;
-        var takers = GetAllOpenedSlots().ConvertAll(static slot => slot.SlotOpened).FindAll(slot => CanTake(slot, bundle));
-        return takers.Find(slot => HasLikeCoins(slot) && ThrowOutCoinsFromRentSlot(slot))
-            ?? takers.Find(slot => slot.IsEmptyAllSlots() && ThrowOutCoinsFromRentSlot(slot));
+        var candidates = GetAllOpenedSlots().ConvertAll(static slot => slot.SlotOpened).FindAll(slot => CanTake(slot, bundle));
+        return candidates.Find(slot => HasLikeCoins(slot) && ThrowOutCoinsFromRentSlot(slot))
+            ?? candidates.Find(slot => slot.IsEmptyAllSlots() && ThrowOutCoinsFromRentSlot(slot));
 
         bool HasLikeCoins(SlotOpened slot) =>
             slot.GetLastFullSlotPlacePoint()?.attachedVudo is { } coin && (takesAnyValue || coin.vudoIndex == top.vudoIndex);
@@ -133,7 +132,7 @@ partial class SlotController
             DiscountingSlotPrice();
     }
 
-    /// <summary>The slot for rent gives way to the next one for sale; another one may be offered then.</summary>
+    /// <summary>Turns the rentable slot into the next locked slot and offers another for rent.</summary>
     IEnumerator<Wait> LockRentedSlot(SlotSystem slot, LevelValuesVirtual level, GameData save)
     {
         yield return Wait.NextFrame;

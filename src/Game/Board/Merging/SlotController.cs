@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The slots of a table as a whole: which can merge, merging them, and questions over all of them.</summary>
+/// <summary>Owns a table's slots: merge checks, merging and queries.</summary>
 public sealed partial class SlotController : Component
 {
-    /// <summary>Those that could merge at the last look: only a new one is heard.</summary>
+    /// <summary>Slots that were mergeable at the last check; only new ones play the sound.</summary>
     readonly List<SlotSystem> mergeableSlots = [];
 
     /// <summary>In the order of the level's saved slots.</summary>
@@ -15,17 +15,17 @@ public sealed partial class SlotController : Component
     /// <summary>The slot that is offered or rented.</summary>
     SlotRentable? rentedSlot;
 
-    /// <summary>Hidden coins that lay under glass are being turned over; nothing merges or is dealt meanwhile.</summary>
+    /// <summary>True while hidden coins under broken glass are revealed; blocks merges and deals.</summary>
     public bool IsRevealingGlassHiddenCoins { get; private set; }
 
     public SlotRentable? GetRentedSlot() => rentedSlot;
 
     public void SetRentedSlot(SlotRentable? slot) => rentedSlot = slot;
 
-    /// <summary>Looks which slots can merge and tells everyone.</summary>
+    /// <summary>Checks for mergeable slots and raises HAS_MERGEABLE_SLOT.</summary>
     public bool HasAnyMergeableSlotSystems()
     {
-        TellNewMergeableSlots();
+        PlaySoundForNewMergeableSlots();
         var isMergeable = HasAnyMergeableSlotsWithoutEvents();
         EventTypes.HAS_MERGEABLE_SLOT.Raise(new HasMergeableSlotParemeters(isMergeable));
         return isMergeable;
@@ -35,7 +35,7 @@ public sealed partial class SlotController : Component
 
     public bool HasAnyMergeableSlotsWithoutEvents() => SlotSystems.Exists(IsMergeable);
 
-    /// <summary>Lets every slot look anew whether it can merge.</summary>
+    /// <summary>Recomputes every slot's mergeable flag.</summary>
     public void ReSetAllSlotsIsMergeable()
     {
         foreach (var slot in SlotSystems)
@@ -45,7 +45,7 @@ public sealed partial class SlotController : Component
     /// <summary>What the merge button does: every slot that can merge does so. Several at once are a combo.</summary>
     public void MergeAllMergeableSlots()
     {
-        // Two are enough to know that it is a combo; those who hear of the merge get them once more.
+        // Two slots are enough to detect a combo; the event's list contains them twice.
         List<SlotSystem> slots = [.. SlotSystems.Where(static slot => slot.MergeIfMergeable(isCombo: false, canMerge: false)).Take(2)];
         var isCombo = slots.Count == 2;
         if (isCombo)
@@ -62,7 +62,7 @@ public sealed partial class SlotController : Component
         GetSetPlayerDataValues.SetVudoWrongMovedEveryMerge(0);
     }
 
-    /// <summary>The coins of the slot that refused a move shake their heads.</summary>
+    /// <summary>Shakes the coins of the slot that refused a move.</summary>
     public void PlayWrongMoveAnimation(SlotBase to)
     {
         foreach (var coin in (to as IPointsInSlot)?.GetAllAttachedCoins() ?? [])
@@ -97,7 +97,7 @@ public sealed partial class SlotController : Component
         EventTypes.MERGE_BUTTON_CLICKED_EVENT.Raise(parameters);
     }
 
-    void TellNewMergeableSlots()
+    void PlaySoundForNewMergeableSlots()
     {
         mergeableSlots.RemoveAll(static slot => !IsMergeable(slot));
         var before = mergeableSlots.Count;
@@ -106,7 +106,7 @@ public sealed partial class SlotController : Component
             AudioEnum.SlotMergeable.Raise(mergeableSlots.Count);
     }
 
-    /// <summary>The slots must have looked at themselves first, so this listener goes behind theirs.</summary>
+    /// <summary>The slots must update their own flags first, so this listener is moved behind theirs.</summary>
     void Resubscribe(object? parameter)
     {
         StopListening();
@@ -123,14 +123,14 @@ public sealed partial class SlotController : Component
     void Listen()
     {
         foreach (var type in SlotOpened.RecheckEvents)
-            GameEventManager.Instance?.Subscribe(type, LookAgain);
+            GameEventManager.Instance?.Subscribe(type, RecheckMergeable);
     }
 
     void StopListening()
     {
         foreach (var type in SlotOpened.RecheckEvents)
-            GameEventManager.Instance?.UnSubscribe(type, LookAgain);
+            GameEventManager.Instance?.UnSubscribe(type, RecheckMergeable);
     }
 
-    void LookAgain(object? parameter) => HasAnyMergeableSlotSystems();
+    void RecheckMergeable(object? parameter) => HasAnyMergeableSlotSystems();
 }

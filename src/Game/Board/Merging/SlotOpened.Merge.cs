@@ -6,13 +6,13 @@ partial class SlotOpened
     /// <summary>The coins gather in this time, and a little more for each of them.</summary>
     const float GatherSeconds = 0.25f;
 
-    const float GatherSecondsOfCoin = 1 / 60f;
+    const float GatherSecondsPerCoin = 1 / 60f;
 
-    /// <summary>They swell towards the flash.</summary>
-    const float Swelling = 0.12f;
+    /// <summary>Extra scale of the coins at the end of the gathering.</summary>
+    const float ExtraScale = 0.12f;
 
     /// <summary>From this value on, a level can end with a new coin.</summary>
-    const int FirstVudoOfPanels = 4;
+    const int FirstCheckpointVudoIndex = 4;
 
     /// <summary>Does nothing while the slot merges already.</summary>
     public void Merge(bool isCombo)
@@ -64,7 +64,7 @@ partial class SlotOpened
         foreach (var coin in Coins())
             coin.CancelCheckpointMotion();
 
-        return Tweens.Value(this, slots.Count - 1, 0, GatherSeconds + slots.Count * GatherSecondsOfCoin, Fold).With(Ease.Linear);
+        return Tweens.Value(this, slots.Count - 1, 0, GatherSeconds + slots.Count * GatherSecondsPerCoin, Fold).With(Ease.Linear);
     }
 
     /// <param name="front">The place that the front coin has reached.</param>
@@ -79,7 +79,7 @@ partial class SlotOpened
             // A lifted one is being put down meanwhile.
             var at = coin.Object.Transform;
             at.LocalPosition = ((front - i) * step) with { Y = at.LocalPosition.Y };
-            at.Scale = new Vector3(1 + Swelling * (1 - front / (slots.Count - 1)));
+            at.Scale = new Vector3(1 + ExtraScale * (1 - front / (slots.Count - 1)));
         }
     }
 
@@ -98,26 +98,26 @@ partial class SlotOpened
             GetAttachedSlotSystem()!, VudoUsageType.InGameVudo, VudoSpawnReason.AfterMerge, vudoIndex, count, spawnInSlot: true));
     }
 
-    /// <summary>The first coin of a new value leaves the slot to be admired. The second one, a frame later, takes its place.</summary>
+    /// <summary>Takes the first coin of a new value out of the slot to show it. The second spawns a frame later.</summary>
     bool TryShowNewValue(bool isTargetReached)
     {
         var mayShow = TutorialController.Instance is not { IsTutorialCompleted: false, IsNewer: true };
         if (!mayShow || GetLastFullSlotPlacePoint()?.attachedVudo is not { } coin)
             return false;
 
-        // The table takes it along when the player goes home.
+        // Parented to the table so that it is destroyed with it.
         coin.RemoveFromSlot(setParentNull: false);
         coin.DrawOrder = BoardOrder.NewCoin;
         coin.Object.SetParent(GetAttachedSlotSystem()!.Object.Parent);
-        Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration, () => ShowInTurn(coin, isTargetReached));
+        Tweens.Later(coin, GlobalVariables.TargetUIImageMovementDuration, () => QueueNewValueShow(coin, isTargetReached));
         return true;
     }
 
-    /// <summary>At the end of a level the coin goes before the panels. The one that ends the table waits for nobody.</summary>
-    static void ShowInTurn(VudoBase coin, bool isTargetReached)
+    /// <summary>At a level's end the coin is queued before the panels; the table's last target is shown at once.</summary>
+    static void QueueNewValueShow(VudoBase coin, bool isTargetReached)
     {
         var level = GlobalVariables.CurrentLevelData;
-        var waits = coin.vudoIndex >= FirstVudoOfPanels && level.LastOpenedVudoNumber != level.TargetList[^1].targetNumberValue
+        var waits = coin.vudoIndex >= FirstCheckpointVudoIndex && level.LastOpenedVudoNumber != level.TargetList[^1].targetNumberValue
             && GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
         if (waits && StageCompleteEventPipelineManager.Instance is { } pipeline)
             pipeline.AddAsyncActionToQueue(new(Show, 0, "Send_Opened_Vudo_To_Center_Of_Screen"));

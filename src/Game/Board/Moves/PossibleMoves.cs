@@ -1,10 +1,10 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Looks whether any top bundle can go anywhere, where it is of use.</summary>
+/// <summary>Checks whether any top bundle has a useful move.</summary>
 public static class PossibleMoves
 {
-    /// <summary>Coins of these kinds gather with each other.</summary>
-    static readonly VudoUsageType[] mixing =
+    /// <summary>Kinds that can be stacked on each other.</summary>
+    static readonly VudoUsageType[] stackableKinds =
         [VudoUsageType.InGameVudo, VudoUsageType.StickedVudo, VudoUsageType.IcedVudo, VudoUsageType.Rainbow, VudoUsageType.ShutteredVudo];
 
     public static bool Exist(IReadOnlyList<SlotContents> slots) => slots.Any(source => CanMove(source, slots));
@@ -43,7 +43,7 @@ public static class PossibleMoves
         return Mixes(moved) ? Mixes(top) : moved.vudoUsageType == top.vudoUsageType;
 
         bool Mixes(PlacedCoinsOnSlot bundle) =>
-            mixing.Contains(bundle.vudoUsageType) || withBombs && bundle.vudoUsageType == VudoUsageType.BombedVudo;
+            stackableKinds.Contains(bundle.vudoUsageType) || withBombs && bundle.vudoUsageType == VudoUsageType.BombedVudo;
     }
 
     static bool HasShutter(PlacedCoinsOnSlot bundle) => bundle.vudoUsageType == VudoUsageType.ShutteredVudo;

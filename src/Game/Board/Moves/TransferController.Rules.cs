@@ -1,13 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Which moves are allowed, and what the player hears of a refusal.</summary>
+/// <summary>Move validation and refusal feedback.</summary>
 partial class TransferController
 {
-    enum Answer
+    enum MoveResult
     {
         Allowed,
 
-        /// <summary>Refused without a word.</summary>
+        /// <summary>Refused without TRANSFER_FAIL.</summary>
         Ignored,
 
         Refused,
@@ -15,32 +15,32 @@ partial class TransferController
         /// <summary>Refused because every place is taken.</summary>
         Full,
 
-        /// <summary>The coins clash: the player feels it.</summary>
-        Clash,
+        /// <summary>Refused because the values differ; plays the strong haptic.</summary>
+        ValueMismatch,
     }
 
-    /// <summary>Would this move be possible now?</summary>
+    /// <summary>Checks a move without feedback.</summary>
     public bool CanTransferForBoardCheck(SlotBase source, SlotBase target) =>
         source.GetIsClickable() && target.GetIsClickable()
         && target is IPointsInSlot points && points.GetAvailableSlotPlacePoint(false) is not null
         && CheckTransfer(source, target, reportFailure: false);
 
-    /// <summary>May the source's top bundle, or a part of it, go to the target?</summary>
-    /// <param name="reportFailure">False for a silent look at the board, which also asks whether the target lets such coins in.</param>
+    /// <summary>True if the source's top bundle, or a part of it, may move to the target.</summary>
+    /// <param name="reportFailure">False gives no feedback and also applies the target's shutter and colour rules.</param>
     public bool CheckTransfer(SlotBase source, SlotBase target, bool reportFailure)
     {
         var moved = (source as IVudoTransfer)?.GetLastOrderVudoBundle();
         if (!reportFailure && (moved is not { Count: > 0 } || !CanEnter(source, target)))
             return false;
 
-        var answer = Judge(moved, target);
+        var result = Validate(moved, target);
         if (reportFailure)
-            Report(answer, source, target);
+            Report(result, source, target);
 
-        return answer == Answer.Allowed;
+        return result == MoveResult.Allowed;
     }
 
-    /// <summary>The whole test for a tap, with everything a refusal says but the last word.</summary>
+    /// <summary>Validates a tapped move and raises TRANSFER_FAIL where it applies.</summary>
     bool IsAllowed(SlotBase source, SlotBase target)
     {
         if (!InGameElementBehaviorLookup.IsSlotInteractionAllowed(source) || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(target)
@@ -52,11 +52,11 @@ partial class TransferController
         if (CanEnter(source, target))
             return true;
 
-        Report(Answer.Refused, source, target);
+        Report(MoveResult.Refused, source, target);
         return false;
     }
 
-    /// <summary>Shutters and coloured slots choose their coins.</summary>
+    /// <summary>Applies the shutter and coloured-slot entry rules.</summary>
     static bool CanEnter(SlotBase source, SlotBase target)
     {
         var first = (source as IVudoTransfer)?.GetLastOrderVudoBundle()?.FirstOrDefault();
@@ -65,30 +65,30 @@ partial class TransferController
             && InGameElementBehaviorLookup.CanEnterColoredSlot(target, first?.vudoIndex ?? -1, type);
     }
 
-    static Answer Judge(List<VudoBase>? moved, SlotBase target)
+    static MoveResult Validate(List<VudoBase>? moved, SlotBase target)
     {
         if (target.GetAreHiddenCoinsConverting())
-            return Answer.Ignored;
+            return MoveResult.Ignored;
 
         var first = moved?.FirstOrDefault();
         var there = (target as IVudoTransfer)?.GetLastOrderVudoBundle();
         var top = there?.FirstOrDefault();
-        if (IsOutOfReach(first) || IsOutOfReach(top))
-            return Answer.Refused;
+        if (IsBlocked(first) || IsBlocked(top))
+            return MoveResult.Refused;
 
         if (target is IVudoTransfer && there is null)
-            return Answer.Allowed;
+            return MoveResult.Allowed;
 
         if (first is null)
-            return Answer.Refused;
+            return MoveResult.Refused;
 
         var room = (target as IPointsInSlot)?.GetEmptySlotPlacePointCount() ?? int.MaxValue;
-        return room == 0 ? Answer.Full : JudgeKinds(first, moved!.Count, top, room);
+        return room == 0 ? MoveResult.Full : ValidateKinds(first, moved!.Count, top, room);
     }
 
-    static bool IsOutOfReach(VudoBase? coin) => coin is not null && !InGameElementBehaviorLookup.IsVudoInteractionAllowed(coin);
+    static bool IsBlocked(VudoBase? coin) => coin is not null && !InGameElementBehaviorLookup.IsVudoInteractionAllowed(coin);
 
-    static Answer JudgeKinds(VudoBase moved, int count, VudoBase? top, int room)
+    static MoveResult ValidateKinds(VudoBase moved, int count, VudoBase? top, int room)
     {
         var rule = InGameElementBehaviorLookup.TryGet(moved.vudoUsageType, out var behavior)
             ? behavior.Movement.TransferRule
@@ -97,72 +97,71 @@ partial class TransferController
         return (rule, moved.vudoUsageType) switch
         {
             (InGameElementTransferRule.StandardVudo, _) or (_, VudoUsageType.InGameVudo) => Matches(moved, top),
-            (InGameElementTransferRule.IcedVudo, _) => JudgeIced(moved, count, top, room),
-            (InGameElementTransferRule.StickedVudo, _) => JudgeSticked(moved, count, top, room),
-            (_, VudoUsageType.BombedVudo) => JudgeBombed(moved, count, top, room),
-            (_, VudoUsageType.LockedVudo or VudoUsageType.KeyVudo) => Answer.Ignored,
-            _ => Answer.Allowed,
+            (InGameElementTransferRule.IcedVudo, _) => ValidateIced(moved, count, top, room),
+            (InGameElementTransferRule.StickedVudo, _) => ValidateSticked(moved, count, top, room),
+            (_, VudoUsageType.BombedVudo) => ValidateBombed(moved, count, top, room),
+            (_, VudoUsageType.LockedVudo or VudoUsageType.KeyVudo) => MoveResult.Ignored,
+            _ => MoveResult.Allowed,
         };
     }
 
-    static Answer Matches(VudoBase moved, VudoBase? top) =>
-        top is null || AcceptsAnyVudoIndex(top) || top.vudoIndex == moved.vudoIndex ? Answer.Allowed : Answer.Clash;
+    static MoveResult Matches(VudoBase moved, VudoBase? top) =>
+        top is null || AcceptsAnyVudoIndex(top) || top.vudoIndex == moved.vudoIndex ? MoveResult.Allowed : MoveResult.ValueMismatch;
 
-    /// <summary>Coins in one block of ice never part. On a rainbow coin the block must fill the slot.</summary>
-    static Answer JudgeIced(VudoBase moved, int count, VudoBase? top, int room)
+    /// <summary>An ice block never splits. On a rainbow coin the block must fill the slot.</summary>
+    static MoveResult ValidateIced(VudoBase moved, int count, VudoBase? top, int room)
     {
         if (top is null)
-            return Answer.Allowed;
+            return MoveResult.Allowed;
 
         if (AcceptsAnyVudoIndex(top))
-            return count >= room ? Answer.Allowed : Answer.Ignored;
+            return count >= room ? MoveResult.Allowed : MoveResult.Ignored;
 
-        return room >= count ? Matches(moved, top) : Answer.Refused;
+        return room >= count ? Matches(moved, top) : MoveResult.Refused;
     }
 
-    /// <summary>Tied coins never part either.</summary>
-    static Answer JudgeSticked(VudoBase moved, int count, VudoBase? top, int room)
+    /// <summary>A tied group never splits.</summary>
+    static MoveResult ValidateSticked(VudoBase moved, int count, VudoBase? top, int room)
     {
         if (top is null)
-            return Answer.Allowed;
+            return MoveResult.Allowed;
 
         if (AcceptsAnyVudoIndex(top))
-            return room >= count ? Answer.Allowed : Answer.Ignored;
+            return room >= count ? MoveResult.Allowed : MoveResult.Ignored;
 
         if (top.vudoUsageType == VudoUsageType.IcedVudo && top.vudoIndex != moved.vudoIndex)
-            return Answer.Clash;
+            return MoveResult.ValueMismatch;
 
-        return room >= count ? Matches(moved, top) : Answer.Refused;
+        return room >= count ? Matches(moved, top) : MoveResult.Refused;
     }
 
-    /// <summary>A bomb stays with all its coins.</summary>
-    static Answer JudgeBombed(VudoBase moved, int count, VudoBase? top, int room)
+    /// <summary>A bombed group never splits.</summary>
+    static MoveResult ValidateBombed(VudoBase moved, int count, VudoBase? top, int room)
     {
         if (top is not null && AcceptsAnyVudoIndex(top))
-            return Answer.Allowed;
+            return MoveResult.Allowed;
 
-        var answer = Matches(moved, top);
-        return answer == Answer.Allowed && room < count ? Answer.Refused : answer;
+        var result = Matches(moved, top);
+        return result == MoveResult.Allowed && room < count ? MoveResult.Refused : result;
     }
 
-    /// <summary>A rainbow coin does.</summary>
     static bool AcceptsAnyVudoIndex(VudoBase top) =>
         InGameElementBehaviorLookup.TryGet(top.vudoUsageType, out var behavior) && behavior.Movement.AcceptsAnyVudoIndex;
 
-    static void Report(Answer answer, SlotBase source, SlotBase target)
+    static void Report(MoveResult result, SlotBase source, SlotBase target)
     {
-        if (answer is Answer.Allowed or Answer.Ignored)
+        if (result is MoveResult.Allowed or MoveResult.Ignored)
             return;
 
-        if (answer == Answer.Full)
+        if (result == MoveResult.Full)
             VibrationController.SelectionHaptic();
-        else if (answer == Answer.Clash)
+        else if (result == MoveResult.ValueMismatch)
             VibrationController.RigidImpactHaptic();
 
         EventTypes.TRANSFER_FAIL.Raise(new TransferFailedEventParameters(source.SlotIndex, target.SlotIndex));
     }
 
-    /// <summary>The refused slot shakes its head.</summary>
+    /// <summary>Plays the refusal on the target slot and counts the wrong move.</summary>
     static void TransferFailed(SlotBase target)
     {
         TableManager.CurrentSlots?.PlayWrongMoveAnimation(target);

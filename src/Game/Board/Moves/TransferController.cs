@@ -5,19 +5,19 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class TransferController : Component
 {
-    /// <summary>A coin lands after this time and a little more for the way. The move takes longer, which lets the next ones follow one by one.</summary>
-    const float ShortestFlight = 0.24f;
+    /// <summary>Base duration of one coin's flight; distance adds to it.</summary>
+    const float MinFlightSeconds = 0.24f;
 
-    const float FlightPerPixel = 0.0001f;
+    const float FlightSecondsPerPixel = 0.0001f;
 
     /// <summary>Farther moves than this, in units of the board, take longer.</summary>
     const float NearDistance = 2;
 
-    const float BetweenCoins = 0.035f;
+    const float CoinStaggerSeconds = 0.035f;
     const float Frame = 1 / 60f;
 
-    /// <summary>No coin waits longer for its start.</summary>
-    const float LongestDelay = 0.5f;
+    /// <summary>The longest start delay of a coin, in seconds.</summary>
+    const float MaxDelaySeconds = 0.5f;
 
     const Ease VudoTransitionEaseType = Ease.InOutSine;
 
@@ -25,12 +25,12 @@ public sealed partial class TransferController : Component
 
     public static TransferController? Instance => The<TransferController>();
 
-    /// <summary>Are coins on their way between slots? Several moves may run at once.</summary>
+    /// <summary>True while any transfer is running; several may overlap.</summary>
     public bool IsTransferring => moves.Exists(static move => move.IsValid);
 
     static GameSettingsData Settings => GlobalVariables.GameData.GameSettingsData;
 
-    /// <summary>The move that a tap asks for: the source's top bundle to the target. A refusal is seen and heard.</summary>
+    /// <summary>Validates and starts a tapped move, or plays the refusal feedback.</summary>
     public bool CheckAndStartTransfer(SlotBase source, SlotBase target)
     {
         if (!IsAllowed(source, target))
@@ -66,7 +66,7 @@ public sealed partial class TransferController : Component
             is not null;
     }
 
-    /// <summary>The flight itself. It can be waited for.</summary>
+    /// <summary>Starts the flight and returns a sequence that ends when it has landed.</summary>
     /// <param name="additionalDuration">Seconds on top of the usual time.</param>
     public Sequence? CoinsTransfering(
         VudoMovementType movementType, IReadOnlyList<VudoBase> bundle, IReadOnlyList<SlotPlacePoint> places,
@@ -86,8 +86,8 @@ public sealed partial class TransferController : Component
         target.SetIsClickable(false);
         var duration = Launch(move, movementType, Settings.VudoTransitionDuration + additionalDuration, flipType);
 
-        // Who leaves while coins fly finds each of them once when he comes back.
-        Save(move);
+        // Saved now, so that quitting mid-flight neither loses nor duplicates coins.
+        CopySlotsToLevelRecord(move);
         AudioEnum.VudoTransfer.Raise(new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty));
 
         move.Landing = StartSequence(WaitForLanding(move, duration));
@@ -101,7 +101,7 @@ public sealed partial class TransferController : Component
             FinishTransfersTo(target);
     }
 
-    /// <summary>Ends the flights to a slot at once, with everything that follows a flight: the player wants to go on there.</summary>
+    /// <summary>Immediately completes the flights to a slot, including their follow-up steps.</summary>
     public void FinishTransfersTo(SlotBase target)
     {
         foreach (var coin in (target as IPointsInSlot)?.GetAllAttachedCoins() ?? [])
@@ -172,15 +172,15 @@ public sealed partial class TransferController : Component
         if (isTogether)
             (movementType, flipType) = (VudoMovementType.StartFromBack, FlipType.None);
 
-        // All coins of a bundle have the same way before them.
+        // All coins of a bundle fly the same distance.
         var (front, frontPlace) = move.Pairs[0];
-        var flight = Math.Min(duration, ShortestFlight + Vector2.Distance(front.OnScreen(), frontPlace.OnScreen()) * FlightPerPixel);
+        var flight = Math.Min(duration, MinFlightSeconds + Vector2.Distance(front.OnScreen(), frontPlace.OnScreen()) * FlightSecondsPerPixel);
         var gap = 0f;
         if (!isTogether)
         {
             var usualGap = GlobalVariables.VudoTransitionDelay * Frame;
-            duration += Math.Min(LongestDelay, move.Pairs.Count * usualGap);
-            gap = Math.Min(Math.Max(usualGap, BetweenCoins), (duration - flight) / move.Pairs.Count);
+            duration += Math.Min(MaxDelaySeconds, move.Pairs.Count * usualGap);
+            gap = Math.Min(Math.Max(usualGap, CoinStaggerSeconds), (duration - flight) / move.Pairs.Count);
         }
 
         var pairs = movementType == VudoMovementType.StartFromFront ? move.Pairs.Reverse() : move.Pairs;
@@ -214,7 +214,7 @@ public sealed partial class TransferController : Component
         Settle(move);
     }
 
-    /// <summary>What follows a flight.</summary>
+    /// <summary>Runs the follow-up steps of a landed move.</summary>
     void Settle(TransferState move)
     {
         moves.Remove(move);
@@ -235,10 +235,10 @@ public sealed partial class TransferController : Component
             EventTypes.TRANSFER_COMPLETE.Raise(move.Parameters);
 
         if (move.IsValid)
-            Save(move);
+            CopySlotsToLevelRecord(move);
     }
 
-    static void Save(TransferState move)
+    static void CopySlotsToLevelRecord(TransferState move)
     {
         move.Source.OnSlotSave();
         move.Target.OnSlotSave();

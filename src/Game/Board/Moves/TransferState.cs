@@ -13,7 +13,7 @@ sealed class TransferState(SlotBase source, SlotBase target, IReadOnlyList<VudoB
     /// <summary>The lifted coins, lowest first. With too few places the lower ones stay behind.</summary>
     public IReadOnlyList<VudoBase> Bundle { get; } = bundle;
 
-    /// <summary>The front coin first; they come to lie as they lay before.</summary>
+    /// <summary>Front coin first; the coins keep their order.</summary>
     public IReadOnlyList<(VudoBase Coin, SlotPlacePoint Place)> Pairs { get; } =
         [.. places.Reverse().Select((place, i) => (bundle[^(i + 1)], place))];
 
@@ -23,7 +23,7 @@ sealed class TransferState(SlotBase source, SlotBase target, IReadOnlyList<VudoB
     /// <summary>Waits for the last coin.</summary>
     public Sequence? Landing { get; set; }
 
-    /// <summary>False once the board has moved on to another table or level: then nothing follows the flight any more.</summary>
+    /// <summary>False once the table or level has changed; the move's follow-up steps are then skipped.</summary>
     public bool IsValid => Source.Exists() && Target.Exists()
         && table.Exists() && table == TableManager.Instance?.currentActiveTable
         && levelData == GlobalVariables.CurrentLevelData;

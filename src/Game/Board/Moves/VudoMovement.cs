@@ -1,25 +1,25 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The motions of one coin through the air. Every coin object carries this.</summary>
+/// <summary>Animates one coin's flights.</summary>
 public sealed class VudoMovement : Component
 {
-    /// <summary>A dealt coin is on its way for so long.</summary>
+    /// <summary>Seconds of a dealt coin's flight.</summary>
     public const float SpawnDuration = 0.32f;
 
     /// <summary>How high coins fly at least, in units of the board, and how much higher for each unit of the way.</summary>
     const float Height = 3;
 
-    const float HeightForWay = 0.6f;
+    const float HeightPerDistance = 0.6f;
 
     /// <summary>Coins that fly to a target rise a little on their way.</summary>
     const float HeightOverBoard = 2;
 
-    const float Swelling = 0.08f;
+    const float ExtraScale = 0.08f;
 
-    const float Lean = 6;
+    const float LeanDegrees = 6;
 
     /// <summary>How far round a shuffled coin whirls, in parts of a full turn.</summary>
-    const float Whirl = 0.4f;
+    const float WhirlTurns = 0.4f;
 
     Tween? movementTween;
     Tween? flipRotation;
@@ -30,13 +30,13 @@ public sealed class VudoMovement : Component
     /// <summary>The flight to a target, if one runs.</summary>
     public Sequence? cor_MoveToTarget;
 
-    /// <summary>Gives the coin its own scale back; the coin sets it.</summary>
+    /// <summary>Called when a flight lands; set by the coin.</summary>
     public Action? ResetLocalScaleAction;
 
-    /// <summary>It is on its way from the deal into its place.</summary>
+    /// <summary>True during the flight from the deal button.</summary>
     public bool IsSpawnMovementActive => parabolicMovement2 is { IsAlive: true };
 
-    /// <summary>It is on its way into its place, wherever from.</summary>
+    /// <summary>True during any flight to the coin's place.</summary>
     public bool IsFlying => IsSpawnMovementActive || parabolicMovement is { IsAlive: true };
 
     /// <summary>Flies from another slot to the place that it belongs to now, wherever that moves meanwhile.</summary>
@@ -46,7 +46,7 @@ public sealed class VudoMovement : Component
         return parabolicMovement = Fly(target, ease, duration);
     }
 
-    /// <summary>Flies into the coin's own place, as a dealt coin does. Nobody sees it before it starts.</summary>
+    /// <summary>Flies a spawned coin to its place. It is invisible until the flight starts.</summary>
     public void ParabolicMovement(Ease ease, FlipType flipType, float delay)
     {
         parabolicMovement2?.Kill();
@@ -70,7 +70,7 @@ public sealed class VudoMovement : Component
         var turn = Object.Get<VudoBase>() is { vudoUsageType: VudoUsageType.ShutteredVudo } ? 360 : 180;
         var direction = flipType == FlipType.Right ? -1 : 1;
         flipRotation = Tweens.Value(this, 0, 1, duration, progress => Object.Transform.LocalRotation = flipStartRotation
-            * Transform.FromAngles(new Vector3(0, turn * progress, Lean * MathF.Sin(MathF.PI * progress)) * direction))
+            * Transform.FromAngles(new Vector3(0, turn * progress, LeanDegrees * MathF.Sin(MathF.PI * progress)) * direction))
             .With(Ease.InOutCubic);
     }
 
@@ -90,12 +90,12 @@ public sealed class VudoMovement : Component
         CancelCheckpointMotion();
         var start = Object.Transform.Position - middle;
         return movementTween = Tweens.Value(this, 0, 1, duration, progress => Object.Transform.Position = middle
-            + Vector3.Transform(start * (1 - progress), Quaternion.CreateFromAxisAngle(Vector3.UnitY, -Whirl * MathF.Tau * progress)))
+            + Vector3.Transform(start * (1 - progress), Quaternion.CreateFromAxisAngle(Vector3.UnitY, -WhirlTurns * MathF.Tau * progress)))
             .With(Ease.InQuad);
     }
 
     /// <summary>Flies to the middle of the screen, as a coin of a new value does, and stays there.</summary>
-    /// <param name="targetChange">It was the coin that the level asked for: it is admired a little longer.</param>
+    /// <param name="targetChange">The coin reached the current target; it is shown slightly longer.</param>
     public Sequence MoveToCenterOfTheScreen(float duration, float delay, float scaleMultiplier, bool targetChange)
     {
         IEnumerator<Wait> Steps()
@@ -111,7 +111,7 @@ public sealed class VudoMovement : Component
     }
 
     /// <summary>Flies to the level's target and disappears there.</summary>
-    /// <param name="rotateAround">It spins on its way.</param>
+    /// <param name="rotateAround">Spins the coin during the flight.</param>
     public Sequence MoveToTargetPoint(IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier, bool rotateAround)
     {
         IEnumerator<Wait> Steps()
@@ -152,13 +152,13 @@ public sealed class VudoMovement : Component
     protected override void WhenDestroyed() => CancelCheckpointMotion();
 
     /// <summary>
-    /// To the middle of the place that holds the coin. Each step goes on from wherever the coin is then, so it doesn't jump when it
-    /// gets another place on its way. The first step is taken at once: a tap must show in the very next picture.
+    /// Flies to the centre of the coin's place. Each step continues from the current position, so a change of
+    /// place causes no jump. The first step is applied immediately so that a tap shows in the next frame.
     /// </summary>
     Tween Fly(SceneObject? owner, Ease ease, float duration)
     {
         var at = Object.Transform;
-        var top = GlobalVariables.VudoTransitionHeight * (Height + HeightForWay * at.LocalPosition.Length());
+        var top = GlobalVariables.VudoTransitionHeight * (Height + HeightPerDistance * at.LocalPosition.Length());
         var (covered, lift) = (0f, Vector3.Zero);
         var first = Math.Min(1, Time.Delta / duration);
         Step(first);
@@ -171,7 +171,7 @@ public sealed class VudoMovement : Component
             var arc = 4 * progress * (1 - progress);
             lift = new Vector3(0, top * arc, 0);
             at.LocalPosition = Vector3.Lerp(ground, Vector3.Zero, covered < 1 ? (covering - covered) / (1 - covered) : 1) + lift;
-            at.Scale = new Vector3(1 + Swelling * arc);
+            at.Scale = new Vector3(1 + ExtraScale * arc);
             covered = covering;
         }
     }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What covers what on the board, from the bottom up. Coins, at 0, cover each other by their nearness.</summary>
+/// <summary>Draw orders on the board, lowest first. Coins use 0 and are sorted by depth.</summary>
 public static class BoardOrder
 {
     public const int Table = -30;
@@ -13,6 +13,6 @@ public static class BoardOrder
     public const int OverCoins = 40;
     public const int BehindNewCoin = 50;
 
-    /// <summary>The first coin of a new value, while the player admires it.</summary>
+    /// <summary>The first coin of a new value while it is shown in the screen centre.</summary>
     public const int NewCoin = 51;
 }

@@ -20,10 +20,10 @@ public sealed class SlotPlacePoint : Component
 
     public void SetAttachedFrozenOfferVudo(VudoBase? coin) => attachedFrozenOfferVudo = coin;
 
-    /// <summary>Forgets the coin without touching it.</summary>
+    /// <summary>Clears the reference without changing the coin.</summary>
     public void DeleteVudoReference() => attachedVudo = null;
 
-    /// <summary>Sends the coin off the board.</summary>
+    /// <summary>Removes the coin from the board.</summary>
     public void DestroyVudoForMerge()
     {
         var coin = attachedVudo;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Changes the kept price of a table's first locked slot to suit the player's purse.</summary>
+/// <summary>Adapts the stored price of a table's first locked slot to the player's gold.</summary>
 public static class SlotPriceManipulation
 {
     const float LowestPrice = 500;

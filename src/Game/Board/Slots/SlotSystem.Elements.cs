@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The elements that sit on the slot itself: shutter, frost, glass, colour, wood and ropes.</summary>
 partial class SlotSystem
 {
-    /// <summary>Kept as they are saved, so that the record's own rules put right what is set here.</summary>
+    /// <summary>Stored as a saved record so that its setters validate the values.</summary>
     readonly SlotVirtual elements = new();
 
     public bool GetHasShutter() => elements.HasShutter;

@@ -4,12 +4,12 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SlotSystem
 {
     /// <summary>Does nothing in a challenge, and for a slot that isn't on the table in play.</summary>
-    public void SetSlotValuesToCurrentLevelData() => Save(isWithTable: false);
+    public void SetSlotValuesToCurrentLevelData() => CopyToLevelRecord(isWithTable: false);
 
-    /// <summary>The same when the whole table is saved. Coins that wait under a closed lid stay there.</summary>
-    public void SetSlotValuesWithTable() => Save(isWithTable: true);
+    /// <summary>Used when the whole table is saved; keeps the saved coins of a slot that is not open yet.</summary>
+    public void SetSlotValuesWithTable() => CopyToLevelRecord(isWithTable: true);
 
-    void Save(bool isWithTable)
+    void CopyToLevelRecord(bool isWithTable)
     {
         var place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
         if (GameStateManager.IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)

@@ -5,7 +5,7 @@ public sealed partial class SlotSystem : Component
 {
     public SlotType SlotType;
 
-    /// <summary>The kind that answers taps and saves.</summary>
+    /// <summary>The kind that handles taps and is saved.</summary>
     public SlotBase? CurrentActiveSlot;
 
     /// <summary>The coins offered here for an ad.</summary>
@@ -18,8 +18,8 @@ public sealed partial class SlotSystem : Component
     public void SetAttachedVudoOfferWithRewardedAd(VudoOfferWithRewardedAd? offer) => attachedVudoOfferWithRewardedAd = offer;
 
     /// <summary>Turns the position into another kind.</summary>
-    /// <param name="playOpenSequence">Shows it, as in play.</param>
-    /// <param name="calledFromLoad">The table is being built: nobody hears of it, but for a slot that is locked.</param>
+    /// <param name="playOpenSequence">Plays the new kind's opening animation.</param>
+    /// <param name="calledFromLoad">True while the table is built; only SLOT_LOCKED_ACTIVATE is raised then.</param>
     public void ChangeSlotType(SlotType type, bool playOpenSequence, bool calledFromLoad)
     {
         SlotType = type;
@@ -30,7 +30,7 @@ public sealed partial class SlotSystem : Component
         foreach (var kind in (ReadOnlySpan<SlotBase>)[SlotOpened, SlotLocked, SlotInactive, SlotRentable, SlotCompleted])
             kind.Object.SetActive(kind == shown);
 
-        // A completed slot has nothing to answer with; the kind before it goes on doing so.
+        // A completed slot handles nothing, so the previous kind stays current.
         if (type != SlotType.SlotCompleted)
             CurrentActiveSlot = shown;
 
@@ -38,9 +38,9 @@ public sealed partial class SlotSystem : Component
             shown.PlayOpenSequence();
 
         if (type == SlotType.SlotOpened)
-            TellOpened(playOpenSequence, calledFromLoad);
+            NotifyOpened(playOpenSequence, calledFromLoad);
         else if (type == SlotType.SlotLocked)
-            TellLocked(calledFromLoad);
+            NotifyLocked(calledFromLoad);
     }
 
     public void RaiseSlotOpenActivatedEvent() => EventTypes.SLOT_OPEN_ACTIVATE.Raise(new SlotOpenActivateEventParameters(PositionFromOne));
@@ -49,11 +49,11 @@ public sealed partial class SlotSystem : Component
 
     public void RaiseSlotLockedActivateEvent() => EventTypes.SLOT_LOCKED_ACTIVATE.Raise(new SlotLockedActivateEventParameters(PositionFromOne));
 
-    /// <summary>May the player touch the slot, and do its coins merge?</summary>
+    /// <summary>True if the slot may be touched and its coins can merge.</summary>
     public bool IsMergeable() =>
         InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && CurrentActiveSlot is IMerge merge && merge.IsMergeableSlot();
 
-    /// <summary>Merges if it can and may; tells in any case whether it can.</summary>
+    /// <summary>Returns whether the slot can merge, and merges it if <paramref name="canMerge"/> is set.</summary>
     public bool MergeIfMergeable(bool isCombo, bool canMerge)
     {
         if (!IsMergeable())
@@ -75,7 +75,7 @@ public sealed partial class SlotSystem : Component
 
     int PositionFromOne => (TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
 
-    void TellOpened(bool playOpenSequence, bool calledFromLoad)
+    void NotifyOpened(bool playOpenSequence, bool calledFromLoad)
     {
         if (playOpenSequence && !GameStateManager.IsInChallenge)
             TableManager.CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
@@ -90,7 +90,7 @@ public sealed partial class SlotSystem : Component
             SpawnPlacedCoinsOnTable.SpawnLater(this, Level.GetSlot(SlotOpened.SlotIndex));
     }
 
-    void TellLocked(bool calledFromLoad)
+    void NotifyLocked(bool calledFromLoad)
     {
         if (!calledFromLoad)
             RaiseSlotLockedEvent();

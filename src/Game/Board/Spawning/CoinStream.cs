@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Lets coins fly onto the board one after another, those for the first slot first. The more there are, the closer they follow:
-/// the last one always lands in time.
+/// Schedules the start times of spawned coins, slot by slot. With more coins the gaps shrink
+/// so that the last coin lands in time.
 /// </summary>
 public sealed class CoinStream
 {
-    const float BetweenCoins = 0.045f;
+    const float CoinStaggerSeconds = 0.045f;
 
     readonly Dictionary<SlotSystem, float> nextStarts = [];
     readonly double begin = Time.Now;
@@ -18,7 +18,7 @@ public sealed class CoinStream
     {
         var slots = coins.OrderBy(static served => served.Slot.CurrentActiveSlot?.SlotIndex).ToList();
         var time = 2 * GlobalVariables.VudoMovementTimeWithoutTransition - VudoMovement.SpawnDuration;
-        gap = Math.Min(BetweenCoins, time / Math.Max(1, slots.Sum(static served => served.Count) - 1));
+        gap = Math.Min(CoinStaggerSeconds, time / Math.Max(1, slots.Sum(static served => served.Count) - 1));
         var start = after;
         foreach (var (slot, count) in slots)
         {
@@ -27,7 +27,7 @@ public sealed class CoinStream
         }
     }
 
-    /// <summary>Where they come from; none = out of the DEAL button.</summary>
+    /// <summary>Start position; null uses the DEAL button.</summary>
     public Vector3? From { get; init; }
 
     /// <summary>Seconds until the slot's next coin starts.</summary>

@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Makes every coin that comes onto the table.</summary>
 public sealed class SpawnManager : Component
 {
-    /// <summary>The group of coins that belong to none, as saves have it.</summary>
+    /// <summary>The saved group id of coins without a group.</summary>
     public const string NoGroup = "Null";
 
     /// <summary>Dealt coins fly out of the middle of the DEAL button.</summary>
@@ -15,12 +15,12 @@ public sealed class SpawnManager : Component
 
     /// <summary>
     /// Puts coins on the free places of a slot, one a frame, until there are enough or the slot is full.
-    /// Whoever asks starts the sequence and may wait for it.
+    /// The caller starts the returned sequence.
     /// </summary>
     /// <param name="spawnInSlot">They pop up on their places instead of flying in.</param>
     /// <param name="material">The colour of a lock and its key.</param>
     /// <param name="isCurrent">Asked before each coin; false ends the sequence.</param>
-    /// <param name="stream">Says when those that fly in start; without it, they do at once.</param>
+    /// <param name="stream">Schedules the flights; null starts them immediately.</param>
     public IEnumerator<Wait> COR_Spawn(
         SlotSystem slot,
         VudoUsageType vudoUsageType,

@@ -2,13 +2,12 @@ using Quenmarsh.PoolingSystem;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The kinds of coins: what they are made of and, as most of them come and go all the time, how many at once.</summary>
+/// <summary>Creates coins of each kind and registers their pools.</summary>
 public static class VudoPools
 {
     const int PlainCoins = 25;
     const int SpecialCoins = 5;
 
-    /// <summary>Tells the pools how coins are made.</summary>
     public static PoolingManager WithVudos(this PoolingManager pools) => pools
         .With(PoolingItemTypes.IN_GAME_VUDO, PlainCoins, Create<VudoIngame>)
         .With(PoolingItemTypes.HIDDEN_VUDO, SpecialCoins, Create<VudoHidden>)

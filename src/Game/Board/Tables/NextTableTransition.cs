@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Makes the next table out of its definition. That names coins and targets by how far they lie from the last target reached, so the
-/// same few definitions serve without end.
+/// Builds the next table from its definition, whose coins and targets are relative to the last target
+/// reached, so that the definitions can repeat.
 /// </summary>
 public static class NextTableTransition
 {
-    /// <summary>Stands for "no coin on the table".</summary>
+    /// <summary>Means that the table has no coins.</summary>
     public const int NoSmallestVudo = 9999;
 
     /// <summary>The lowest coin value that the table began with; 0 when it isn't known.</summary>

@@ -18,7 +18,7 @@ public static class OverrideSlotValuesWithInitialDatas
             Level.Slots = CopiesOf(initial);
     }
 
-    /// <summary>A new record holds an empty slot that says nothing.</summary>
+    /// <summary>False for a new record, which holds only one default slot.</summary>
     public static bool HasCheckpointData(LevelValuesVirtual? data) =>
         data?.SlotInitialDatasForCheckpoint?.Exists(static slot => slot is not (null or
         {

@@ -46,7 +46,7 @@ public static class RestartDataManipulation
     public static void RemoveFromCeilInVudoInfoList() =>
         Level.VudoInfos.RemoveAll(static entry => entry.vudoIndex >= Level.InitialLastOpenedVudoValueForCheckpoint);
 
-    /// <summary>Where nobody knows with which value a table began, as many stay open as there are slots.</summary>
+    /// <summary>If the table's lowest value is unknown, keeps about as many values open as there are opened slots.</summary>
     public static void CloseVudoFromFloor(int smallestValue)
     {
         if (smallestValue != 0 || Level.CurrentTableIndex <= 1)
@@ -60,7 +60,7 @@ public static class RestartDataManipulation
         Level.ClosedVudoCount = GameDataContainer.Instance.GetNotClosedOpenedCoinsCount();
     }
 
-    /// <summary>The first table keeps its count: by it the tutorial knows how far it is.</summary>
+    /// <summary>The first table keeps its count because the tutorial reads it.</summary>
     public static void ResetMergeCountInCurrentTable()
     {
         if (Level.CurrentTableIndex > 1)

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public static class SetSlotValuesForTableCreate
 {
     const int LastSlotOfSecondRow = 9;
-    const float ShortestRent = 5;
+    const float MinRentSeconds = 5;
 
     public static void SetSlotValuesFromSlots(SlotController slotController) =>
         SetSlotValues(slotController, GlobalVariables.CurrentLevelData.Slots.Count, isRestart: false);
@@ -13,7 +13,7 @@ public static class SetSlotValuesForTableCreate
     public static void SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(SlotController slotController) =>
         SetSlotValues(slotController, GlobalVariables.CurrentLevelData.SlotInitialDatasForCheckpoint.Count, isRestart: true);
 
-    /// <summary>For a table that follows another in play: nothing is rented there yet, and nobody learns there.</summary>
+    /// <summary>For a table change during play: nothing is rented and no tutorial runs.</summary>
     public static void SetNewTableAllValuesToSlotSystem(SlotController slotController)
     {
         foreach (var (i, (slot, saved)) in slotController.SlotSystems.Zip(GlobalVariables.CurrentLevelData.Slots).Index())
@@ -68,7 +68,7 @@ public static class SetSlotValuesForTableCreate
             return;
 
         slotController.SetRentedSlot(slot.SlotRentable);
-        slot.SlotRentable.SetCloseTimer(saved.RentRemainingTimeToClose, ShortestRent);
+        slot.SlotRentable.SetCloseTimer(saved.RentRemainingTimeToClose, MinRentSeconds);
     }
 
     /// <summary>The tutorial keeps the second row for later; its last slot is the first one for rent.</summary>

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Puts the saved coins on a new table, slot by slot. A slot takes taps as soon as its coins lie there.</summary>
 public static class SpawnPlacedCoinsOnTable
 {
-    /// <param name="isCurrent">Asked again and again; false leaves the rest of the table as it is.</param>
+    /// <param name="isCurrent">Checked before and after each slot; false stops the placement.</param>
     public static IEnumerator<Wait> COR_SpawnPlacedCoins(SlotController slotController, Func<bool>? isCurrent = null) =>
         Spawn(slotController, GlobalVariables.CurrentLevelData.Slots, static index => index, isCurrent);
 

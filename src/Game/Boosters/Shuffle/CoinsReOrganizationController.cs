@@ -1,10 +1,10 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Sorts the coins that a shuffle takes off the board: as many full stacks as it may, and the rest as it was.</summary>
+/// <summary>Regroups the shuffled coins into as many full stacks as allowed and leaves the other bundles as they are.</summary>
 public static class CoinsReOrganizationController
 {
     const int FullStack = SlotPlan.Places;
-    const int MostStacks = 999;
+    const int MaxStacks = 999;
 
     /// <param name="maxMergeableSlotPercent">The share of the opened slots that may hold a full stack.</param>
     public static List<PlacedCoinsOnSlot> ReOrganizeCoins(
@@ -29,7 +29,7 @@ public static class CoinsReOrganizationController
         ];
         var ordinary = Of(VudoUsageType.InGameVudo).ToList();
         var full = ordinary.FindAll(static bundle => bundle.count == FullStack);
-        var missing = MostFullStacks(maxMergeableSlotPercent) - full.Count;
+        var missing = MaxFullStacks(maxMergeableSlotPercent) - full.Count;
         if (missing <= 0)
             return [.. full.OrderBy(static bundle => bundle.vudoIndex), .. special, .. ordinary.Where(static bundle => bundle.count < FullStack)];
 
@@ -42,10 +42,10 @@ public static class CoinsReOrganizationController
         ];
     }
 
-    static int MostFullStacks(int percent) =>
-        Math.Clamp((int)Math.Ceiling(percent / 100.0 * GetSetPlayerDataValues.GetOpenedSlotCount()), 1, MostStacks);
+    static int MaxFullStacks(int percent) =>
+        Math.Clamp((int)Math.Ceiling(percent / 100.0 * GetSetPlayerDataValues.GetOpenedSlotCount()), 1, MaxStacks);
 
-    /// <summary>Low values come first: they are those in the way.</summary>
+    /// <summary>Stacks the lowest values first, as they block the board most.</summary>
     static (List<PlacedCoinsOnSlot> Stacks, List<PlacedCoinsOnSlot> Loose) Stack(List<PlacedCoinsOnSlot> ordinary, int most)
     {
         List<PlacedCoinsOnSlot> stacks = [];

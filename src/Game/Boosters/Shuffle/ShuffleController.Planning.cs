@@ -2,24 +2,24 @@ using Quenmarsh.Vellacor.Utility;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Which coins come back, and where to.</summary>
+/// <summary>Plans which coins are respawned, and on which slots.</summary>
 partial class ShuffleController
 {
-    const int MostHiddenGroups = 2;
-    const int MostRainbowBundles = 5;
-    const int MostTiedGroups = 2;
-    const int MostIcedGroups = 2;
+    const int MaxHiddenGroups = 2;
+    const int MaxRainbowBundles = 5;
+    const int MaxTiedGroups = 2;
+    const int MaxIcedGroups = 2;
 
-    /// <summary>Of an ordinary bundle that isn't a full stack.</summary>
-    const int MostCoinsInBundle = 5;
+    /// <summary>Size limit of an ordinary bundle that isn't a full stack.</summary>
+    const int MaxCoinsInBundle = 5;
 
-    /// <summary>How much a shuffle without boosters takes away.</summary>
-    const float ShareTakenAway = 0.4f;
+    /// <summary>Share of the bundles removed when boosters are switched off.</summary>
+    const float RemovedShare = 0.4f;
 
     const int DrawsPerSlot = 2;
 
-    /// <summary>So many arrangements are tried before coins are taken away to make room.</summary>
-    const int Arrangements = 4;
+    /// <summary>Slot orders to try before coins are removed to make room.</summary>
+    const int SlotOrderAttempts = 4;
 
     static bool TryCreateShufflePlan(SlotController table, int mergeableSlotPercent, out List<SlotSystem> slots, out List<ShufflePlacement> placements)
     {
@@ -27,7 +27,7 @@ partial class ShuffleController
         var bundles = PrepareVudoBundles(slots, mergeableSlotPercent);
         do
         {
-            for (var i = 0; i < Arrangements; i++)
+            for (var i = 0; i < SlotOrderAttempts; i++)
             {
                 slots.ShuffleList(DrawsPerSlot * slots.Count);
                 if (!ShufflePlacementPlan.TryCreate(slots, bundles, out placements))
@@ -38,7 +38,7 @@ partial class ShuffleController
                     return true;
             }
         }
-        while (TakeLowestAway(bundles));
+        while (RemoveLowestBundle(bundles));
 
         placements = [];
         return false;
@@ -55,13 +55,13 @@ partial class ShuffleController
         if (Config is { InGameBoostersActive: true })
         {
             others = CoinsReOrganizationController.ReOrganizeCoins(
-                others, mergeableSlotPercent, MostHiddenGroups, MostRainbowBundles, MostTiedGroups, MostIcedGroups);
+                others, mergeableSlotPercent, MaxHiddenGroups, MaxRainbowBundles, MaxTiedGroups, MaxIcedGroups);
             ClampIngameVudoCount(others, clampMergeables: false);
         }
         else
         {
             others = [.. others.OrderBy(static bundle => bundle.vudoUsageType).ThenBy(static bundle => bundle.vudoIndex)];
-            var taken = (int)(others.Count * ShareTakenAway);
+            var taken = (int)(others.Count * RemovedShare);
             others = [.. others.Where((_, i) => i % 2 == 1 || i >= 2 * taken).Reverse()];
             ClampIngameVudoCount(others, clampMergeables: true);
         }
@@ -69,7 +69,7 @@ partial class ShuffleController
         return [.. others, .. shuttered];
     }
 
-    /// <summary>What lies in front of the glass, bottom to top. Ice that the glass cuts in two becomes a block of its own.</summary>
+    /// <summary>The playable bundles, bottom to top. An ice block split by glass gets a new group id.</summary>
     static List<PlacedCoinsOnSlot> TakeBundles(SlotSystem slot)
     {
         var points = (IPointsInSlot)slot.CurrentActiveSlot!;
@@ -85,7 +85,7 @@ partial class ShuffleController
         return bundles;
     }
 
-    /// <summary>Shortens bundles, down to the first one of the two newest values: those are too dear to lose.</summary>
+    /// <summary>Shortens bundles, stopping at the first bundle of the two newest values.</summary>
     static void ClampIngameVudoCount(List<PlacedCoinsOnSlot> bundles, bool clampMergeables)
     {
         var newest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber - 1;
@@ -95,12 +95,12 @@ partial class ShuffleController
                 return;
 
             if (clampMergeables || bundle.count != SlotPlan.Places)
-                bundle.count = Math.Min(bundle.count, MostCoinsInBundle);
+                bundle.count = Math.Min(bundle.count, MaxCoinsInBundle);
         }
     }
 
-    /// <summary>False when there is none left but full stacks.</summary>
-    static bool TakeLowestAway(List<PlacedCoinsOnSlot> bundles)
+    /// <summary>Removes the lowest loose bundle. False if only full stacks are left.</summary>
+    static bool RemoveLowestBundle(List<PlacedCoinsOnSlot> bundles)
     {
         var lowest = bundles.Where(static bundle => bundle.vudoUsageType == VudoUsageType.InGameVudo && bundle.count < SlotPlan.Places)
             .OrderBy(static bundle => bundle.vudoIndex).ThenBy(static bundle => bundle.count)
@@ -108,7 +108,7 @@ partial class ShuffleController
         return lowest is not null && bundles.Remove(lowest);
     }
 
-    /// <summary>Hidden coins get an ordinary one with them, on the first slot from theirs on that takes it.</summary>
+    /// <summary>Adds one ordinary coin per hidden bundle, on the next slot that accepts it.</summary>
     static List<ShufflePlacement> AddNormalCoinsToPlan(List<SlotSystem> slots, List<ShufflePlacement> placements)
     {
         var values = GameDataContainer.Instance.GetNotClosedOpenedCoins();

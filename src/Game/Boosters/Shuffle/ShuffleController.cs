@@ -1,23 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Takes the coins off the open slots and puts them back in a better order, as the booster does and both ways to go on when the
-/// player is stuck. Afterwards there is always something to do.
-/// </summary>
+/// <summary>Redistributes the coins of the open slots so that a move is possible. Used by the shuffle booster, play on and revive.</summary>
 public sealed partial class ShuffleController : Component
 {
     public static ShuffleController? Instance => The<ShuffleController>();
 
-    /// <summary>Until the last coin lies, and a moment longer.</summary>
+    /// <summary>True until shortly after the last coin has landed.</summary>
     public bool IsShuffling { get; private set; }
 
     static SlotController? Slots => TableManager.CurrentSlots;
 
     static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
 
-    /// <summary>Begins a shuffle. Only then its price is due.</summary>
+    /// <summary>Starts a shuffle. Charge for it only if this returns true.</summary>
     /// <param name="mergeableSlotPercent">The share of the opened slots that may be full of equal coins afterwards.</param>
-    /// <returns>False while coins move, and when nothing can be shuffled; then nothing has changed.</returns>
+    /// <returns>False, with nothing changed, while coins move or if no plan exists.</returns>
     public bool ShuffleButtonClicked(int mergeableSlotPercent, ShuffleLocation shuffleLocation, bool rvAdWatched)
     {
         if (Slots is not { IsRevealingGlassHiddenCoins: false } table || IsBoardBusy(table)
@@ -30,7 +27,7 @@ public sealed partial class ShuffleController : Component
         return true;
     }
 
-    /// <summary>Would a shuffle be possible now? The next one turns out as it would have without this question.</summary>
+    /// <summary>True if a plan exists. Leaves the random generator's state unchanged.</summary>
     public bool CanShuffle(int mergeableSlotPercent)
     {
         var chance = Chance.State;
@@ -51,7 +48,7 @@ public sealed partial class ShuffleController : Component
         || table.SlotSystems.Exists(static slot => slot.CurrentActiveSlot is IMerge merge && merge.GetIsMerging())
         || table.GetAllCoinsInTheGame().Exists(static coin => coin.isMoving || coin.IsSpawnAnimationActive);
 
-    /// <summary>The table goes, and with it whatever was to come.</summary>
+    /// <summary>Aborts the shuffle when the table is removed.</summary>
     void OnGameStateChanged(object? parameter)
     {
         if (parameter is GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.TABLE_CHANGING })

@@ -5,19 +5,19 @@ public sealed class ShufflePlacementPlan
 {
     const int MaxAlternativePlacementAttempts = 4096;
 
-    /// <summary>Coins without rules of their own, such as bombs, need a little more room than just theirs.</summary>
-    const int LeastRoomForOthers = 2;
+    /// <summary>Minimum free places for kinds without a behaviour record, such as bombs.</summary>
+    const int DefaultMinRoom = 2;
 
     readonly IReadOnlyList<SlotSystem> slots;
     readonly IReadOnlyList<PlacedCoinsOnSlot> bundles;
 
-    /// <summary>The free places of each slot. Everything in front of the glass is taken off it first.</summary>
+    /// <summary>Free places of each slot once its playable coins are removed.</summary>
     readonly int[] room;
 
     /// <summary>How many slots would take each bundle.</summary>
     readonly int[] destinations;
 
-    /// <summary>The slot of each bundle, as its place in the list.</summary>
+    /// <summary>The slot index chosen for each bundle.</summary>
     readonly int[] chosen;
 
     int attemptsLeft = MaxAlternativePlacementAttempts;
@@ -30,7 +30,7 @@ public sealed class ShufflePlacementPlan
         chosen = new int[bundles.Count];
     }
 
-    /// <summary>Each bundle goes to the first slot, from its own turn on, that has room and takes it.</summary>
+    /// <summary>Places bundle i on the first slot from index i on that has room and accepts it.</summary>
     public static bool TryCreate(IReadOnlyList<SlotSystem> slots, IReadOnlyList<PlacedCoinsOnSlot> bundles, out List<ShufflePlacement> placements)
     {
         var plan = new ShufflePlacementPlan(slots, bundles);
@@ -47,24 +47,24 @@ public sealed class ShufflePlacementPlan
     static int GetRequiredSpace(SlotSystem slot, PlacedCoinsOnSlot bundle) => bundle.count + (NeedsHiddenCover(slot, bundle) ? 1 : 0);
 
     static bool CanPlace(SlotSystem slot, PlacedCoinsOnSlot bundle, int remainingSpace) =>
-        remainingSpace >= Math.Max(GetRequiredSpace(slot, bundle), LeastRoomFor(bundle.vudoUsageType))
+        remainingSpace >= Math.Max(GetRequiredSpace(slot, bundle), MinRoomFor(bundle.vudoUsageType))
         && InGameElementBehaviorLookup.CanShuffleVudoIntoSlot(slot, bundle.vudoIndex, bundle.vudoUsageType);
 
-    static int LeastRoomFor(VudoUsageType type)
+    static int MinRoomFor(VudoUsageType type)
     {
         if (InGameElementBehaviorLookup.TryGet(type, out var behavior))
             return behavior.Booster.MinimumEmptySlotCountForShuffle;
 
-        return type == VudoUsageType.InGameVudo ? 0 : LeastRoomForOthers;
+        return type == VudoUsageType.InGameVudo ? 0 : DefaultMinRoom;
     }
 
-    /// <summary>The choosiest bundles first, and of these the largest.</summary>
+    /// <summary>Places the most constrained bundles first, the largest among equals.</summary>
     bool PlaceGreedily()
     {
         int[] free = [.. room];
         foreach (var position in Enumerable.Range(0, bundles.Count).OrderBy(i => destinations[i]).ThenByDescending(i => bundles[i].count))
         {
-            var slot = Turns(position).FirstOrDefault(slot => CanPlace(slots[slot], bundles[position], free[slot]), -1);
+            var slot = SlotsFrom(position).FirstOrDefault(slot => CanPlace(slots[slot], bundles[position], free[slot]), -1);
             if (slot < 0)
                 return false;
 
@@ -75,13 +75,13 @@ public sealed class ShufflePlacementPlan
         return true;
     }
 
-    /// <summary>Goes back and tries other slots for the bundles before, until all fit or the attempts are used up.</summary>
+    /// <summary>Backtracks until all bundles fit or the attempts run out.</summary>
     bool TryAlternativePlacements(int position, int[] free)
     {
         if (position == bundles.Count)
             return true;
 
-        foreach (var slot in Turns(position))
+        foreach (var slot in SlotsFrom(position))
         {
             if (--attemptsLeft < 0)
                 return false;
@@ -101,8 +101,8 @@ public sealed class ShufflePlacementPlan
         return false;
     }
 
-    /// <summary>Every slot once, beginning at the bundle's own turn.</summary>
-    IEnumerable<int> Turns(int position) => Enumerable.Range(position, slots.Count).Select(turn => turn % slots.Count);
+    /// <summary>All slot indexes, rotated to start at the bundle's position.</summary>
+    IEnumerable<int> SlotsFrom(int position) => Enumerable.Range(position, slots.Count).Select(turn => turn % slots.Count);
 
     List<ShufflePlacement> Placements()
     {

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Cuts the count of an element to the limits in force.</summary>
 public static class InGameElementPerTypeLimitResolver
 {
-    /// <summary>Those of the difficulty engine while it runs and has some, else those of the element stage.</summary>
+    /// <summary>The difficulty engine's limits if it provides any, otherwise those of the element stage.</summary>
     public static InGameElementPerTypeLimits? GetActiveLimits()
     {
         if (DDAController.ActiveConfig?.IGE?.PerTypeLimits is { } limits)

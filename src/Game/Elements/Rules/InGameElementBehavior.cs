@@ -13,7 +13,7 @@ public sealed record InGameElementBehavior(
 /// <param name="AllowsCompletedSlotMerge">A full slot may merge with it below its top.</param>
 /// <param name="BlocksMergeAsNextVudo">Lying on another coin, it keeps the slot from merging.</param>
 /// <param name="VudoBundleRule">How it takes part in the top bundle of an opened slot.</param>
-/// <param name="RentableSlotVudoBundleRule">The same in a rented slot.</param>
+/// <param name="RentableSlotVudoBundleRule">How it takes part in the top bundle of a rented slot.</param>
 public sealed record InGameElementSlotBehavior(
     bool AllowsCompletedSlotMerge,
     bool BlocksMergeAsNextVudo,

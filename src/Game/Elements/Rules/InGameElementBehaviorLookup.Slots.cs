@@ -7,7 +7,7 @@ partial class InGameElementBehaviorLookup
 
     static readonly InGameElementSlotBoosterBehavior blockedSlotBoosters = new(CanShuffle: false, CanUseFreeMove: false, CanUseHammer: false);
 
-    /// <summary>May the slot be touched? Frost, wood, ropes and a closed shutter forbid it.</summary>
+    /// <summary>False under frost, wood, ropes or a closed shutter.</summary>
     public static bool IsSlotInteractionAllowed(SlotBase? slot)
     {
         if (!slot.Exists())

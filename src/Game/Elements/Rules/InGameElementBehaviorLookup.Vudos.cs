@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>What may be done to a coin.</summary>
 partial class InGameElementBehaviorLookup
 {
-    /// <summary>May the player, or a booster, act on this coin?</summary>
+    /// <summary>True if the player or a booster may act on the coin.</summary>
     public static bool IsVudoInteractionAllowed(VudoBase? coin)
     {
         if (!coin.Exists() || !IsVudoInPlayableArea(coin))

@@ -47,7 +47,7 @@ public static partial class InGameElementBehaviorLookup
         new(PoolingItemTypes.IN_GAME_VUDO),
         new());
 
-    /// <summary>False for ordinary coins and for bombs, locks and keys: whoever asks keeps a rule of its own for them.</summary>
+    /// <summary>False for ordinary coins, bombs, locks and keys; callers have their own rules for those.</summary>
     public static bool TryGet(VudoUsageType type, [NotNullWhen(true)] out InGameElementBehavior? behavior)
     {
         behavior = type switch

@@ -6,7 +6,7 @@ public enum SlotInGameElementType : byte { Shutter, Frozen, GlassBlocker, Colore
 /// <summary>Keeps slot elements one to a slot.</summary>
 public static class SlotInGameElementCompatibility
 {
-    /// <summary>May the saved slot not take the element? One that it carries already is no conflict.</summary>
+    /// <summary>True if the saved slot carries another element or planks.</summary>
     public static bool HasConflict(SlotVirtual? slot, SlotInGameElementType requested)
     {
         if (slot is null || HasLegacyWood(slot.SlotWoodList))

@@ -25,7 +25,7 @@ public abstract class SectionedPanel : QueuedPanel
             Show(next);
     }
 
-    protected void Show(PanelSection section)
+    protected virtual void Show(PanelSection section)
     {
         CurrentSection = section;
         HasShownLiveOpsPanel |= section.IsOfLiveEvent;
@@ -40,6 +40,16 @@ public abstract class SectionedPanel : QueuedPanel
         var section = Popup!.AddPage().Add<T>();
         Sections.Add(section);
         return section;
+    }
+
+    /// <summary>Adds a page for a feature's warning and returns it, for the panel's buttons.</summary>
+    /// <param name="before">The section that follows the warning.</param>
+    protected SceneObject AddWarning(NMMSections section, PanelSection before)
+    {
+        var warning = Popup!.AddPage().Add<WarningSection>();
+        warning.Fill(section);
+        Sections.Insert(Sections.IndexOf(before), warning);
+        return warning;
     }
 
     /// <summary>Every time it opens it begins anew.</summary>

@@ -8,6 +8,9 @@ partial class SaveLoadController
 {
     SaveStartupState? reportedStartupState;
 
+    /// <summary>The gold that a level built by <see cref="PrepareRecoveryLevel"/> starts with. Only prepared saves set it.</summary>
+    public int? RecoveryGold { get; set; }
+
     /// <summary>The last start-up step: from here on the game runs and saves. False when the save isn't sound after all.</summary>
     public bool CompleteStartupPreparation()
     {
@@ -57,6 +60,9 @@ partial class SaveLoadController
 
         if (stage != 1 && !LoadCustomCheckpoint.PrepareRecovery(stage))
             Log.Warning($"[SaveRecovery] Saved checkpoint {stage} cannot be represented by the active catalog; starting with the clean initial board.");
+
+        if (RecoveryGold is { } gold)
+            GlobalVariables.CurrentLevelData.CurrentMoneyAmount = gold;
 
         gameData.LocalRecoveryTargetStage = 0;
         SaveGameDataForStartup();

@@ -1,13 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>One step of the first tutorial.</summary>
+/// <summary>One step of the first-time tutorial.</summary>
 public abstract class TutorialSectionBase
 {
-    readonly List<(EventTypes Type, Action<object?> Listener)> heard = [];
+    readonly List<(EventTypes Type, Action<object?> Listener)> subscriptions = [];
 
     protected TutorialController Controller { get; private set; } = null!;
 
-    /// <summary>The first step of a start begins only when the table stands.</summary>
+    /// <summary>False until the section is entered, which happens once the table is built.</summary>
     public bool HasBegun { get; private set; }
 
     protected static GamePlayUIController? Hud => GamePlayUIController.Instance;
@@ -20,7 +20,6 @@ public abstract class TutorialSectionBase
         return Slots?.HasAnyMergeableSlotsWithoutEvents() == true;
     }
 
-    /// <summary>Begins the step.</summary>
     public void Enter(TutorialController controller)
     {
         Controller = controller;
@@ -30,19 +29,19 @@ public abstract class TutorialSectionBase
 
     public virtual void OnEnter() { }
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Called every frame while the section is active.</summary>
     public virtual void OnExecute() { }
 
-    /// <summary>Ends the step, with all that still waits in it.</summary>
+    /// <summary>Ends the step, dropping its listeners and delayed calls.</summary>
     public virtual void OnExit()
     {
-        foreach (var (type, listener) in heard)
+        foreach (var (type, listener) in subscriptions)
             GameEventManager.Instance?.UnSubscribe(type, listener);
 
-        heard.Clear();
-        StopWaiting();
+        subscriptions.Clear();
+        CancelDelayedCalls();
         if (HasBegun)
-            ShowNothing();
+            HideHint();
 
         HasBegun = false;
         RaiseTutorialStateChangeEvent();
@@ -57,18 +56,18 @@ public abstract class TutorialSectionBase
     /// <summary>Listens to the main bus until the step ends.</summary>
     protected void Listen(EventTypes type, Action<object?> listener)
     {
-        heard.Add((type, listener));
+        subscriptions.Add((type, listener));
         GameEventManager.Instance?.Subscribe(type, listener);
     }
 
-    /// <summary>Does something later, unless the step has ended by then.</summary>
+    /// <summary>Schedules a call that is cancelled when the step ends.</summary>
     protected void After(float seconds, Action call) => Tweens.Later(Controller, seconds, call).Tagged(this);
 
-    protected void StopWaiting() => Tweens.KillTagged(this);
+    protected void CancelDelayedCalls() => Tweens.KillTagged(this);
 
     protected void Show(TutorialHint hint) => Controller.UpdateHomePageTutorial(hint);
 
-    protected void ShowNothing() => Controller.UpdateHomePageTutorial(null);
+    protected void HideHint() => Controller.UpdateHomePageTutorial(null);
 
     protected void Next() => Controller.OnNextSection();
 }

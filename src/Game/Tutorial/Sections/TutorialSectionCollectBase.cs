@@ -1,17 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// The player plays freely until there is a coin of a value, and is shown the merge button whenever he can merge.
-/// </summary>
+/// <summary>Free play until a coin of the next value exists. Points at MERGE whenever a slot can merge.</summary>
 public abstract class TutorialSectionCollectBase : TutorialSectionBase
 {
     const float HintDelay = 0.5f;
-    const float BetweenLooks = 0.25f;
+    const float CheckIntervalSeconds = 0.25f;
 
     bool isWaitingForMerge;
-    float untilLook;
+    float secondsToNextCheck;
 
-    /// <summary>The number on the coins that are to be collected; the next one is the aim.</summary>
+    /// <summary>The coin number to collect; the goal is the next number.</summary>
     protected abstract int CollectedLevel { get; }
 
     protected abstract float ActivationDelay { get; }
@@ -27,9 +25,9 @@ public abstract class TutorialSectionCollectBase : TutorialSectionBase
         if (HasAnyMergeableSlotOnBoard())
             PointAtMergeButton();
         else
-            LetPlay(ActivationDelay);
+            AllowFreePlay(ActivationDelay);
 
-        GoOnWhenReached();
+        AdvanceIfGoalReached();
     }
 
     public override void OnExecute()
@@ -37,11 +35,11 @@ public abstract class TutorialSectionCollectBase : TutorialSectionBase
         if (isWaitingForMerge)
             return;
 
-        untilLook -= Time.Delta;
-        if (untilLook > 0)
+        secondsToNextCheck -= Time.Delta;
+        if (secondsToNextCheck > 0)
             return;
 
-        untilLook = BetweenLooks;
+        secondsToNextCheck = CheckIntervalSeconds;
         if (HasAnyMergeableSlotOnBoard())
             PointAtMergeButton();
     }
@@ -60,15 +58,15 @@ public abstract class TutorialSectionCollectBase : TutorialSectionBase
         isWaitingForMerge = true;
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
         Show(TutorialHint.AtButton(MergeText(CollectedLevel + 1), button) with { Delay = HintDelay });
-        StopWaiting();
+        CancelDelayedCalls();
         After(HintDelay, () => button.ChangeInteractableForTutorial(true));
     }
 
-    void LetPlay(float delay)
+    void AllowFreePlay(float delay)
     {
         isWaitingForMerge = false;
-        untilLook = HintDelay;
-        StopWaiting();
+        secondsToNextCheck = HintDelay;
+        CancelDelayedCalls();
         MergeButton?.ChangeInteractableForTutorial(false);
         Hud?.ChangeInteractableGamePlayCanvasGroup(true);
         Show(new TutorialHint(CollectText(CollectedLevel)) { Around = TutorialHint.OpenedSlots, Delay = delay });
@@ -81,24 +79,24 @@ public abstract class TutorialSectionCollectBase : TutorialSectionBase
 
         if (parameter is MergeButtonClickedEventParameters { SlotSystems.Count: 0 })
         {
-            LetPlay(0);
+            AllowFreePlay(0);
             return;
         }
 
-        StopWaiting();
+        CancelDelayedCalls();
         MergeButton?.ChangeInteractableForTutorial(false);
-        ShowNothing();
+        HideHint();
     }
 
     void OnMergeEnded(object? parameter)
     {
         if (isWaitingForMerge)
-            LetPlay(0);
+            AllowFreePlay(0);
 
-        GoOnWhenReached();
+        AdvanceIfGoalReached();
     }
 
-    void GoOnWhenReached()
+    void AdvanceIfGoalReached()
     {
         if (Slots?.SlotSystems.Exists(slot => slot.SlotOpened.GetAllAttachedCoins().Exists(coin => coin.vudoIndex == CollectedLevel)) == true)
             Next();

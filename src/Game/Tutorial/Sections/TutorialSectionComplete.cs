@@ -1,15 +1,14 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The last one: from here on the player is free. The run in which he finished the tutorial still brings one hint each: to open
-/// a locked slot, or to rent one when the board gets full.
+/// The last section: the tutorial is over. In the same session it still shows one hint, to open a locked slot or to rent one.
 /// </summary>
 public sealed class TutorialSectionComplete : TutorialSectionBase
 {
     const float FullnessActivationDelay = 1;
     const float PanelClosedActivationDelay = 1.5f;
-    const float RentHintAtLeast = 1;
-    const float NearlyFull = 80;
+    const float MinRentHintSeconds = 1;
+    const float NearlyFullPercent = 80;
     const int RentSlotIndex = 9;
     const int None = -1;
 
@@ -21,17 +20,17 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
     /// <summary>The slot that the player should open.</summary>
     public int SlotIndex { get; init; } = None;
 
-    /// <summary>The coin that tells him to.</summary>
+    /// <summary>The coin number that triggers the open-slot hint.</summary>
     public int TargetVudoIndex { get; init; } = None;
 
-    /// <summary>He is told to earlier when his slots get full.</summary>
+    /// <summary>Also show the hint earlier, when the slots are nearly full.</summary>
     public bool TracksFullness { get; init; }
 
     public bool ForceSlotOpen { get; init; }
 
     public bool TargetVudoReached { get; private set; }
 
-    /// <summary>Nothing else can be touched until it is open.</summary>
+    /// <summary>True while only the slot to open can be touched.</summary>
     public bool IsOpenSlotForced { get; private set; }
 
     public bool HasTargetSlotOpened => Slots?.SlotSystems.ElementAtOrDefault(SlotIndex) is null or { SlotType: SlotType.SlotOpened };
@@ -40,8 +39,8 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
 
     public override void OnEnter()
     {
-        var isNews = Controller.GetTutorialShownCount() == 0;
-        if (isNews)
+        var isFirstCompletion = Controller.GetTutorialShownCount() == 0;
+        if (isFirstCompletion)
         {
             tracksFullness = TracksFullness;
             Listen(EventTypes.TARGET_REACHED, OnTargetReached);
@@ -55,13 +54,13 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
         Controller.SetTutorialShownCount(1);
         Hud?.ChangeInteractableGamePlayCanvasGroup(true);
         GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
-        sendCompleteEvent |= isNews;
+        sendCompleteEvent |= isFirstCompletion;
         if (sendCompleteEvent)
             EventTypes.TUTORIAL_COMPLETED.Raise();
     }
 
-    /// <summary>Makes the slot for rent what the newer tutorial wants it to be.</summary>
-    /// <returns>False while there is no such slot, so that it can be tried again.</returns>
+    /// <summary>Turns slot 9 into the rent offer, as variant 2 requires.</summary>
+    /// <returns>False if the table has no such slot; the caller tries again later.</returns>
     public bool TryReconcileRentSlot(bool showTutorial)
     {
         wasRentShown = true;
@@ -113,7 +112,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
 
     void OnFullness(object? parameter)
     {
-        if (parameter is not OpenedSlotsFullnessEventParameters { FullnessPercentage: >= NearlyFull })
+        if (parameter is not OpenedSlotsFullnessEventParameters { FullnessPercentage: >= NearlyFullPercent })
             return;
 
         if (Controller.IsNewer && !wasRentShown)
@@ -145,14 +144,14 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
             return;
 
         IsOpenSlotForced = false;
-        ShowNothing();
+        HideHint();
         Hud?.ChangeInteractableGamePlayCanvasGroup(true);
     }
 
     void ShowRentSlotTutorial(SlotSystem slot)
     {
         Controller.IsRentTutorialActive = true;
-        rentHintUntil = Time.Now + RentHintAtLeast;
+        rentHintUntil = Time.Now + MinRentHintSeconds;
         Show(new TutorialHint("") { Hand = slot.OnScreen() });
         Listen(EventTypes.TOUCH_SCREEN_EVENT, DismissRentSlotTutorial);
         Listen(EventTypes.DEAL_START_EVENT, DismissRentSlotTutorial);
@@ -164,6 +163,6 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
             return;
 
         Controller.IsRentTutorialActive = false;
-        ShowNothing();
+        HideHint();
     }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>New coins are to be dealt.</summary>
+/// <summary>Asks the player to deal.</summary>
 public sealed class TutorialSectionDeal : TutorialSectionBase
 {
     public override void OnEnter()
@@ -19,8 +19,8 @@ public sealed class TutorialSectionDeal : TutorialSectionBase
 
     void OnDealBegins(object? parameter)
     {
-        StopWaiting();
-        ShowNothing();
+        CancelDelayedCalls();
+        HideHint();
         Hud?.DealButton.ChangeInteractableForTutorial(false);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The player is free until he reaches a target.</summary>
+/// <summary>Free play until a target is reached.</summary>
 public sealed class TutorialSectionDealComplete : TutorialSectionBase
 {
     public int TargetVudoIndex { get; init; }

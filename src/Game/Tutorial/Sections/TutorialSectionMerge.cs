@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Finished slots are to be merged. Where there is none, the step is left out.</summary>
+/// <summary>Asks the player to merge. Skipped if no slot can merge.</summary>
 public sealed class TutorialSectionMerge : TutorialSectionBase
 {
     const float MergeCheckDelay = 0.15f;
@@ -11,7 +11,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
     float waited;
     float untilCheck;
 
-    /// <summary>The value of the coins that come out of it.</summary>
+    /// <summary>The coin number that the merge produces.</summary>
     public int? TutorialVudoLevel { get; init; }
 
     public override void OnEnter()

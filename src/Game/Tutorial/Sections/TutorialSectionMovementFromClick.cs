@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The coins of one slot are to be lifted.</summary>
+/// <summary>Asks the player to lift the coins of one slot.</summary>
 public sealed class TutorialSectionMovementFromClick : TutorialSectionBase
 {
     const float ActivationDelay = 0.5f;

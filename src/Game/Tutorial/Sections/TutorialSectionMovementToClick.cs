@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The lifted coins are to be put down on one slot. Anywhere else, the move begins again.</summary>
+/// <summary>Asks the player to drop the lifted coins on one slot. A drop elsewhere restarts the move.</summary>
 public sealed class TutorialSectionMovementToClick : TutorialSectionBase
 {
     const float ActivationDelay = 0.5f;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A whole move: lift here, put down there.</summary>
+/// <summary>Asks for a whole move: lift from the first slot, drop on the second.</summary>
 public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
 {
     const float FirstActivationDelay = 0.25f;
@@ -21,7 +21,7 @@ public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
         Listen(EventTypes.CANCEL_HOLD, _ => isPutBack = CoinsPickedUp);
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
 
-        // Quick players don't wait for the first word.
+        // The player may have lifted the coins before the hint appeared.
         CoinsPickedUp = GlobalVariables.HoldedSlotBase is { SlotIndex: SelectSlotIndex };
         isPutBack = false;
 
@@ -35,11 +35,11 @@ public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
         });
     }
 
-    /// <summary>Coins that go to another slot are let go, too; only in the next frame it is clear that they came back.</summary>
+    /// <summary>A successful drop also raises CANCEL_HOLD, so a real cancel is only certain one frame later.</summary>
     public override void OnExecute()
     {
         if (isPutBack)
-            BeginAgain();
+            RestartMove();
     }
 
     public override void OnExit()
@@ -76,10 +76,10 @@ public sealed class TutorialSectionMovementTutorial2 : TutorialSectionBase
         if (parameter is DropCoinsEventParameters { SlotIndex: MoveSlotIndex, ToDifferentSlot: true })
             Next();
         else
-            BeginAgain();
+            RestartMove();
     }
 
-    void BeginAgain()
+    void RestartMove()
     {
         isPutBack = false;
         if (!CoinsPickedUp)

@@ -1,13 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A locked slot is to be opened.</summary>
+/// <summary>Asks the player to open a locked slot.</summary>
 public sealed class TutorialSectionOpenSlot : TutorialSectionBase
 {
     const float ActivationDelay = 3;
 
     public int SlotIndex { get; init; } = BoardPlan.Columns;
 
-    /// <summary>The player must be able to pay for it.</summary>
+    /// <summary>Lowers the price to what the player can pay.</summary>
     public bool DiscountSlot { get; init; } = true;
 
     public override void OnEnter()

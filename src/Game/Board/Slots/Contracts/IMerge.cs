@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A slot kind that merges when all its places hold coins of one value.</summary>
 public interface IMerge
 {
-    /// <summary>Looks anew, remembers the answer and shows it.</summary>
+    /// <summary>Recomputes, stores and shows whether the slot can merge.</summary>
     bool IsMergeableSlot();
 
     bool AllowsCompletedSlotMerge(VudoUsageType vudoUsageType);

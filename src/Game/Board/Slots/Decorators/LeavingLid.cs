@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// What is left of a lock when its slot has opened: the padlock rattles and springs off, and the lid slides away into the board. The
-/// slot below is ready at once, so the next tap finishes it.
+/// The unlock animation: the padlock rattles and drops, and the lid slides away. The slot
+/// is usable immediately; the next tap completes the animation.
 /// </summary>
 public sealed class LeavingLid : WorldVisual
 {
@@ -14,7 +14,7 @@ public sealed class LeavingLid : WorldVisual
 
     static readonly SlotArt art = new(SlotLook.Lid);
     static readonly ParticleEffect light = Effects.Twinkling with { Rate = 30, Duration = 0.3f };
-    static readonly Vector3 placeOfLock = Camera.Area(0, SlotPlan.Lock - SlotPlan.Height / 2);
+    static readonly Vector3 lockPosition = Camera.Area(0, SlotPlan.Lock - SlotPlan.Height / 2);
 
     readonly SKRoundRect hollow = new(SKRect.Create(SlotPlan.Width, SlotPlan.Height), SlotPlan.Radius);
 
@@ -25,13 +25,13 @@ public sealed class LeavingLid : WorldVisual
     public static void TakeOff(SlotOpened slot, bool isUnlocked)
     {
         var lid = slot.Object.AddChild("Lid").Add<LeavingLid>(lid => lid.Order = BoardOrder.Slots + 1);
-        var padlock = WorldPicture.Add(lid.Object, LockArt(isUnlocked), placeOfLock, "Padlock");
+        var padlock = WorldPicture.Add(lid.Object, LockArt(isUnlocked), lockPosition, "Padlock");
         padlock.Order = BoardOrder.OverCoins;
         new TweenRow(lid)
             .Append(padlock.PunchAngles(new Vector3(0, 0, 14), RattleSeconds, vibrations: 8))
             .Call(() => SpringOff(padlock, slot))
             .Append(Tweens.Value(lid, 0, 1, SlideSeconds, lid.Show).With(Ease.InQuad))
-            .Call(() => ShineOver(slot))
+            .Call(() => PlayOpenedEffects(slot))
             .UntilTap()
             .OnKill(lid.Object.Destroy);
     }
@@ -50,7 +50,7 @@ public sealed class LeavingLid : WorldVisual
 
     static IconArt LockArt(bool isOpen) => new(isOpen ? Icon.OpenLock : Icon.Lock, SlotPlan.LockLength, 0.35f);
 
-    /// <summary>It tumbles down over the board and is gone.</summary>
+    /// <summary>The padlock falls over the board and fades out.</summary>
     static void SpringOff(WorldPicture padlock, SlotOpened slot)
     {
         padlock.Art = LockArt(isOpen: true);
@@ -65,7 +65,7 @@ public sealed class LeavingLid : WorldVisual
         padlock.FadeTo(0, 0.2f).After(LockSeconds - 0.2f);
     }
 
-    static void ShineOver(SlotOpened slot)
+    static void PlayOpenedEffects(SlotOpened slot)
     {
         foreach (var effect in (ReadOnlySpan<ParticleEffect>)[Effects.LightRing, light])
             Particles.PlayOnce(slot.Object, effect).Order = BoardOrder.OverCoins;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Celebrates a finished position.</summary>
+/// <summary>Plays the animation of a completed slot.</summary>
 public sealed class SlotCompletedDecorator : Component
 {
     Tween? openSequence;

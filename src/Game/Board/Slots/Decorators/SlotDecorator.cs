@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What a slot with coins shows besides them: that it has opened, that it can merge, that it merges, and the tutorial's hand.</summary>
+/// <summary>A slot's effects: opening, mergeable glow, merge flash and the tutorial hand.</summary>
 public sealed partial class SlotDecorator : Component
 {
-    const float BetweenSweeps = 3;
+    const float SweepIntervalSeconds = 3;
 
     Sequence? shining;
     Tween? openSequence;
@@ -41,7 +41,7 @@ public sealed partial class SlotDecorator : Component
             Particles.PlayOnce(Object, effect, BoardPlan.Place(0)).Order = BoardOrder.OverCoins;
     }
 
-    /// <param name="delayTime">Seconds that the time scale doesn't touch.</param>
+    /// <param name="delayTime">Unscaled seconds.</param>
     public void TutorialHandActivation(bool value, float delayTime)
     {
         tutorialHandActivation?.Kill();
@@ -51,6 +51,6 @@ public sealed partial class SlotDecorator : Component
     IEnumerator<Wait> Shine()
     {
         yield return ring.RunRound(0.25f);
-        ring.Sweep(0.6f, BetweenSweeps);
+        ring.Sweep(0.6f, SweepIntervalSeconds);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A finished position. It never becomes the kind that answers taps and saves.</summary>
+/// <summary>A completed slot. It never becomes the current active slot.</summary>
 public sealed partial class SlotCompleted : SlotBase
 {
     public override void OnSlotSave() { }

@@ -11,7 +11,7 @@ public sealed class SlotHollow : WorldVisual
 
     protected override void Draw(Pen pen) => pen.Draw(arts[CoinsAtRest()], -SlotPlan.Width / 2, -SlotPlan.Height / 2);
 
-    /// <summary>Lifted ones and those on their way don't count.</summary>
+    /// <summary>Excludes lifted and flying coins.</summary>
     int CoinsAtRest()
     {
         for (var i = Math.Min(Slot.slots.Count, SlotPlan.Places); i > 0; i--)

@@ -1,13 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Draws the player's eye to the slot: it shows whether it can be opened, points a hand at itself, or opens all by itself.</summary>
+/// <summary>Price display, tutorial hand and automatic opening.</summary>
 partial class SlotLocked
 {
     const float AutoActivateDelay = 3;
-    const float FullEnoughForHand = 95;
+    const float HandFullnessPercent = 95;
 
     /// <summary>The last level with slots that open by themselves, where only beginners get them.</summary>
-    const int LastLevelOfBeginners = 3;
+    const int LastBeginnerLevel = 3;
 
     Tween? tutorialHandTween;
     Tween? autoActivateTween;
@@ -19,7 +19,7 @@ partial class SlotLocked
     static bool IsAutoActivateFreeSlotsEnabledForCurrentLevel => GlobalVariables.RemoteConfigRecord?.AutoActivateFreeSlots switch
     {
         2 => true,
-        1 => GetSetPlayerDataValues.GetCheckPointRealStage() <= LastLevelOfBeginners,
+        1 => GetSetPlayerDataValues.GetCheckPointRealStage() <= LastBeginnerLevel,
         _ => false,
     };
 
@@ -38,7 +38,7 @@ partial class SlotLocked
             ShowPrice(SlotAdaptedPrice, CheckHasAmountMoneyToOpenSlot());
     }
 
-    /// <summary>Two hands would confuse: the one that leads through the tutorial goes first.</summary>
+    /// <summary>Suppressed while the home page tutorial shows its own hand.</summary>
     /// <param name="delayTime">Seconds of game time.</param>
     public void TutorialHandActivation(bool value, float delayTime)
     {
@@ -79,7 +79,7 @@ partial class SlotLocked
 
     void OnOpenedSlotsFullness(object? parameter)
     {
-        if (parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: < FullEnoughForHand })
+        if (parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: < HandFullnessPercent })
             TutorialHandActivation(false, 0);
     }
 

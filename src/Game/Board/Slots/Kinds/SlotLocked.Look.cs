@@ -40,15 +40,15 @@ partial class SlotLocked
         lid.Art = new SlotArt(SlotLook.Locked);
         button.Art = new LidButtonArt(Kit.Amount(price), IsPrice: true, IsOff: !isAffordable);
 
-        // Who waits until then needn't pay.
+        // The slot is free from that level on.
         unlockLevel.Object.SetActive(unlockAtCheckpointNumber > 0);
         unlockLevel.Art = new LidWordArt(Texts.Get("Slot_UnlockLevelFormat", unlockAtCheckpointNumber), IsOnEnamel: true);
     }
 
-    /// <summary>Coins fly from the purse to the lock.</summary>
+    /// <summary>Sends gold from the balance display to the lock.</summary>
     void ShowPayment()
     {
-        if (ResourcePanelUI.Instance?.MoneyTargetPoint is { } purse)
-            Kit.Pay(Icon.Coin, purse, this.OnScreen());
+        if (ResourcePanelUI.Instance?.MoneyTargetPoint is { } goldDisplay)
+            Kit.Pay(Icon.Coin, goldDisplay, this.OnScreen());
     }
 }

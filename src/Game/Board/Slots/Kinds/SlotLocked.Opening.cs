@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// How the slot opens. Whoever is told on the way could change the table or load another save: then the opening ends without
-/// further effect.
+/// Opens the slot. A listener may change the table or load another save midway; the opening
+/// then stops.
 /// </summary>
 partial class SlotLocked
 {
@@ -11,7 +11,7 @@ partial class SlotLocked
 
     bool isOpening;
 
-    /// <param name="checkPointIsActive">The player's level counts: it may make the slot free.</param>
+    /// <param name="checkPointIsActive">Whether the player's level may make the slot free.</param>
     public void OpenSlot(bool checkPointIsActive)
     {
         if (isOpening || !TryGetOpeningSlotController(out var slots))
@@ -22,9 +22,9 @@ partial class SlotLocked
         {
             var opening = new Opening(slots, GlobalVariables.CurrentLevelData, GlobalVariables.GameData);
             if (checkPointIsActive && IsFreeNow)
-                OpenForNothing(opening);
+                OpenForFree(opening);
             else
-                OpenForCoins(opening, checkPointIsActive);
+                OpenForGold(opening, checkPointIsActive);
         }
         finally
         {
@@ -44,14 +44,14 @@ partial class SlotLocked
     bool IsOpeningContextCurrent(Opening opening) =>
         TryGetOpeningSlotController(out var slots) && opening == new Opening(slots, GlobalVariables.CurrentLevelData, GlobalVariables.GameData);
 
-    void OpenForNothing(Opening opening)
+    void OpenForFree(Opening opening)
     {
         OfferRent(opening);
         if (IsOpeningContextCurrent(opening))
             CompleteSlotOpening(opening.Slots, LockedOpenType.WithCheckpoint, playSound: true);
     }
 
-    void OpenForCoins(Opening opening, bool checkPointIsActive)
+    void OpenForGold(Opening opening, bool checkPointIsActive)
     {
         MonetizationUITracking.RaiseClick(PurchaseName, MonetizationLocationValue, MonetizationUIType.vudo);
         if (!IsOpeningContextCurrent(opening))
@@ -104,6 +104,6 @@ partial class SlotLocked
         OnSlotSave();
     }
 
-    /// <summary>What the opening began with.</summary>
+    /// <summary>The objects an opening started with, used to detect a change midway.</summary>
     readonly record struct Opening(SlotController Slots, LevelValuesVirtual Level, GameData Save);
 }

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A closed position that the player opens for coins, or for nothing once he has come far enough.</summary>
+/// <summary>A closed slot that opens for gold, or for free from a given level.</summary>
 public sealed partial class SlotLocked : SlotBase
 {
-    /// <summary>The level from which the slot opens for nothing; 0 means never.</summary>
+    /// <summary>The level from which the slot opens for free; 0 means never.</summary>
     public int unlockAtCheckpointNumber;
 
     /// <summary>What the level's values keep about the price. The player pays <see cref="SlotAdaptedPrice"/>.</summary>
@@ -16,7 +16,7 @@ public sealed partial class SlotLocked : SlotBase
     public int slotExpensivePriceInCheckPointSystem;
     public int slotMoreExpensivePriceInCheckPointSystem;
 
-    /// <summary>It was found free once. The player's level never falls.</summary>
+    /// <summary>Stays true once set, as the player's level never falls.</summary>
     public bool IsFreeByCheckpointNumber { get; set; }
 
     /// <summary>The price now: it falls as the player comes closer to the level that opens the slot.</summary>

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Whether the slot can merge: every place must hold a coin of the same value. Looked at after everything that moves coins.</summary>
+/// <summary>The merge check: every place must hold a coin of the same value.</summary>
 partial class SlotOpened
 {
     internal static readonly EventTypes[] RecheckEvents = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
@@ -32,18 +32,17 @@ partial class SlotOpened
 
     public void StopMergeableParticle() => decorator.OnStopMergeableParticle();
 
-    /// <summary>The light with which the gathered coins disappear.</summary>
     public void OnPlayDisappearParticle() => decorator.OnPlayDisappearingParticle();
 
     protected override void WhenActive()
     {
-        this.Listen(RecheckEvents, LookAgain);
-        this.Listen(EventTypes.EXTRA_VUDO_ADDED, Save);
+        this.Listen(RecheckEvents, RecheckMergeable);
+        this.Listen(EventTypes.EXTRA_VUDO_ADDED, CopyToLevelRecord);
     }
 
-    void LookAgain(object? parameter) => IsMergeableSlot();
+    void RecheckMergeable(object? parameter) => IsMergeableSlot();
 
-    void Save(object? parameter) => OnSlotSave();
+    void CopyToLevelRecord(object? parameter) => OnSlotSave();
 
     bool HoldsOneValue()
     {

@@ -1,10 +1,10 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The kind that the player plays with: it holds coins, gives its top bundle away, takes others, and merges.</summary>
+/// <summary>A playable slot: it holds, gives, receives and merges coins.</summary>
 public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
 {
-    /// <summary>Coins that stay behind wait so long before they settle.</summary>
-    const float SettleAfterMove = 0.25f;
+    /// <summary>Seconds before coins left in the source are put down.</summary>
+    const float PutDownDelaySeconds = 0.25f;
 
     /// <summary>Old wooden planks that cover places of the slot.</summary>
     public List<SlotWoodData> SlotWoodList = [];
@@ -56,7 +56,7 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
         if (moves)
             TransferController.Instance?.CheckAndStartTransfer(held, this);
 
-        EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(moves ? SettleAfterMove : 0));
+        EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(moves ? PutDownDelaySeconds : 0));
         EventTypes.DROP_COINS.Raise(new DropCoinsEventParameters(SlotIndex, moves));
     }
 }

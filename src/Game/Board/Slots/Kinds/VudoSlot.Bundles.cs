@@ -97,7 +97,7 @@ partial class VudoSlot
         };
     }
 
-    /// <summary>Ordinary coins don't ask for the group: those of several deals lie together.</summary>
+    /// <summary>Ordinary coins match by value only, whatever their group id.</summary>
     static bool IsLike(VudoBase coin, VudoBase top) =>
         coin.vudoUsageType == VudoUsageType.InGameVudo
             ? coin.vudoIndex == top.vudoIndex && top.vudoUsageType == VudoUsageType.InGameVudo

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class VudoSlot
 {
     /// <summary>The front coin rises first.</summary>
-    const float BetweenCoins = 0.012f;
+    const float CoinStaggerSeconds = 0.012f;
 
     public void RaiseLastBundleCoinsPositions()
     {
@@ -24,7 +24,7 @@ partial class VudoSlot
         VibrationController.SelectionHaptic();
         AudioEnum.VudoUp.Raise();
         for (var i = 0; i < bundle.Count; i++)
-            bundle[^(i + 1)].Lift(i * BetweenCoins);
+            bundle[^(i + 1)].Lift(i * CoinStaggerSeconds);
 
         EventTypes.PICK_UP_COINS.Raise(new PickUpCoinsEventParameters(SlotIndex));
     }
@@ -44,7 +44,7 @@ partial class VudoSlot
         }
     }
 
-    /// <summary>Tells that the bundle can't be lifted.</summary>
+    /// <summary>Plays the feedback for a bundle that can't be lifted.</summary>
     public void UnHoldable()
     {
         VibrationController.SelectionHaptic();

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A slot kind that holds coins in a stack of places, and answers every question about them.</summary>
+/// <summary>A slot kind that holds coins in a stack of places.</summary>
 public abstract partial class VudoSlot : SlotBase, IPointsInSlot, IVudoTransfer
 {
     public bool IsEmptyAllSlots() => slots.Count > 0 && slots[0].attachedVudo is null;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Nothing goes any more, but a shuffle would help.</summary>
+/// <summary>The first section: no move is left, but a shuffle would help.</summary>
 public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISection
 {
     public NMMSections Section => NMMSections.NMM;
@@ -11,7 +11,7 @@ public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISect
 
     public override string Title => Texts.Get("NoMoreMoves_Title");
 
-    /// <summary>That of the level's difficulty.</summary>
+    /// <summary>The colour of the level's difficulty.</summary>
     public override SKColor Color
     {
         get

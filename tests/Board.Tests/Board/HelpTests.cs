@@ -1,0 +1,41 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Board;
+
+public sealed class HelpTests
+{
+    const string Mixed = "1 1 1 1 1 2 2 2 2 2";
+
+    static SlotLocked LockedSlot => PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked;
+
+    [Theory]
+    [InlineData(600, true)]
+    [InlineData(599, false)]
+    public void The_hand_points_at_an_affordable_slot_when_the_board_fills(float money, bool isShown)
+    {
+        using var level = new PlayedLevel(Mixed, Mixed, Mixed, Mixed, "1 1 1 1 1 2");
+        GlobalVariables.CurrentLevelData.SetMergeCountInCurrentTable(2);
+        MoneyManager.Instance!.SetMoneyAmount(money);
+        Assert.False(LockedSlot.IsTutorialHandShown);
+
+        level.Tap(GamePlayUIController.Instance!.DealButton);
+        level.Advance(3);
+        Assert.Equal(isShown, LockedSlot.IsTutorialHandShown);
+
+        MoneyManager.Instance.SpendMoney(1);
+        level.Advance(1);
+        Assert.False(LockedSlot.IsTutorialHandShown);
+    }
+
+    /// <summary>A crowded board gives up the lowest value where most of it lies, another one where least does.</summary>
+    [Theory]
+    [InlineData(Mixed, "2 2 2 2 2")]
+    [InlineData("1", "")]
+    public void A_level_does_not_begin_with_a_stuck_board(string last, string left)
+    {
+        using var level = new PlayedLevel(Mixed, "1 1 1 2 2 2 2 2 2 2", Mixed, Mixed, last);
+        GameEventManager.Instance!.Raise(null, EventTypes.NMMConditionsWhileCheckpointCheck);
+        level.Advance(1);
+        Assert.Equal(last == Mixed ? $"{left} | 1 1 1 2 2 2 2 2 2 2 | {Mixed} | {Mixed} | {last}" : $"{Mixed} | 1 1 1 2 2 2 2 2 2 2 | {Mixed} | {Mixed} | {left}", level.Coins);
+    }
+}

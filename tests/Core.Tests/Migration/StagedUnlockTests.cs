@@ -1,0 +1,65 @@
+using Quenmarsh.Vellacor.Migration;
+
+namespace Game.Tests.Migration;
+
+/// <summary>A far player whom an update brings four new features at once.</summary>
+public sealed class StagedUnlockTests : IDisposable
+{
+    readonly PlayingPlayer game = new();
+
+    public StagedUnlockTests()
+    {
+        var config = game.Config;
+        config.CollectionSetup.collectionUnlockLevel = 20;
+        config.SeasonPassSetup.activationLevel = 30;
+        (config.MissionCenterSetupData.UnlockLevel, config.MissionPursuitSetupData.UnlockLevel) = (40, 15);
+        (config.RollingOfferSetup.enabled, config.DrillOfferSetup.drill_offer_enabled) = (false, false);
+        game.Player.CheckPointRealStage = 60;
+    }
+
+    (int Collection, int Contest, int Season, int Missions) Levels => (
+        LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(20),
+        LiveOpsStagedUnlockGate.GetWeeklyContestEffectiveUnlockLevel(25),
+        LiveOpsStagedUnlockGate.GetSeasonPassEffectiveUnlockLevel(30),
+        LiveOpsStagedUnlockGate.GetMissionsEffectiveUnlockLevel(15));
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Features_open_one_after_the_other()
+    {
+        Assert.Equal((61, 65, 69, 73), Levels);
+        Assert.False(LiveOpsStagedUnlockGate.IsCollectionVisible());
+
+        game.Player.CheckPointRealStage = 61;
+        Assert.True(LiveOpsStagedUnlockGate.IsCollectionVisible());
+        LiveOpsStagedUnlockGate.MarkCollectionOffered();
+        Assert.Equal((20, 61, 65, 69), Levels);
+
+        LiveOpsStagedUnlockGate.MarkWeeklyContestOffered();
+        LiveOpsStagedUnlockGate.MarkSeasonPassOffered();
+        LiveOpsStagedUnlockGate.MarkMissionsOffered();
+        Assert.Equal((0, 0), (game.Player.LiveOpsStagedUnlockAnchorLevel, game.Player.LiveOpsStagedUnlockFeatureMask));
+    }
+
+    [Fact]
+    public void What_the_player_knows_already_needs_no_place()
+    {
+        game.Player.LeaderboardAnalyticsWeeklyContestCounter = 1;
+        Preferences.SetText("SeasonPass_MainProgress", """{"CurrentState":2,"Keys":5}""");
+        Preferences.SetText("collection_save_data", "damaged");
+
+        Assert.Equal((61, 25, 1, 65), Levels);
+    }
+
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(60, false)]
+    public void Who_still_has_levels_to_pass_or_a_game_without_stages_keeps_the_configured_ones(int level, bool isOn)
+    {
+        game.Player.CheckPointRealStage = level;
+        game.Config.LiveOpsStagedUnlockSetup.enabled = isOn;
+
+        Assert.Equal((20, 25, 30, 15), Levels);
+    }
+}

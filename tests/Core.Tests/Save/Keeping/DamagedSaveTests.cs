@@ -1,0 +1,178 @@
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Save.Keeping;
+
+/// <summary>Starts the whole program on what is left of a player's data folder.</summary>
+public sealed class DamagedSaveTests : IDisposable
+{
+    readonly HeadlessGame game = Stage.PlayGame(PreparedSave.NewPlayer);
+
+    public DamagedSaveTests() => WaitForTable();
+
+    public static TheoryData<string, string> Damages => new()
+    {
+        { "GameData.qmar", "" },
+        { "", "GameData.qmar" },
+        { "GameData.qmar", "GameData.qmar.previous" },
+        { "", "GameData.qmar* PreMigration*" },
+        { "GameData.qmar*", "" },
+        { "BackupGameData.qmar PreMigration*", "preferences.json" },
+    };
+
+    static GameData Player => GlobalVariables.GameData;
+
+    static float Coins => MoneyManager.Instance!.GetCurrentMoneyAmount();
+
+    string Folder => game.Host.Folder;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void Nothing_is_lost_while_one_copy_is_whole(string cut, string gone)
+    {
+        Win(coins: 777, stage: 7);
+        Damage(cut, gone);
+
+        game.Kill();
+        WaitForTable();
+        Assert.Equal((777, 7), (Coins, Player.Player.CheckPointRealStage));
+    }
+
+    [Fact]
+    public void When_no_copy_is_whole_the_player_begins_anew_and_the_files_are_kept()
+    {
+        Win(coins: 777, stage: 7);
+        Damage(cut: "*.qmar*", gone: "");
+        var damaged = File.ReadAllBytes(Path.Combine(Folder, "GameData.qmar"));
+
+        game.Kill();
+        WaitForTable();
+        Assert.NotEqual(777, Coins);
+        Assert.Contains(
+            Directory.GetFiles(Folder, "GameData.qmar", SearchOption.AllDirectories),
+            file => File.ReadAllBytes(file).AsSpan().SequenceEqual(damaged));
+
+        Win(coins: 888, stage: 2);
+        game.Restart();
+        WaitForTable();
+        Assert.Equal(888, Coins);
+    }
+
+    [Fact]
+    public void A_lost_board_is_built_anew_at_the_level_that_is_still_known()
+    {
+        Win(coins: 777, stage: 7);
+        game.Restart();
+        WaitForTable();
+        Damage(cut: "GameData* BackupGameData* PreMigration*", gone: "");
+
+        game.Kill();
+        WaitForTable();
+        game.Frame();
+        Assert.True(GamePlayUIController.Instance!.CheckPointBarUIController.badgeText!.Object.IsActive);
+        Assert.Equal(7, Player.Player.CheckPointRealStage);
+        Assert.Equal(BalancesController.Instance.GameplayLevelUpBalance.GetRealLevelUpPoint(5)!.VudoNumber, GlobalVariables.CurrentLevelData.GetLastOpenedVudoNumber());
+        Assert.Contains(GlobalVariables.CurrentLevelData.Slots, slot => slot.PlacedVudoIndexes.Count > 0);
+    }
+
+    [Fact]
+    public void A_recovery_that_is_killed_at_any_moment_leads_to_the_same_level()
+    {
+        using var player = new OlderPlayer();
+        player.Leave(static save => save.Player.CheckPointRealStage = 7);
+        Assert.True(player.Start());
+        player.Game.Restart();
+        Assert.True(player.Start());
+        foreach (var file in Directory.GetFiles(player.Folder, "*GameData*"))
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+
+        var moments = new InterruptionPoints(player.Folder);
+        player.Disk = moments;
+        Assert.True(player.Start());
+        Assert.Equal(7, Player.Player.CheckPointRealStage);
+        player.Disk = null;
+
+        Assert.InRange(moments.Folders.Count(), 10, 200);
+        foreach (var moment in moments.Folders)
+        {
+            player.Folder = moment;
+            Assert.True(player.Start(), moment);
+            Assert.Equal((moment, 7), (moment, Player.Player.CheckPointRealStage));
+        }
+    }
+
+    [Fact]
+    public void A_folder_that_cannot_be_used_stops_nobody_from_playing()
+    {
+        var file = Path.Combine(Folder, "a file");
+        File.WriteAllText(file, "");
+        game.Host.Folder = Path.Combine(file, "data");
+        game.Restart();
+
+        WaitForTable();
+        Assert.True(SaveLoadController.Instance!.IsTemporaryRecovery);
+        game.Frame();
+        Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains(game.Host.Folder));
+        Win(coins: 555, stage: 2);
+        Scenes.Reload();
+        game.Frame();
+        WaitForTable();
+        Assert.Equal(555, Coins);
+    }
+
+    [Fact]
+    public void A_clock_that_was_set_back_changes_nothing()
+    {
+        Win(coins: 777, stage: 7);
+        game.Host.Utc = game.Host.Utc.AddYears(-3);
+        game.Restart();
+
+        WaitForTable();
+        Assert.Equal(777, Coins);
+        Win(coins: 888, stage: 8);
+        game.Kill();
+        WaitForTable();
+        Assert.Equal(888, Coins);
+    }
+
+    [Fact]
+    public void Progress_that_was_given_up_never_comes_back()
+    {
+        Win(coins: 777, stage: 7);
+        SaveLoadController.Instance!.ResetAllProgress();
+        Scenes.Reload();
+        game.Frame();
+        WaitForTable();
+        Assert.Equal(1, Player.Player.CheckPointRealStage);
+
+        Damage(cut: "GameData.qmar", gone: "");
+        game.Kill();
+        WaitForTable();
+        Assert.Equal(1, Player.Player.CheckPointRealStage);
+        Assert.NotEqual(777, Coins);
+    }
+
+    static void Win(float coins, int stage)
+    {
+        MoneyManager.Instance!.SetMoneyAmount(coins);
+        Player.Player.CheckPointRealStage = stage;
+        SaveLoadController.Instance!.SaveRewardData("Test");
+        Assert.True(SaveLoadController.Instance.SaveGameData());
+    }
+
+    void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 5));
+
+    void Damage(string cut, string gone)
+    {
+        foreach (var file in FilesOf(cut))
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+
+        foreach (var file in FilesOf(gone))
+            File.Delete(file);
+    }
+
+    IEnumerable<string> FilesOf(string patterns) =>
+        patterns.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(pattern => Directory.GetFiles(Folder, pattern));
+}

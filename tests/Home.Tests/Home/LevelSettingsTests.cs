@@ -1,0 +1,72 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Home;
+
+public sealed class LevelSettingsTests : IDisposable
+{
+    readonly PlayedLevel level = new();
+    readonly List<bool> music = [];
+
+    public LevelSettingsTests() =>
+        AudioEventManager.Instance!.Subscribe(AudioEnum.Activation_Music, parameter => music.Add(((ActivationMusicEventParameters)parameter!).Value));
+
+    static AccordionSettingsUIController Menu => AccordionSettingsUIController.Instance!;
+
+    public void Dispose() => level.Dispose();
+
+    [Fact]
+    public void The_music_is_switched_off_and_on_in_the_column_below_the_settings_button()
+    {
+        level.Tap(HeaderUIController.Instance!);
+        level.Advance(1);
+        var button = Menu.Object.AllInChildren<CandyButton>()[2];
+        level.Tap(button);
+        level.Tap(button);
+        level.Tap(button);
+        Assert.Equal([false, true, false], music);
+        Assert.False(GlobalVariables.GameData.Settings.Musics);
+
+        level.Tap(GamePlayUIController.Instance!.DealButton);
+        level.Advance(1);
+        Assert.False(Menu.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_settings_button_rests_while_coins_are_dealt()
+    {
+        level.Tap(GamePlayUIController.Instance!.DealButton);
+        level.Tap(HeaderUIController.Instance!);
+        Assert.False(Menu.Object.IsActive);
+
+        level.Advance(5);
+        level.Tap(HeaderUIController.Instance!);
+        Assert.True(Menu.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_back_button_opens_the_menu_and_closes_it()
+    {
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(Menu.Object.IsActive);
+        level.PressBack();
+        level.Advance(1);
+        Assert.False(Menu.Object.IsActive);
+    }
+
+    [Theory]
+    [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_RETURN_ENDED)]
+    [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED)]
+    [InlineData(EventTypesBooster.BOOSTER_FREE_MOVE_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_ENDED)]
+    [InlineData(EventTypesBooster.BOOSTER_FREE_MOVE_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_CANCELED)]
+    public void The_settings_button_rests_while_a_booster_is_in_hand(EventTypesBooster taken, EventTypesBooster putAway)
+    {
+        GameEventManagerBooster.Instance!.Raise(null, taken);
+        level.Tap(HeaderUIController.Instance!);
+        Assert.False(Menu.Object.IsActive);
+
+        GameEventManagerBooster.Instance.Raise(null, putAway);
+        level.Tap(HeaderUIController.Instance!);
+        Assert.True(Menu.Object.IsActive);
+    }
+}

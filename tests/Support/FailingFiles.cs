@@ -1,0 +1,73 @@
+namespace Game.Tests;
+
+/// <summary>A disk that fails at one call: only once, or from then on, which is how a killed program looks. A failing write leaves half.</summary>
+public sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, IOException? error = null) : FastFiles
+{
+    int calls;
+
+    public bool HasFailed => calls >= failingCall;
+
+    public override Stream OpenRead(string path)
+    {
+        Call();
+        return base.OpenRead(path);
+    }
+
+    public override Stream Create(string path)
+    {
+        Call();
+        return new HalfStream((FileStream)base.Create(path), this);
+    }
+
+    public override void Move(string source, string destination)
+    {
+        Call();
+        base.Move(source, destination);
+    }
+
+    public override void Replace(string source, string destination)
+    {
+        Call();
+        base.Replace(source, destination);
+    }
+
+    public override void Delete(string path)
+    {
+        Call();
+        base.Delete(path);
+    }
+
+    public override void Flush(Stream stream)
+    {
+        Call();
+        base.Flush(stream);
+    }
+
+    void Call()
+    {
+        calls++;
+        if (calls == failingCall || (forGood && calls > failingCall))
+            throw error ?? new IOException("The disk fails.");
+    }
+
+    sealed class HalfStream(FileStream file, FailingFiles files) : MemoryStream
+    {
+        public override void Write(ReadOnlySpan<byte> bytes)
+        {
+            try
+            {
+                files.Call();
+                file.Write(bytes);
+            }
+            catch (IOException)
+            {
+                file.Write(bytes[..(bytes.Length / 2)]);
+                throw;
+            }
+        }
+
+        public override void Flush() => file.Flush();
+
+        protected override void Dispose(bool disposing) => file.Dispose();
+    }
+}

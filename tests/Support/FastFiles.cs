@@ -1,0 +1,13 @@
+using Quenmarsh.SaveLoadManager;
+
+namespace Game.Tests;
+
+/// <summary>A disk that waits for no device, so a test can afford thousands of files.</summary>
+public abstract class FastFiles : SaveFileOperations
+{
+    public override void Move(string source, string destination) => File.Move(source, destination);
+
+    public override void Replace(string source, string destination) => File.Replace(source, destination, null);
+
+    public override void Flush(Stream stream) => stream.Flush();
+}

@@ -1,0 +1,55 @@
+namespace Game.Tests;
+
+/// <summary>
+/// A disk that copies the player's whole folder before each change, as a program finds it that was killed right then. The copies
+/// lie in that folder and go with it.
+/// </summary>
+public sealed class InterruptionPoints(string folder) : FastFiles
+{
+    readonly string copies = Path.Combine(folder, "moments");
+    readonly HashSet<string> known = [];
+
+    public IEnumerable<string> Folders => Directory.GetDirectories(copies).Order();
+
+    public override Stream Create(string path)
+    {
+        Keep();
+        return base.Create(path);
+    }
+
+    public override void Move(string source, string destination)
+    {
+        Keep();
+        base.Move(source, destination);
+        Keep();
+    }
+
+    public override void Replace(string source, string destination)
+    {
+        Keep();
+        base.Replace(source, destination);
+        Keep();
+    }
+
+    public override void Delete(string path)
+    {
+        Keep();
+        base.Delete(path);
+        Keep();
+    }
+
+    void Keep()
+    {
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal) && !file.StartsWith(copies, StringComparison.Ordinal)).Order().ToList();
+        if (!known.Add(string.Join('|', files.Select(file => $"{file} {Convert.ToHexString(File.ReadAllBytes(file)).GetHashCode()}"))))
+            return;
+
+        foreach (var file in files)
+        {
+            var copy = Path.Combine(copies, $"{known.Count:000}", Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}
