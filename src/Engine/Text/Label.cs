@@ -9,12 +9,22 @@ public sealed class Label : Visual
     TextLayout? layout;
     TextBounds room = new();
     string language = "";
+    string shownText = "";
     TextArt? drawn;
     SKMatrix drawnMatrix;
 
     public Label() => CatchesTouches = false;
 
-    public string Text { get; set => Reshape(ref field, value); } = "";
+    /// <summary>A text from <see cref="Texts.Get"/> follows changes of language.</summary>
+    public Phrase Text
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshText();
+        }
+    }
 
     /// <summary>The dress. Its colour becomes the label's.</summary>
     public TextStyle Style
@@ -95,7 +105,7 @@ public sealed class Label : Visual
     }
 
     /// <summary>A label for a text on one or more lines, standing round the middle of its parent.</summary>
-    public static Label Add(SceneObject parent, string text, TextStyle style, string name = "Text") =>
+    public static Label Add(SceneObject parent, Phrase text, TextStyle style, string name = "Text") =>
         parent.AddChild(name).Add<Label>(label => (label.Text, label.Style) = (text, style));
 
     /// <summary>The height the text needs in a rectangle of this width.</summary>
@@ -103,6 +113,8 @@ public sealed class Label : Visual
         TextLayout.Of(Shaped(), Style, RoomFor(width - Margins.X - Margins.Z, 0) with { SmallestSize = 0 }).Height + Margins.Y + Margins.W;
 
     public void MoveLetters() => Redraw();
+
+    internal void RefreshText() => Reshape(ref shownText, Text.ToString());
 
     protected override void Draw(Pen pen)
     {
@@ -163,7 +175,7 @@ public sealed class Label : Visual
         if (shaped is null || language != spoken)
         {
             language = spoken;
-            shaped = TextLayout.Shape(Case.Apply(Text, spoken, ReadsTags), Style.Face, ReadsTags);
+            shaped = TextLayout.Shape(Case.Apply(shownText, spoken, ReadsTags), Style.Face, ReadsTags);
         }
 
         return shaped;

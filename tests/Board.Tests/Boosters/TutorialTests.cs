@@ -17,7 +17,7 @@ public sealed class TutorialTests
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
         Follow<TutorialSectionMerge>(level);
         Follow<TutorialSectionMergeUntilL3>(level, 1, 2, 3, 2, 4, 2);
-        Assert.Equal("LEVEL 1", Hud.CheckPointBarUIController.badgeText!.Text.ToUpperInvariant());
+        Assert.Equal("LEVEL 1", Hud.CheckPointBarUIController.badgeText!.Text.ToString().ToUpperInvariant());
         Assert.False(Hud.CheckPointBarUIController.badgeText.Object.IsActive);
         Assert.False(TargetUIControllerNew.Instance!.IsTargetUIVisible());
         Follow<TutorialSectionDeal>(level);

@@ -13,7 +13,7 @@ public sealed class GalleryTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Exhibits))]
-    public void Everything_in_the_gallery_stands_and_shows(string name)
+    public void Every_gallery_exhibit_builds_and_draws(string name)
     {
         var exhibit = GalleryCatalog.Find(name)!;
         using var game = exhibit.Save.Start(exhibit.Game);
@@ -23,7 +23,7 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void Any_part_of_the_game_can_be_built_alone()
+    public void Any_component_can_be_built_alone()
     {
         using var game = new HeadlessGame(new GameDefinition("Parts", [new("Nothing else", _ => { })], typeof(VellacorGame).Assembly));
         var shelf = new SceneObject("Shelf");

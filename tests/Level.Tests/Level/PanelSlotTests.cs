@@ -60,7 +60,7 @@ public sealed class PanelSlotTests
     {
         public override bool CanShow => true;
 
-        public override string Title => "Warning";
+        public override Phrase Title => "Warning";
     }
 
     sealed class Offer : StuckOffer

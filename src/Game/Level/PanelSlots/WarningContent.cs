@@ -15,7 +15,7 @@ public abstract class WarningContent : Component
 
     public abstract bool CanShow { get; }
 
-    public virtual string Title => Texts.Get("Restart_AreYouSure");
+    public virtual Phrase Title => Texts.Get("Restart_AreYouSure");
 
     /// <summary>The colour of the title ribbon.</summary>
     public virtual SKColor Color => Palette.Red;

@@ -29,7 +29,7 @@ public sealed class WarningSection : PanelSection, INmmUISection
 
     public string MonetizationLocation => Array.Find(pages, page => page.Section == Section).Location;
 
-    public override string Title => content.Title;
+    public override Phrase Title => content.Title;
 
     public override SKColor Color => content.Color;
 

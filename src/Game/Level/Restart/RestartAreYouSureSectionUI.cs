@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Giving up costs a heart.</summary>
 public partial class RestartAreYouSureSectionUI : PanelSection
 {
-    public override string Title => Texts.Get("Restart_AreYouSure");
+    public override Phrase Title => Texts.Get("Restart_AreYouSure");
 
     public override SKColor Color => Palette.Red;
 

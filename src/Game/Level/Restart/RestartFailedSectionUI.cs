@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The choice: try the level again, which needs a heart, or go home.</summary>
 public partial class RestartFailedSectionUI : PanelSection
 {
-    public override string Title => Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+    public override Phrase Title => Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
 
     public override SKColor Color => Palette.Orange;
 

@@ -52,7 +52,7 @@ public abstract class SectionedPanel : QueuedPanel
         return warning;
     }
 
-    /// <summary>Every time it opens it begins anew.</summary>
+    /// <summary>Always starts at the first applicable section.</summary>
     protected override void WhenActive()
     {
         HasShownLiveOpsPanel = false;

@@ -3,12 +3,12 @@ namespace UiKit;
 partial class HomeButton
 {
     const float TimeHeight = 38;
-    const float LeastTimeWidth = 106;
+    const float MinTimeWidth = 106;
 
     Picture plate;
     Label timeText;
 
-    /// <summary>Asks for attention while it has a text.</summary>
+    /// <summary>Visible while it has a text.</summary>
     public CountBadge Alert { get; private set; }
 
     protected override void BuildLook()
@@ -29,6 +29,6 @@ partial class HomeButton
         plate.Art = new BadgeArt(TimeHeight, IsUrgent ? Palette.Red : Palette.Pill);
         plate.Object.SetActive(Time != "");
         timeText.Text = Time;
-        plate.Object.Transform.Size = new Vector2(MathF.Max(LeastTimeWidth, timeText.PreferredSize.X + 28), TimeHeight);
+        plate.Object.Transform.Size = new Vector2(MathF.Max(MinTimeWidth, timeText.PreferredSize.X + 28), TimeHeight);
     }
 }

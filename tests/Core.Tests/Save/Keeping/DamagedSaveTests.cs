@@ -114,7 +114,7 @@ public sealed class DamagedSaveTests : IDisposable
         WaitForTable();
         Assert.True(SaveLoadController.Instance!.IsTemporaryRecovery);
         game.Frame();
-        Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains(game.Host.Folder));
+        Assert.Contains(Scenes.All<Label>(), label => label.Text.ToString().Contains(game.Host.Folder));
         Win(coins: 555, stage: 2);
         Scenes.Reload();
         game.Frame();

@@ -9,7 +9,7 @@ public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISect
 
     public string MonetizationLocation => "nmm_main";
 
-    public override string Title => Texts.Get("NoMoreMoves_Title");
+    public override Phrase Title => Texts.Get("NoMoreMoves_Title");
 
     /// <summary>The colour of the level's difficulty.</summary>
     public override SKColor Color
