@@ -5,7 +5,7 @@ namespace VrelStudios;
 /// <summary>The publisher's servers: the global configuration and the who-am-i queries.</summary>
 public interface IPublisherBackend
 {
-    static IPublisherBackend.Current => Service.Of<IPublisherBackend, LocalPublisherBackend>();
+    static IPublisherBackend Current => Service.Of<IPublisherBackend, LocalPublisherBackend>();
 
     Task<PublisherResponse> FetchGlobalConfig();
 
