@@ -37,4 +37,18 @@ public sealed partial class DDAController : Component
     public void RaiseDiffDropDDAEvaluationEventIfApplied(int percentage) { }
 
     public void RaiseExtraDealDDAEvaluationEvent(int slotCount) { }
+
+    public static string FormatDDAGroup(int difficulty) => difficulty switch
+    {
+        -1 => "very_easy",
+        0 => "easy",
+        2 => "hard",
+        3 => "very_hard",
+        _ => "medium",
+    };
+
+    /// <summary>The effects applied to the current level, sorted by name.</summary>
+    public List<string> GetCurrentLevelEffects() => [];
+
+    public void ClearLevelEffects() { }
 }
