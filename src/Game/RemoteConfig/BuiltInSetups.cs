@@ -7,7 +7,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The features' built-in tables in <c>assets/data</c>. Each file is parsed once; callers get their own copy.</summary>
 public static class BuiltInSetups
 {
-    [Lasting]
+    [KeepOnRestart]
     static readonly ConcurrentDictionary<string, object> parsed = new();
 
     public static T Read<T>(string name) where T : class =>

@@ -7,7 +7,7 @@ public sealed class MonetizationUIInteractionEventParameters
     public const string TelemetryEventName = "UIInteractionMonetization_ES";
 
     public MonetizationUIInteractionEventParameters(
-        string uiAction, string uiName, string uiLocation, string? uiType, IReadOnlyDictionary<string, object?>? additionalData)
+        string uiAction, string uiName, string uiLocation, string? uiType, IReadOnlyDictionary<string, object>? additionalData)
     {
         if (string.IsNullOrWhiteSpace(uiName))
             throw new ArgumentException("Monetization UI name can not be empty.", nameof(uiName));
@@ -26,16 +26,16 @@ public sealed class MonetizationUIInteractionEventParameters
 
     public string? UIType { get; set; }
 
-    public Dictionary<string, object?>? AdditionalData { get; set; }
+    public EventData? AdditionalData { get; set; }
 
     public string? VrelOfferWindow { get; set; }
 
     public static MonetizationUIInteractionEventParameters CreateImpression(
-        string uiName, string uiLocation, IReadOnlyDictionary<string, object?>? additionalData = null) =>
+        string uiName, string uiLocation, IReadOnlyDictionary<string, object>? additionalData = null) =>
         new("impression", uiName, uiLocation, null, additionalData);
 
     public static MonetizationUIInteractionEventParameters CreateClick(
-        string uiName, string uiLocation, MonetizationUIType uiType, IReadOnlyDictionary<string, object?>? additionalData = null) =>
+        string uiName, string uiLocation, MonetizationUIType uiType, IReadOnlyDictionary<string, object>? additionalData = null) =>
         uiType == MonetizationUIType.none
             ? throw new ArgumentException("Click event requires a monetization UI type.", nameof(uiType))
             : new("click", uiName, uiLocation, uiType.ToString(), additionalData);

@@ -1,21 +1,51 @@
-using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+using Services;
+using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object>;
 
 namespace VrelStudios;
 
-/// <summary>Loads the ad units through the mediation service and picks the one to show.</summary>
-abstract class AdService
+/// <summary>Keeps the ad units loaded through the mediation service and shows them.</summary>
+sealed class AdService
 {
-    public abstract bool IsInterstitialReady { get; }
+    readonly IAdMediation mediation;
+    readonly string bannerUnit;
 
-    public abstract bool IsRewardedReady { get; }
+    public AdService(IAdMediation mediation, VrelAdsSettings settings)
+    {
+        (this.mediation, bannerUnit) = (mediation, settings.bannerAdUnitId);
+        var tunesBids = settings.enableBidTuning;
+        Interstitial = new(mediation, AdFormat.Interstitial, settings.StandardInterstitialAdUnit, tunesBids ? settings.BidTuningInterstitialAdUnit : "");
+        Rewarded = new(mediation, AdFormat.Rewarded, settings.StandardRewardedAdUnit, tunesBids ? settings.BidTuningRewardedAdUnit : "");
+        mediation.Load(AdFormat.Banner, bannerUnit);
+    }
 
-    public abstract bool IsBannerReady { get; }
+    public FullScreenAdUnits Interstitial { get; }
 
-    public abstract bool TryShowInterstitial(string placement, Action? onClosed, AdditionalData? additionalData);
+    public FullScreenAdUnits Rewarded { get; }
 
-    public abstract bool TryShowRewarded(string placement, Action? onRewarded, Action? onClosed, Reward? reward, AdditionalData? additionalData);
+    public bool IsBannerReady => mediation.IsLoaded(bannerUnit);
 
-    public abstract bool ShowBanner();
+    public bool TryShowInterstitial(string placement, Action? onClosed, AdditionalData? additionalData)
+    {
+        VrelLog.Log($"[VAD][AdService] TryShowInterstitial called - Placement: {placement}");
+        VrelAnalytics.SendAd("interstitial_try_show", AdType.Interstitial, new() { Placement = placement }, additionalData);
+        return Interstitial.TryShow(placement, onRewarded: null, onClosed);
+    }
 
-    public abstract void HideBanner();
+    public bool TryShowRewarded(string placement, Action? onRewarded, Action? onClosed, Reward? reward, AdditionalData? additionalData)
+    {
+        VrelLog.Log($"[VAD][AdService] TryShowRewarded called - Placement: {placement}");
+        VrelAnalytics.SendAd("reward_video_try_show", AdType.RV, new() { Placement = placement }, additionalData, reward);
+        return Rewarded.TryShow(placement, onRewarded, onClosed);
+    }
+
+    public bool ShowBanner()
+    {
+        if (IsBannerReady)
+            return mediation.ShowBanner(bannerUnit);
+
+        VrelLog.LogWarning("[VAD][AdService] Banner ad is not ready.");
+        return false;
+    }
+
+    public void HideBanner() => mediation.HideBanner();
 }

@@ -1,13 +1,14 @@
-using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+using Services;
+using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object>;
 
 namespace VrelStudios;
 
 /// <summary>Shows interstitial, rewarded and banner ads. A show that can't start answers false and calls <c>onClosed</c>.</summary>
 public static class VrelAds
 {
-    public static bool IsInterstitialReady => Service?.IsInterstitialReady ?? false;
+    public static bool IsInterstitialReady => Service?.Interstitial.IsReady ?? false;
 
-    public static bool IsRewardedReady => Service?.IsRewardedReady ?? false;
+    public static bool IsRewardedReady => Service?.Rewarded.IsReady ?? false;
 
     public static bool IsBannerReady => Service?.IsBannerReady ?? false;
 
@@ -31,7 +32,18 @@ public static class VrelAds
     internal static void Initialize()
     {
         VrelAdsRemoteConfigHandler.LoadCache();
+        if (!Settings.enableVrelAds)
+            return;
+
+        var mediation = IAdMediation.Current;
+        mediation.Initialized += StartService;
+        if (mediation.IsInitialized)
+            StartService();
+        else
+            mediation.Initialize();
     }
+
+    static void StartService() => Runtime.Current.Part<State>().Service ??= new AdService(IAdMediation.Current, Settings);
 
     static AdService? ServiceForShow(Action? onClosed)
     {

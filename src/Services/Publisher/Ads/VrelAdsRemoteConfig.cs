@@ -20,11 +20,9 @@ public sealed class BidTuningAdTypeConfig
     public float DownCoef = 0.83f;
 }
 
+/// <summary>Stored with the config. The ad service never swaps formats, since the game listens per format.</summary>
 public sealed class AdSwapConfig
 {
-    /// <summary>A better-paying interstitial may be shown in place of a rewarded ad.</summary>
     public bool SmartSwap;
-
-    /// <summary>A better-paying rewarded ad may be shown in place of an interstitial.</summary>
     public bool IncentSwap;
 }

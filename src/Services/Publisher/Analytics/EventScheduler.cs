@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Services;
 
 namespace VrelStudios;
 
@@ -19,7 +20,7 @@ sealed class EventScheduler
 
     public OrderedDictionary<string, string> Cohorts { get; } = [];
 
-    public Dictionary<string, object?> InitializationInfo { get; } = [];
+    public Dictionary<string, object> InitializationInfo { get; } = [];
 
     /// <summary>The mission started last.</summary>
     public object? GlobalMission { get; set; }
@@ -51,14 +52,23 @@ sealed class EventScheduler
             return;
 
         AddCommonParameters(gameEvent);
-        var formatted = Json.Write(gameEvent.Parameters);
+        var formatted = AnalyticsRecord.ToText(gameEvent.Parameters);
+        SendToAttribution(gameEvent);
         sequenceId++;
         countsByName[gameEvent.Name] = countsByName.GetValueOrDefault(gameEvent.Name) + 1;
-        // SEND
+        AnalyticsLog.Current.Write(VrelAnalytics.ServiceName, gameEvent.PayloadName, gameEvent.Parameters);
 
         VrelLog.Log($"Sending '{gameEvent.Name}' event - EventParams ({gameEvent.Parameters.Count})\n{formatted}");
         if (Encoding.UTF8.GetByteCount(formatted) is > MaxEventBytes and var size)
             VrelLog.LogWarning($"Vrel Analytics: '{gameEvent.Name}' event data exceeds 12KB ({size / 1024f:F2} KB). Data may be truncated!");
+    }
+
+    static void SendToAttribution(VrelGameEventBase gameEvent)
+    {
+        var tracked = new AttributionEvent("custom_event") { CallbackParameters = { ["evName"] = gameEvent.PayloadName } };
+        foreach (var (key, value) in gameEvent.Parameters)
+            tracked.CallbackParameters[key] = value is null or string ? $"{value}" : AnalyticsRecord.ToText(value);
+        IAttribution.Current.Track(tracked);
     }
 
     void AddCommonParameters(VrelGameEventBase gameEvent)

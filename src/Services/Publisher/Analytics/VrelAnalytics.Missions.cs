@@ -1,4 +1,4 @@
-using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object>;
 
 namespace VrelStudios;
 

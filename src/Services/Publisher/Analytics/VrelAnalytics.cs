@@ -1,10 +1,13 @@
-using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+using AdditionalData = System.Collections.Generic.IReadOnlyDictionary<string, object>;
 
 namespace VrelStudios;
 
 /// <summary>Reports ad, economy, shop, UI and mission events to the publisher. No operation throws.</summary>
 public static partial class VrelAnalytics
 {
+    /// <summary>The name under which the events appear in the analytics log.</summary>
+    public const string ServiceName = "publisher";
+
     static EventScheduler Scheduler => Runtime.Current.Part<EventScheduler>();
 
     public static void InterstitialLoadFail(AdFailEventArgs args, AdditionalData? additionalData = null) =>
@@ -92,7 +95,7 @@ public static partial class VrelAnalytics
 
         VrelLog.LogWarning("GameStarted event already fired. Sending Debug event with additional initialization info...");
         Scheduler.Fire(() => new(
-            EventType.Debug, "debug_event", new() { ["message"] = "late_initialization_info" }, new Dictionary<string, object?> { [key] = value }));
+            EventType.Debug, "debug_event", new() { ["message"] = "late_initialization_info" }, new Dictionary<string, object> { [key] = value }));
     }
 
     internal static void Initialize() => Scheduler.Start();

@@ -3,7 +3,7 @@ namespace VrelStudios;
 /// <summary>One analytics event, before the common parameters are added.</summary>
 /// <param name="PayloadName">The name that the services receive.</param>
 sealed record VrelGameEventBase(
-    EventType Type, string PayloadName, OrderedDictionary<string, object?> Parameters, IReadOnlyDictionary<string, object?>? AdditionalData)
+    EventType Type, string PayloadName, OrderedDictionary<string, object?> Parameters, IReadOnlyDictionary<string, object>? AdditionalData)
 {
     /// <summary>The name used in log lines and for the per-event counter.</summary>
     public string Name { get; init; } = PayloadName;

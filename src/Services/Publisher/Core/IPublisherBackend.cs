@@ -11,9 +11,6 @@ public interface IPublisherBackend
 
     /// <summary>The JSON answer to a who-am-i query such as <c>is_payer?id=…</c>.</summary>
     Task<string> QueryWhoAmI(string query);
-
-    /// <summary>The advertising id and the install's campaign.</summary>
-    Task<AdvertisingInfo> FetchAttribution();
 }
 
 public sealed record PublisherResponse(string Body, IReadOnlyDictionary<string, string> Headers)

@@ -21,8 +21,4 @@ sealed class LocalPublisherBackend : IPublisherBackend
 
     /// <summary>No server has seen this player pay.</summary>
     public Task<string> QueryWhoAmI(string query) => Task.FromResult("""{"value":false}""");
-
-    /// <summary>A desktop install comes from no campaign; the installation id takes the advertising id's place.</summary>
-    public Task<AdvertisingInfo> FetchAttribution() =>
-        Task.FromResult(new AdvertisingInfo { AdId = Runtime.Current.Host.Device.InstallationId });
 }

@@ -6,7 +6,7 @@ namespace VrelStudios;
 public static class MainThreadDispatcher
 {
     // Static because other threads can't reach the runtime's parts; each run clears it.
-    [Lasting]
+    [KeepOnRestart]
     static readonly ConcurrentQueue<Action> queue = new();
 
     public static void ExecuteInMainThread(Action action) => queue.Enqueue(action);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Services;
 
 namespace VrelStudios;
 
@@ -85,6 +86,13 @@ public static class WhoAmIService
         },
     };
 
+    static async Task<AdvertisingInfo> FetchAttribution()
+    {
+        var (id, attribution) = (IAttribution.Current.GetDeviceId(), IAttribution.Current.GetAttribution());
+        var source = await attribution;
+        return new() { AdId = await id, AttributionInfo = new() { Campaign = source?.Campaign, Network = source?.Network } };
+    }
+
     static async Task FetchUntilSuccess(WhoAmIData data, State state)
     {
         for (var attempts = 1; ; attempts++)
@@ -93,7 +101,7 @@ public static class WhoAmIService
             {
                 if (EnrichWithAttribution)
                 {
-                    data.AttributionInfo = await IPublisherBackend.Current.FetchAttribution().WaitAsync(attributionTimeout, Time.Provider);
+                    data.AttributionInfo = await FetchAttribution().WaitAsync(attributionTimeout, Time.Provider);
                     state.Attribution.TrySetResult(data.AttributionInfo);
                 }
 

@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Services;
 
 namespace VrelStudios;
 
@@ -7,7 +8,7 @@ public static class WhoAmISharedService
 {
     public static async Task<bool> IsPayer()
     {
-        var id = (await IPublisherBackend.Current.FetchAttribution()).AdId;
+        var id = await IAttribution.Current.GetDeviceId();
         if (string.IsNullOrEmpty(id))
         {
             VrelLog.LogError("ID not declared, WhoAmI service cannot be used!");
