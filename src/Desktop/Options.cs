@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>What testers can set on the command line; players need none of it.</summary>
+/// <summary>Command-line options for testers; players need none of them.</summary>
 sealed record Options
 {
     public const string Help =
@@ -27,49 +27,49 @@ sealed record Options
 
     public SKSizeI? Size { get; init; }
 
-    public static bool TryRead(string[] arguments, out Options options, [NotNullWhen(false)] out string? fault)
+    public static bool TryRead(string[] arguments, out Options options, [NotNullWhen(false)] out string? error)
     {
         options = new Options();
-        fault = null;
-        for (var i = 0; i < arguments.Length && fault is null; i++)
+        error = null;
+        for (var i = 0; i < arguments.Length && error is null; i++)
         {
             var name = arguments[i];
             if (name == "--developer")
                 options = options with { IsDeveloper = true };
             else if (name is not ("--data" or "--clock" or "--seed" or "--size"))
-                fault = $"There is no option '{name}'.";
+                error = $"There is no option '{name}'.";
             else if (++i == arguments.Length)
-                fault = $"{name} needs a value.";
+                error = $"{name} needs a value.";
             else if (options.With(name, arguments[i]) is { } changed)
                 options = changed;
             else
-                fault = $"{name} can't be '{arguments[i]}'.";
+                error = $"{name} can't be '{arguments[i]}'.";
         }
 
-        return fault is null;
+        return error is null;
     }
 
     Options? With(string name, string value) => name switch
     {
         "--data" when value != "" => this with { DataFolder = Path.GetFullPath(value) },
-        "--clock" when TimeOf(value) is { } clock => this with { Clock = clock },
+        "--clock" when ParseTime(value) is { } clock => this with { Clock = clock },
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
-        "--size" when SizeOf(value) is { } size => this with { Size = size },
+        "--size" when ParseSize(value) is { } size => this with { Size = size },
         _ => null,
     };
 
-    static DateTime? TimeOf(string value) =>
+    static DateTime? ParseTime(string value) =>
         DateTime.TryParseExact(
             value, ["yyyy-MM-ddTHH:mm", "yyyy-MM-ddTHH:mm:ss"], CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out var time)
             ? time
             : null;
 
-    static SKSizeI? SizeOf(string value) =>
+    static SKSizeI? ParseSize(string value) =>
         value.Split('x') is [var width, var height]
-        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var wide)
-        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var high)
-        && wide >= WindowSettings.LeastSize.Width && high >= WindowSettings.LeastSize.Height
-            ? new SKSizeI(wide, high)
+        && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var parsedWidth)
+        && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var parsedHeight)
+        && parsedWidth >= WindowSettings.LeastSize.Width && parsedHeight >= WindowSettings.LeastSize.Height
+            ? new SKSizeI(parsedWidth, parsedHeight)
             : null;
 }

@@ -1,9 +1,9 @@
 using Desktop;
 using Quenmarsh.Vellacor;
 
-if (!Options.TryRead(args, out var options, out var fault))
+if (!Options.TryRead(args, out var options, out var error))
 {
-    Console.Error.WriteLine(fault);
+    Console.Error.WriteLine(error);
     Console.Error.WriteLine(Options.Help);
     return 2;
 }

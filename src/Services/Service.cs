@@ -1,10 +1,10 @@
 namespace Services;
 
-/// <summary>Finds the services outside the game. Each has a stand-in that does without; a host can bring the real one.</summary>
+/// <summary>Resolves an external service: the host's implementation if it has one, otherwise the local default.</summary>
 static class Service
 {
-    public static T Of<T, TStandIn>()
+    public static T Of<T, TLocal>()
         where T : class
-        where TStandIn : class, T, new() =>
-        Runtime.Current.Host.Service<T>() ?? Runtime.Current.Part<TStandIn>();
+        where TLocal : class, T, new() =>
+        Runtime.Current.Host.Service<T>() ?? Runtime.Current.Part<TLocal>();
 }

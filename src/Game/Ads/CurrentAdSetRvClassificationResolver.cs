@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless.Ads;
 
-/// <summary>Tells whether the ads in force live from rewards. There are no ad sets yet, so nobody can tell.</summary>
+/// <summary>Tells whether the current ad set is based on rewarded ads. There are no ad sets yet, so it never resolves.</summary>
 [StandIn("ads")]
 public static class CurrentAdSetRvClassificationResolver
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quenmarsh.Vellacor.Endless.Ads;
 
 /// <summary>
-/// Reads at which attempt something is offered, by level: "0:3/30:4" means at the third one, from level 30 on at the fourth.
-/// The reasons for a refusal are read by developers and reported as they stand.
+/// Parses the attempt from which something is offered, by level: "0:3/30:4" means from the third attempt, and from level 30 on from the
+/// fourth. The error codes are sent to analytics unchanged.
 /// </summary>
 public static class RVAttemptThreshold
 {
@@ -12,7 +12,7 @@ public static class RVAttemptThreshold
 
     public static int GetCurrentAttempt() => Math.Max(0, GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up));
 
-    /// <param name="matched">The entry that counts for the level.</param>
+    /// <param name="matched">The entry that applies to the level.</param>
     public static bool TryResolveRequiredAttempt(string? thresholds, int currentLevel, out int requiredAttempt, out string matched, out string error)
     {
         (requiredAttempt, matched, error) = (-1, "", "");

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A screen with buttons that cost something or pay for watching an ad.</summary>
+/// <summary>A screen with purchase or rewarded-ad buttons.</summary>
 public interface IMonetizationUITrackable
 {
-    /// <summary>Reports name the screen so.</summary>
+    /// <summary>The screen's name in analytics events.</summary>
     string MonetizationLocation { get; }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What the player got and gave in one go, for the reports about the game's economy.</summary>
+/// <summary>One economy event: the items that the player received and spent.</summary>
 public sealed class MProductData(ProcessType processType, ProcessName processName)
 {
     public readonly ProcessType ProcessType = processType;
@@ -9,7 +9,7 @@ public sealed class MProductData(ProcessType processType, ProcessName processNam
     public readonly List<MProduct> SpentList = [];
 }
 
-/// <param name="LocalizedPrice">0 for what isn't bought with real money; then the texts are empty, too.</param>
+/// <param name="LocalizedPrice">0 unless bought with real money; the three texts are then empty too.</param>
 public sealed record MProduct(
     ItemType ItemType, ItemName ItemName, int Amount, decimal LocalizedPrice = 0, string IsoCurrencyCode = "", string OrderId = "", string ProductId = "");
 

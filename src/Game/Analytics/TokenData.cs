@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The attribution service's name for "reached this level".</summary>
+/// <summary>The attribution event token of one milestone count.</summary>
 public sealed class TokenData
 {
     public int LevelIndex;

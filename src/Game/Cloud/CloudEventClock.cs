@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The wall clock of everything that turns with the day. Both are the device's own until a restored save brings its time zone.</summary>
+/// <summary>The clock of daily and timed features: the device's local time, until a restored save supplies its own time zone.</summary>
 [StandIn("live calendar")]
 public static class CloudEventClock
 {

@@ -1,25 +1,25 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Covers the whole game while the save below it is being replaced.</summary>
+/// <summary>Covers the screen while the save is being replaced.</summary>
 public sealed partial class CloudLoadingOverlay : Component, IBackPressed
 {
-    const float SecondsForHalfTurn = 0.6f;
+    const float HalfTurnSeconds = 0.6f;
 
     public static CloudLoadingOverlay Create()
     {
-        var cover = Canvas.Add("Cloud loading", CanvasLayers.Blocking).Object.Add<CloudLoadingOverlay>();
-        cover.Object.Survive();
-        return cover;
+        var overlay = Canvas.Add("Cloud loading", CanvasLayers.Blocking).Object.Add<CloudLoadingOverlay>();
+        overlay.Object.Survive();
+        return overlay;
     }
 
     public void Close() => Object.Destroy();
 
-    /// <summary>Nothing below may hear the key.</summary>
+    /// <summary>Swallows the back key.</summary>
     public bool BackPressed() => true;
 
-    /// <summary>The coin turns, and looks the same from both sides.</summary>
+    /// <summary>Spins the coin by scaling its width.</summary>
     protected override void WhenActive() =>
-        Tweens.Value(coin, 0, MathF.PI, SecondsForHalfTurn, angle => coin.Object.Transform.Scale = new Vector3(MathF.Abs(MathF.Cos(angle)), 1, 1))
+        Tweens.Value(coin, 0, MathF.PI, HalfTurnSeconds, angle => coin.Object.Transform.Scale = new Vector3(MathF.Abs(MathF.Cos(angle)), 1, 1))
             .With(Ease.Linear)
             .Forever()
             .Unscaled();

@@ -1,23 +1,23 @@
 namespace Services;
 
-/// <summary>Short films that a player may watch for a reward.</summary>
+/// <summary>The ad service.</summary>
 public interface IAds
 {
-    static IAds Here => Service.Of<IAds, NoAds>();
+    static IAds Current => Service.Of<IAds, NoAds>();
 
-    /// <summary>False where there are none at all: then nothing in the game offers one.</summary>
+    /// <summary>False if the platform has no ads; the game then offers none.</summary>
     bool IsAvailable { get; }
 
-    /// <summary>One is loaded and can begin at once.</summary>
+    /// <summary>True if a rewarded ad is loaded.</summary>
     bool IsRewardedReady { get; }
 
-    /// <param name="placement">Where in the game it was asked for.</param>
-    /// <param name="rewarded">It was watched long enough.</param>
-    /// <param name="closed">It is over, with or without a reward, or never began.</param>
+    /// <param name="placement">The ad placement.</param>
+    /// <param name="rewarded">Called when the reward is earned.</param>
+    /// <param name="closed">Called when the ad closes or fails to show.</param>
     void ShowRewarded(string placement, Action rewarded, Action closed);
 }
 
-/// <summary>A desktop game without advertising.</summary>
+/// <summary>The default service, which has no ads.</summary>
 sealed class NoAds : IAds
 {
     public bool IsAvailable => false;

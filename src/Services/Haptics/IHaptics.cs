@@ -1,9 +1,9 @@
 namespace Services;
 
-/// <summary>Lets the device tremble a little under the finger.</summary>
+/// <summary>The device's vibration motor.</summary>
 public interface IHaptics
 {
-    static IHaptics Here => Service.Of<IHaptics, NoHaptics>();
+    static IHaptics Current => Service.Of<IHaptics, NoHaptics>();
 
     bool CanVibrate { get; }
 
@@ -12,7 +12,7 @@ public interface IHaptics
     void Medium();
 }
 
-/// <summary>A desktop has nothing that could tremble.</summary>
+/// <summary>The desktop default, which can't vibrate.</summary>
 sealed class NoHaptics : IHaptics
 {
     public bool CanVibrate => false;

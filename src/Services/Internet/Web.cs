@@ -1,20 +1,20 @@
 namespace Quenmarsh.Core.Internet;
 
-/// <summary>Asks one address after another, each for a short while.</summary>
+/// <summary>Sends GET requests with a short timeout.</summary>
 sealed class Web(HttpMessageHandler network) : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
 
     readonly HttpMessageInvoker client = new(network);
 
-    /// <returns>Null when nothing came back.</returns>
-    public async Task<HttpResponseMessage?> Ask(string url)
+    /// <returns>Null on a timeout or network error.</returns>
+    public async Task<HttpResponseMessage?> Get(string url)
     {
-        using var limit = new CancellationTokenSource(patience, Time.Provider);
+        using var cancellation = new CancellationTokenSource(timeout, Time.Provider);
         try
         {
-            using var question = new HttpRequestMessage(HttpMethod.Get, url);
-            return await client.SendAsync(question, limit.Token);
+            using var request = new HttpRequestMessage(HttpMethod.Get, url);
+            return await client.SendAsync(request, cancellation.Token);
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {

@@ -1,11 +1,11 @@
 namespace Services;
 
-/// <summary>Messages that the makers send to the device, such as answers of the support desk.</summary>
+/// <summary>Push messages sent to the device, such as replies from the support desk.</summary>
 public interface IPushMessages
 {
-    static IPushMessages Here => Service.Of<IPushMessages, NoPushMessages>();
+    static IPushMessages Current => Service.Of<IPushMessages, NoPushMessages>();
 
-    /// <summary>The device has a new address for messages.</summary>
+    /// <summary>Raised when the device gets a new push token.</summary>
     event Action<string>? TokenReceived;
 
     event Action<PushMessage>? MessageReceived;
@@ -13,7 +13,7 @@ public interface IPushMessages
 
 public sealed record PushMessage(string From, string? Title, string? Text, IReadOnlyDictionary<string, string> Data);
 
-/// <summary>Nobody sends messages to a desktop.</summary>
+/// <summary>The desktop default, which never receives messages.</summary>
 sealed class NoPushMessages : IPushMessages
 {
     event Action<string>? IPushMessages.TokenReceived { add { } remove { } }

@@ -1,15 +1,15 @@
 namespace Services;
 
-/// <summary>The shop's own question: "how do you like the game?"</summary>
+/// <summary>The store's in-app review prompt.</summary>
 public interface IReviews
 {
-    static IReviews Here => Service.Of<IReviews, NoReviews>();
+    static IReviews Current => Service.Of<IReviews, NoReviews>();
 
-    /// <returns>False when the question couldn't be put. Whether the player saw it is the shop's secret.</returns>
+    /// <returns>False if the prompt couldn't be requested. The store doesn't reveal whether the player saw it.</returns>
     Task<bool> Ask();
 }
 
-/// <summary>No shop stands behind a desktop game.</summary>
+/// <summary>The desktop default, which has no store.</summary>
 sealed class NoReviews : IReviews
 {
     public Task<bool> Ask() => Task.FromResult(false);

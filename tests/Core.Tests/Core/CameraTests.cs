@@ -6,7 +6,7 @@ namespace Game.Tests.Core;
 public sealed class CameraTests
 {
     [Fact]
-    public void Fingers_drag_and_pull_the_free_camera()
+    public void Touches_pan_and_zoom_the_free_camera()
     {
         using var game = Stage.PlayLevel();
         game.Frame();
@@ -31,7 +31,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void The_way_home_ends_every_journey()
+    public void Going_home_resets_the_camera_position()
     {
         using var game = Stage.PlayLevel();
         game.Frame();

@@ -7,69 +7,69 @@ namespace Game.Tests.Core;
 public sealed class CommonTests
 {
     [Fact]
-    public void A_second_singleton_goes_with_its_whole_object()
+    public void A_duplicate_singleton_destroys_its_object()
     {
         SceneObject? first = null, second = null;
         using var game = Stage.Play(_ =>
         {
             first = new SceneObject("first");
-            first.Add<Boss>();
+            first.Add<Registered>();
             second = new SceneObject("second");
-            second.Add<Boss>();
+            second.Add<Registered>();
         });
 
         Assert.False(second.Exists());
-        Assert.Same(first, Boss.Instance!.Object);
+        Assert.Same(first, Registered.Instance!.Object);
 
         game.Frame();
-        Assert.True(Boss.InstanceExists);
+        Assert.True(Registered.InstanceExists);
         first!.DestroyNow();
-        Assert.False(Boss.TryGetInstance(out _));
+        Assert.False(Registered.TryGetInstance(out _));
     }
 
     [Fact]
-    public void One_that_is_looked_up_is_found_once_it_was_shown_and_kept_while_it_is_hidden()
+    public void A_looked_up_singleton_is_found_when_active_and_cached_while_inactive()
     {
         using var game = Stage.Play();
-        Assert.Null(Keeper.Instance);
+        Assert.Null(LookedUp.Instance);
 
-        var first = new SceneObject("first").Add<Keeper>();
+        var first = new SceneObject("first").Add<LookedUp>();
         first.Object.SetActive(false);
-        Assert.Null(Keeper.Instance);
+        Assert.Null(LookedUp.Instance);
 
-        var second = new SceneObject("second").Add<Keeper>();
-        Assert.Same(second, Keeper.Instance);
+        var second = new SceneObject("second").Add<LookedUp>();
+        Assert.Same(second, LookedUp.Instance);
         first.Object.SetActive(true);
         second.Object.SetActive(false);
-        Assert.Same(second, Keeper.Instance);
+        Assert.Same(second, LookedUp.Instance);
         second.Object.DestroyNow();
-        Assert.Same(first, Keeper.Instance);
+        Assert.Same(first, LookedUp.Instance);
     }
 
     [Fact]
     public void A_dictionary_is_stored_as_keys_and_values()
     {
-        var shelf = new Shelf { Prices = new() { [2] = 5, [1] = 7 }, Names = new() { [3] = ["a", "b"] } };
-        var text = Json.Write(shelf);
+        var holder = new Holder { Prices = new() { [2] = 5, [1] = 7 }, Names = new() { [3] = ["a", "b"] } };
+        var text = Json.Write(holder);
         Assert.Equal("""{"Prices":{"mKeys":[2,1],"mValues":[5,7]},"Names":{"mKeys":[3],"mValues":[{"data":["a","b"]}]}}""", text);
-        Assert.Null(shelf.Prices.mKeys);
+        Assert.Null(holder.Prices.mKeys);
 
-        var back = Json.Read<Shelf>(text)!;
+        var back = Json.Read<Holder>(text)!;
         Assert.Equal(7, back.Prices[1]);
         Assert.Equal(["a", "b"], back.Names[3]);
         Assert.Null(back.Prices.mKeys);
-        Assert.True(back.DeepEquals(shelf));
+        Assert.True(back.DeepEquals(holder));
     }
 
     [Theory]
     [InlineData("[1,2,1]", "[7,8,9]", "1=9 2=8")]
     [InlineData("[1,2,3]", "[7,8]", "0=4")]
-    public void Stored_pairs_that_do_not_fit_change_nothing(string keys, string values, string expected)
+    public void Duplicate_keys_take_the_last_value_and_mismatched_arrays_are_ignored(string keys, string values, string expected)
     {
-        var shelf = new Shelf();
-        Json.ReadInto($$$"""{"Prices":{"mKeys":{{{keys}}},"mValues":{{{values}}} } }""", shelf);
+        var holder = new Holder();
+        Json.ReadInto($$$"""{"Prices":{"mKeys":{{{keys}}},"mValues":{{{values}}} } }""", holder);
 
-        Assert.Equal(expected, string.Join(' ', shelf.Prices.Select(price => $"{price.Key}={price.Value}")));
+        Assert.Equal(expected, string.Join(' ', holder.Prices.Select(price => $"{price.Key}={price.Value}")));
     }
 
     [Theory]
@@ -78,7 +78,7 @@ public sealed class CommonTests
     [InlineData(59, "c")]
     [InlineData(60, "a")]
     [InlineData(-1, "a")]
-    public void Home_backgrounds_take_turns(int duration, string expected)
+    public void Home_backgrounds_cycle_by_duration(int duration, string expected)
     {
         var meta = new BackgroundMetaSO
         {
@@ -94,11 +94,11 @@ public sealed class CommonTests
         Assert.Equal("", "".CreateMD5());
     }
 
-    sealed class Boss : SingletonComponent<Boss>;
+    sealed class Registered : SingletonComponent<Registered>;
 
-    sealed class Keeper : Singleton<Keeper>;
+    sealed class LookedUp : Singleton<LookedUp>;
 
-    sealed class Shelf
+    sealed class Holder
     {
         public SerializableDictionary<int, int> Prices = new() { [0] = 4 };
         public SerializableDictionary<int, List<string>, Row> Names = [];

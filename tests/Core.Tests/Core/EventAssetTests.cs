@@ -4,22 +4,22 @@ namespace Game.Tests.Core;
 
 public sealed class EventAssetTests
 {
-    readonly GameEvent happening = new();
-    string heard = "";
+    readonly GameEvent gameEvent = new();
+    string calls = "";
 
     [Fact]
-    public void Who_joins_or_leaves_during_a_raise_is_called_once_more_after_all_others()
+    public void A_listener_added_or_removed_during_a_raise_is_called_once_after_the_others()
     {
-        Action a = () => heard += "A", c = () => heard += "C", d = () => heard += "D";
-        var changes = new Queue<Action>([() => happening.RegisterListener(d), () => happening.UnregisterPostEventListener(c)]);
-        happening.RegisterPostEventListener(c);
-        happening.RegisterListener(() =>
+        Action a = () => calls += "A", c = () => calls += "C", d = () => calls += "D";
+        var changes = new Queue<Action>([() => gameEvent.RegisterListener(d), () => gameEvent.UnregisterPostEventListener(c)]);
+        gameEvent.RegisterPostEventListener(c);
+        gameEvent.RegisterListener(() =>
         {
-            heard += "B";
+            calls += "B";
             if (changes.TryDequeue(out var change))
                 change();
         });
-        happening.RegisterPreEventListener(a);
+        gameEvent.RegisterPreEventListener(a);
 
         Assert.Equal(["ABCD", "ABDCC", "ABD"], new[] { Raise(), Raise(), Raise() });
     }
@@ -28,36 +28,36 @@ public sealed class EventAssetTests
     public void A_response_may_raise_the_event_again()
     {
         var left = 2;
-        happening.RegisterListener(() =>
+        gameEvent.RegisterListener(() =>
         {
-            heard += "x";
+            calls += "x";
             if (--left > 0)
-                happening.Invoke();
+                gameEvent.Invoke();
         });
-        happening.RegisterListener(() => heard += "y");
+        gameEvent.RegisterListener(() => calls += "y");
         Assert.Equal("xxyy", Raise());
     }
 
     [Fact]
-    public void The_newest_listener_of_a_variable_hears_first_and_of_every_set()
+    public void A_variable_notifies_the_newest_listener_first_on_every_assignment()
     {
         var coins = new IntegerVariable();
         void Once(int value)
         {
-            heard += $"b{value} ";
+            calls += $"b{value} ";
             coins.OnValueChanged.UnregisterListener(Once);
         }
 
-        coins.OnValueChanged.RegisterListener(value => heard += $"a{value} ");
+        coins.OnValueChanged.RegisterListener(value => calls += $"a{value} ");
         coins.OnValueChanged.RegisterListener(Once);
         (coins.Value, coins.Value) = (5, 5);
-        Assert.Equal("b5 a5 a5 ", heard);
+        Assert.Equal("b5 a5 a5 ", calls);
     }
 
     string Raise()
     {
-        heard = "";
-        happening.Invoke();
-        return heard;
+        calls = "";
+        gameEvent.Invoke();
+        return calls;
     }
 }

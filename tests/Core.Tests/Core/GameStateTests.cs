@@ -13,7 +13,7 @@ public sealed class GameStateTests
     });
 
     [Fact]
-    public void Nothing_moves_before_the_save_is_ready()
+    public void State_changes_are_ignored_until_the_save_is_ready()
     {
         using var game = Play();
         game.Frame();
@@ -23,28 +23,28 @@ public sealed class GameStateTests
     }
 
     [Fact]
-    public void Listeners_hear_in_order_and_visits_of_the_home_page_are_counted()
+    public void Listeners_are_called_in_order_and_home_page_visits_are_counted()
     {
         using var game = Play();
         game.Frame();
         SaveLoadController.Instance!.CompleteStartupPreparation();
         var states = GameStateManager.Instance!;
-        var heard = new List<string>();
-        states.OnGameStateEntered += state => heard.Add($"entered {state}");
-        states.OnGameStateChange += state => heard.Add($"change {state}");
+        var calls = new List<string>();
+        states.OnGameStateEntered += state => calls.Add($"entered {state}");
+        states.OnGameStateChange += state => calls.Add($"change {state}");
         GameEventManager.Instance!.Subscribe(EventTypes.GAME_STATE_CHANGED, parameter =>
         {
             var change = (GameStateChangedEParams)parameter!;
-            heard.Add($"bus {change.PreviousGameState}>{change.GameState}");
+            calls.Add($"bus {change.PreviousGameState}>{change.GameState}");
         });
 
         states.ChangeState(GameStates.PLAYING);
-        Assert.Equal(["change PLAYING", "entered PLAYING", "bus MAIN_MENU>PLAYING"], heard);
+        Assert.Equal(["change PLAYING", "entered PLAYING", "bus MAIN_MENU>PLAYING"], calls);
 
         states.ChangeState(GameStates.MAIN_MENU);
         states.ChangeState(GameStates.MAIN_MENU);
         Assert.Equal(1, GlobalVariables.GameData.HomePageEntryCount);
-        Assert.Equal("bus MAIN_MENU>MAIN_MENU", heard[^1]);
+        Assert.Equal("bus MAIN_MENU>MAIN_MENU", calls[^1]);
     }
 
     [Fact]

@@ -10,28 +10,28 @@ public sealed class MoneyManagerTests : IDisposable
         scene.Add<MoneyManager>();
     });
 
-    readonly List<string> heard = [];
+    readonly List<string> calls = [];
 
     public MoneyManagerTests()
     {
         GlobalVariables.GameData = new GameData { Player = new PlayerData() };
         GlobalVariables.CurrentLevelData = new LevelValuesVirtual();
-        Purse.SetCurrentMoneyAmount(100);
-        Purse.MoneyShown += money => shown = money;
-        GameEventManager.Instance!.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, parameter => heard.Add($"{parameter}"));
+        Money.SetCurrentMoneyAmount(100);
+        Money.MoneyShown += money => shown = money;
+        GameEventManager.Instance!.Subscribe(EventTypes.MONEY_AMOUNT_CHANGED, parameter => calls.Add($"{parameter}"));
     }
 
     float shown;
 
-    static MoneyManager Purse => MoneyManager.Instance!;
+    static MoneyManager Money => MoneyManager.Instance!;
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Coins_are_there_at_once_and_the_number_counts_after_them()
+    public void The_balance_changes_at_once_and_the_display_counts_up()
     {
-        Purse.ChangeMoneyAmount(25.2f);
-        Assert.Equal(126, Purse.GetCurrentMoneyAmount());
+        Money.ChangeMoneyAmount(25.2f);
+        Assert.Equal(126, Money.GetCurrentMoneyAmount());
         Assert.Equal(26, GetSetPlayerDataValues.GetEarnedMoneyInCheckpoint());
         game.Advance(0.25f);
         Assert.InRange(shown, 105, 120);
@@ -40,27 +40,27 @@ public sealed class MoneyManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_written_while_the_number_counts_is_lost()
+    public void Changes_during_the_count_animation_are_kept()
     {
-        Purse.ChangeMoneyAmount(25.2f);
+        Money.ChangeMoneyAmount(25.2f);
         game.Frame(5);
-        Purse.SetMoneyAmountWithoutAnimation(50);
-        Purse.ChangeMoneyAmount(5);
-        Assert.Equal(181, Purse.GetCurrentMoneyAmount());
+        Money.SetMoneyAmountWithoutAnimation(50);
+        Money.ChangeMoneyAmount(5);
+        Assert.Equal(181, Money.GetCurrentMoneyAmount());
         game.Advance(1);
         Assert.Equal(181, shown);
     }
 
     [Fact]
-    public void A_purchase_is_completed_before_anyone_hears_of_it()
+    public void A_purchase_completes_before_the_change_event_is_raised()
     {
-        Purse.SpendMoney(30, () => heard.Add("bought"));
-        Assert.Equal(["bought", "MoneyAmountChangedEventParameters { ChangeAmount = -30, TotalMoneyAmount = 70 }"], heard);
+        Money.SpendMoney(30, () => calls.Add("bought"));
+        Assert.Equal(["bought", "MoneyAmountChangedEventParameters { ChangeAmount = -30, TotalMoneyAmount = 70 }"], calls);
         Assert.Equal(30, GetSetPlayerDataValues.GetSpentMoneyInCheckpoint());
 
         GlobalVariables.IsIAPRewardVisualPending = true;
-        Purse.ChangeMoneyAmount(10);
-        Assert.Equal(80, Purse.GetCurrentMoneyAmount());
-        Assert.Equal(2, heard.Count);
+        Money.ChangeMoneyAmount(10);
+        Assert.Equal(80, Money.GetCurrentMoneyAmount());
+        Assert.Equal(2, calls.Count);
     }
 }

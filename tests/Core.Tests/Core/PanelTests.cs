@@ -4,7 +4,7 @@ using Scripts.Popups;
 
 namespace Game.Tests.Core;
 
-/// <summary>Panels and popups, opened and closed by finger.</summary>
+/// <summary>Panels and popups, opened and closed through taps.</summary>
 public sealed class PanelTests : IDisposable
 {
     readonly HeadlessGame game = Stage.Play(static scene =>
@@ -23,10 +23,10 @@ public sealed class PanelTests : IDisposable
             panel.SetActive(false);
         }
 
-        var way = page.AddChild("Way");
-        way.Transform.Fill();
-        way.Add<Way>();
-        way.SetActive(false);
+        var wizard = page.AddChild("Wizard");
+        wizard.Transform.Fill();
+        wizard.Add<Wizard>();
+        wizard.SetActive(false);
         page.AddChild("Queued").Add<Invitation>();
         page.AddChild("Below").Add<Notice>();
         page.AddChild("Above").Add<Notice>();
@@ -39,14 +39,14 @@ public sealed class PanelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Closing_a_panel_brings_up_the_next_at_once_while_its_picture_still_fades()
+    public void Closing_a_panel_shows_the_next_while_the_old_one_fades_out()
     {
         UIShowController.Instance!.AddOffer(First, 1);
         UIShowController.Instance.AddOffer(Second, 2);
         game.Advance(1);
         var open = Brightness();
 
-        game.Tap(First.Cross);
+        game.Tap(First.CloseButton);
         Assert.False(First.Object.IsActive);
         Assert.True(Second.Object.IsActive);
         Assert.Same(Second, UIShowController.Instance.GetCurrentShowingUI());
@@ -62,7 +62,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void The_cross_of_a_popup_closes_the_newest_and_works_again_for_itself()
+    public void The_close_button_closes_the_top_popup_and_stays_usable()
     {
         var (below, above) = (Find<Notice>("Below"), Find<Notice>("Above"));
         PopupActionRecorder.Instance!.Record(below);
@@ -70,18 +70,18 @@ public sealed class PanelTests : IDisposable
         game.Advance(1);
         Assert.True(above.UI.Canvas.IsDrawn);
 
-        // Only code can reach the lower one now.
-        below.Cross.Clicked!();
+        // The lower popup is covered, so its button is invoked directly.
+        below.CloseButton.Clicked!();
         game.Advance(1);
         Assert.Equal((true, false), (below.UI.Canvas.IsDrawn, above.UI.Canvas.IsDrawn));
 
-        game.Tap(below.Cross);
+        game.Tap(below.CloseButton);
         game.Advance(1);
         Assert.False(below.UI.Canvas.IsDrawn);
     }
 
     [Fact]
-    public void A_popup_of_the_history_takes_its_turn_in_the_queue()
+    public void A_queued_popup_blocks_the_queue_until_it_closes()
     {
         PopupActionController.ShowPopupAsOffer(Find<Invitation>("Queued"));
         UIShowController.Instance!.AddOffer(First, 1);
@@ -94,25 +94,25 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_leads_from_section_to_section_and_past_those_with_nothing_to_say()
+    public void A_sectioned_panel_skips_sections_that_cannot_show()
     {
-        var way = Find<Way>("Way");
+        var wizard = Find<Wizard>("Wizard");
         foreach (var hasNews in new[] { true, false })
         {
             News.HasAny = hasNews;
-            way.ChangeActivation(true);
+            wizard.ChangeActivation(true);
             game.Advance(1);
-            var seen = new List<string> { way.Seen };
+            var seen = new List<string> { wizard.Seen };
             for (var i = 0; i < 3; i++)
             {
-                game.Tap(way.Next);
+                game.Tap(wizard.Next);
                 game.Advance(1);
-                seen.Add(way.Seen);
+                seen.Add(wizard.Seen);
             }
 
             Assert.Equal(hasNews ? ["GREETING", "NEWS", "ENDING", "ENDING"] : ["GREETING", "ENDING", "ENDING", "ENDING"], seen);
-            Assert.Equal(hasNews, way.HasShownLiveOpsPanel);
-            way.OnClickCloseButton();
+            Assert.Equal(hasNews, wizard.HasShownLiveOpsPanel);
+            wizard.OnClickCloseButton();
         }
     }
 
@@ -127,7 +127,7 @@ public sealed class PanelTests : IDisposable
 
     sealed class Question : QueuedPanel
     {
-        public CandyButton Cross => Popup!.CloseButton;
+        public CandyButton CloseButton => Popup!.CloseButton;
 
         protected override void BuildLook()
         {
@@ -137,9 +137,9 @@ public sealed class PanelTests : IDisposable
         }
     }
 
-    sealed class Way : SectionedPanel
+    sealed class Wizard : SectionedPanel
     {
-        /// <summary>What a player reads on the ribbon.</summary>
+        /// <summary>The title on the ribbon.</summary>
         public string Seen => Popup!.Title.Text;
 
         public CandyButton Next => CurrentSection!.Object.GetInChildren<CandyButton>()!;
@@ -180,7 +180,7 @@ public sealed class PanelTests : IDisposable
 
     sealed class Notice : Popup
     {
-        public CandyButton Cross => Sheet!.CloseButton;
+        public CandyButton CloseButton => Sheet!.CloseButton;
 
         protected override void BuildLook() => Kit.Sentence(AddSheet("NEWS").Content, "Something happened.");
     }

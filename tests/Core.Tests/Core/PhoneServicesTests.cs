@@ -1,11 +1,10 @@
 using Services;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
-using Notice = Services.Notice;
 
 namespace Game.Tests.Core;
 
-/// <summary>The game on a device that shows notices, asks for permission and has a shop.</summary>
+/// <summary>The game on a device with notifications, a permission dialog and a store.</summary>
 public sealed class PhoneServicesTests : IDisposable
 {
     readonly HeadlessHost host = new();
@@ -22,7 +21,7 @@ public sealed class PhoneServicesTests : IDisposable
         Assert.Equal(1, phone.TimesAsked);
         Assert.Null(GameStateManager.Instance);
 
-        // The device's question takes the focus, and nobody hears the answer.
+        // The system dialog takes the focus, and its callback is never called.
         game.Runtime.Focus(false);
         phone.IsPermitted = true;
         game.Runtime.Focus(true);
@@ -37,29 +36,29 @@ public sealed class PhoneServicesTests : IDisposable
     }
 
     [Fact]
-    public void Who_refuses_reminders_of_hearts_sees_no_more_of_them()
+    public void Refusing_the_hearts_permission_hides_its_button()
     {
         Start(VellacorGame.Definition);
         game!.Frame(2);
         phone.Answer!(false);
         game.Frame(10);
-        var notices = PushNotificationManager.Instance!;
+        var notifications = PushNotificationManager.Instance!;
         var hidden = 0;
-        notices.HeartPermissionRefused += () => hidden++;
-        Assert.True(notices.CanShowOpenNotificationsButton());
+        notifications.HeartPermissionRefused += () => hidden++;
+        Assert.True(notifications.CanShowOpenNotificationsButton());
 
         game.Runtime.Focus(false);
-        Assert.False(notices.RequestPushNotificationPermissionForHeart());
+        Assert.False(notifications.RequestPushNotificationPermissionForHeart());
         game.Runtime.Focus(true);
         phone.Answer!(false);
         phone.Answer!(false);
 
         Assert.Equal((2, 1), (phone.TimesAsked, hidden));
-        Assert.False(notices.CanShowOpenNotificationsButton());
+        Assert.False(notifications.CanShowOpenNotificationsButton());
     }
 
     [Fact]
-    public void Reminders_of_one_feature_are_called_off_together()
+    public void Notifications_of_one_feature_are_cancelled_together()
     {
         phone.IsPermitted = true;
         Start();
@@ -83,7 +82,7 @@ public sealed class PhoneServicesTests : IDisposable
     [InlineData(3, 20, 0, 0)]
     [InlineData(3, 40, 0, 1)]
     [InlineData(3, null, 1, 1)]
-    public void Players_of_some_minutes_are_asked_for_a_review_once(int stage, int? closedAfter, int afterRestart, int inAll)
+    public void The_review_prompt_shows_once_after_level_three(int stage, int? closedAfter, int afterRestart, int total)
     {
         Start();
         GameEventManager.Instance!.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1), EventTypes.LEVEL_UP);
@@ -97,7 +96,7 @@ public sealed class PhoneServicesTests : IDisposable
         var before = phone.Reviews;
         game.Restart();
         game.Advance(3);
-        Assert.Equal((afterRestart, inAll), (phone.Reviews - before, phone.Reviews));
+        Assert.Equal((afterRestart, total), (phone.Reviews - before, phone.Reviews));
     }
 
     public void Dispose() => game?.Dispose();
@@ -108,12 +107,12 @@ public sealed class PhoneServicesTests : IDisposable
         game.Frame();
     }
 
-    sealed class Phone : INotices, IReviews
+    sealed class Phone : INotifications, IReviews
     {
-        readonly Dictionary<string, NoticeChannel> channels = [];
+        readonly Dictionary<string, NotificationChannel> channels = [];
         int last;
 
-        public event Action<Notice>? Received { add { } remove { } }
+        public event Action<LocalNotification>? Received { add { } remove { } }
 
         public int TimesAsked { get; private set; }
 
@@ -127,9 +126,9 @@ public sealed class PhoneServicesTests : IDisposable
 
         public bool NeedsPermission => true;
 
-        public Notice? OpenedBy => null;
+        public LocalNotification? OpenedBy => null;
 
-        public IReadOnlyCollection<NoticeChannel> Channels => channels.Values;
+        public IReadOnlyCollection<NotificationChannel> Channels => channels.Values;
 
         public void AskPermission(Action<bool> answered)
         {
@@ -137,7 +136,7 @@ public sealed class PhoneServicesTests : IDisposable
             Answer = answered;
         }
 
-        public void Register(NoticeChannel channel) => channels[channel.Id] = channel;
+        public void Register(NotificationChannel channel) => channels[channel.Id] = channel;
 
         public int Schedule(string channel, string title, string text, DateTime localTime)
         {

@@ -30,7 +30,7 @@ public sealed class PoolingManagerTests
     }
 
     [Fact]
-    public void They_come_out_in_the_order_in_which_they_went_in_without_the_destroyed_ones()
+    public void Objects_are_pulled_in_push_order_and_destroyed_ones_are_skipped()
     {
         using var game = Play(4);
         var pool = PoolingManager.Instance!;

@@ -9,7 +9,7 @@ public sealed class QualityTests
     [InlineData(3800, 0.06f, QualityController.QualityTypes.MEDIUM, 60, true)]
     [InlineData(2800, 0.04f, QualityController.QualityTypes.LOW, 30, false)]
     [InlineData(2800, 0.06f, QualityController.QualityTypes.VERYLOW, 30, false)]
-    public void Weak_machines_draw_fewer_pictures(int megabytes, float frame, QualityController.QualityTypes expected, int pictures, bool trembles)
+    public void Weak_devices_get_a_lower_frame_rate(int megabytes, float frame, QualityController.QualityTypes expected, int fps, bool vibrates)
     {
         var host = new HeadlessHost { Machine = DeviceFacts.OfThisMachine() with { MemoryMegabytes = megabytes } };
         using var game = Stage.PlayLevel(host);
@@ -22,7 +22,7 @@ public sealed class QualityTests
         Check();
 
         void Check() => Assert.Equal(
-            (expected, pictures, trembles),
+            (expected, fps, vibrates),
             (QualityController.Instance!.ActiveQuality, Screen.PicturesPerSecond, VibrationController.IsVibrationActive));
     }
 
@@ -30,7 +30,7 @@ public sealed class QualityTests
     [InlineData(8192, 8, 2800, 6144, 1440, 4)]
     [InlineData(4096, 4, 1800, 2048, 1080, 2)]
     [InlineData(1024, 2, 0, 0, 700, 0)]
-    public void Machines_are_sorted_by_strength(int memory, int cores, int megahertz, int graphics, int width, int expected)
+    public void Devices_are_rated_by_their_hardware(int memory, int cores, int megahertz, int graphics, int width, int expected)
     {
         var device = DeviceFacts.OfThisMachine() with
         {

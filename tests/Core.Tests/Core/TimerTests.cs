@@ -5,18 +5,18 @@ namespace Game.Tests.Core;
 
 public sealed class TimerTests : IDisposable
 {
-    static readonly List<string> heard = [];
+    static readonly List<string> events = [];
 
     readonly HeadlessGame game = Stage.Play(static scene =>
     {
         var bus = scene.Add<GameEventManager>();
-        bus.Subscribe(EventTypes.NewDay, day => heard.Add(((NewDayEParams)day!).IsTriggeredInAppOpen ? "new day at the start" : "new day"));
-        bus.Subscribe(EventTypes.NewDayFirstOpenedRecord, _ => heard.Add("first start"));
-        bus.Subscribe(EventTypes.TimeReversed, _ => heard.Add("clock set back"));
+        bus.Subscribe(EventTypes.NewDay, day => events.Add(((NewDayEParams)day!).IsTriggeredInAppOpen ? "new day at the start" : "new day"));
+        bus.Subscribe(EventTypes.NewDayFirstOpenedRecord, _ => events.Add("first start"));
+        bus.Subscribe(EventTypes.TimeReversed, _ => events.Add("clock set back"));
         scene.Add<DailyUsageSystem>();
     });
 
-    public TimerTests() => heard.Clear();
+    public TimerTests() => events.Clear();
 
     public void Dispose() => game.Dispose();
 
@@ -25,7 +25,7 @@ public sealed class TimerTests : IDisposable
     {
         game.Host.Utc = new DateTime(2026, 1, 5, 23, 59, 30, DateTimeKind.Utc);
         game.Advance(1);
-        Assert.Equal(["first start"], heard);
+        Assert.Equal(["first start"], events);
 
         game.Advance(61);
         game.Host.Utc = game.Host.Utc.AddDays(3);
@@ -35,7 +35,7 @@ public sealed class TimerTests : IDisposable
         game.Advance(61);
         game.Restart();
         game.Advance(1);
-        Assert.Equal(["first start", "new day", "new day at the start", "clock set back", "clock set back"], heard);
+        Assert.Equal(["first start", "new day", "new day at the start", "clock set back", "clock set back"], events);
     }
 
     [Theory]
@@ -45,7 +45,7 @@ public sealed class TimerTests : IDisposable
     [InlineData(59.2, "1m 0s", "01:00")]
     [InlineData(45, "0m 45s", "00:45")]
     [InlineData(0, "START", "START")]
-    public void Remaining_times_read_well(double seconds, string usual, string untilHeart)
+    public void Remaining_times_are_formatted(double seconds, string usual, string untilHeart)
     {
         var time = TimeSpan.FromSeconds(seconds);
         Assert.Equal(usual, TimeDisplayHelper.GetFormattedTime(time, completedText: "START"));
@@ -53,7 +53,7 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void A_countdown_goes_on_while_the_game_is_closed_and_can_begin_anew()
+    public void A_timer_runs_while_the_game_is_closed_and_can_restart()
     {
         GenericTimerSystem Offer() => new("Offer", TimeSpan.FromHours(32));
 
@@ -71,7 +71,7 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void What_may_be_used_twice_a_day_refuses_the_third_time_until_tomorrow()
+    public void A_daily_limit_refuses_further_uses_until_the_next_day()
     {
         var uses = new SceneObject("Uses").Add<DailyUsageSystemCustom>();
         uses.Config = new DailyUsageConfig("Gift", 2);
@@ -86,6 +86,6 @@ public sealed class TimerTests : IDisposable
     [InlineData("3/7/2025 4:05:09 PM", "2025-03-07T16:05:09")]
     [InlineData("3/7/2025 4:05:09\u202fPM", "2025-03-07T16:05:09")]
     [InlineData("rubbish", "2025-01-05T12:00:00")]
-    public void Stored_dates_read_back_and_bad_ones_lie_a_year_ago(string stored, string date) =>
+    public void Stored_dates_parse_and_invalid_ones_fall_back_to_a_year_ago(string stored, string date) =>
         Assert.Equal(DateTime.Parse(date, System.Globalization.CultureInfo.InvariantCulture), TimeConverter.Parse(stored, -8760), TimeSpan.FromSeconds(1));
 }

@@ -17,10 +17,10 @@ public sealed class TooltipTests : IDisposable
         game.Advance(1);
         second.ToggleTooltip();
         game.Advance(0.1f);
-        Assert.Equal((true, false, true), (IsSeen(first), first.IsOpen, second.IsOpen));
+        Assert.Equal((true, false, true), (IsVisible(first), first.IsOpen, second.IsOpen));
 
         game.Advance(0.2f);
-        Assert.False(IsSeen(first));
+        Assert.False(IsVisible(first));
         var bubble = second.Object.GetInChildren<SpeechBubble>()!.ScreenArea();
         Assert.InRange(bubble.Right, 1050, 1060.5f);
 
@@ -31,11 +31,11 @@ public sealed class TooltipTests : IDisposable
         game.Advance(2.6f);
         Assert.True(second.IsOpen);
         game.Advance(0.4f);
-        Assert.False(IsSeen(second));
+        Assert.False(IsVisible(second));
     }
 
     [Fact]
-    public void A_toggle_while_it_closes_opens_it_again_and_all_can_vanish_at_once()
+    public void Toggling_while_closing_reopens_and_close_all_is_immediate()
     {
         var tooltip = Add("only", 500);
         tooltip.ToggleTooltip();
@@ -47,13 +47,13 @@ public sealed class TooltipTests : IDisposable
         Assert.True(tooltip.IsOpen);
 
         GameEventManagerTooltip.Instance!.Raise(null, TooltipEventTypes.ALL_TOOLTIP_CLOSED);
-        Assert.False(IsSeen(tooltip));
+        Assert.False(IsVisible(tooltip));
     }
 
     [Theory]
     [InlineData(30, 540)]
     [InlineData(1200, 60)]
-    public void One_of_any_width_opens_and_begins_on_the_screen(int width, float x)
+    public void A_tooltip_of_any_width_starts_on_the_screen(int width, float x)
     {
         var tooltip = Add("", x);
         var bubble = tooltip.Object.GetInChildren<SpeechBubble>(hidden: true)!;
@@ -67,14 +67,14 @@ public sealed class TooltipTests : IDisposable
     [InlineData(5, "a+b / c+d+e")]
     [InlineData(3, "a+b+c")]
     [InlineData(0, "closed")]
-    public void Things_stand_in_rows_with_a_plus_between_them(int count, string expected)
+    public void Items_are_laid_out_in_rows_with_plus_signs(int count, string expected)
     {
         var tooltip = page.AddChild("Button").Add<Letters>();
         tooltip.OpenTooltip([.. "abcde"[..count]]);
         Assert.Equal(expected, tooltip.Shown);
     }
 
-    static bool IsSeen(BaseTooltip tooltip) => tooltip.Object.GetInChildren<SpeechBubble>()!.Object.IsActive;
+    static bool IsVisible(BaseTooltip tooltip) => tooltip.Object.GetInChildren<SpeechBubble>()!.Object.IsActive;
 
     TextTooltip Add(string text, float x)
     {
@@ -86,7 +86,7 @@ public sealed class TooltipTests : IDisposable
     sealed class Letters : BaseGridTooltipUI<char, Cell>
     {
         public string Shown => !IsOpen ? "closed" : string.Join(" / ", Bubble.Content.Children.Where(row => row.IsActive).Select(row =>
-            string.Concat(row.Children.Where(thing => thing.IsActive).Select(thing => thing.Get<Cell>()?.Letter ?? '+'))));
+            string.Concat(row.Children.Where(child => child.IsActive).Select(child => child.Get<Cell>()?.Letter ?? '+'))));
 
         protected override IReadOnlyList<int> MaxItems => [3, 3];
 

@@ -23,7 +23,7 @@ public sealed class UIShowControllerTests : IDisposable
     Panel New(string name) => new SceneObject(name).Add<Panel>(panel => panel.Shown = () => shown.Add(name));
 
     [Fact]
-    public void One_at_a_time_the_lowest_number_first_and_equals_in_their_order()
+    public void Panels_show_one_at_a_time_by_priority_then_queue_order()
     {
         var first = New("first");
         Queue.AddOffer(first, 99);
@@ -38,7 +38,7 @@ public sealed class UIShowControllerTests : IDisposable
     }
 
     [Fact]
-    public void Panels_for_any_state_come_before_those_that_name_theirs()
+    public void Unrestricted_panels_come_before_state_restricted_ones()
     {
         var open = New("open");
         Queue.AddOffer(open, 1);
@@ -50,7 +50,7 @@ public sealed class UIShowControllerTests : IDisposable
     }
 
     [Fact]
-    public void One_that_may_not_appear_waits_for_its_state()
+    public void A_restricted_panel_waits_for_its_state()
     {
         Queue.AddOffer(New("fail"), 1, false, GameStates.LEVEL_FAIL);
         Assert.Empty(shown);
@@ -59,22 +59,22 @@ public sealed class UIShowControllerTests : IDisposable
     }
 
     [Fact]
-    public void One_that_has_lost_its_reason_is_dropped_and_the_next_is_tried()
+    public void A_panel_that_fails_validation_is_dropped_and_the_next_is_shown()
     {
         var open = New("open");
         Queue.AddOffer(open, 1);
         var dropped = 0;
-        var pointless = New("pointless");
-        Queue.AddOfferWithValidation(pointless, 2, () => false, () => dropped++);
+        var invalid = New("invalid");
+        Queue.AddOfferWithValidation(invalid, 2, () => false, () => dropped++);
         Queue.AddOffer(New("next"), 3);
         open.Object.SetActive(false);
         Assert.Equal(["open", "next"], shown);
         Assert.Equal(1, dropped);
-        Assert.False(Queue.IsInQueue(pointless));
+        Assert.False(Queue.IsInQueue(invalid));
     }
 
     [Fact]
-    public void While_blocked_they_only_queue_and_now_means_now()
+    public void A_blocker_holds_panels_back_and_show_now_skips_the_queue()
     {
         var blocker = new SceneObject("no internet");
         Queue.RegisterOfferPresentationBlocker(blocker);

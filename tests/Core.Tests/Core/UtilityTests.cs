@@ -27,7 +27,7 @@ public sealed class UtilityTests
     [InlineData("", false)]
     [InlineData("a\uFE0F", false)]
     [InlineData("\u0301", false)]
-    public void Names_are_letters_and_what_belongs_to_them(string name, bool valid) =>
+    public void Names_allow_letters_digits_and_combining_marks(string name, bool valid) =>
         Assert.Equal(valid, InputTextUtility.IsValidName(name));
 
     [Theory]
@@ -36,7 +36,7 @@ public sealed class UtilityTests
     [InlineData(-1200, "-1.2K")]
     [InlineData(1e9f, "1B")]
     [InlineData(999.5f, "999.5")]
-    public void Large_numbers_are_short(float number, string text)
+    public void Large_numbers_are_abbreviated(float number, string text)
     {
         var before = System.Globalization.CultureInfo.CurrentCulture;
         System.Globalization.CultureInfo.CurrentCulture = System.Globalization.CultureInfo.InvariantCulture;
@@ -69,7 +69,7 @@ public sealed class UtilityTests
     }
 
     [Fact]
-    public void Things_turn_towards_what_they_look_at()
+    public void LookAt_rotates_towards_the_point()
     {
         using var game = Stage.Play();
         game.Frame();
@@ -78,31 +78,31 @@ public sealed class UtilityTests
         Utility.LookAt(eye, new Vector3(4, 99, 7), speed: 60, Utility.Axis.Y);
         Assert.True(Vector3.Distance(new Vector3(0.6f, 0, 0.8f), Vector3.Transform(Vector3.UnitZ, eye.Rotation)) < 0.001f);
 
-        // Half of the way there in this frame.
+        // Turns halfway in this frame.
         Utility.LookAt(eye, new Vector3(1, 2, 99), speed: 30, Utility.Axis.Y);
         Assert.Equal(MathF.Atan2(0.6f, 0.8f) * 90 / MathF.PI, eye.Angles.Y, 0.01f);
     }
 
     [Fact]
-    public void The_developers_log_is_coloured_and_silent_in_the_players_game()
+    public void The_developer_log_is_coloured_and_silent_in_release_builds()
     {
         using var game = new HeadlessGame(VellacorGame.Definition with { Scenes = [new SceneRecipe("Empty", static _ => { })] });
-        var heard = new List<string>();
-        void Listen(LogLine line) => heard.Add(line.Text);
+        var lines = new List<string>();
+        void Listen(LogLine line) => lines.Add(line.Text);
         Log.Written += Listen;
         CustomLogger.Log("a", CustomLogger.Color.Yellow);
         CustomLogger.Log("b", CustomLogger.Color.Red, CustomLogger.LogTyle.DDA_Tech);
         CustomLogger.Log("c", CustomLogger.Color.Blue, (CustomLogger.LogTyle)7);
         CustomLogger.Log(null, CustomLogger.Color.Green);
         new SceneObject("level").Add<LevelManager>();
-        CustomLogger.Log("unheard", CustomLogger.Color.Red);
+        CustomLogger.Log("suppressed", CustomLogger.Color.Red);
         Log.Written -= Listen;
 
-        Assert.Equal(["<color=Yellow>a</color>", "<color=Cyan>[DDA-TECH] b</color>", "<color=Blue>c</color>", "<color=Green></color>"], heard);
+        Assert.Equal(["<color=Yellow>a</color>", "<color=Cyan>[DDA-TECH] b</color>", "<color=Blue>c</color>", "<color=Green></color>"], lines);
     }
 
     [Fact]
-    public void Nested_values_stand_on_one_line() => Assert.Equal(
+    public void Nested_values_are_formatted_on_one_line() => Assert.Equal(
         "a=1   b=[1, 2]   c=       d=x   ",
         new Dictionary<string, object?> { ["a"] = 1, ["b"] = new[] { 1, 2 }, ["c"] = new Dictionary<string, object?> { ["d"] = "x" } }.ToFormattedString(0));
 }

@@ -14,14 +14,14 @@ public sealed class InternetTests : IDisposable
     [InlineData("302 204", true, 2)]
     [InlineData("- 500 200", true, 3)]
     [InlineData("- silence -", false, 3)]
-    public void The_internet_is_there_when_one_place_answers(string answers, bool expected, int asked)
+    public void The_check_succeeds_when_any_URL_answers(string answers, bool expected, int asked)
     {
         var network = new Network(answers.Split(' '));
         Assert.Equal((expected, asked), (Result(InternetChecker.HasInternet(network)), network.Asked));
     }
 
     [Fact]
-    public void The_first_site_that_tells_the_time_is_believed()
+    public void The_time_comes_from_the_first_site_with_a_date_header()
     {
         var network = new Network(["200", "date"]);
         Assert.Equal(new DateTime(1994, 11, 6, 8, 49, 37, DateTimeKind.Utc), Result(InternetTime.GetCurrentTime(network)));

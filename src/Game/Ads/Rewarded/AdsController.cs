@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shows ads for whoever asks, one at a time.</summary>
+/// <summary>Shows ads on request, one at a time.</summary>
 [StandIn("ads")]
 public sealed class AdsController : Component
 {
@@ -8,12 +8,12 @@ public sealed class AdsController : Component
 
     public static AdsController? Instance => The<AdsController>();
 
-    /// <summary>What the last film was asked for.</summary>
+    /// <summary>The reward type of the last ad request.</summary>
     public AdsRewardType RewardType { get; private set; } = AdsRewardType.EXTRACOIN;
 
-    /// <summary>Shows a short film for a reward.</summary>
-    /// <param name="rewardCompleted">It was watched long enough. Told once at most.</param>
-    /// <param name="rewardClosed">It is over, or couldn't be shown.</param>
+    /// <summary>Shows a rewarded ad.</summary>
+    /// <param name="rewardCompleted">Called at most once, when the reward is earned.</param>
+    /// <param name="rewardClosed">Called when the ad closes or fails to show.</param>
     public void ShowRewardedVideoWithType(string placementName, Action rewardCompleted, Action rewardClosed, AdsRewardType rewardType)
     {
         if (requestInFlight)
@@ -26,7 +26,7 @@ public sealed class AdsController : Component
         RewardType = rewardType;
         ControlAndCheckManager.PutBackHeldCoins();
         var isRewarded = false;
-        IAds.Here.ShowRewarded(placementName, Reward, Close);
+        IAds.Current.ShowRewarded(placementName, Reward, Close);
 
         void Reward()
         {
@@ -44,7 +44,7 @@ public sealed class AdsController : Component
     }
 }
 
-/// <summary>What a film is watched for. Reports carry the names.</summary>
+/// <summary>The reward that an ad is watched for. The member names are sent to analytics.</summary>
 public enum AdsRewardType : byte
 {
     RENTSLOT,

@@ -1,20 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Gives the reward of a completed level several times for watching a short film, so many times a day.</summary>
+/// <summary>Multiplies the reward of a completed level for watching an ad, up to a daily cap.</summary>
 public sealed class CheckPointRewardMultiplierRewardedButton : RewardedAdButtonBase
 {
-    /// <summary>The film was watched.</summary>
+    /// <summary>Called when the reward is earned.</summary>
     public Action? OnRewardedCompleteAction { get; set; }
 
-    /// <summary>The film is over, whatever came of it.</summary>
+    /// <summary>Called when the ad closes, with or without a reward.</summary>
     public Action? OnRewardedClosedAction { get; set; }
 
     public override string RewardedPlacementName => "LevelCompleteMultiplier";
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.COINOPEN3XREWARD;
 
-    /// <summary>Are there films, and has the player one left for today?</summary>
-    public static bool CanShowByRVCap() => IAds.Here.IsAvailable && RVCapControllerForLevelCompleteReward.Instance?.IsEmpty() == false;
+    /// <summary>True if ads are available and today's cap isn't reached.</summary>
+    public static bool CanShowByRVCap() => IAds.Current.IsAvailable && RVCapControllerForLevelCompleteReward.Instance?.IsEmpty() == false;
 
     protected override void OnRewardedButtonClicked()
     {

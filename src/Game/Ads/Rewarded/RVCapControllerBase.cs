@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Counts how many films of a kind the player has watched today.</summary>
+/// <summary>Counts the rewarded ads of one kind that were watched today.</summary>
 [StandIn("ads")]
 public abstract class RVCapControllerBase : Component
 {
@@ -10,7 +10,7 @@ public abstract class RVCapControllerBase : Component
 
     protected static RVCapRemoteData Caps => GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData;
 
-    /// <summary>That was all for today.</summary>
+    /// <summary>True if today's cap is reached.</summary>
     public bool IsEmpty() => Preferences.GetInt(UsedCountKey) >= MaxCount;
 
     public void ClaimReward()
@@ -19,9 +19,9 @@ public abstract class RVCapControllerBase : Component
             Save(Preferences.GetInt(UsedCountKey) + 1);
     }
 
-    protected override void WhenActive() => this.Listen(EventTypes.NewDay, BeginAnew);
+    protected override void WhenActive() => this.Listen(EventTypes.NewDay, ResetCount);
 
-    void BeginAnew(object? parameter) => Save(0);
+    void ResetCount() => Save(0);
 
     void Save(int usedCount)
     {

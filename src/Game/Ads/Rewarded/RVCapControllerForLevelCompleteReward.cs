@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Films that multiply the reward of a level.</summary>
+/// <summary>The daily cap of ads that multiply a level's reward.</summary>
 public sealed class RVCapControllerForLevelCompleteReward : RVCapControllerBase
 {
     public static RVCapControllerForLevelCompleteReward? Instance => The<RVCapControllerForLevelCompleteReward>();

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Films that let a stuck player play on.</summary>
+/// <summary>The daily cap of ads that revive a failed level.</summary>
 public sealed class RVCapControllerForRevive : RVCapControllerBase
 {
     public static RVCapControllerForRevive? Instance => The<RVCapControllerForRevive>();

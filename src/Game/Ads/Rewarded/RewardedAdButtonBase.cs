@@ -1,23 +1,22 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Makes its button pay for watching a short film. It can be pressed while a film is ready.</summary>
+/// <summary>Makes its button show a rewarded ad. The button is enabled while an ad is loaded.</summary>
 public abstract class RewardedAdButtonBase : Component
 {
-    const int FramesBetweenLooks = 61;
+    const int RefreshIntervalFrames = 61;
 
     int frameCount;
 
-    /// <summary>The number of films watched when the button last told of a press, and of a press in vain.</summary>
+    /// <summary>The rewarded-ad count at the last reported click, and at the last click without a loaded ad.</summary>
     int lastRewardedCountForEventBase = -1;
     int lastRewardedNotReadyCount = -1;
 
-    /// <summary>Where in the game the film is asked for.</summary>
+    /// <summary>The ad placement.</summary>
     public abstract string RewardedPlacementName { get; }
 
     protected abstract AdsRewardType RequestRewardType { get; }
 
-    /// <summary>Can it be pressed now?</summary>
-    protected virtual bool IsReady => IAds.Here.IsRewardedReady;
+    protected virtual bool IsReady => IAds.Current.IsRewardedReady;
 
     CandyButton Button => Object.Get<CandyButton>()!;
 
@@ -27,42 +26,41 @@ public abstract class RewardedAdButtonBase : Component
 
     protected override void WhenActive()
     {
-        FollowAds();
+        RefreshInteractable();
         MonetizationUITracking.RaiseImpression(RewardedPlacementName, MonetizationLocation);
     }
 
     protected override void EachFrame()
     {
-        if (++frameCount >= FramesBetweenLooks)
-            FollowAds();
+        if (++frameCount >= RefreshIntervalFrames)
+            RefreshInteractable();
     }
 
-    /// <summary>The press.</summary>
     protected virtual void OnRewardedButtonClicked()
     {
         MonetizationUITracking.RaiseClick(RewardedPlacementName, MonetizationLocation, MonetizationUIType.rv);
-        TellWatch("RewardedPre", ref lastRewardedCountForEventBase);
-        if (IAds.Here.IsRewardedReady)
+        ReportOnce("RewardedPre", ref lastRewardedCountForEventBase);
+        if (IAds.Current.IsRewardedReady)
             AdsController.Instance?.ShowRewardedVideoWithType(RewardedPlacementName, OnRewardedCompleted, OnRewardedClosed, RequestRewardType);
         else
-            TellWatch("RewardedNotReady", ref lastRewardedNotReadyCount);
+            ReportOnce("RewardedNotReady", ref lastRewardedNotReadyCount);
     }
 
-    /// <summary>The film was watched: the reward is due.</summary>
+    /// <summary>Called when the reward is earned.</summary>
     protected virtual void OnRewardedCompleted() =>
         EventTypes.REWARDED_AD_RECEIVED.Raise(new RewardedAdReceivedEventParameters(RequestRewardType.ToString(), GetSetPlayerDataValues.GetRV_Count()));
 
-    /// <summary>The film is over, with or without a reward.</summary>
+    /// <summary>Called when the ad closes, with or without a reward.</summary>
     protected abstract void OnRewardedClosed();
 
-    void FollowAds()
+    void RefreshInteractable()
     {
         frameCount = 0;
         Button.Interactable = IsReady;
     }
 
-    /// <summary>Once for each number of films watched.</summary>
-    static void TellWatch(string type, ref int lastCount)
+    /// <summary>Reports the event at most once per rewarded-ad count.</summary>
+    static void ReportOnce(string type, ref int lastCount)
     {
         var count = GetSetPlayerDataValues.GetRV_Count();
         if (count == lastCount)
@@ -74,5 +72,5 @@ public abstract class RewardedAdButtonBase : Component
 }
 
 /// <param name="RewardedType">Name of an <see cref="AdsRewardType"/>.</param>
-/// <param name="RewardedCount">How many films the player has watched.</param>
+/// <param name="RewardedCount">The number of rewarded ads that the player has watched.</param>
 public sealed record RewardedAdReceivedEventParameters(string RewardedType, int RewardedCount);

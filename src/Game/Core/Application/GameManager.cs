@@ -4,8 +4,8 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Core;
 
 /// <summary>
-/// Turns what happens to the program into the game's own events, and notes where the player left. Lives as long as the program,
-/// and hears everything before the others do: what they change on leaving must still get into the save.
+/// Raises the game's events for pause, focus and quit, and records where the player left. It survives scene loads and runs first, so
+/// that changes made by its listeners still get into the save.
 /// </summary>
 [Order(ExecutionOrder.Application)]
 public sealed class GameManager : Component
@@ -35,7 +35,7 @@ public sealed class GameManager : Component
             if (paused)
             {
                 Preferences.SetText("PausedDateTime", Time.UtcNow.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture));
-                NoteWhereThePlayerLeft();
+                RecordQuitLocation();
             }
         }
 
@@ -52,13 +52,13 @@ public sealed class GameManager : Component
             return;
 
         if (SaveLoadController.IsGameDataReady)
-            NoteWhereThePlayerLeft();
+            RecordQuitLocation();
 
         RaiseOnQuitEvent(new(OnQuitType.OnQuit));
     }
 
-    /// <summary>Who leaves from inside a level comes back into it.</summary>
-    static void NoteWhereThePlayerLeft()
+    /// <summary>A player who quits inside a level resumes there.</summary>
+    static void RecordQuitLocation()
     {
         if (GameStateManager.Instance is not { } states)
             return;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Tells panels that go inactive whether the player closed them, or the program paused or quit.</summary>
+/// <summary>Lets a panel that becomes inactive tell a pause or quit from being closed by the player.</summary>
 public static class GamePauseQuitHandler
 {
     public static bool IsPaused { get; private set; }

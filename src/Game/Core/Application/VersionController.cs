@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Remembers with which version the player began, and which one was here before.</summary>
+/// <summary>Stores the install, previous and current application versions.</summary>
 public sealed class VersionController : Component
 {
     const string VersionPrefix = "Version_";
@@ -46,7 +46,7 @@ public sealed class VersionController : Component
 
     public enum KeyTypes { Install, Previous, Current }
 
-    /// <summary>What the preferences say themselves; a missing version is empty.</summary>
+    /// <summary>The stored values without fallbacks; a missing version is empty.</summary>
     public readonly record struct RawVersionKeyState(
         bool HasInstall, bool HasPrevious, bool HasCurrent, string Install, string Previous, string Current)
     {

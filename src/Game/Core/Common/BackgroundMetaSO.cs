@@ -7,7 +7,7 @@ public sealed class BackgroundMetaSO
 {
     public List<BackgroundMetaData> Backgrounds = [];
 
-    /// <summary>The background whose share of the cycle holds this moment; after the last one the cycle begins again.</summary>
+    /// <summary>The background at this position of the repeating cycle.</summary>
     public string? GetBackgroundByDurationRange(int duration)
     {
         if (CheckEmptyList())
@@ -24,7 +24,7 @@ public sealed class BackgroundMetaSO
 
     public string? GetBackgroundByIndex(int index) => CheckEmptyList() ? null : Backgrounds[index].Background;
 
-    /// <summary>True, with a line in the log, when there is nothing to choose from.</summary>
+    /// <summary>True if the list is empty, which is logged as an error.</summary>
     public bool CheckEmptyList()
     {
         if (Backgrounds is { Count: > 0 })
@@ -40,6 +40,6 @@ public sealed class BackgroundMetaData
     /// <summary>The name of a home background.</summary>
     public string Background = "";
 
-    /// <summary>Its share of the cycle, in whatever unit the caller counts.</summary>
+    /// <summary>Its length in the cycle, in the caller's unit.</summary>
     public int Duration;
 }

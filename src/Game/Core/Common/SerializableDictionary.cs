@@ -1,6 +1,6 @@
 namespace Quenmarsh.Core.Base.Common;
 
-/// <summary>The usual kind: values are stored as they are.</summary>
+/// <summary>A serializable dictionary whose values are stored directly.</summary>
 public class SerializableDictionary<TKey, TValue> : SerializableDictionaryBase<TKey, TValue, TValue> where TKey : notnull
 {
     public SerializableDictionary()
@@ -16,7 +16,7 @@ public class SerializableDictionary<TKey, TValue> : SerializableDictionaryBase<T
     protected override TValue GetValue(TValue[] storage, int index) => storage[index];
 }
 
-/// <summary>For values that can't stand in an array by themselves, such as lists: each is stored in a record around it.</summary>
+/// <summary>A serializable dictionary for values such as lists, which are each stored in a wrapper record.</summary>
 public class SerializableDictionary<TKey, TValue, TValueStorage> : SerializableDictionaryBase<TKey, TValue, TValueStorage>
     where TKey : notnull
     where TValueStorage : SerializableDictionary.Storage<TValue>, new()

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quenmarsh.Core.Base.Common;
 
-/// <summary>A dictionary that is stored as an array of keys and one of values. The arrays exist only while it is being stored.</summary>
+/// <summary>A dictionary serialized as an array of keys and an array of values. The arrays exist only during serialization.</summary>
 [JsonObject]
 public abstract class SerializableDictionaryBase<TKey, TValue, TValueStorage> : Dictionary<TKey, TValue> where TKey : notnull
 {
@@ -31,7 +31,7 @@ public abstract class SerializableDictionaryBase<TKey, TValue, TValueStorage> : 
             SetValue(mValues, index++, value);
     }
 
-    /// <summary>Takes over what was stored; arrays that don't fit together change nothing.</summary>
+    /// <summary>Rebuilds the dictionary from the arrays; arrays of different lengths are ignored.</summary>
     public void OnAfterDeserialize()
     {
         if (mKeys is null || mValues is null || mKeys.Length != mValues.Length)
@@ -41,7 +41,7 @@ public abstract class SerializableDictionaryBase<TKey, TValue, TValueStorage> : 
         for (var index = 0; index < mKeys.Length; index++)
             this[mKeys[index]] = GetValue(mValues, index);
 
-        ForgetArrays();
+        ClearArrays();
     }
 
     protected abstract void SetValue(TValueStorage[] storage, int index, TValue value);
@@ -54,13 +54,13 @@ public abstract class SerializableDictionaryBase<TKey, TValue, TValueStorage> : 
             this[key] = value;
     }
 
-    void ForgetArrays() => (mKeys, mValues) = (null, null);
+    void ClearArrays() => (mKeys, mValues) = (null, null);
 
     [OnSerializing]
     void BeforeWriting(StreamingContext context) => OnBeforeSerialize();
 
     [OnSerialized]
-    void AfterWriting(StreamingContext context) => ForgetArrays();
+    void AfterWriting(StreamingContext context) => ClearArrays();
 
     [OnDeserialized]
     void AfterReading(StreamingContext context) => OnAfterDeserialize();

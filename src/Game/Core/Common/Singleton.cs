@@ -1,22 +1,22 @@
 namespace Quenmarsh.Core.Base.Common;
 
-/// <summary>The base of components that others find through their class, once they are in the scene and shown.</summary>
+/// <summary>Base class of components that are looked up by type among the active objects.</summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
-    /// <summary>The first one shown when somebody asked; it stays the same until it is destroyed, also while it is hidden.</summary>
+    /// <summary>The first active instance found. It is cached until it is destroyed, even while inactive.</summary>
     public static T? Instance
     {
         get
         {
-            var known = Runtime.Current.Part<Found>();
-            if (!known.Instance.Exists())
-                known.Instance = Scenes.Find<T>(hidden: false);
+            var cache = Runtime.Current.Part<Cache>();
+            if (!cache.Instance.Exists())
+                cache.Instance = Scenes.Find<T>(hidden: false);
 
-            return known.Instance;
+            return cache.Instance;
         }
     }
 
-    sealed class Found
+    sealed class Cache
     {
         public T? Instance;
     }

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Core.Base.Common;
 
-/// <summary>The base of components of which there is one at a time: the first stays, a later one goes with its whole object.</summary>
+/// <summary>Base class of components with a single instance: a duplicate destroys its own object.</summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
-    /// <summary>The registered one. This never searches, so there is none before the first was created.</summary>
+    /// <summary>The registered instance. It is never searched for, so it is null until one has been created.</summary>
     public static T? Instance
     {
         get => Registered.Instance.Exists() ? Registered.Instance : null;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Core.EventBasedSystem;
 
-/// <summary>An event that carries one value. Who listens last hears first.</summary>
+/// <summary>An event with one value. Listeners are called in reverse order of registration.</summary>
 public sealed class BaseGameEvent<T>
 {
     readonly List<Action<T>> listeners = [];

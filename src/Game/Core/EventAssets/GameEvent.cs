@@ -1,15 +1,15 @@
 namespace Quenmarsh.Core.EventBasedSystem;
 
 /// <summary>
-/// One event that things are wired to directly, without a bus. Who is added or removed while it is raised is called once more after
-/// all others, and stands in its place from the next time on.
+/// An event that listeners register with directly, without a bus. A listener added or removed during a raise is called once after all
+/// others, and the change applies from the next raise.
 /// </summary>
 public sealed class GameEvent
 {
     readonly List<Action> before = [];
     readonly List<Action> normal = [];
     readonly List<Action> after = [];
-    readonly Queue<Action> calledOnceMore = new();
+    readonly Queue<Action> deferredCalls = new();
     readonly Queue<Action> changes = new();
     bool isRaising;
 
@@ -27,9 +27,9 @@ public sealed class GameEvent
             isRaising = false;
         }
 
-        while (calledOnceMore.TryDequeue(out var response))
+        while (deferredCalls.TryDequeue(out var response))
         {
-            // It may have left because it was destroyed.
+            // The listener may have been removed because its component was destroyed.
             if (response.Target is not Component owner || owner.Exists())
                 response();
         }
@@ -50,7 +50,7 @@ public sealed class GameEvent
 
     public void UnregisterPostEventListener(Action response) => Change(response, () => after.Remove(response));
 
-    /// <summary>A response may raise the event again, which changes the groups: each is walked as it stood.</summary>
+    /// <summary>Iterates over a copy, because a listener may raise the event again and change the lists.</summary>
     static void Call(List<Action> group)
     {
         foreach (var response in group.ToArray())
@@ -66,6 +66,6 @@ public sealed class GameEvent
         }
 
         changes.Enqueue(change);
-        calledOnceMore.Enqueue(response);
+        deferredCalls.Enqueue(response);
     }
 }

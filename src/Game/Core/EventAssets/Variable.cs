@@ -1,6 +1,6 @@
 namespace Quenmarsh.Core.EventBasedSystem;
 
-/// <summary>A value that several parts of the game share. Every set is told, also one that changes nothing.</summary>
+/// <summary>A shared value. Every assignment notifies the listeners, even if the value is unchanged.</summary>
 public abstract class Variable<T>
 {
     public BaseGameEvent<T> OnValueChanged { get; } = new();

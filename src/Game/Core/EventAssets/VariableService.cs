@@ -1,15 +1,15 @@
 namespace Quenmarsh.Core.EventBasedSystem;
 
-/// <summary>Gives access to variables by their names. Who asks for the same name gets the same variable.</summary>
+/// <summary>Looks up shared variables by name, creating each on first use.</summary>
 public abstract class VariableService
 {
-    /// <summary>What all names of this service have in common.</summary>
+    /// <summary>The prefix of this service's variable names.</summary>
     protected abstract string ResourcePath { get; }
 
-    protected T? Load<T>(string name) where T : class, new() => Runtime.Current.Part<Shelf>().Find<T>($"{ResourcePath}/{name}");
+    protected T? Load<T>(string name) where T : class, new() => Runtime.Current.Part<VariableStore>().Find<T>($"{ResourcePath}/{name}");
 
-    /// <summary>They keep their values until the program ends.</summary>
-    sealed class Shelf
+    /// <summary>Holds the variables until the program ends.</summary>
+    sealed class VariableStore
     {
         readonly Dictionary<string, object> variables = [];
 

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-// What the events of the application itself carry.
+// Payloads of the application's own events.
 
 public sealed record OnQuitEventParameters(OnQuitType QuitType);
 

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// A bus of one family of events. A raise calls every listener at once, in the order in which they subscribed, with the same
-/// parameter. It walks the list as it stood at its start; a listener's error ends the raise and reaches the raiser.
+/// A bus for one enumeration of events. A raise calls the listeners synchronously in subscription order, iterating over a snapshot of
+/// the list. A listener's exception ends the raise and reaches the caller.
 /// </summary>
 public abstract class EventBus<TEvent> : Component, IGameEventManager where TEvent : struct, Enum
 {
@@ -20,7 +20,7 @@ public abstract class EventBus<TEvent> : Component, IGameEventManager where TEve
         isEventsListInitialized = true;
     }
 
-    /// <summary>The same listener may subscribe more than once and is then called as often.</summary>
+    /// <summary>A listener that subscribes several times is called several times.</summary>
     public void Subscribe(TEvent type, Action<object?> listener)
     {
         InitializeEventsList();
@@ -52,11 +52,15 @@ public abstract class EventBus<TEvent> : Component, IGameEventManager where TEve
             listeners.Clear();
     }
 
+    void IGameEventManager.Subscribe(Enum type, Action<object?> listener) => Subscribe((TEvent)type, listener);
+
+    void IGameEventManager.UnSubscribe(Enum type, Action<object?> listener) => UnSubscribe((TEvent)type, listener);
+
     protected override void WhenCreated() => InitializeEventsList();
 
     protected override void WhenDestroyed() => RemoveAllListeners();
 
-    /// <summary>Kept as an array that is replaced at every change, so a running raise keeps the one it began with.</summary>
+    /// <summary>A listener list with a cached snapshot, so that changes don't affect a raise in progress.</summary>
     sealed class Listeners
     {
         readonly List<Action<object?>> members = [];

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The events of the main bus. Their numbers are kept; 29, 60 and 87 to 90 have no name.</summary>
+/// <summary>The events of the main bus. The numeric values are fixed; 29, 60 and 87 to 90 are unused.</summary>
 public enum EventTypes : byte
 {
     HAS_MERGEABLE_SLOT,

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The main bus: nearly every part of the game raises or hears events here.</summary>
+/// <summary>The main event bus.</summary>
 [Order(ExecutionOrder.Buses)]
 public sealed class GameEventManager : EventBus<EventTypes>
 {

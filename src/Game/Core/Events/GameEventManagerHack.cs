@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The bus of the developers' cheats.</summary>
+/// <summary>The event bus for developer cheats.</summary>
 [Order(ExecutionOrder.Buses)]
 public sealed class GameEventManagerHack : EventBus<GameEventManagerHack.GameHackEventTypes>
 {

@@ -1,9 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What all buses have in common.</summary>
+/// <summary>The operations common to all event buses.</summary>
 public interface IGameEventManager
 {
     void InitializeEventsList();
+
+    void Subscribe(Enum type, Action<object?> listener);
+
+    void UnSubscribe(Enum type, Action<object?> listener);
 
     void RemoveAllListeners();
 }

@@ -5,7 +5,7 @@ public static class ArrayExtensions
     public static T GetRandom<T>(this T[]? array) =>
         array is { Length: > 0 } ? array[Chance.Range(0, array.Length)] : throw new InvalidOperationException("Array is null or empty");
 
-    /// <summary>Puts the elements into a random order; every order is equally likely.</summary>
+    /// <summary>Shuffles in place, uniformly.</summary>
     public static void Shuffle<T>(this T[]? array) => ((IList<T>)(array ?? [])).Shuffle();
 
     public static T[] ShuffleAsNew<T>(this T[]? array)

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Core.Base.Helpers;
 
-/// <summary>Loads tables that may be missing, and says so in the log.</summary>
+/// <summary>Loads optional assets and logs the missing ones.</summary>
 public static class AssetLoader
 {
     public static T? Load<T>(string? resourceName) where T : class

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Core.Base.Extensions;
 
-/// <summary>Copies and comparisons of plain records, through what their JSON holds.</summary>
+/// <summary>Deep copy and comparison of plain records, through their JSON form.</summary>
 public static class ClassExtensions
 {
     public static T? DeepCopy<T>(this T? obj) where T : class

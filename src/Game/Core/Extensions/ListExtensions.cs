@@ -5,7 +5,7 @@ public static class ListExtensions
     public static T GetRandom<T>(this IList<T>? list) =>
         list is { Count: > 0 } ? list[Chance.Range(0, list.Count)] : throw new InvalidOperationException("List is null or empty");
 
-    /// <summary>Puts the elements into a random order; every order is equally likely.</summary>
+    /// <summary>Shuffles in place, uniformly.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {
         ArgumentNullException.ThrowIfNull(list);

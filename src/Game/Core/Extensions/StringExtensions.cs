@@ -5,7 +5,7 @@ namespace Quenmarsh.Core.Base.Extensions;
 
 public static class StringExtensions
 {
-    /// <summary>The MD5 digest in upper-case hexadecimal; an empty text has none.</summary>
+    /// <summary>The MD5 digest in upper-case hexadecimal; empty for an empty input.</summary>
     public static string CreateMD5(this string? input) =>
         string.IsNullOrEmpty(input) ? "" : Convert.ToHexString(MD5.HashData(input.ToByteArray()));
 

@@ -8,7 +8,7 @@ public static class StringHelper
 
     public static string RandomString(int length) => new(Random.Shared.GetItems<char>(Chars, length));
 
-    /// <summary>Unpredictable characters of the Base64 alphabet.</summary>
+    /// <summary>Cryptographically random characters of the Base64 alphabet.</summary>
     public static string RandomCryptedString(int length) =>
         Convert.ToBase64String(RandomNumberGenerator.GetBytes(((length * 6) + 7) / 8))[..length];
 }

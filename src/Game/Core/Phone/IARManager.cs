@@ -1,25 +1,25 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Lets the shop ask once for a review: after the third level's reward, when the player has closed it. Whoever quit before
-/// that is asked at the next start.
+/// Requests the store's review prompt once, after the reward panel of the third level closes. A player who quit before that is asked at
+/// the next start.
 /// </summary>
 public sealed class IARManager : Component
 {
     const string ShownKey = "HasReviewShowed";
     const string PendingReviewKey = "IAR_PendingReview";
     const int StageToAskAfter = 3;
-    const float Delay = 2;
+    const float DelaySeconds = 2;
 
-    /// <summary>Who has only just come isn't asked.</summary>
-    const float PlayedBefore = 30;
+    /// <summary>The minimum play time of the session before the prompt.</summary>
+    const float MinPlaySeconds = 30;
 
     float timer;
     bool isReviewPending;
 
     public static IARManager? Instance => The<IARManager>();
 
-    static bool IsKeptForLater
+    static bool IsPendingStored
     {
         get => Preferences.GetFlag(PendingReviewKey);
         set => Preferences.SetFlag(PendingReviewKey, value);
@@ -32,18 +32,18 @@ public sealed class IARManager : Component
     public void RequestReview()
     {
         if (!HasReviewShowed())
-            Tweens.Later(this, Delay, DeleyadRequest);
+            Tweens.Later(this, DelaySeconds, DeleyadRequest);
     }
 
     protected override void WhenActive()
     {
-        this.Listen(EventTypes.LEVEL_UP, OnLevelUp);
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
         this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnPanelClosed);
     }
 
     protected override void WhenStarted()
     {
-        if (!IsKeptForLater || HasReviewShowed())
+        if (!IsPendingStored || HasReviewShowed())
             return;
 
         isReviewPending = true;
@@ -52,39 +52,39 @@ public sealed class IARManager : Component
 
     protected override void EachFrame() => timer += Time.Delta;
 
-    void OnLevelUp(object? parameter)
+    void OnLevelUp(LevelUpEParams levelUp)
     {
-        if (HasReviewShowed() || parameter is not LevelUpEParams { IsRealCheckPoint: true, CheckPointRealStage: StageToAskAfter })
+        if (HasReviewShowed() || levelUp is not { IsRealCheckPoint: true, CheckPointRealStage: StageToAskAfter })
             return;
 
         isReviewPending = true;
-        IsKeptForLater = true;
+        IsPendingStored = true;
     }
 
-    void OnPanelClosed(object? parameter)
+    void OnPanelClosed()
     {
         if (!isReviewPending)
             return;
 
         isReviewPending = false;
-        IsKeptForLater = false;
+        IsPendingStored = false;
         RequestReview();
     }
 
     void DeleyadRequest()
     {
-        if (HasReviewShowed() || (timer < PlayedBefore && !IsKeptForLater))
+        if (HasReviewShowed() || (timer < MinPlaySeconds && !IsPendingStored))
             return;
 
         StartSequence(StartInAppReviewProcess());
-        IsKeptForLater = false;
+        IsPendingStored = false;
     }
 
     IEnumerator<Wait> StartInAppReviewProcess()
     {
-        var question = IReviews.Here.Ask();
-        yield return question;
-        if (question is { IsCompletedSuccessfully: true, Result: true })
+        var request = IReviews.Current.Ask();
+        yield return request;
+        if (request is { IsCompletedSuccessfully: true, Result: true })
             SetReviewShowed(true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The badge on a button that has news. It beats now and then, each in its own time.</summary>
+/// <summary>A notification badge that pulses, starting after a random delay.</summary>
 public sealed class NotificationIndicator : Component
 {
     public void Activation(bool value) => Object.SetActive(value);

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Keeps the address under which the makers reach this device, and passes on what they send.</summary>
+/// <summary>Stores the device's push token and forwards incoming push messages.</summary>
 public sealed class PushMessagingController : Component
 {
     const string TokenKey = "FCM_TOKEN";
@@ -9,7 +9,7 @@ public sealed class PushMessagingController : Component
 
     public static PushMessagingController? Instance => The<PushMessagingController>();
 
-    /// <summary>Hears every address after this controller has kept it.</summary>
+    /// <summary>Raised after a new token has been stored.</summary>
     public event Action<string>? OnPushTokenReceived;
 
     public event Action<PushMessage>? OnPushMessageReceived;
@@ -20,8 +20,8 @@ public sealed class PushMessagingController : Component
             return;
 
         isRegistered = true;
-        IPushMessages.Here.TokenReceived += OnTokenReceived;
-        IPushMessages.Here.MessageReceived += OnMessageReceived;
+        IPushMessages.Current.TokenReceived += OnTokenReceived;
+        IPushMessages.Current.MessageReceived += OnMessageReceived;
     }
 
     protected override void WhenStarted()
@@ -29,7 +29,7 @@ public sealed class PushMessagingController : Component
         if (Preferences.Has(TokenKey))
             GlobalVariables.PushMessagingToken = Preferences.GetText(TokenKey);
 
-        if (INotices.Here.IsPermitted)
+        if (INotifications.Current.IsPermitted)
             RegisterEvents();
     }
 
@@ -38,8 +38,8 @@ public sealed class PushMessagingController : Component
         if (!isRegistered)
             return;
 
-        IPushMessages.Here.TokenReceived -= OnTokenReceived;
-        IPushMessages.Here.MessageReceived -= OnMessageReceived;
+        IPushMessages.Current.TokenReceived -= OnTokenReceived;
+        IPushMessages.Current.MessageReceived -= OnMessageReceived;
     }
 
     void OnTokenReceived(string token)

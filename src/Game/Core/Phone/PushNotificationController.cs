@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Plans the reminders of all features and calls them off again. Each feature keeps the numbers of its reminders under a key
-/// of its own. While the game runs, no notice covers it.
+/// Schedules and cancels local notifications. Each feature stores its notification ids under its own preference key. Notifications are
+/// suppressed while the game has the focus.
 /// </summary>
 public sealed class PushNotificationController : Component
 {
@@ -12,31 +12,31 @@ public sealed class PushNotificationController : Component
 
     public static PushNotificationController? Instance => The<PushNotificationController>();
 
-    static INotices Notices => INotices.Here;
+    static INotifications Notifications => INotifications.Current;
 
-    /// <summary>Makes sure that a feature's reminders have a channel, named in the player's language.</summary>
+    /// <summary>Registers the channel, or updates its texts to the current language.</summary>
     public void EnsureAndroidNotificationChannel(string id)
     {
-        var channel = Notices.Channels.FirstOrDefault(known => known.Id == id) ?? new NoticeChannel(id, "", "");
+        var channel = Notifications.Channels.FirstOrDefault(known => known.Id == id) ?? new NotificationChannel(id, "", "");
         if (TryLocalizeAndroidChannel(ref channel))
-            Notices.Register(channel);
+            Notifications.Register(channel);
     }
 
-    /// <summary>Gives all channels the texts of the language that is set now.</summary>
+    /// <summary>Updates the texts of all channels to the current language.</summary>
     public void RefreshAndroidNotificationChannels()
     {
-        foreach (var channel in Notices.Channels.ToList())
+        foreach (var channel in Notifications.Channels.ToList())
             EnsureAndroidNotificationChannel(channel.Id);
     }
 
-    /// <param name="listKey">The preference in which the feature keeps the numbers of its reminders.</param>
+    /// <param name="listKey">The preference that holds the feature's notification ids.</param>
     public void ScheduleNotification(string title, string text, double seconds, string channel, string listKey)
     {
-        var id = Notices.Schedule(channel, title, text, Time.LocalNow.AddSeconds(seconds));
+        var id = Notifications.Schedule(channel, title, text, Time.LocalNow.AddSeconds(seconds));
         SaveNotificationId(id, listKey);
     }
 
-    /// <summary>Calls off all reminders of a feature that are still to come.</summary>
+    /// <summary>Cancels the pending notifications stored under the key.</summary>
     public void RemoveSpesificNotifications(string listKey)
     {
         var list = Preferences.GetText(listKey);
@@ -45,8 +45,8 @@ public sealed class PushNotificationController : Component
 
         foreach (var entry in list.Split(','))
         {
-            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var id) && Notices.IsScheduled(id))
-                Notices.Cancel(id);
+            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var id) && Notifications.IsScheduled(id))
+                Notifications.Cancel(id);
         }
 
         Preferences.Delete(listKey);
@@ -61,37 +61,37 @@ public sealed class PushNotificationController : Component
 
     protected override void WhenStarted()
     {
-        Notices.Received += HideWhilePlaying;
+        Notifications.Received += SuppressWhileFocused;
         CheckNotificationClick();
         RefreshAndroidNotificationChannels();
     }
 
-    protected override void WhenDestroyed() => Notices.Received -= HideWhilePlaying;
+    protected override void WhenDestroyed() => Notifications.Received -= SuppressWhileFocused;
 
     protected override void WhenFocused(bool focused) => hasFocus = focused;
 
     static void CheckNotificationClick()
     {
-        if (Notices.OpenedBy is not { } notice)
+        if (Notifications.OpenedBy is not { } notification)
             return;
 
-        Log.Info($"Opened from a notice of {notice.Channel}: {notice.Title}");
-        EventTypes.CHECK_NOTIFICATION_CLICK.Raise(new CheckNotificationEParams(notice.Title, notice.Text));
+        Log.Info($"Opened from a notification of {notification.Channel}: {notification.Title}");
+        EventTypes.CHECK_NOTIFICATION_CLICK.Raise(new CheckNotificationEParams(notification.Title, notification.Text));
     }
 
-    void HideWhilePlaying(Notice notice)
+    void SuppressWhileFocused(LocalNotification notification)
     {
         if (hasFocus)
-            Notices.Cancel(notice.Id);
+            Notifications.Cancel(notification.Id);
     }
 
-    /// <returns>Is there anything new to register?</returns>
-    static bool TryLocalizeAndroidChannel(ref NoticeChannel channel)
+    /// <returns>True if the channel's texts changed.</returns>
+    static bool TryLocalizeAndroidChannel(ref NotificationChannel channel)
     {
-        if (TextsOf(channel.Id) is not var (nameKey, descriptionKey))
+        if (GetChannelTextKeys(channel.Id) is not var (nameKey, descriptionKey))
             return false;
 
-        // Titles of events shout; a list of settings doesn't.
+        // Event titles end in exclamation marks, which don't suit a settings list.
         var name = GetAndroidChannelText(nameKey).Trim().Trim('!', '！', '¡').Trim();
         var description = GetAndroidChannelText(descriptionKey);
         if (string.IsNullOrWhiteSpace(name) || string.IsNullOrWhiteSpace(description))
@@ -102,7 +102,7 @@ public sealed class PushNotificationController : Component
         return channel != known;
     }
 
-    static (string Name, string Description)? TextsOf(string channel) => channel switch
+    static (string Name, string Description)? GetChannelTextKeys(string channel) => channel switch
     {
         "heart_endless_channel" => ("System_AndroidNotificationChannel_HeartName", "System_AndroidNotificationChannel_HeartDescription"),
         "Dailybonus_channel" => ("DailyBonus_Title", "System_AndroidNotificationChannel_DailyBonusDescription"),

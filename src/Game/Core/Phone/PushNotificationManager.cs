@@ -1,45 +1,45 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Asks whether the device may show notices: once before the first game, later only for the reminder that hearts are full.
-/// Lives as long as the program, for the answer is reported when the game scene can do so.
+/// Requests the notification permission: once on the splash screen, later only for the hearts reminder. It survives scene loads,
+/// because the answer can only be reported from the game scene.
 /// </summary>
 public sealed class PushNotificationManager : Component
 {
-    const int FramesToReport = 120;
+    const int MaxReportFrames = 120;
 
     readonly Queue<PendingPermissionAnalyticsEvent> pendingPermissionAnalyticsEvents = new();
     bool hasFocus = true;
     bool pendingAndroidPermissionRequest;
     bool pendingHeartPermissionRequest;
     Sequence? reporting;
-    Sequence? lookingForAnswer;
+    Sequence? permissionCheck;
 
     public static PushNotificationManager? Instance => The<PushNotificationManager>();
 
     public bool IsPermissionRequestInProgress { get; private set; }
 
-    /// <summary>The player wants no reminders of hearts; their buttons and popups go.</summary>
+    /// <summary>Raised when the permission for the hearts reminder is refused, so that its buttons and popups can hide.</summary>
     public event Action? HeartPermissionRefused;
 
-    public bool IsPushNotificationPermissionGranted() => INotices.Here.IsPermitted;
+    public bool IsPushNotificationPermissionGranted() => INotifications.Current.IsPermitted;
 
     public bool CanRequestPushNotificationPermissionOnSplash() =>
-        INotices.Here is { NeedsPermission: true, IsPermitted: false } && Preferences.GetInt(GlobalVariables.PushNotificationAskCountKey) == 0;
+        INotifications.Current is { NeedsPermission: true, IsPermitted: false } && Preferences.GetInt(GlobalVariables.PushNotificationAskCountKey) == 0;
 
-    /// <summary>Is there a point in a button that leads to the device's settings?</summary>
+    /// <summary>True if the button that opens the notification settings should show.</summary>
     public bool CanShowOpenNotificationsButton() =>
         !IsPushNotificationPermissionGranted() && !GlobalVariables.PushNotificationPermissionDeniedInSessionForHeart;
 
-    /// <summary>Asks now, or as soon as the game has the focus again.</summary>
-    /// <returns>Is the question being asked?</returns>
+    /// <summary>Requests the permission now, or when the game regains the focus.</summary>
+    /// <returns>True if a request is in progress.</returns>
     public bool RequestPushNotificationPermission()
     {
         if (IsPermissionRequestInProgress)
             return true;
 
         if (hasFocus)
-            return Ask();
+            return StartRequest();
 
         pendingAndroidPermissionRequest = true;
         return false;
@@ -51,7 +51,7 @@ public sealed class PushNotificationManager : Component
         return RequestPushNotificationPermission();
     }
 
-    /// <summary>The question before the first game; whoever loads the game waits for its end.</summary>
+    /// <summary>The first permission request; the splash screen waits for it to finish.</summary>
     public IEnumerator<Wait> AskOnSplash()
     {
         if (!GlobalVariables.RemoteConfigRecord.PushNotificationActive || !CanRequestPushNotificationPermissionOnSplash())
@@ -64,15 +64,15 @@ public sealed class PushNotificationManager : Component
 
     public void CancelAllNotifications()
     {
-        INotices.Here.CancelAll();
-        Log.Info("All notices are called off");
+        INotifications.Current.CancelAll();
+        Log.Info("Cancelled all notifications");
     }
 
-    /// <summary>Takes the answer from the device, in case it was given while nobody listened.</summary>
+    /// <summary>Completes a running request from the current permission state, in case its callback was missed.</summary>
     public void GetPushNotificationPermissionStatus()
     {
         if (IsPermissionRequestInProgress)
-            Apply(IsPushNotificationPermissionGranted());
+            CompleteRequest(IsPushNotificationPermissionGranted());
     }
 
     protected override void WhenCreated() => Object.Survive();
@@ -95,16 +95,16 @@ public sealed class PushNotificationManager : Component
         if (pendingAndroidPermissionRequest)
         {
             pendingAndroidPermissionRequest = false;
-            Ask();
+            StartRequest();
         }
         else if (IsPermissionRequestInProgress)
         {
-            lookingForAnswer?.Stop();
-            lookingForAnswer = StartSequence(LookForAnswer());
+            permissionCheck?.Stop();
+            permissionCheck = StartSequence(CheckPermissionAfterFocus());
         }
     }
 
-    bool Ask()
+    bool StartRequest()
     {
         if (IsPushNotificationPermissionGranted())
         {
@@ -117,27 +117,27 @@ public sealed class PushNotificationManager : Component
         Preferences.SetInt(GlobalVariables.PushNotificationAskCountKey, Preferences.GetInt(GlobalVariables.PushNotificationAskCountKey) + 1);
         Preferences.Flush();
         Report(new("PushNotificationAsking", null, ""));
-        INotices.Here.AskPermission(Apply);
+        INotifications.Current.AskPermission(CompleteRequest);
         return true;
     }
 
-    /// <summary>The device's question takes the focus away; when that is back, the answer stands in the settings.</summary>
-    IEnumerator<Wait> LookForAnswer()
+    /// <summary>The system dialog takes the focus; once it returns, the permission state holds the answer.</summary>
+    IEnumerator<Wait> CheckPermissionAfterFocus()
     {
         yield return Wait.NextFrame;
         if (GlobalVariables.PushNotificationPermissionAsked)
             GetPushNotificationPermissionStatus();
     }
 
-    void Apply(bool isGranted)
+    void CompleteRequest(bool isGranted)
     {
         if (!IsPermissionRequestInProgress)
             return;
 
-        var unlocks = "None";
+        var unlockCondition = "None";
         if (isGranted)
         {
-            unlocks = pendingHeartPermissionRequest ? "GetFreeLives" : "GameStart";
+            unlockCondition = pendingHeartPermissionRequest ? "GetFreeLives" : "GameStart";
             GlobalVariables.PushNotificationPermissionDeniedInSessionForHeart = false;
             PushMessagingController.Instance?.RegisterEvents();
         }
@@ -148,28 +148,28 @@ public sealed class PushNotificationManager : Component
         }
 
         pendingHeartPermissionRequest = false;
-        Report(new("PushNotificationStatus", isGranted ? 1 : 0, unlocks));
+        Report(new("PushNotificationStatus", isGranted ? 1 : 0, unlockCondition));
         IsPermissionRequestInProgress = false;
         GlobalVariables.PushNotificationPermissionAsked = false;
     }
 
-    void Report(PendingPermissionAnalyticsEvent happened)
+    void Report(PendingPermissionAnalyticsEvent pending)
     {
-        if (!TryReport(happened))
-            pendingPermissionAnalyticsEvents.Enqueue(happened);
+        if (!TryReport(pending))
+            pendingPermissionAnalyticsEvents.Enqueue(pending);
     }
 
-    static bool TryReport(PendingPermissionAnalyticsEvent happened)
+    static bool TryReport(PendingPermissionAnalyticsEvent pending)
     {
         if (EventManager.Instance is not { } analytics)
             return false;
 
-        var parameters = new Dictionary<string, object> { ["Type"] = happened.Type };
-        if (happened.AnswerValue is { } answer)
+        var parameters = new Dictionary<string, object> { ["Type"] = pending.Type };
+        if (pending.AnswerValue is { } answer)
             parameters["AnswerValue"] = answer;
 
-        if (happened.UnlockCondition.Length > 0)
-            parameters["UnlockCondition"] = happened.UnlockCondition;
+        if (pending.UnlockCondition.Length > 0)
+            parameters["UnlockCondition"] = pending.UnlockCondition;
 
         analytics.SendCustomEvent("Game_ES", parameters);
         return true;
@@ -186,9 +186,9 @@ public sealed class PushNotificationManager : Component
                 continue;
             }
 
-            if (++failed == FramesToReport)
+            if (++failed == MaxReportFrames)
             {
-                Log.Info("Answers about notices can't be reported yet; the next scene tries again");
+                Log.Info("Permission analytics can't be sent yet; the next scene tries again");
                 yield break;
             }
 
@@ -196,6 +196,5 @@ public sealed class PushNotificationManager : Component
         }
     }
 
-    /// <summary>What couldn't be reported at once.</summary>
     readonly record struct PendingPermissionAnalyticsEvent(string Type, int? AnswerValue, string UnlockCondition);
 }

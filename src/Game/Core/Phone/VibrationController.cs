@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What a touch feels like, for players who want to feel it.</summary>
+/// <summary>Haptic feedback, if the player has it enabled.</summary>
 public static class VibrationController
 {
     public static bool IsVibrationActive => GlobalVariables.GameData?.Settings?.Vibration == true;
@@ -9,13 +9,13 @@ public static class VibrationController
     public static void SelectionHaptic()
     {
         if (IsVibrationActive)
-            IHaptics.Here.Light();
+            IHaptics.Current.Light();
     }
 
-    /// <summary>For what can't be done.</summary>
+    /// <summary>For rejected actions.</summary>
     public static void RigidImpactHaptic()
     {
         if (IsVibrationActive)
-            IHaptics.Here.Medium();
+            IHaptics.Current.Medium();
     }
 }

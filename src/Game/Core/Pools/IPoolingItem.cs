@@ -1,9 +1,9 @@
 namespace Quenmarsh.PoolingSystem;
 
-/// <summary>What a pooled object does at each step between waiting and being used.</summary>
+/// <summary>The lifecycle callbacks of a pooled object.</summary>
 public interface IPoolingItem
 {
-    /// <summary>Before it goes back.</summary>
+    /// <summary>Called before the object returns to its pool.</summary>
     void Reset();
 
     void PushToPool();

@@ -1,8 +1,8 @@
 namespace Quenmarsh.PoolingSystem;
 
 /// <summary>
-/// One pool for each kind of object that comes and goes all the time. Pools start empty, grow by whole batches and never shrink;
-/// an object is either waiting here, hidden, or belongs to whoever pulled it.
+/// One object pool per item type. Pools start empty, grow in batches and never shrink. An object is either inactive in its pool or
+/// owned by the code that pulled it.
 /// </summary>
 public sealed class PoolingManager : Component
 {
@@ -12,20 +12,18 @@ public sealed class PoolingManager : Component
 
     public static PoolingManager? Instance => The<PoolingManager>();
 
-    /// <summary>Says how objects of one kind are made. The scene does this for every kind it uses.</summary>
+    /// <summary>Registers the factory and batch size of an item type.</summary>
     public PoolingManager With(PoolingItemTypes itemType, int howManyCreatedPerRequest, Func<SceneObject> create)
     {
         infos[itemType] = new PoolingItemInfo(create, Math.Max(1, howManyCreatedPerRequest));
         return this;
     }
 
-    /// <summary>
-    /// Takes the objects that have waited longest, shown and ready. The list is the same one each time: read it before pulling again.
-    /// </summary>
+    /// <summary>Takes the oldest objects from the pool and activates them. The returned list is reused by the next call.</summary>
     public IReadOnlyList<SceneObject> Pull(PoolingItemTypes itemType, int count)
     {
         result.Clear();
-        var pool = GrownBeyond(count, itemType);
+        var pool = GrowBeyond(count, itemType);
         while (result.Count < count)
         {
             var pulled = pool[0];
@@ -37,7 +35,7 @@ public sealed class PoolingManager : Component
             }
             else
             {
-                GrownBeyond(count - result.Count, itemType);
+                GrowBeyond(count - result.Count, itemType);
             }
         }
 
@@ -47,7 +45,7 @@ public sealed class PoolingManager : Component
     public void Push(PoolingItemTypes itemType, SceneObject returned)
     {
         var item = returned.Get<IPoolingItem>()
-            ?? throw new ArgumentException($"{returned.Path} has no part that can be pooled", nameof(returned));
+            ?? throw new ArgumentException($"{returned.Path} has no IPoolingItem component", nameof(returned));
         item.Reset();
         item.PushToPool();
         var pool = PoolOf(itemType);
@@ -58,14 +56,14 @@ public sealed class PoolingManager : Component
     public void CreateNewPoolingItems(PoolingItemTypes itemType)
     {
         if (!infos.TryGetValue(itemType, out var info))
-            throw new InvalidOperationException($"Nothing says how to make {itemType}");
+            throw new InvalidOperationException($"No pool is registered for {itemType}");
 
         var pool = PoolOf(itemType);
         for (var i = 0; i < info.HowManyCreatedPerRequest; i++)
         {
             var created = info.Create();
             var item = created.Get<IPoolingItem>()
-                ?? throw new InvalidOperationException($"{itemType} is made without a part that can be pooled");
+                ?? throw new InvalidOperationException($"{itemType} was created without an IPoolingItem component");
             item.OnInstantiate();
             item.PullFromPool();
             pool.Add(created);
@@ -79,7 +77,7 @@ public sealed class PoolingManager : Component
         destroyed.Destroy();
     }
 
-    /// <summary>None for what was destroyed, or lost its poolable part, while it waited.</summary>
+    /// <summary>Null if the object was destroyed or lost its pooling component while in the pool.</summary>
     IPoolingItem? UsableItem(SceneObject pulled)
     {
         if (!pulled.Exists())
@@ -96,8 +94,8 @@ public sealed class PoolingManager : Component
         return null;
     }
 
-    /// <summary>The pool with more objects than asked for: one always stays behind.</summary>
-    List<SceneObject> GrownBeyond(int count, PoolingItemTypes itemType)
+    /// <summary>Grows the pool beyond the count, so that one object always remains.</summary>
+    List<SceneObject> GrowBeyond(int count, PoolingItemTypes itemType)
     {
         var pool = PoolOf(itemType);
         while (pool.Count <= count)

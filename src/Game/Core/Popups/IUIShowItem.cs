@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A panel that waits in the popup queue for its turn.</summary>
+/// <summary>A panel that can be shown through the popup queue.</summary>
 public interface IUIShowItem
 {
     int Priority { get; }

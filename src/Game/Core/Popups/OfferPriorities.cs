@@ -1,9 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Who comes first when several popups want to be seen: the lowest number. The popup queue, the home page and the end of a level
-/// all order by these.
-/// </summary>
+/// <summary>Popup priorities; the lowest number is shown first. Used by the popup queue, the home page and the level-end pipelines.</summary>
 public static class OfferPriorities
 {
     public const int PlayButtonAnimation = 0;

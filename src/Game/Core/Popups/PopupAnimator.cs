@@ -1,9 +1,9 @@
 namespace Scripts.Utility;
 
-/// <summary>Motions that some panels without a sheet share.</summary>
+/// <summary>Animations shared by panels without a sheet.</summary>
 public static class PopupAnimator
 {
-    const float ButtonsAfter = 1;
+    const float ButtonDelaySeconds = 1;
     const float ButtonSeconds = 0.35f;
 
     public static void CommonOpenAnimation(SceneObject? rect, float startScale, float duration, Action? onComplete = null)
@@ -15,7 +15,7 @@ public static class PopupAnimator
         rect.ScaleTo(1, duration).OnComplete(() => onComplete?.Invoke());
     }
 
-    /// <summary>The buttons of an offer that came up by itself appear late, so that nobody taps them by mistake.</summary>
+    /// <summary>When an offer opens by itself, its buttons appear after a delay to prevent accidental taps.</summary>
     public static void AnimateButtons(SceneObject? continueButton, SceneObject? closeButton, bool isOfferByClicking, Action? onComplete = null)
     {
         if (continueButton is null || closeButton is null)
@@ -31,7 +31,7 @@ public static class PopupAnimator
             return;
 
         new TweenRow(continueButton)
-            .Interval(ButtonsAfter)
+            .Interval(ButtonDelaySeconds)
             .Append(continueButton.ScaleTo(1, ButtonSeconds).With(Ease.OutBack, Motions.Overshoot))
             .Join(closeButton.ScaleTo(1, ButtonSeconds).With(Ease.OutBack, Motions.Overshoot))
             .OnComplete(() => onComplete?.Invoke());

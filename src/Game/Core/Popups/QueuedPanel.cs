@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// A panel that takes its turn in the popup queue: <c>UIShowController.Instance?.AddOffer(panel, panel.Priority);</c> It tells the game
-/// when it opens and closes, and closing it brings up the next one.
+/// A panel shown through the popup queue: <c>UIShowController.Instance?.AddOffer(panel, panel.Priority);</c> It raises <see
+/// cref="EventTypes.UI_ACTIVATION"/> when it opens and closes, and closing it shows the next one.
 /// </summary>
 public abstract class QueuedPanel : CanvasPanelBase, IUIShowItem
 {
@@ -13,7 +13,7 @@ public abstract class QueuedPanel : CanvasPanelBase, IUIShowItem
 
     public Action? OnRemoveAction { get; set; }
 
-    /// <summary>Nothing of the page behind it is to be seen.</summary>
+    /// <summary>True if it covers the whole page behind it.</summary>
     public virtual bool IsFullScreen => false;
 
     public void SetPriority(int value) => Priority = value;
@@ -36,6 +36,6 @@ public abstract class QueuedPanel : CanvasPanelBase, IUIShowItem
 
     protected virtual void OnClosed() => this.Close(BeforeNextPanel);
 
-    /// <summary>The panel has closed and left the queue, and the next one comes up right after this.</summary>
+    /// <summary>Called after the panel has closed and left the queue, just before the next one is shown.</summary>
     protected virtual void BeforeNextPanel() { }
 }

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Lets exactly one popup be on the screen. The others wait; when one closes or the game's state changes, the next is picked.
-/// Entries that may appear in any state come before all that name their states.
+/// The popup queue: shows one popup at a time, and picks the next when one closes or the game state changes. Entries allowed in every
+/// state come before those restricted to some states.
 /// </summary>
 [Order(ExecutionOrder.PopupQueue)]
 public sealed class UIShowController : Component
@@ -13,21 +13,21 @@ public sealed class UIShowController : Component
 
     public static UIShowController? Instance => The<UIShowController>();
 
-    /// <summary>Somebody holds all popups back, for instance while there is no internet.</summary>
+    /// <summary>True while a blocker holds all popups back, for example the no-internet screen.</summary>
     public bool IsOfferPresentationBlocked => blockers.Count > 0;
 
     public bool IsShowingUI => currentShowingUI is not null || IsOfferPresentationBlocked;
 
     static GameStates State => GameStateManager.Instance?.GetCurrentGameState() ?? GameStates.MAIN_MENU;
 
-    /// <summary>Queues a panel and shows it at once where the rules allow. One that is queued already keeps its entry.</summary>
-    /// <param name="showNow">Show it whatever else is on the screen.</param>
-    /// <param name="allowedStates">The states in which it may appear; none = all.</param>
+    /// <summary>Queues a panel and shows it immediately if allowed. A panel that is already queued keeps its entry.</summary>
+    /// <param name="showNow">Show it even if another popup is open.</param>
+    /// <param name="allowedStates">The states in which it may appear; empty means all.</param>
     public void AddOffer(IUIShowItem item, int priority, bool showNow = false, params GameStates[] allowedStates) =>
         AddOfferWithValidation(item, priority, null, null, showNow, allowedStates);
 
-    /// <param name="canShow">Asked right before it would be shown; when it says no, the entry is dropped.</param>
-    /// <param name="onInvalidated">Told that the entry was dropped.</param>
+    /// <param name="canShow">Checked just before showing; false drops the entry.</param>
+    /// <param name="onInvalidated">Called when the entry is dropped.</param>
     public void AddOfferWithValidation(IUIShowItem item, int priority, Func<bool>? canShow, Action? onInvalidated, bool showNow = false, params GameStates[] allowedStates)
     {
         var entry = offerQueue.Find(queued => queued.Item == item);
@@ -70,7 +70,7 @@ public sealed class UIShowController : Component
 
     public IUIShowItem? GetCurrentShowingUI() => currentShowingUI;
 
-    /// <summary>Whoever blocks asks for the next popup itself once it is done.</summary>
+    /// <summary>The owner must request the next popup itself after unregistering.</summary>
     public void RegisterOfferPresentationBlocker(SceneObject? owner)
     {
         if (owner is not null)
@@ -98,15 +98,15 @@ public sealed class UIShowController : Component
             ShowNext();
     }
 
-    void OnGameStateChanged(object? parameter)
+    void OnGameStateChanged()
     {
-        Log.Info($"The game is in {State}");
+        Log.Info($"Game state changed to {State}");
         ShowNext();
     }
 
     /// <summary>
-    /// With others waiting, a new panel may only come up by itself when something could be shown now: an entry for any state,
-    /// or the level's own reward panel.
+    /// With other entries waiting, a new panel opens immediately only if the queue holds an entry allowed in every state, or the
+    /// level's reward panel.
     /// </summary>
     bool MayShowAddedNow()
     {
@@ -135,7 +135,7 @@ public sealed class UIShowController : Component
         item.ShowOffer();
     }
 
-    /// <summary>The next entry that still wants to be shown; those that don't are dropped on the way.</summary>
+    /// <summary>The next entry that passes its check; entries that fail are dropped.</summary>
     IUIShowItem? PickValid()
     {
         var hasDropped = false;

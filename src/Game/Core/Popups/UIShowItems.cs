@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What all panels of the popup queue do alike.</summary>
+/// <summary>Shared behaviour of the panels in the popup queue.</summary>
 static class UIShowItems
 {
     public static void LeaveQueue(this IUIShowItem item)
@@ -8,7 +8,7 @@ static class UIShowItems
         UIShowController.Instance?.RemoveOffer(item);
         item.OnShowAction = null;
 
-        // Forgotten first: what it does may close the panel once more.
+        // Cleared before the call, because the callback may close the panel again.
         var removed = item.OnRemoveAction;
         item.OnRemoveAction = null;
         removed?.Invoke();
@@ -17,11 +17,11 @@ static class UIShowItems
     public static void Announce(this IUIShowItem item, UIActivation activation) =>
         EventTypes.UI_ACTIVATION.Raise(new UIActivationEventParameters(item.GetType().Name, activation, item.GetIsFullScreen()));
 
-    /// <summary>Leaves the queue and lets the next one come up.</summary>
-    /// <param name="beforeNext">Run in between.</param>
+    /// <summary>Removes the panel from the queue and lets the next one show.</summary>
+    /// <param name="beforeNext">Called before the next panel shows.</param>
     public static void Close(this IUIShowItem item, Action beforeNext)
     {
-        // A program that pauses or ends closes no panel, though all of them go inactive.
+        // Panels that become inactive on pause or quit weren't closed by the player.
         if (GamePauseQuitHandler.IsPaused || GamePauseQuitHandler.IsQuitting || GameEventManager.Instance is null)
             return;
 

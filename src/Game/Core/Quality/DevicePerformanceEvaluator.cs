@@ -1,14 +1,14 @@
 namespace Quenmarsh.Vellacor.Utility;
 
-/// <summary>Sorts machines into five classes, 4 being the strongest.</summary>
+/// <summary>Rates a device from 0 (weakest) to 4 (strongest).</summary>
 public static class DevicePerformanceEvaluator
 {
     public static int EvaluateDevice() => EvaluateDevice(Runtime.Current.Host.Device, (int)Screen.Width);
 
-    /// <param name="width">Pixels from side to side.</param>
+    /// <param name="width">The screen width in pixels.</param>
     public static int EvaluateDevice(DeviceFacts device, int width)
     {
-        var memory = Steps(device.MemoryMegabytes, 1999, 3999, 5999, 7999);
+        var memory = CountExceeded(device.MemoryMegabytes, 1999, 3999, 5999, 7999);
         var processor = (device.ProcessorCount, device.ProcessorMegahertz) switch
         {
             ( >= 8, >= 2500) => 4,
@@ -16,13 +16,13 @@ public static class DevicePerformanceEvaluator
             ( >= 4, >= 1500) => 2,
             _ => 1,
         };
-        var graphics = 1 + Steps(device.GraphicsMegabytes, 1999, 3999, 5999);
-        var screen = 1 + Steps(width, 719, 1079, 1439);
-        return Steps(memory + processor + graphics + screen, 4, 7, 11, 14);
+        var graphics = 1 + CountExceeded(device.GraphicsMegabytes, 1999, 3999, 5999);
+        var screen = 1 + CountExceeded(width, 719, 1079, 1439);
+        return CountExceeded(memory + processor + graphics + screen, 4, 7, 11, 14);
     }
 
-    /// <summary>How many of the limits a value passes.</summary>
-    static int Steps(int value, params ReadOnlySpan<int> limits)
+    /// <summary>The number of limits that the value exceeds.</summary>
+    static int CountExceeded(int value, params ReadOnlySpan<int> limits)
     {
         var passed = 0;
         foreach (var limit in limits)

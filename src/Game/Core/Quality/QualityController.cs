@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Spares weak machines: fewer pictures a second, no trembling. The memory decides; a machine on the border is watched for
-/// half a minute of its first game.
+/// Lowers the frame rate and disables vibration on weak devices. The tier follows from the memory size; on a borderline device the
+/// frame rate is measured during the first session.
 /// </summary>
 public sealed class QualityController : Component
 {
@@ -11,13 +11,13 @@ public sealed class QualityController : Component
     const float LowMemory = 2.5f;
 
     const float SecondsPerSample = 2;
-    const float SlowestFps = 20;
+    const float MinFps = 20;
 
     readonly List<float> samples = [];
     bool isMeasuring;
-    float measured;
-    float sampled;
-    float evenFrame;
+    float measuredSeconds;
+    float secondsSinceSample;
+    float smoothedFrameSeconds;
 
     public enum QualityTypes : byte { HIGH, MEDIUM, LOW, VERYLOW }
 
@@ -32,7 +32,7 @@ public sealed class QualityController : Component
 
     static QualityData? Saved => GlobalVariables.GameData?.QualityData;
 
-    /// <summary>By memory alone.</summary>
+    /// <summary>The quality tier by memory size alone.</summary>
     public static QualityTypes FindDefaultQuality() => Memory switch
     {
         > HighMemory => QualityTypes.HIGH,
@@ -55,7 +55,7 @@ public sealed class QualityController : Component
     public void SetQuality(QualityTypes type)
     {
         ActiveQuality = type;
-        Log.Info($"Picture quality: {type}");
+        Log.Info($"Graphics quality: {type}");
         var isWeak = type is not (QualityTypes.HIGH or QualityTypes.MEDIUM);
         if (isWeak && GlobalVariables.GameData?.Settings is { } settings)
             settings.Vibration = false;
@@ -63,7 +63,7 @@ public sealed class QualityController : Component
         ChangeFPS(isWeak ? 30 : 60);
     }
 
-    /// <summary>How many pictures a second are drawn. The game itself keeps its pace.</summary>
+    /// <summary>Sets the drawing frame rate. The game's update rate is unchanged.</summary>
     public void ChangeFPS(int value)
     {
         if (Saved is { } saved)
@@ -98,30 +98,30 @@ public sealed class QualityController : Component
 
     void Measure(QualityData saved)
     {
-        evenFrame += (Time.UnscaledDelta - evenFrame) * 0.1f;
-        measured += Time.Delta;
-        if (measured > saved.FpsCalculateEndSecond)
+        smoothedFrameSeconds += (Time.UnscaledDelta - smoothedFrameSeconds) * 0.1f;
+        measuredSeconds += Time.Delta;
+        if (measuredSeconds > saved.FpsCalculateEndSecond)
         {
-            Judge(saved);
+            ApplyMeasuredQuality(saved);
             return;
         }
 
-        if (measured < saved.FpsCalculateStartSecond)
+        if (measuredSeconds < saved.FpsCalculateStartSecond)
             return;
 
-        sampled += Time.Delta;
-        if (sampled <= SecondsPerSample)
+        secondsSinceSample += Time.Delta;
+        if (secondsSinceSample <= SecondsPerSample)
             return;
 
-        sampled = 0;
-        samples.Add(1 / evenFrame);
+        secondsSinceSample = 0;
+        samples.Add(1 / smoothedFrameSeconds);
     }
 
-    void Judge(QualityData saved)
+    void ApplyMeasuredQuality(QualityData saved)
     {
         isMeasuring = false;
         saved.IsFirstInstall = false;
-        saved.IsVeryLowQuality = GetAvgFps() < SlowestFps;
+        saved.IsVeryLowQuality = GetAvgFps() < MinFps;
         SetQuality(saved.IsVeryLowQuality ? QualityTypes.VERYLOW : QualityTypes.LOW);
         if (saved.IsVeryLowQuality)
             EventManager.Instance?.SendCustomEvent("Game_ES", new Dictionary<string, object>(GetVeryLowDeviceInfo()) { ["Type"] = "VeryLowDevice" });

@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shows that the game is loading, and goes on to the next scene as soon as somebody asks for it.</summary>
+/// <summary>The splash screen's loading bar; loads the next scene on request.</summary>
 public sealed partial class SplashSceneLoadingBarController : Component
 {
-    const float SecondsToFill = 2;
-    const float SecondsForDot = 0.4f;
-    const int MostDots = 3;
+    const float FillSeconds = 2;
+    const float DotSeconds = 0.4f;
+    const int MaxDots = 3;
 
     float timer;
     int dots;
@@ -13,7 +13,7 @@ public sealed partial class SplashSceneLoadingBarController : Component
 
     public static SplashSceneLoadingBarController? Instance => The<SplashSceneLoadingBarController>();
 
-    /// <summary>The bar runs full and the scene changes. Nothing waits for the bar.</summary>
+    /// <summary>Fills the bar and loads the scene without waiting for the bar's animation.</summary>
     public void ToTheNextScene(int sceneIndex)
     {
         GlobalVariables.LastLoadingBarFillAmount = loadingBar.Share;
@@ -43,10 +43,10 @@ public sealed partial class SplashSceneLoadingBarController : Component
     protected override void EachFrame()
     {
         if (!isLoadingNextScene)
-            loadingBar.Share = Math.Min(1, loadingBar.Share + Time.Delta / SecondsToFill);
+            loadingBar.Share = Math.Min(1, loadingBar.Share + Time.Delta / FillSeconds);
 
         timer += Time.Delta;
-        if (timer < SecondsForDot)
+        if (timer < DotSeconds)
             return;
 
         timer = 0;
@@ -63,11 +63,11 @@ public sealed partial class SplashSceneLoadingBarController : Component
         Scenes.Load(sceneIndex);
     }
 
-    /// <summary>The word stands still while its dots come and go.</summary>
+    /// <summary>Reserves room for all dots, so that the word doesn't move.</summary>
     void ShowText()
     {
         var text = Texts.Get("SplashScene_Loading");
-        loadingText.Text = text + new string('.', MostDots);
-        loadingText.ShownCharacters = text.Length + dots % MostDots + 1;
+        loadingText.Text = text + new string('.', MaxDots);
+        loadingText.ShownCharacters = text.Length + dots % MaxDots + 1;
     }
 }

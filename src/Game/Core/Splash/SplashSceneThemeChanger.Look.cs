@@ -4,14 +4,14 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class SplashSceneThemeChanger
 {
-    const int CoinOnKeep = 7;
+    const int CastleCoinValue = 7;
 
-    /// <summary>How far the outer letters of the name hang below the middle ones, for each unit of distance squared.</summary>
-    const float Bend = 0.00022f;
+    /// <summary>How far the title's letters drop, per squared distance from its centre.</summary>
+    const float LetterDrop = 0.00022f;
 
-    const float Turn = 0.022f;
+    const float LetterTiltDegrees = 0.022f;
 
-    static readonly SplashThemeProfile usual = new(SKColors.White, new("display", 196, SKColor.Parse("#FFF6B8"))
+    static readonly SplashThemeProfile defaultProfile = new(SKColors.White, new("display", 196, SKColor.Parse("#FFF6B8"))
     {
         LowerColor = SKColor.Parse("#F5A31C"),
         Outline = SKColor.Parse("#6A2A7C"),
@@ -20,7 +20,7 @@ partial class SplashSceneThemeChanger
         Spacing = 4,
     });
 
-    static readonly SplashThemeProfile halloween = new(SKColor.Parse("#9A78C8"), usual.Name with
+    static readonly SplashThemeProfile halloween = new(SKColor.Parse("#9A78C8"), defaultProfile.Name with
     {
         Color = SKColor.Parse("#FFD27A"),
         LowerColor = SKColor.Parse("#FF6A1F"),
@@ -32,18 +32,18 @@ partial class SplashSceneThemeChanger
     SceneObject castle;
     Label name;
 
-    protected override SplashThemeProfile ThemeProfile => usual;
+    protected override SplashThemeProfile ThemeProfile => defaultProfile;
 
     protected override IReadOnlyList<(string? ThemeId, SplashThemeProfile? Profile)> ThemeProfiles => themes;
 
     protected override void BuildLook()
     {
-        castle = Kit.Castle(this, CoinOnKeep);
-        name = Label.Add(this, "VELLACOR", usual.Name).At(540, 230);
+        castle = Kit.Castle(this, CastleCoinValue);
+        name = Label.Add(this, "VELLACOR", defaultProfile.Name).At(540, 230);
         name.Pose = letter =>
         {
-            var aside = letter.Bounds.MidX - name.Layout.Width / 2;
-            return LetterPose.Around(new SKPoint(letter.Bounds.MidX, letter.Baseline), new SKPoint(0, Bend * aside * aside), degrees: Turn * aside);
+            var offset = letter.Bounds.MidX - name.Layout.Width / 2;
+            return LetterPose.Around(new SKPoint(letter.Bounds.MidX, letter.Baseline), new SKPoint(0, LetterDrop * offset * offset), degrees: LetterTiltDegrees * offset);
         };
     }
 }

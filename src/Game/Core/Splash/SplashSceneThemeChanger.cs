@@ -1,14 +1,14 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The splash screen's picture, in the theme of the configuration. That one comes in later than the first picture, so the last
-/// start's theme serves until then.
+/// The splash screen's picture in the configured theme. The configuration arrives after the first frame, so the previous run's theme is
+/// used until then.
 /// </summary>
 public sealed partial class SplashSceneThemeChanger : ThemeChangerBase<SplashThemeProfile>
 {
     const string LastThemeKey = "SplashActiveTheme";
 
-    /// <summary>Keeps the theme for the next start's first picture.</summary>
+    /// <summary>Stores the theme for the first frame of the next run.</summary>
     public static void Remember(string? theme)
     {
         var id = theme?.Trim().ToLowerInvariant();

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The current state, the one before it and a short history. Lives as long as the program, across scene loads.</summary>
+/// <summary>The current and previous game state and a short history. Survives scene loads.</summary>
 public sealed class GameStateData
 {
-    const int LongestHistory = 10;
+    const int MaxHistory = 10;
 
     readonly List<GameStates> history = [];
 
@@ -19,11 +19,11 @@ public sealed class GameStateData
         PrevGameState = CurrentGameState;
         CurrentGameState = state;
         history.Insert(0, state);
-        if (history.Count > LongestHistory)
-            history.RemoveAt(LongestHistory);
+        if (history.Count > MaxHistory)
+            history.RemoveAt(MaxHistory);
     }
 
-    /// <summary>Forgets the newest entry; the current state stays.</summary>
+    /// <summary>Removes the newest history entry without changing the current state.</summary>
     public void RemoveCurrentState()
     {
         if (history.Count > 0)

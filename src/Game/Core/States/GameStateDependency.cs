@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.GameStatesFactory;
 
-/// <summary>Base of components that change with the game's state: they override the callback of the state that concerns them.</summary>
+/// <summary>Base class of components that react to game states by overriding the matching callback.</summary>
 public abstract class GameStateDependency : Component
 {
     GameStateManager? manager;

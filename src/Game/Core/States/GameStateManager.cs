@@ -1,20 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Asks for and changes the game's state. Nothing moves until the save is ready.</summary>
+/// <summary>Reads and changes the game state. Changes are ignored until the save is ready.</summary>
 [Order(ExecutionOrder.GameState)]
 public sealed class GameStateManager : Component
 {
     public static GameStateManager? Instance => The<GameStateManager>();
 
-    /// <summary>Hears the new state first, before anyone who waits for one state only.</summary>
+    /// <summary>Raised first on a state change.</summary>
     public event Action<GameStates>? OnGameStateChange;
 
-    /// <summary>Hears the new state after <see cref="OnGameStateChange"/> and before the main bus.</summary>
+    /// <summary>Raised after <see cref="OnGameStateChange"/> and before the main bus event.</summary>
     public event Action<GameStates>? OnGameStateEntered;
 
     static GameStateData Data => Runtime.Current.Part<GameStateData>();
 
-    /// <summary>Enters a state, be it the current one, and tells everyone before it returns.</summary>
+    /// <summary>Enters a state, even the current one, and notifies all listeners synchronously.</summary>
     public void ChangeState(GameStates newGameState)
     {
         if (!SaveLoadController.IsGameDataReady)
@@ -30,7 +30,7 @@ public sealed class GameStateManager : Component
             GlobalVariables.GameData.HomePageEntryCount++;
     }
 
-    /// <summary>A challenge is played, on a table of its own.</summary>
+    /// <summary>True while a challenge level is being played.</summary>
     public static bool IsInChallenge => Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
 
     public GameStates GetCurrentGameState() => Data.CurrentGameState;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Forgets all game states when its scene starts.</summary>
+/// <summary>Resets the game state and its history when its scene starts.</summary>
 public sealed class GameStateResetController : Component
 {
     protected override void WhenStarted() => Runtime.Current.Part<GameStateData>().ResetStates();

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless.Timer;
 
-/// <summary>Notices that a new day has begun, at the start and while the game runs, and tells everything that begins anew with it.</summary>
+/// <summary>Detects a new day, at start-up and while running, and raises <see cref="EventTypes.NewDay"/>.</summary>
 public sealed class DailyUsageSystem : Component
 {
     const string LastDateKey = "DailyReset_LastDate";
@@ -54,7 +54,7 @@ public sealed class DailyUsageSystem : Component
         isInitialized = true;
     }
 
-    /// <summary>A clock that was set back starts no day until it has passed the last one seen.</summary>
+    /// <summary>After the clock is set back, no new day starts until it passes the last stored date.</summary>
     void CheckNewDayAndReset(bool isTriggeredInAppOpen)
     {
         var now = CloudEventClock.Now;
@@ -68,7 +68,7 @@ public sealed class DailyUsageSystem : Component
         if (IsSameDay(now, lastDate))
             return;
 
-        Log.Info("A new day has begun");
+        Log.Info("New day detected");
         lastDate = now;
         SaveLastDate();
         EventTypes.NewDay.Raise(new NewDayEParams(isTriggeredInAppOpen));
@@ -81,5 +81,5 @@ public sealed class DailyUsageSystem : Component
     }
 }
 
-/// <param name="IsTriggeredInAppOpen">Noticed while the game started.</param>
+/// <param name="IsTriggeredInAppOpen">True if the new day was detected at start-up.</param>
 public sealed record NewDayEParams(bool IsTriggeredInAppOpen);

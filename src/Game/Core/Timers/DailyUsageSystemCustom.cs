@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless.Timer;
 
-/// <summary>Lets something be used so many times a day. It refuses until it is initialised.</summary>
+/// <summary>Limits something to a number of uses per day. Every use is refused until it is initialised.</summary>
 public sealed class DailyUsageSystemCustom : Component
 {
     DateTime lastDate;
@@ -104,5 +104,5 @@ public sealed class DailyUsageSystemCustom : Component
     }
 }
 
-/// <param name="UniqueKey">Begins the names under which the count is stored.</param>
+/// <param name="UniqueKey">The prefix of the preference keys.</param>
 public sealed record DailyUsageConfig(string UniqueKey, int MaxDailyUsage, bool AutoResetOnNewDay = true);

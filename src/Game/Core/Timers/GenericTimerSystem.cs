@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless.Timer;
 
-/// <summary>A countdown that goes on while the game is closed. It hasn't begun, runs, or is over.</summary>
-/// <param name="timerID">Under this name its start is stored.</param>
-/// <param name="now">The clock; the device's own unless given.</param>
+/// <summary>A persistent countdown that keeps running while the game is closed.</summary>
+/// <param name="timerID">The prefix of the preference key that stores the start time.</param>
+/// <param name="now">The clock; the device's local time by default.</param>
 public sealed class GenericTimerSystem(string timerID, TimeSpan duration, Func<DateTime>? now = null)
 {
     readonly string startKey = timerID + "_StartTime";
@@ -17,7 +17,7 @@ public sealed class GenericTimerSystem(string timerID, TimeSpan duration, Func<D
         Preferences.Flush();
     }
 
-    /// <summary>Once it says so, the countdown can begin anew.</summary>
+    /// <summary>True if the timer never started or has run out. An expired timer is reset.</summary>
     public bool IsExpired()
     {
         if (GetStartTime() is not { } start)
@@ -26,7 +26,7 @@ public sealed class GenericTimerSystem(string timerID, TimeSpan duration, Func<D
         if (now() - start < duration)
             return false;
 
-        CustomLogger.Log($"The countdown {timerID} is over", CustomLogger.Color.Green);
+        CustomLogger.Log($"Timer {timerID} expired", CustomLogger.Color.Green);
         Reset();
         return true;
     }
@@ -34,7 +34,7 @@ public sealed class GenericTimerSystem(string timerID, TimeSpan duration, Func<D
     public TimeSpan GetRemainingTime() =>
         GetStartTime() is { } start && now() - start is var elapsed && elapsed < duration ? duration - elapsed : TimeSpan.Zero;
 
-    /// <summary>All its hours, however many: 30h 00m.</summary>
+    /// <summary>Total hours and minutes, for example "30h 00m".</summary>
     public string GetFormattedRemainingTime()
     {
         var left = GetRemainingTime();

@@ -1,9 +1,9 @@
 using System.Globalization;
 
-/// <summary>Dates as the game stores them, and lengths of time as it counts them.</summary>
+/// <summary>Formats and parses stored dates, and splits durations into units.</summary>
 public static class TimeConverter
 {
-    const char NarrowBlank = '\u202f';
+    const char NarrowSpace = '\u202f';
 
     public static string DateTimeToString(DateTime dateTime) => Dates.Write(dateTime);
 
@@ -11,11 +11,11 @@ public static class TimeConverter
 
     public static string NowEnUsUTC => DateTimeToString(Time.UtcNow);
 
-    /// <summary>Also reads what older versions wrote in the device's own way.</summary>
-    /// <param name="addHours">An unreadable date counts as so many hours from now: -8760 is a year ago.</param>
+    /// <summary>Also accepts dates that older versions wrote in the device's culture.</summary>
+    /// <param name="addHours">An unreadable date gives the current time plus this many hours; -8760 is a year ago.</param>
     public static DateTime Parse(string? dateString, double addHours)
     {
-        var text = dateString?.Replace(NarrowBlank, ' ');
+        var text = dateString?.Replace(NarrowSpace, ' ');
         return DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
             || DateTime.TryParse(text, CultureInfo.CurrentCulture, DateTimeStyles.None, out date)
             ? date

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless.Timer;
 
-/// <summary>Remaining times as the player reads them. A second that has begun still counts.</summary>
+/// <summary>Formats remaining times for display, rounded up to whole seconds.</summary>
 public static class TimeDisplayHelper
 {
     /// <summary>The two largest units: 2d 5h, 5h 0m, 9m 5s.</summary>

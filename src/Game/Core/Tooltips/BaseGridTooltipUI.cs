@@ -1,10 +1,10 @@
 namespace Quenmarsh.Tooltip;
 
 /// <summary>
-/// Shows a list of things in rows, with a plus between neighbours. All cells are made once; opening only fills them and switches them
-/// on and off.
+/// A tooltip that shows items in rows, with a plus sign between neighbours. The cells are built once; opening only fills and toggles
+/// them.
 /// </summary>
-/// <typeparam name="TCell">Shows one thing, and brings its own size.</typeparam>
+/// <typeparam name="TCell">Displays one item and sets its own size.</typeparam>
 public abstract partial class BaseGridTooltipUI<TItem, TCell> : BaseTooltip where TCell : Component, new()
 {
     public void ToggleTooltip(IReadOnlyList<TItem>? items)
@@ -15,7 +15,7 @@ public abstract partial class BaseGridTooltipUI<TItem, TCell> : BaseTooltip wher
             OpenTooltip(items);
     }
 
-    /// <summary>Nothing to show: it stays closed.</summary>
+    /// <summary>Stays closed for an empty list.</summary>
     public void OpenTooltip(IReadOnlyList<TItem>? items)
     {
         if (items is null or { Count: 0 })
@@ -25,7 +25,7 @@ public abstract partial class BaseGridTooltipUI<TItem, TCell> : BaseTooltip wher
         OpenTooltipBase();
     }
 
-    /// <summary>How many things stand in each row, from the top.</summary>
+    /// <summary>The number of items in each row, from the top.</summary>
     protected abstract int[] GetLayoutConfiguration(int itemCount);
 
     protected abstract void SetupItem(TCell cell, TItem item);

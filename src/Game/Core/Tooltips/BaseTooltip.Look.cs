@@ -8,7 +8,7 @@ partial class BaseTooltip
     {
         Bubble = Kit.Tooltip(Object);
 
-        // Its neighbours in a list mustn't cover it.
+        // Drawn above its siblings in a list.
         Bubble.Object.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.Tooltips));
     }
 }

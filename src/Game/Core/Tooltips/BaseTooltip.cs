@@ -3,22 +3,22 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Tooltip;
 
 /// <summary>
-/// A bubble at the thing that the component belongs to. It closes by itself after a while, and when another one opens. Its motions go
-/// on while game time stands.
+/// A speech bubble attached to the component's object. It closes after a delay or when another tooltip opens. Its animations use
+/// unscaled time.
 /// </summary>
 public abstract partial class BaseTooltip : Component
 {
     const float OpenSeconds = 0.3f;
     const float CloseSeconds = 0.2f;
 
-    Tween? motion;
+    Tween? animation;
     Tween? autoClose;
     bool isClosing;
 
     /// <summary>Seconds of game time until it closes by itself.</summary>
     public float AutoCloseTime { get; set; } = 3;
 
-    /// <summary>It is there, and doesn't close.</summary>
+    /// <summary>True if it is shown and not closing.</summary>
     public bool IsOpen => Bubble.Object.ActiveSelf && !isClosing;
 
     public virtual void CloseTooltip()
@@ -29,7 +29,7 @@ public abstract partial class BaseTooltip : Component
         isClosing = true;
         StopAutoCloseTimer();
         KillAllAnimations();
-        motion = Bubble.ScaleTo(0, CloseSeconds).With(Ease.InBack).Unscaled().OnComplete(CloseImmediate);
+        animation = Bubble.ScaleTo(0, CloseSeconds).With(Ease.InBack).Unscaled().OnComplete(CloseImmediate);
     }
 
     public virtual void CloseImmediate()
@@ -52,7 +52,7 @@ public abstract partial class BaseTooltip : Component
 
     public void StopAutoCloseTimer() => autoClose?.Kill();
 
-    public void KillAllAnimations() => motion?.Kill();
+    public void KillAllAnimations() => animation?.Kill();
 
     protected virtual void OpenTooltipBase()
     {
@@ -60,13 +60,13 @@ public abstract partial class BaseTooltip : Component
         KillAllAnimations();
         Bubble.StandAt(this);
         Bubble.Object.Transform.Scale = Vector3.Zero;
-        motion = Bubble.ScaleTo(1, OpenSeconds).With(Ease.OutBack, Motions.Overshoot).Unscaled();
+        animation = Bubble.ScaleTo(1, OpenSeconds).With(Ease.OutBack, Motions.Overshoot).Unscaled();
         Kit.SoundPlayer(this, "item-pops");
         TooltipEventTypes.ANY_TOOLTIP_OPENED.Raise(this);
         StartAutoCloseTimer();
     }
 
-    /// <summary>The bubble has gone, in whichever way.</summary>
+    /// <summary>Called after the bubble is hidden, with or without animation.</summary>
     protected virtual void OnCloseCompleted() { }
 
     protected override void WhenCreated() => CloseImmediate();

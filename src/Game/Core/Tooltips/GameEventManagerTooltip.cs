@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Tooltip;
 
-/// <summary>Lets tooltips know of each other.</summary>
+/// <summary>The event bus through which tooltips close each other.</summary>
 [Order(ExecutionOrder.Buses)]
 public sealed class GameEventManagerTooltip : EventBus<TooltipEventTypes>
 {
@@ -11,9 +11,9 @@ public sealed class GameEventManagerTooltip : EventBus<TooltipEventTypes>
 
 public enum TooltipEventTypes : byte
 {
-    /// <summary>With the tooltip that opens.</summary>
+    /// <summary>The payload is the tooltip that opened.</summary>
     ANY_TOOLTIP_OPENED,
 
-    /// <summary>All of them are to vanish at once.</summary>
+    /// <summary>Closes every tooltip immediately.</summary>
     ALL_TOOLTIP_CLOSED,
 }

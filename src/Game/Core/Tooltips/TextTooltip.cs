@@ -1,6 +1,6 @@
 namespace Quenmarsh.Tooltip;
 
-/// <summary>Explains a thing in words: <c>info.Object.Add&lt;TextTooltip&gt;().Text = Texts.Get("…");</c></summary>
+/// <summary>A tooltip with a text: <c>info.Object.Add&lt;TextTooltip&gt;().Text = Texts.Get("…");</c></summary>
 public sealed class TextTooltip : BaseTooltip
 {
     public string Text

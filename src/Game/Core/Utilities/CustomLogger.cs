@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The developers' log: silent in the game that players get, once the level scene stands.</summary>
+/// <summary>The developer log. Silent in release builds once the level scene is loaded.</summary>
 public static class CustomLogger
 {
     public const string DDALogPrefix = "[DDA] ";

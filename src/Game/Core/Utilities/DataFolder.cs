@@ -3,35 +3,35 @@ using Newtonsoft.Json;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The game's tables of numbers, one JSON file each. People tune them, so a slip must not stop the game: the log names the
-/// file and the field, and the table that the program was built with serves instead.
+/// Reads the game's data tables, one JSON file each. They are edited by hand, so a mistake must not stop the game: the log names the
+/// file and field, and the embedded copy is used instead.
 /// </summary>
 public sealed class DataFolder(string folder)
 {
     public static readonly DataFolder Assets = new(AssetFiles.Find("data"));
 
-    /// <summary>A table by its path without ending, e.g. <c>tables/table-1</c>.</summary>
-    /// <param name="faultsOf">What is wrong with a table; each line begins with the field.</param>
-    public T Read<T>(string name, Func<T, IEnumerable<string>> faultsOf) where T : class =>
-        TryRead(name, faultsOf)
+    /// <summary>Reads a table by its path without extension, e.g. <c>tables/table-1</c>.</summary>
+    /// <param name="validate">Returns a table's validation errors, each starting with the field name.</param>
+    public T Read<T>(string name, Func<T, IEnumerable<string>> validate) where T : class =>
+        TryRead(name, validate)
         ?? BuiltIn<T>(name)
-        ?? throw new InvalidDataException($"There is no sound '{name}.json' in {folder}, and none was built in");
+        ?? throw new InvalidDataException($"There is no valid '{name}.json' in {folder}, and none was built in");
 
-    /// <summary>All tables of one kind, in the order of their names. A broken one that was never built in is left out.</summary>
-    public List<T> ReadAll<T>(string subfolder, Func<T, IEnumerable<string>> faultsOf) where T : class =>
-        [.. NamesIn(subfolder).Select(name => TryRead(name, faultsOf) ?? BuiltIn<T>(name)).OfType<T>()];
+    /// <summary>Reads all tables of a folder in name order. A broken table without an embedded copy is skipped.</summary>
+    public List<T> ReadAll<T>(string subfolder, Func<T, IEnumerable<string>> validate) where T : class =>
+        [.. NamesIn(subfolder).Select(name => TryRead(name, validate) ?? BuiltIn<T>(name)).OfType<T>()];
 
-    T? TryRead<T>(string name, Func<T, IEnumerable<string>> faultsOf) where T : class
+    T? TryRead<T>(string name, Func<T, IEnumerable<string>> validate) where T : class
     {
         try
         {
             var table = Json.ReadAuthored<T>(File.ReadAllText(Path.Combine(folder, name + ".json")));
-            var faults = faultsOf(table).ToList();
-            if (faults.Count == 0)
+            var errors = validate(table).ToList();
+            if (errors.Count == 0)
                 return table;
 
-            foreach (var fault in faults)
-                Report(name, fault);
+            foreach (var problem in errors)
+                Report(name, problem);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
@@ -41,7 +41,7 @@ public sealed class DataFolder(string folder)
         return null;
     }
 
-    static void Report(string name, string fault) => Log.Error($"Data file {name}.json is not used: {fault}");
+    static void Report(string name, string problem) => Log.Error($"Data file {name}.json is not used: {problem}");
 
     static T? BuiltIn<T>(string name) where T : class
     {

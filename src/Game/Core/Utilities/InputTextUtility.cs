@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Scripts.Utility;
 
-/// <summary>Which characters a player's name may hold: letters, digits and the marks that belong to letters, of any script.</summary>
+/// <summary>Validates player names: letters, digits and combining marks of any script.</summary>
 public static class InputTextUtility
 {
     public static bool IsValidName(string? text) =>
@@ -18,6 +18,6 @@ public static class InputTextUtility
             && CharUnicodeInfo.GetUnicodeCategory(c) is (UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark);
     }
 
-    /// <summary>For an input field: character 0 is dropped by it.</summary>
+    /// <summary>An input field's character filter; the field drops the character 0.</summary>
     public static char ValidateChar(string text, int charIndex, char addedChar) => IsAllowedNameChar(addedChar) ? addedChar : '\0';
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Plain lines for developers.</summary>
+/// <summary>Writes plain log lines in development builds.</summary>
 public sealed class LogManager : Component
 {
     public static LogManager? Instance => The<LogManager>();

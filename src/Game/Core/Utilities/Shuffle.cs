@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Utility;
 
-/// <summary>The shuffle of the deal and the boosters. Not uniform on purpose: it takes exactly as many draws as it is told.</summary>
+/// <summary>The shuffle used by the deal and the boosters. Deliberately not uniform: it uses exactly the given number of random draws.</summary>
 public static class Shuffle
 {
-    /// <summary>Swaps the first item with a random other one, again and again.</summary>
+    /// <summary>Repeatedly swaps the first item with a random other one.</summary>
     public static void ShuffleList<T>(this IList<T> list, int shuffleAccuracy)
     {
         if (list.Count < 2)

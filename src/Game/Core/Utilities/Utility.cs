@@ -44,7 +44,7 @@ public static class Utility
     public static List<Vector3> CalculateLinearCurve(Vector3 start, Vector3 end, int smoothPoints) =>
         Points(smoothPoints, t => CalculateLinearCurve(t, start, end));
 
-    /// <summary>An arch over the middle of the way; its control point has no width.</summary>
+    /// <summary>A quadratic arc whose control point is above the midpoint, at x = 0.</summary>
     public static List<Vector3> CalculateBeziarCurve(Vector3 start, Vector3 end, int smoothPoints, float bazierCurveHeight)
     {
         var mid = new Vector3(0, end.Y + bazierCurveHeight, (start.Z + end.Z) / 2);
@@ -70,7 +70,7 @@ public static class Utility
         return number.ToString(CultureInfo.CurrentCulture);
     }
 
-    /// <summary>Turns towards a point; the axis named takes no part in the direction.</summary>
+    /// <summary>Rotates towards a point, ignoring the given axis of the direction.</summary>
     public static void LookAt(Transform transform, Vector3 point, float speed, Axis axis)
     {
         if (Direction(point - transform.Position, axis) is { } direction)
@@ -102,7 +102,7 @@ public static class Utility
         };
     }
 
-    /// <summary>The offset of the turning axis is added again each frame.</summary>
+    /// <summary>The rotation axis's offset is added again every frame.</summary>
     public static void ObjectRotator(Transform transform, float speed, Axis axis, Vector3 offset)
     {
         var angles = transform.Angles;
@@ -118,11 +118,11 @@ public static class Utility
     /// <summary>Places a marker at the end of a bar's fill.</summary>
     public static void FollowAnchoredPosition(Transform edgeRect, float fillAmount, Transform fillAmountImage, float endMargin, Axis axis)
     {
-        var place = edgeRect.LocalPosition;
+        var position = edgeRect.LocalPosition;
         if (axis == Axis.Y)
-            edgeRect.LocalPosition = new Vector3(place.X, fillAmountImage.Height * fillAmount - endMargin, 0);
+            edgeRect.LocalPosition = new Vector3(position.X, fillAmountImage.Height * fillAmount - endMargin, 0);
         else if (axis == Axis.X)
-            edgeRect.LocalPosition = new Vector3(fillAmountImage.Width * fillAmount - endMargin, place.Y, 0);
+            edgeRect.LocalPosition = new Vector3(fillAmountImage.Width * fillAmount - endMargin, position.Y, 0);
     }
 
     static List<Vector3> Points(int smoothPoints, Func<float, Vector3> curve)
@@ -134,18 +134,18 @@ public static class Utility
         return points;
     }
 
-    static Vector3? Direction(Vector3 way, Axis without)
+    static Vector3? Direction(Vector3 direction, Axis ignoredAxis)
     {
-        way = without switch
+        direction = ignoredAxis switch
         {
-            Axis.X => way with { X = 0 },
-            Axis.Y => way with { Y = 0 },
-            _ => way with { Z = 0 },
+            Axis.X => direction with { X = 0 },
+            Axis.Y => direction with { Y = 0 },
+            _ => direction with { Z = 0 },
         };
-        return way.LengthSquared() < 1e-10f ? null : way;
+        return direction.LengthSquared() < 1e-10f ? null : direction;
     }
 
-    /// <summary>The turn that points z along a direction, y up.</summary>
+    /// <summary>The rotation that points z along a direction, with y up.</summary>
     static Quaternion LookRotation(Vector3 direction)
     {
         var forward = Vector3.Normalize(direction);

@@ -1,21 +1,21 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Moves the board's camera from table to table, and throws confetti.</summary>
+/// <summary>Moves the board camera between tables and plays the confetti.</summary>
 public sealed class CameraController : Component
 {
-    const float BetweenConfetti = 0.25f;
+    const float ConfettiStaggerSeconds = 0.25f;
 
     Vector3 camInitialPosition;
     Tween? cameraMovementTween;
 
     public static CameraController? Instance => The<CameraController>();
 
-    /// <summary>Thrown one after the other when there is something to celebrate.</summary>
+    /// <summary>Played one after another.</summary>
     public List<Particles> ConfettiParticles { get; } = [];
 
     public Vector3 GetCameraCurrentPosition() => Object.Transform.Position;
 
-    public Vector2 WorldToScreenPoint(Vector3 place) => Camera.Main?.ToScreen(place) ?? Screen.Size / 2;
+    public Vector2 WorldToScreenPoint(Vector3 position) => Camera.Main?.ToScreen(position) ?? Screen.Size / 2;
 
     public void ResetCameraPosition() => Object.Transform.Position = camInitialPosition;
 
@@ -27,28 +27,28 @@ public sealed class CameraController : Component
         yield return cameraMovementTween;
     }
 
-    public float GetConfettiTotalPlayTime() => BetweenConfetti * ConfettiParticles.Count;
+    public float GetConfettiTotalPlayTime() => ConfettiStaggerSeconds * ConfettiParticles.Count;
 
-    public void PlayConfettiParticles() => StartSequence(PlayOneByOne());
+    public void PlayConfettiParticles() => StartSequence(PlayStaggered());
 
     protected override void WhenCreated() => camInitialPosition = Object.Transform.Position;
 
-    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive() => this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     protected override void WhenInactive() => cameraMovementTween?.Kill();
 
-    void OnGameStateChanged(object? parameter)
+    void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (parameter is GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE })
+        if (change.GameState is GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE)
             ResetCameraPosition();
     }
 
-    IEnumerator<Wait> PlayOneByOne()
+    IEnumerator<Wait> PlayStaggered()
     {
         foreach (var confetti in ConfettiParticles)
         {
             confetti.Play();
-            yield return BetweenConfetti;
+            yield return ConfettiStaggerSeconds;
         }
     }
 }

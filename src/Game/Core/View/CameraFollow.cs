@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The free rig's camera: glides after its target and can be pulled back from it.</summary>
+/// <summary>The free camera: smoothly follows its target and can zoom out from it.</summary>
 public sealed class CameraFollow : Component
 {
     const int StepsToSettle = 50;
@@ -15,12 +15,12 @@ public sealed class CameraFollow : Component
     /// <summary>In degrees.</summary>
     public Vector3 Angles { get; set; }
 
-    /// <summary>The share of its way that it goes in each step.</summary>
+    /// <summary>The fraction of the remaining distance covered in each step.</summary>
     public float Speed { get; set; } = 0.2f;
 
     public float ZoomMaxValue { get; private set; } = 10;
 
-    /// <summary>0 is near, 1 as far as it goes.</summary>
+    /// <summary>0 is fully zoomed in, 1 fully zoomed out.</summary>
     public float ZoomOutCurrentValue { get; private set; }
 
     /// <summary>How far the camera is pulled back.</summary>
@@ -31,7 +31,7 @@ public sealed class CameraFollow : Component
         {
             zoomOutOffsetCurrent = value;
 
-            // This view knows no distance; what is further away is drawn smaller.
+            // The camera is orthographic, so distance is simulated by scaling.
             if (Object.Get<Camera>() is { } camera)
                 camera.Zoom = ZoomMaxValue / (ZoomMaxValue + value);
         }
@@ -39,7 +39,7 @@ public sealed class CameraFollow : Component
 
     public bool IsAtTheZoomOutMapView { get; set; }
 
-    /// <summary>A pinch begins from the zoom in force, not from where the last one ended.</summary>
+    /// <summary>True until a pinch has read the current zoom as its starting value.</summary>
     public bool IsFirstPinch { get; set; } = true;
 
     public void SetOffsetAndAngle()

@@ -2,7 +2,7 @@ using Quenmarsh.GameStatesFactory;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Knows what the camera is there for at the moment, and changes between the game's own view and the free one.</summary>
+/// <summary>Tracks the camera state and switches between the target camera and the free camera.</summary>
 public sealed class CameraManager : GameStateDependency
 {
     int previousTouchCount;
@@ -34,7 +34,7 @@ public sealed class CameraManager : GameStateDependency
 
     public Camera? GetMainCamera() => Camera.Main;
 
-    /// <summary>The middle of the screen, as deep as the camera.</summary>
+    /// <summary>The centre of the screen at the camera's depth.</summary>
     public Vector3 GetCenterOfScreen() => new(Screen.Width / 2, Screen.Height / 2, Camera.Main?.Object.Transform.Position.Z ?? 0);
 
     public void ActivateDeactivateCamera(CameraTypes type)
@@ -48,14 +48,14 @@ public sealed class CameraManager : GameStateDependency
     }
 
     /// <summary>Steers the free camera.</summary>
-    /// <param name="touches">Where the fingers are; the mouse is one.</param>
-    /// <param name="zoomInput">Change between near and far instead.</param>
+    /// <param name="touches">The touch positions; the mouse counts as one touch.</param>
+    /// <param name="zoomInput">Toggle the zoom instead of moving.</param>
     public void CameraInput(TouchPhase phase, IReadOnlyList<Vector2> touches, bool zoomInput)
     {
         if (CameraType != CameraTypes.FREE_CAMERA || FreeRig is not { } rig || touches.Count == 0)
             return;
 
-        // Another finger begins another gesture.
+        // A change in the number of touches starts a new gesture.
         var ownPhase = touches.Count == previousTouchCount ? phase : TouchPhase.Began;
         if (touches.Count > 1)
             rig.InputInterpretor(touches[0], touches[1], previousTouchCount == 2 ? phase : TouchPhase.Began);

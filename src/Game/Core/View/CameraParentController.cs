@@ -3,26 +3,26 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The free camera's rig: a finger drags it over the board, two fingers pull it back. Its other framing looks from further away.</summary>
+/// <summary>The free camera's rig: one finger pans, two fingers zoom. An alternate framing views the board from further away.</summary>
 public sealed class CameraParentController : GameStateDependency
 {
     const float PinchFactor = 4;
     const float SwitchDuration = 0.5f;
-    const float SmallestMove = 1e-10f;
+    const float MinMoveSquared = 1e-10f;
 
     static readonly Framing alternateFraming = new(new(0, 17, -35.5f), new(-5, 0, 0), new(1, 3, 1), CameraMoveFactor: 100, MoveFactor: 0.1f);
 
     Framing initialFraming;
     CameraFollow? follow;
-    Vector2 touched;
-    float fingersApart;
+    Vector2 lastTouch;
+    float lastPinchDistance;
     SKRect bounds = new(-100, -100, 100, 100);
 
     public float CameraMoveFactor { get; set; } = 10;
 
     public float MoveFactor { get; private set; } = 0.5f;
 
-    /// <summary>The board stands still while the settings are open.</summary>
+    /// <summary>Panning is disabled while the settings are open.</summary>
     public bool IsSettingsPanelEnable { get; private set; }
 
     public bool IsAlternateState { get; private set; }
@@ -59,40 +59,40 @@ public sealed class CameraParentController : GameStateDependency
 
         if (phase == TouchPhase.Began)
         {
-            touched = place;
+            lastTouch = place;
             SetCameraMoveFactor();
             return;
         }
 
-        var way = place - touched;
-        if (way.LengthSquared() < SmallestMove)
+        var delta = place - lastTouch;
+        if (delta.LengthSquared() < MinMoveSquared)
             return;
 
-        way *= MoveFactor / Screen.Width;
-        var turn = follow?.Object.Transform.Rotation ?? Place.Rotation;
-        var ahead = Vector3.Transform(-Vector3.UnitZ, turn) with { Y = 0 };
-        Place.Position -= Vector3.Transform(Vector3.UnitX, turn) * way.X + ahead * way.Y;
-        touched = place;
+        delta *= MoveFactor / Screen.Width;
+        var rotation = follow?.Object.Transform.Rotation ?? Place.Rotation;
+        var forward = Vector3.Transform(-Vector3.UnitZ, rotation) with { Y = 0 };
+        Place.Position -= Vector3.Transform(Vector3.UnitX, rotation) * delta.X + forward * delta.Y;
+        lastTouch = place;
     }
 
-    /// <summary>Two fingers: spreading them brings the board nearer.</summary>
+    /// <summary>Handles a pinch; spreading the fingers zooms in.</summary>
     public void InputInterpretor(Vector2 first, Vector2 second, TouchPhase phase)
     {
-        var apart = Vector2.Distance(first, second);
+        var distance = Vector2.Distance(first, second);
         if (phase == TouchPhase.Began)
         {
-            fingersApart = apart;
+            lastPinchDistance = distance;
             if (follow is not null)
                 follow.IsFirstPinch = true;
         }
         else if (phase is TouchPhase.Moved or TouchPhase.Stationary)
         {
-            ZoomOutPartial(fingersApart == 0 ? 0 : (fingersApart - apart) * PinchFactor / Screen.Height);
-            fingersApart = apart;
+            ZoomOutPartial(lastPinchDistance == 0 ? 0 : (lastPinchDistance - distance) * PinchFactor / Screen.Height);
+            lastPinchDistance = distance;
         }
     }
 
-    public void ResetThePreviousTouchesDistance() => fingersApart = 0;
+    public void ResetThePreviousTouchesDistance() => lastPinchDistance = 0;
 
     public void ZoomOutPartial(float value)
     {
@@ -109,7 +109,7 @@ public sealed class CameraParentController : GameStateDependency
         follow.ZoomPinch(level + value);
     }
 
-    /// <summary>Changes between near and far; from the far view it comes down where the pointer is.</summary>
+    /// <summary>Toggles the zoom; from the map view it zooms in on the pointer.</summary>
     public void ZoomFull(Vector2 pointer)
     {
         if (follow is null)

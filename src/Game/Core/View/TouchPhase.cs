@@ -1,4 +1,4 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What a finger does in a frame.</summary>
+/// <summary>The phase of a touch in one frame.</summary>
 public enum TouchPhase : byte { Began, Moved, Stationary, Ended, Canceled }

@@ -32,7 +32,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         var config = GlobalVariables.RemoteConfigRecord;
         music.Object.SetActive(config is not { Music: 0 });
         sound.Object.SetActive(config is not { Sound: 0 });
-        haptic.Object.SetActive(IHaptics.Here.CanVibrate);
+        haptic.Object.SetActive(IHaptics.Current.CanVibrate);
         SetPositionsOfSubButtons();
         ShowSwitches();
     }

@@ -11,7 +11,7 @@ public sealed partial class SettingsUIController : QueuedPanel
         sound.SetSilently(PlayerSwitches.Sounds);
         music.SetSilently(PlayerSwitches.Music);
         vibration.SetSilently(PlayerSwitches.Vibration);
-        vibration.Object.Parent!.SetActive(IHaptics.Here.CanVibrate);
+        vibration.Object.Parent!.SetActive(IHaptics.Current.CanVibrate);
         base.WhenActive();
     }
 }

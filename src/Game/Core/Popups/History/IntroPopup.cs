@@ -1,6 +1,6 @@
 namespace Quenmarsh.Quibb;
 
-/// <summary>A popup whose pieces pop in one after another each time it is shown.</summary>
+/// <summary>A popup whose elements scale in one after another each time it is shown.</summary>
 public abstract class IntroPopup : Popup
 {
     Tween? intro;
@@ -41,5 +41,5 @@ public abstract class IntroPopup : Popup
     }
 }
 
-/// <param name="StartDelay">Seconds after the piece before it has come in.</param>
+/// <param name="StartDelay">Seconds after the previous element has appeared.</param>
 public sealed record IntroElement(SceneObject Object, float StartDelay = 0, float AnimationDuration = 0.3f);

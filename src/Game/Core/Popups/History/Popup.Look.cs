@@ -4,8 +4,8 @@ namespace Quenmarsh.Quibb;
 
 partial class Popup
 {
-    static readonly PopupAnimationLayer[] sheetOpens = [new(PopupAnimationType.Scale, 0.32f), new(PopupAnimationType.Fade, 0.18f)];
-    static readonly PopupAnimationLayer[] sheetCloses = [new(PopupAnimationType.Scale, 0.15f), new(PopupAnimationType.Fade, 0.15f)];
+    static readonly PopupAnimationLayer[] sheetOpenLayers = [new(PopupAnimationType.Scale, 0.32f), new(PopupAnimationType.Fade, 0.18f)];
+    static readonly PopupAnimationLayer[] sheetCloseLayers = [new(PopupAnimationType.Scale, 0.15f), new(PopupAnimationType.Fade, 0.15f)];
 
     public PopupUI UI { get; protected set; }
 
@@ -14,11 +14,9 @@ partial class Popup
     /// <summary>The popup's sheet, if it has one.</summary>
     public PopupSheet? Sheet { get; private set; }
 
-    /// <summary>
-    /// Gives the popup its sheet with a title. What is added to its <see cref="PopupSheet.Content"/> stands one below the other.
-    /// </summary>
-    /// <param name="height">0 = as high as its content needs.</param>
-    /// <param name="closes">False: the player must choose one of its buttons.</param>
+    /// <summary>Adds the popup's titled sheet. Children of its <see cref="PopupSheet.Content"/> are stacked vertically.</summary>
+    /// <param name="height">0 fits the content.</param>
+    /// <param name="closes">False removes the close button, so that the player must press one of the popup's own.</param>
     protected PopupSheet AddSheet(string title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
     {
         Sheet = Kit.Popup(this, title, color, width, height, closes);
@@ -33,7 +31,7 @@ partial class Popup
             CloseButton = closes ? Sheet.CloseButton : null,
             BackgroundCloseButton = closes ? Sheet.Beside : null,
         };
-        (Config.IsAnimating, Config.OpenAnimations, Config.CloseAnimations) = (true, sheetOpens, sheetCloses);
+        (Config.IsAnimating, Config.OpenAnimations, Config.CloseAnimations) = (true, sheetOpenLayers, sheetCloseLayers);
         return Sheet;
     }
 }

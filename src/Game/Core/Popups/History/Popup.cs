@@ -1,31 +1,31 @@
 namespace Quenmarsh.Quibb;
 
 /// <summary>
-/// A popup that stays in its place and is only drawn when it is shown, so that its parts live on. The popups that are open lie on top
-/// of each other: see <see cref="PopupActionRecorder"/>. Its buttons react once it is open, and a tap opens it at once.
+/// A popup whose object stays active and whose canvas is switched on to show it, so that its components keep running. Open popups form
+/// a stack: see <see cref="PopupActionRecorder"/>. Its buttons work once it has opened; a tap skips the opening animation.
 /// </summary>
 public abstract partial class Popup : Component
 {
     bool isClosing;
-    Tween? motion;
+    Tween? animation;
 
     public void Show()
     {
-        motion?.Kill(complete: true);
+        animation?.Kill(complete: true);
         isClosing = false;
         Config.OnPreShow.Invoke();
         EnableCanvas();
         if (Config.IsAnimating)
-            motion = this.PlayOpenPopupAnimation(AfterShow);
+            animation = this.PlayOpenPopupAnimation(AfterShow);
         else
             AfterShow();
     }
 
     public void Hide()
     {
-        motion?.Kill(complete: true);
+        animation?.Kill(complete: true);
         if (Config.IsAnimating)
-            motion = this.PlayClosePopupAnimation(AfterHide);
+            animation = this.PlayClosePopupAnimation(AfterHide);
         else
             AfterHide();
     }
@@ -64,7 +64,7 @@ public abstract partial class Popup : Component
 
         history.RemoveLastRecord();
 
-        // Another one lay on top: this one stays, and its button must work again.
+        // Another popup was on top and closed instead, so this one's close button must work again.
         if (history.Holds(this))
             isClosing = false;
     }

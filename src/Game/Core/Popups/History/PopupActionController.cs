@@ -3,10 +3,10 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Scripts.Popups;
 
-/// <summary>Opens the popups that several features share: <c>PopupActionController.ShowPopupAsOffer(The&lt;RaceStartPopup&gt;());</c></summary>
+/// <summary>Opens popups shared by several features: <c>PopupActionController.ShowPopupAsOffer(The&lt;RaceStartPopup&gt;());</c></summary>
 public static class PopupActionController
 {
-    /// <summary>Shows it at once, on top of the others.</summary>
+    /// <summary>Shows the popup immediately, on top of the others.</summary>
     public static void ShowPopupCanvas(Popup? popup)
     {
         if (popup is null)
@@ -15,7 +15,7 @@ public static class PopupActionController
             PopupActionRecorder.Instance?.Record(popup);
     }
 
-    /// <summary>On the home page, it takes its turn. One that can't be queued is shown at once.</summary>
+    /// <summary>Shows the popup through the popup queue on the home page, or directly if it can't be queued.</summary>
     public static void ShowPopupAsOffer(Popup? popup)
     {
         if (popup is IUIShowItem item && UIShowController.Instance is { } queue)

@@ -2,7 +2,7 @@ using Quenmarsh.Core.Base.Common;
 
 namespace Quenmarsh.Quibb;
 
-/// <summary>The popups that are open, each on top of the one before. Closing means the newest, and what lies below it is there again.</summary>
+/// <summary>The stack of open popups. Closing removes the top one and reveals the one below.</summary>
 public sealed class PopupActionRecorder : SingletonComponent<PopupActionRecorder>
 {
     readonly List<Popup> popups = [];
@@ -26,7 +26,7 @@ public sealed class PopupActionRecorder : SingletonComponent<PopupActionRecorder
         last.Hide();
     }
 
-    /// <summary>Makes room for something else, without closing the popup.</summary>
+    /// <summary>Hides the top popup without closing it.</summary>
     public void DoLastPopupInvisible()
     {
         if (popups.Count > 0)

@@ -2,7 +2,7 @@ using Quenmarsh.Core.EventBasedSystem;
 
 namespace Quenmarsh.Quibb;
 
-/// <summary>How a popup opens and closes, and who hears of it.</summary>
+/// <summary>A popup's animations and its show and hide events.</summary>
 public sealed class PopupConfig
 {
     public GameEvent OnPreShow { get; } = new();
@@ -11,12 +11,12 @@ public sealed class PopupConfig
 
     public GameEvent OnHide { get; } = new();
 
-    /// <summary>A tap beside the popup closes it, too.</summary>
+    /// <summary>Whether a tap on the background closes the popup.</summary>
     public bool IsBackgroundActCloseButton { get; set; } = true;
 
     public bool IsAnimating { get; set; }
 
-    /// <summary>All layers of a motion begin together.</summary>
+    /// <summary>The layers play simultaneously.</summary>
     public IReadOnlyList<PopupAnimationLayer> OpenAnimations { get; set; } = [];
 
     public IReadOnlyList<PopupAnimationLayer> CloseAnimations { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Quibb;
 
-/// <summary>The motions of popups, put together from layers.</summary>
+/// <summary>The open and close animations of popups, composed of layers.</summary>
 public static class PopupExtensions
 {
     public static Tween PlayOpenPopupAnimation(this Popup popup, Action? onComplete = null)
@@ -16,7 +16,7 @@ public static class PopupExtensions
         return popup.Play(popup.Config.CloseAnimations, reverse: true, onComplete);
     }
 
-    /// <returns>Null for a type that nobody knows.</returns>
+    /// <returns>Null for an unsupported animation type.</returns>
     public static Tween? CreateTween(this Popup popup, PopupAnimationLayer layer, bool reverse)
     {
         switch (layer.Type)

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Quibb;
 
-/// <summary>The pieces of a popup that its base must know.</summary>
+/// <summary>The objects of a popup that its base class controls.</summary>
 public sealed class PopupUI
 {
     /// <summary>The popup is visible while this is drawn.</summary>
@@ -8,7 +8,7 @@ public sealed class PopupUI
 
     public required Group CanvasGroup { get; init; }
 
-    /// <summary>The panel that grows and shrinks.</summary>
+    /// <summary>The object that the scale animations act on.</summary>
     public required SceneObject Bounds { get; init; }
 
     public Button? CloseButton { get; init; }

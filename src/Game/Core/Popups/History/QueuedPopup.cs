@@ -3,7 +3,7 @@ using Scripts.Popups;
 
 namespace Quenmarsh.Quibb;
 
-/// <summary>A popup of the history that also takes its turn in the popup queue.</summary>
+/// <summary>A stacked popup that is shown through the popup queue.</summary>
 public abstract class QueuedPopup : Popup, IUIShowItem
 {
     /// <summary>Lower numbers come first.</summary>
@@ -13,7 +13,7 @@ public abstract class QueuedPopup : Popup, IUIShowItem
 
     public Action? OnRemoveAction { get; set; }
 
-    /// <summary>Nothing of the page behind it is to be seen.</summary>
+    /// <summary>True if it covers the whole page behind it.</summary>
     public virtual bool IsFullScreen => false;
 
     public void SetPriority(int value) => Priority = value;
@@ -39,6 +39,6 @@ public abstract class QueuedPopup : Popup, IUIShowItem
 
     protected virtual void OnClosed() => this.Close(BeforeNextPanel);
 
-    /// <summary>The popup has closed and left the queue, and the next one comes up right after this.</summary>
+    /// <summary>Called after the popup has closed and left the queue, just before the next one is shown.</summary>
     protected virtual void BeforeNextPanel() { }
 }

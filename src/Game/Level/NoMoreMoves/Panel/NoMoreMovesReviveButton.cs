@@ -15,7 +15,7 @@ public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
     static NoMoreMovesController? Controller => NoMoreMovesController.Instance;
 
     /// <summary>Are there films, and has the player one left for today?</summary>
-    public static bool CanShowByRVCap() => IAds.Here.IsAvailable && RVCapControllerForRevive.Instance?.IsEmpty() == false;
+    public static bool CanShowByRVCap() => IAds.Current.IsAvailable && RVCapControllerForRevive.Instance?.IsEmpty() == false;
 
     protected override void OnRewardedButtonClicked()
     {
