@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Quenmarsh.Vellacor;
-using Quenmarsh.Vellacor.Endless;
 
 // One game per process: the tests of an assembly run in turn.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -19,7 +18,6 @@ static class TestSetup
         if (Directory.Exists(FolderInMemory))
             Environment.SetEnvironmentVariable("TMPDIR", FolderInMemory);
 
-        TutorialController.IsLeftOut = true;
         StaticFields.Remember(typeof(VellacorGame).Assembly);
     }
 }

@@ -11,10 +11,12 @@ sealed record Options
         """
         Options:
           --data FOLDER             keep everything in this folder instead of the usual one
-          --clock 2026-12-26T10:00  begin at this local time
+          --clock 2026-12-26T10:00  begin at this local time; "Monday 02:05" works too
           --seed N                  draw the same random numbers as every run with this seed
           --developer               switch on the tools of developers
+          --level N, --gold N       with --developer: skip the tutorial and start with this level and gold
           --size 540x960            open the window in this size, from 360x640 on
+          --help                    show this list
         """;
 
     public string? DataFolder { get; init; }
@@ -24,6 +26,8 @@ sealed record Options
     public int? Seed { get; init; }
 
     public bool IsDeveloper { get; init; }
+
+    public PreparedSave? Player { get; init; }
 
     public SKSizeI? Size { get; init; }
 
@@ -36,7 +40,7 @@ sealed record Options
             var name = arguments[i];
             if (name == "--developer")
                 options = options with { IsDeveloper = true };
-            else if (name is not ("--data" or "--clock" or "--seed" or "--size"))
+            else if (name is not ("--data" or "--clock" or "--seed" or "--size" or "--level" or "--gold"))
                 error = $"There is no option '{name}'.";
             else if (++i == arguments.Length)
                 error = $"{name} needs a value.";
@@ -46,24 +50,24 @@ sealed record Options
                 error = $"{name} can't be '{arguments[i]}'.";
         }
 
+        if (options is { Player: not null, IsDeveloper: false })
+            error ??= "--level and --gold need --developer.";
+
         return error is null;
     }
 
     Options? With(string name, string value) => name switch
     {
         "--data" when value != "" => this with { DataFolder = Path.GetFullPath(value) },
-        "--clock" when ParseTime(value) is { } clock => this with { Clock = clock },
+        "--clock" when PreparedSave.ParseTime(value) is { } clock => this with { Clock = clock.ToUniversalTime() },
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
+        "--level" when ParseCount(value) is >= 1 and var level => this with { Player = (Player ?? new()) with { Level = level } },
+        "--gold" when ParseCount(value) is { } gold => this with { Player = (Player ?? new()) with { Gold = gold } },
         "--size" when ParseSize(value) is { } size => this with { Size = size },
         _ => null,
     };
 
-    static DateTime? ParseTime(string value) =>
-        DateTime.TryParseExact(
-            value, ["yyyy-MM-ddTHH:mm", "yyyy-MM-ddTHH:mm:ss"], CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out var time)
-            ? time
-            : null;
+    static int? ParseCount(string value) => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
 
     static SKSizeI? ParseSize(string value) =>
         value.Split('x') is [var width, var height]

@@ -1,6 +1,12 @@
 using Desktop;
 using Quenmarsh.Vellacor;
 
+if (args.Any(static argument => argument is "--help" or "-h"))
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
 if (!Options.TryRead(args, out var options, out var error))
 {
     Console.Error.WriteLine(error);
@@ -17,4 +23,5 @@ var settings = new WindowSettings("Vellacor")
     Size = options.Size,
     Icon = new CoinArt(7, 64),
 };
-return WindowProgram.Run(VellacorGame.Definition, settings) ? 0 : 1;
+var game = options.Player?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition;
+return WindowProgram.Run(game, settings) ? 0 : 1;

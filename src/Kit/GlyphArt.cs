@@ -1,27 +1,27 @@
 namespace UiKit;
 
-/// <summary>The signs drawn with round lines.</summary>
+/// <summary>Icons drawn as strokes with round caps.</summary>
 public enum Glyph { Close, Check, Plus, Back, Next, Menu, Info, Undo, Reverse, Shuffle }
 
-/// <summary>A sign of round lines; the thicknesses are those on a grid of 100.</summary>
+/// <summary>A stroked glyph. Thicknesses are measured on a 100-unit grid.</summary>
 public sealed record GlyphArt(Glyph Glyph, float Length, SKColor Color, float Thickness = 14) : Art
 {
-    /// <summary>With it, the lines are a gradient from <see cref="Color"/> downwards.</summary>
+    /// <summary>If set, the stroke is a vertical gradient from <see cref="Color"/> to this colour.</summary>
     public SKColor? LowerColor { get; init; }
 
     public SKColor? Outline { get; init; }
 
-    /// <summary>How far the outline reaches beyond the lines, in units of the page.</summary>
+    /// <summary>In canvas units.</summary>
     public float OutlineWidth { get; init; } = 3;
 
-    /// <summary>How far the outline is drawn out downwards, in units of the page.</summary>
+    /// <summary>How far the outline is extruded downwards, in canvas units.</summary>
     public float Depth { get; init; } = 2;
 
     public override SKSize Size => new(Length, Length);
 
     public override SKRect Bounds => Grown(OutlineWidth + 0.1f * Length, below: Depth);
 
-    /// <summary>The blue sign on a booster's tile.</summary>
+    /// <summary>The blue glyph of a booster tile.</summary>
     public static GlyphArt Booster(Glyph glyph, float length) => new(glyph, length, SKColor.Parse("#7FD0FF"), 15)
     {
         LowerColor = SKColor.Parse("#2A7DEB"),
@@ -30,7 +30,7 @@ public sealed record GlyphArt(Glyph Glyph, float Length, SKColor Color, float Th
         Depth = 4,
     };
 
-    /// <summary>The white sign on a coloured button.</summary>
+    /// <summary>The white glyph of a coloured button.</summary>
     public static GlyphArt OnButton(Glyph glyph, float length, SKColor button) =>
         new(glyph, length, SKColors.White, 17) { Outline = button.Dark(0.5f), OutlineWidth = 2.75f };
 

@@ -1,8 +1,8 @@
 namespace UiKit;
 
 /// <summary>
-/// The painted icons, each named after what it shows; its file is <c>assets/art/icons/</c> plus the name
-/// in small letters with hyphens. Features with many pictures of their own load them by file name: <see cref="IconArt"/>.
+/// The shared icons. Each file is <c>assets/art/icons/</c> plus the kebab-case name. Features with many icons of their own load them
+/// by file name with <see cref="IconArt"/>.
 /// </summary>
 public enum Icon
 {
@@ -13,7 +13,7 @@ public enum Icon
     // Keys, tools and boosters.
     Key, Lock, OpenLock, Hammer, Wand, Hourglass, Magnet, Bomb, Blast,
 
-    // Signs of slot elements.
+    // Slot elements.
     Rainbow, Ice, Snowflake, Rope, Wood, Window, Chain, Paints, RedQuestion, Warning, LightBulb,
 
     // Settings.

@@ -18,7 +18,7 @@ public sealed record IconArt(string Name, float Length, float Shadow = 0.3f) : A
     {
     }
 
-    /// <summary>Without its colours, for what can't be used now.</summary>
+    /// <summary>Draws it in greyscale, for disabled controls.</summary>
     public bool IsGrey { get; init; }
 
     public override SKSize Size => new(Length, Length);
@@ -44,7 +44,7 @@ public sealed record IconArt(string Name, float Length, float Shadow = 0.3f) : A
         canvas.DrawImage(picture, SKRect.Create(Size), new SKSamplingOptions(SKCubicResampler.Mitchell), paint);
     }
 
-    /// <summary>Halves the picture until it is less than twice as large as it will be seen, which keeps small icons crisp.</summary>
+    /// <summary>Halves the image until it is under twice its displayed size, which keeps small icons crisp.</summary>
     static SKImage? Load(string file, float pixels)
     {
         var picture = SKImage.FromEncodedData(file);
@@ -65,7 +65,7 @@ public sealed record IconArt(string Name, float Length, float Shadow = 0.3f) : A
         return surface.Snapshot();
     }
 
-    /// <summary>The icon's name in small letters with hyphens.</summary>
+    /// <summary>The icon's name in kebab case.</summary>
     static string FileName(Icon icon) =>
         string.Concat(icon.ToString().Select((letter, index) => index > 0 && char.IsUpper(letter) ? $"-{letter}" : $"{letter}"))
             .ToLowerInvariant();

@@ -1,9 +1,9 @@
 namespace UiKit;
 
-/// <summary>The colours of the game. A piece needs one of them; its shades come from <see cref="Shades"/>.</summary>
+/// <summary>The game's base colours. Lighter and darker variants come from <see cref="Shades"/>.</summary>
 public static class Palette
 {
-    // Enamel: what can be touched.
+    // Buttons and other interactive elements.
     public static readonly SKColor Green = SKColor.Parse("#4CC33B");
     public static readonly SKColor Blue = SKColor.Parse("#2F9CF0");
     public static readonly SKColor Orange = SKColor.Parse("#FF9A1F");
@@ -19,7 +19,7 @@ public static class Palette
     public static readonly SKColor Silver = SKColor.Parse("#BCCBDA");
     public static readonly SKColor Copper = SKColor.Parse("#EE9A5E");
 
-    // A piece that can't be used now; never a faded colour.
+    // Disabled controls use these instead of a faded colour.
     public static readonly SKColor Disabled = SKColor.Parse("#C9BFC4");
     public static readonly SKColor DisabledLip = SKColor.Parse("#9C8F98");
     public static readonly SKColor DisabledText = SKColor.Parse("#F7F2F4");
@@ -48,7 +48,7 @@ public static class Palette
     public static readonly SKColor Velvet = SKColor.Parse("#453765");
     public static readonly SKColor LightVelvet = SKColor.Parse("#54457A");
 
-    // Behind everything, and the outline of text on it.
+    // The backdrop, and the outline of text on it.
     public static readonly SKColor LightBackdrop = SKColor.Parse("#8CCDC6");
     public static readonly SKColor Backdrop = SKColor.Parse("#5FA9AE");
     public static readonly SKColor DeepBackdrop = SKColor.Parse("#3C7F92");
@@ -59,7 +59,7 @@ public static class Palette
     public static readonly SKColor Pill = SKColor.Parse("#2C4A63");
     public static readonly SKColor EventPill = SKColor.Parse("#6C4A78");
 
-    // Every shadow, and what dims the page under a popup.
+    // Shadows, and the dimming under popups.
     public static readonly SKColor Shadow = SKColor.Parse("#3A1E3C");
     public static readonly SKColor Dimming = SKColor.Parse("#1B1440");
 }

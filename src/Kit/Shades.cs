@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The two functions that give every shade of a piece from its one base colour.</summary>
+/// <summary>Derives lighter and darker shades from a base colour.</summary>
 public static class Shades
 {
     const float Yellow = 70, Violet = 262;
@@ -20,7 +20,7 @@ public static class Shades
 
         public SKColor Light(float share) => color.Mix(SKColors.White.WithAlpha(color.Alpha), share);
 
-        /// <summary>Darker, with the hue drawn towards violet the short way: black alone turns colours muddy.</summary>
+        /// <summary>Darkens and shifts the hue towards violet, because mixing in black looks muddy.</summary>
         public SKColor Dark(float share)
         {
             color.ToHsl(out var hue, out var saturation, out var lightness);

@@ -22,11 +22,19 @@ public sealed class PlayedLevel : IDisposable
     public PlayedLevel(params string[] slots) : this(static () => { }, slots) { }
 
     /// <param name="prepare">Runs at each start, before anything is built.</param>
-    public PlayedLevel(Action prepare, params string[] slots)
+    public PlayedLevel(Action prepare, params string[] slots) : this(new PreparedSave(), prepare, slots) { }
+
+    /// <summary>From level 2 on it starts on the home page, unless the save is <c>InLevel</c> or slots are given.</summary>
+    public PlayedLevel(PreparedSave save, params string[] slots) : this(save, static () => { }, slots) { }
+
+    public PlayedLevel(PreparedSave save, Action prepare, params string[] slots)
     {
-        game = new(new GameDefinition("Test", [new("Level", Build)], typeof(VellacorGame).Assembly));
+        save = save with { InLevel = save.InLevel || slots.Length > 0 };
+        game = save.Start(new GameDefinition("Test", [new("Level", Build)], typeof(VellacorGame).Assembly));
         filled = slots.Length;
-        Assert.True(game.AdvanceUntil(() => TableManager.CurrentSlots?.SlotSystems[4].SlotOpened.GetIsClickable() == true));
+        if (save.InLevel || save.Level == 1)
+            Assert.True(game.AdvanceUntil(() => TableManager.CurrentSlots?.SlotSystems[4].SlotOpened.GetIsClickable() == true));
+
         game.Advance(1);
         (GlobalVariables.RemoteConfigRecord.IngameElementDeal, GlobalVariables.RemoteConfigRecord.NewInGameElementsActive) = (true, true);
         foreach (var (slot, coins) in slots.Index())
@@ -45,6 +53,8 @@ public sealed class PlayedLevel : IDisposable
     }
 
     public HeadlessHost Host => game.Host;
+
+    public HeadlessGame Game => game;
 
     /// <summary>Selects the tutorial variant; variant 2 hides much of the first level's HUD.</summary>
     public static Action Tutorial(int variant) => () => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).TutorialVariant = variant;

@@ -10,6 +10,13 @@ public static class Stage
         new(new GameDefinition("Test", [new SceneRecipe("Only", build ?? (static _ => { }))]), host);
 
     /// <summary>The scene in which levels are played, without the way there.</summary>
-    public static HeadlessGame PlayLevel(HeadlessHost? host = null) =>
-        new(new GameDefinition("Test", [new SceneRecipe("Level", LevelScene.Build)], typeof(VellacorGame).Assembly), host);
+    public static HeadlessGame PlayLevel(HeadlessHost? host = null) => PlayLevel(new PreparedSave(), host);
+
+    /// <inheritdoc cref="PlayLevel(HeadlessHost?)"/>
+    public static HeadlessGame PlayLevel(PreparedSave save, HeadlessHost? host = null) =>
+        save.Start(VellacorGame.Definition with { Scenes = [new SceneRecipe("Level", LevelScene.Build)] }, host);
+
+    /// <summary>The whole game from its first scene on.</summary>
+    public static HeadlessGame PlayGame(PreparedSave? save = null, HeadlessHost? host = null) =>
+        (save ?? new PreparedSave()).Start(VellacorGame.Definition, host);
 }

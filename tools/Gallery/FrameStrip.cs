@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Gallery;
 
-/// <summary>Draws a game at several moments, side by side: that is how motion is looked at.</summary>
+/// <summary>Draws a game at several moments, side by side, to check animations.</summary>
 static class FrameStrip
 {
     const int Gap = 8;
-    const int MostInRow = 8;
+    const int MaxColumns = 8;
 
-    public static void Save(GameDefinition definition, Options options)
+    public static void Save(Exhibit exhibit, Options options)
     {
-        using var game = new HeadlessGame(definition);
+        using var game = exhibit.Save.Start(exhibit.Game);
         var now = 0f;
         var waiting = options.Taps.OrderBy(tap => tap.Second).ToList();
         var pictures = new List<SKImage>();
@@ -41,7 +41,7 @@ static class FrameStrip
     static void Save(List<SKImage> pictures, string file)
     {
         var (width, height) = (pictures[0].Width + Gap, pictures[0].Height + Gap);
-        var columns = Math.Min(MostInRow, pictures.Count);
+        var columns = Math.Min(MaxColumns, pictures.Count);
         var rows = (pictures.Count + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * width - Gap, rows * height - Gap));
         foreach (var (index, picture) in pictures.Index())
@@ -50,7 +50,7 @@ static class FrameStrip
             picture.Dispose();
         }
 
-        using var film = surface.Snapshot();
-        HeadlessGame.SavePicture(film, file);
+        using var combined = surface.Snapshot();
+        HeadlessGame.SavePicture(combined, file);
     }
 }

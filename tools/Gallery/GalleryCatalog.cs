@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Gallery;
 
-/// <summary>Everything that can be opened alone. One line in <see cref="Exhibits"/> adds a part or a page.</summary>
+/// <summary>Everything the gallery can open: the kit's own pages, and the <see cref="IExhibits"/> of all features.</summary>
 public static class GalleryCatalog
 {
     static readonly Exhibit[] exhibits =
@@ -18,6 +18,7 @@ public static class GalleryCatalog
         new("shop", Pages.Shop),
         new("scenery", static stage => Kit.Castle(stage, goal: 16)),
         Exhibit.Of<CurvedTypewriterText>("typewriter", static text => text.ShowText("WELL DONE!")),
+        .. FeatureExhibits(),
     ];
 
     static readonly Dictionary<string, Func<ArtSheet>> sheets = new()
@@ -38,6 +39,7 @@ public static class GalleryCatalog
             --at 0,0.1,0.2      at these seconds, side by side
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page
             --scale 0.5         in another size
+            --level 45 --gold 5000 --clock "Monday 02:05"     as this player, at this time
 
         Parts and pages: {string.Join(", ", Names)}
         Scenes: {string.Join(", ", VellacorGame.Definition.Scenes.Select(scene => scene.Name))}
@@ -47,22 +49,27 @@ public static class GalleryCatalog
 
     internal static ArtSheet? SheetNamed(string name) => sheets.TryGetValue(name, out var create) ? create() : null;
 
-    /// <summary>The game with one scene, which shows what the name stands for.</summary>
-    public static GameDefinition? Find(string name)
+    /// <summary>The exhibit, scene, sheet or component with this name.</summary>
+    public static Exhibit? Find(string name)
     {
-        var game = VellacorGame.Definition;
         if (exhibits.FirstOrDefault(exhibit => exhibit.Name == name) is { } found)
-            return found.ToGame(game);
+            return found;
 
-        // The first scene leads through all the others: it is the whole game.
+        // The first scene loads the others, so it needs the whole game.
+        var game = VellacorGame.Definition;
         if (game.Scenes.FirstOrDefault(scene => scene.Name == name) is { } scene)
-            return scene == game.Scenes[0] ? game : game with { Scenes = [scene] };
+            return new Exhibit(name, scene == game.Scenes[0] ? game : game with { Scenes = [scene] }, new PreparedSave());
 
         if (sheets.ContainsKey(name))
-            return new Exhibit(name, stage => ShowSheet(stage, name)).ToGame(game);
+            return new Exhibit(name, stage => ShowSheet(stage, name));
 
-        return PartNamed(name) is { } part ? Exhibit.Of(name, part).ToGame(game) : null;
+        return PartNamed(name) is { } part ? Exhibit.Of(name, part) : null;
     }
+
+    static IEnumerable<Exhibit> FeatureExhibits() => typeof(VellacorGame).Assembly.GetTypes()
+        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IExhibits)))
+        .OrderBy(type => type.Name, StringComparer.Ordinal)
+        .SelectMany(type => ((IExhibits)Activator.CreateInstance(type)!).All);
 
     static Type? PartNamed(string name) => typeof(VellacorGame).Assembly.GetTypes()
         .FirstOrDefault(type => type.Name == name && !type.IsAbstract && type.IsSubclassOf(typeof(Component)));

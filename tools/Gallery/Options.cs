@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Gallery;
 
-/// <summary>What the gallery was asked for.</summary>
+/// <summary>The command line of the gallery.</summary>
 sealed record Options
 {
     public string? Name { get; init; }
@@ -21,6 +21,15 @@ sealed record Options
 
     /// <summary>Taps at places of the screen, y down, each before its moment is drawn.</summary>
     public IReadOnlyList<(float Second, float X, float Y)> Taps { get; init; } = [];
+
+    public int? Level { get; init; }
+
+    public int? Gold { get; init; }
+
+    public string? Clock { get; init; }
+
+    /// <summary>The exhibit's player, with the level, gold and time given on the command line.</summary>
+    public PreparedSave Adjust(PreparedSave save) => save with { Level = Level ?? save.Level, Gold = Gold ?? save.Gold, Time = Clock ?? save.Time };
 
     public static Options? Read(string[] arguments)
     {
@@ -42,6 +51,9 @@ sealed record Options
     {
         "--png" => this with { Picture = value },
         "--wav" => this with { Recordings = value },
+        "--level" when Numbers(value) is [>= 1 and var level] => this with { Level = (int)level },
+        "--gold" when Numbers(value) is [>= 0 and var gold] => this with { Gold = (int)gold },
+        "--clock" when PreparedSave.ParseTime(value) is not null => this with { Clock = value },
         "--at" when Numbers(value) is { Length: > 0 } moments => this with { Moments = moments },
         "--scale" when Numbers(value) is [> 0 and var scale] => this with { Scale = scale },
         "--tap" when Numbers(value) is [var second, var x, var y] => this with { Taps = [.. Taps, (second, x, y)] },

@@ -1,8 +1,4 @@
 using Gallery;
-using Quenmarsh.Vellacor.Endless;
-
-// The first thing to see of a page should be the page.
-TutorialController.IsLeftOut = true;
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine(GalleryCatalog.Help);
@@ -29,18 +25,27 @@ if (options.Picture is { } file && GalleryCatalog.SheetNamed(options.Name) is { 
     return 0;
 }
 
-if (GalleryCatalog.Find(options.Name) is not { } game)
+if (GalleryCatalog.Find(options.Name) is not { } found)
 {
     Console.Error.WriteLine($"There is no '{options.Name}' in the gallery.");
     Console.Error.WriteLine(GalleryCatalog.Help);
     return 1;
 }
 
+var exhibit = found with { Save = options.Adjust(found.Save) };
 if (options.Picture is not null)
 {
-    FrameStrip.Save(game, options);
+    FrameStrip.Save(exhibit, options);
     return 0;
 }
 
-var settings = new WindowSettings("Gallery") { IsDeveloper = true, DataFolder = Path.Combine(Path.GetTempPath(), "vellacor-gallery") };
-return WindowProgram.Run(game, settings) ? 0 : 1;
+var dataFolder = Directory.CreateTempSubdirectory("vellacor-gallery");
+var settings = new WindowSettings("Gallery")
+{
+    IsDeveloper = true,
+    DataFolder = dataFolder.FullName,
+    UtcAtStart = exhibit.Save.Time is { } time ? PreparedSave.ParseTime(time)?.ToUniversalTime() : null,
+};
+var succeeded = WindowProgram.Run(exhibit.Save.ApplyTo(exhibit.Game), settings);
+dataFolder.Delete(recursive: true);
+return succeeded ? 0 : 1;

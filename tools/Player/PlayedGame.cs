@@ -36,9 +36,9 @@ sealed class PlayedGame : IDisposable
     public PlayedGame(int seed, float frameLength = 0.1f, bool isTaught = false)
     {
         // Skip the splash screen.
-        TutorialController.IsLeftOut = !isTaught;
+        var player = new PreparedSave { SkipsTutorial = !isTaught };
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
-        game = new HeadlessGame(definition, new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
+        game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
         WaitForLevel();
     }
 

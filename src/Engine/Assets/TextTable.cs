@@ -6,32 +6,38 @@ namespace Engine;
 /// <summary>The texts of the language in use.</summary>
 sealed class TextTable
 {
-    const string Language = "en";
+    const string BaseLanguage = "en";
 
-    readonly Dictionary<string, string> texts = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, string> baseTexts = Index(Read(BaseLanguage));
     readonly HashSet<string> missing = [];
+    Dictionary<string, string> translations = [];
 
-    public TextTable()
+    public static List<KeyValuePair<string, string>> Read(string language)
     {
-        var folder = AssetFiles.Find($"texts/{Language}");
+        List<KeyValuePair<string, string>> entries = [];
+        var folder = AssetFiles.Find($"texts/{language}");
         if (!Directory.Exists(folder))
         {
             Log.Error($"All texts are missing: there is no folder {folder}");
-            return;
+            return entries;
         }
 
         foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
-            Add(file);
+            ReadFile(file, entries);
+
+        return entries;
     }
 
-    public string? Find(string key) => texts.GetValueOrDefault(key);
+    public void Translate(IEnumerable<KeyValuePair<string, string>> entries) => translations = Index(entries);
+
+    public string? Find(string key) => translations.GetValueOrDefault(key) ?? baseTexts.GetValueOrDefault(key);
 
     public string Get(string key, ReadOnlySpan<object?> arguments)
     {
         if (Find(key) is not { } text)
         {
             if (missing.Add(key))
-                Log.Warning($"There is no text '{key}'");
+                Log.Error($"There is no text '{key}'");
 
             return key;
         }
@@ -47,7 +53,17 @@ sealed class TextTable
         }
     }
 
-    void Add(string file)
+    /// <summary>The last of two equal keys wins.</summary>
+    static Dictionary<string, string> Index(IEnumerable<KeyValuePair<string, string>> entries)
+    {
+        var index = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (key, text) in entries)
+            index[key] = text;
+
+        return index;
+    }
+
+    static void ReadFile(string file, List<KeyValuePair<string, string>> entries)
     {
         try
         {
@@ -55,7 +71,7 @@ sealed class TextTable
             while (json.Read())
             {
                 if (json.TokenType == JsonToken.PropertyName)
-                    texts[(string)json.Value!] = json.ReadAsString()!;
+                    entries.Add(new((string)json.Value!, json.ReadAsString()!));
             }
 
             if (json.Depth > 0)

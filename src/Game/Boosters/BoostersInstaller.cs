@@ -9,5 +9,11 @@ public static class BoostersInstaller
     {
         scene.Add<GameEventManagerBooster>();
         scene.Add<ShuffleController>();
+        scene.Add<RentBoosterController>();
+        scene.Add<UndoBoosterController>();
+        scene.Add<FreeMoveBoosterController>();
+        scene.Add<ShuffleBoosterController>();
+        scene.Add<ReverseBoosterController>();
+        scene.Add<HammerBoosterController>();
     }
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the challenge levels to the level scene.</summary>
@@ -6,5 +8,6 @@ public static class ChallengeInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerChallengeMode>();
     }
 }

@@ -6,6 +6,8 @@ public sealed partial class DDAController : Component
 {
     public static DDAController? Instance => The<DDAController>();
 
+    public Action<DDA_LevelDifficultyType>? OnCurrentLevelDifficultyTypeChanged { get; set; }
+
     /// <summary>What the engine wants of the level in play; null while it wants nothing.</summary>
     public DDAFinalConfig? CurrentConfig { get; set; }
 
@@ -37,4 +39,18 @@ public sealed partial class DDAController : Component
     public void RaiseDiffDropDDAEvaluationEventIfApplied(int percentage) { }
 
     public void RaiseExtraDealDDAEvaluationEvent(int slotCount) { }
+
+    public static string FormatDDAGroup(int difficulty) => difficulty switch
+    {
+        -1 => "very_easy",
+        0 => "easy",
+        2 => "hard",
+        3 => "very_hard",
+        _ => "medium",
+    };
+
+    /// <summary>The effects applied to the current level, sorted by name.</summary>
+    public List<string> GetCurrentLevelEffects() => [];
+
+    public void ClearLevelEffects() { }
 }

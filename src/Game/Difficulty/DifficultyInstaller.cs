@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the difficulty engine to the level scene.</summary>
@@ -6,5 +8,6 @@ public static class DifficultyInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerDDA>();
     }
 }

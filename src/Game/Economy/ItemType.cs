@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What kind of thing an economy report speaks of. The member names are sent as they stand.</summary>
+/// <summary>The item category in economy events. Member names are sent unchanged.</summary>
 public enum ItemType : byte
 {
     currency,

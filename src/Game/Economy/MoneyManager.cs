@@ -1,9 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// The player's purse. Whoever gives or takes coins in play goes through it: the balance changes at once, the number on the
-/// resource bar counts after it.
-/// </summary>
+/// <summary>The player's gold. The balance changes at once; the resource bar then counts to it.</summary>
 [Order(ExecutionOrder.Wallet)]
 public sealed class MoneyManager : Component
 {
@@ -15,25 +12,28 @@ public sealed class MoneyManager : Component
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-    /// <summary>A count has ended: slots that can be afforded now may say so.</summary>
+    /// <summary>Raised when the counter stops, so that locked slots can update their affordability.</summary>
     public event Action? CheckAndFetchLockedSlotOpenableIndicators;
 
-    /// <summary>Shows a balance on the resource bar.</summary>
+    /// <summary>Raised with each value that the resource bar should show.</summary>
     public event Action<float>? MoneyShown;
 
-    /// <summary>Spending more than there is makes the balance negative: callers ask first.</summary>
-    /// <param name="value">Negative to take coins.</param>
+    /// <summary>The balance can go negative: callers check affordability first.</summary>
+    /// <param name="value">Negative to spend.</param>
     /// <param name="delay">Seconds before the number begins to count.</param>
-    /// <param name="completePurchase">Run right after the balance changed, before anyone hears of it.</param>
+    /// <param name="completePurchase">Runs after the balance changes and before any event is raised.</param>
     public void ChangeMoneyAmount(float value, float delay = 0, Action? completePurchase = null)
     {
         var level = GlobalVariables.CurrentLevelData;
         var before = GetCurrentMoneyAmount();
         CountInCheckpoint(value);
+        if (value > 0)
+            MissionHandler.Instance?.Progress(MissionType.GoldEarn, (int)value);
+
         counting?.Kill();
         SetCurrentMoneyAmount(MathF.Ceiling(before + value));
 
-        // The reward screens play their own coins then.
+        // The purchase popups animate the change themselves.
         if (GlobalVariables.IsIAPRewardVisualPending)
         {
             completePurchase?.Invoke();
@@ -51,7 +51,7 @@ public sealed class MoneyManager : Component
 
     public float GetCurrentMoneyAmount() => GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
 
-    /// <summary>Writes the balance as given; nobody in the game is told and nothing is shown.</summary>
+    /// <summary>Sets the balance without raising an event or updating the display.</summary>
     public void SetCurrentMoneyAmount(float value)
     {
         GlobalVariables.CurrentLevelData.CurrentMoneyAmount = value;
@@ -67,7 +67,7 @@ public sealed class MoneyManager : Component
 
     public void SetMoneyAmountWithoutAnimation(float value) => SetCurrentMoneyAmount(MathF.Ceiling(GetCurrentMoneyAmount() + value));
 
-    /// <summary>Lets the number count up to the balance that is there already.</summary>
+    /// <summary>Animates the counter from a value to the current balance.</summary>
     public void AnimateMoneyAmount(float from) => Count(from, 0);
 
     public void SetMoneyAmountToResourceUI(float money) => MoneyShown?.Invoke(money);

@@ -3,22 +3,22 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>How play goes on after a completed level.</summary>
 partial class GamePlayManager
 {
-    /// <summary>The table that looks the same until the panels are gone, though coins may be taken from it.</summary>
+    /// <summary>The table whose look is frozen until the panels close.</summary>
     SlotController? checkpointPresentationTable;
 
     CheckpointTrimPresentation? checkpointTrimPresentation;
 
-    /// <summary>The way from the claimed reward back to the board.</summary>
+    /// <summary>The sequence that resumes play after the reward is claimed.</summary>
     Sequence? checkpointContinuation;
 
     static bool IsLevelComplete => GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
 
-    /// <summary>Beginners play on. Later the home page comes between levels, after each or after several.</summary>
-    static bool LeadsHome => GlobalVariables.RemoteConfigRecord is { } config
+    /// <summary>Early levels follow each other directly; later the home page is shown after every level or every few.</summary>
+    static bool ShouldReturnHome => GlobalVariables.RemoteConfigRecord is { } config
         && GetSetPlayerDataValues.GetCheckPointRealStage() >= config.ForceToMainMenuAfterCheckPoint
         && GlobalVariables.ReachedCheckPointCountInLevel >= config.ForceToMainMenuInEveryCheckPoint;
 
-    /// <summary>A checkpoint is near or reached: what is taken from the board now is only seen later.</summary>
+    /// <summary>From now on, coin removals are shown only after the level-complete panels.</summary>
     public void PrepareCheckpointTrimPresentation()
     {
         var table = TableManager.CurrentSlots;
@@ -52,7 +52,7 @@ partial class GamePlayManager
             CompleteCheckpointTrimPresentation();
     }
 
-    /// <summary>Takes all coins off the table whose values deals no longer bring.</summary>
+    /// <summary>Removes all coins whose values are no longer dealt.</summary>
     public IEnumerator<Wait> DeleteLowestDealVudoTypeTrimmedCoinsFromCurrentTable(bool saveIfDeleted)
     {
         var trimmed = DealGetSpawnableVudoInfo.GetLowestDealVudoTypeTrimmedIndexes();
@@ -72,7 +72,7 @@ partial class GamePlayManager
             EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
     }
 
-    /// <summary>The reward is claimed: play goes on at once, or the player comes home for a while.</summary>
+    /// <summary>Resumes play or returns to the home page.</summary>
     void OnLevelUpPanelClosed(object? parameter)
     {
         CompleteCheckpointTrimPresentation();
@@ -82,7 +82,7 @@ partial class GamePlayManager
         InGameElementStage.StartCurrentLevel();
         SaveLoadController.Instance?.RequestGameDataSave();
         GamePlayUIController.Instance?.CheckPointBarUIController.UpdateBadgeText();
-        if (LeadsHome)
+        if (ShouldReturnHome)
             ReturnToMainMenu();
         else
             checkpointContinuation = StartSequence(ResumeAfterCheckpointCleanup());

@@ -3,9 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Building the table of a level from its saved values.</summary>
 partial class GamePlayManager
 {
-    const float NearlyFull = 90;
+    const float NearlyFullPercent = 90;
 
-    /// <summary>Builds the table of the level in play; it stands when the sequence ends.</summary>
+    /// <summary>Builds the table of the current level; it is ready when the sequence ends.</summary>
     public IEnumerator<Wait> SetCreatedLevelValues(bool isCustomJump)
     {
         if (!SaveLoadController.IsGameDataReady || TableManager.Instance is not { } tables)
@@ -25,7 +25,7 @@ partial class GamePlayManager
         EventTypes.SLOTS_INITIALIZED.Raise();
         GameDataContainer.Instance.SetVudoInfosFromScratch(highest);
 
-        // A new level, or one left before its last checkpoint was kept: a restart leads back to here.
+        // A new level, or one left before its checkpoint was stored: this board becomes the restart point.
         if (Level.InitialLastOpenedVudoValueForCheckpoint != Level.LastOpenedVudoNumber)
             LevelUpPointsController.Instance?.SaveCheckPoint();
 
@@ -48,7 +48,7 @@ partial class GamePlayManager
             slots.DiscountingSlotPrice();
 
         if (isRestart)
-            FreeSlotsWhile(() => ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFull, slots, raiseEvent: false) == true);
+            FreeSlotsWhile(() => ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFullPercent, slots, raiseEvent: false) == true);
         else
             DeleteRetiredCoins(slots);
 
@@ -69,12 +69,12 @@ partial class GamePlayManager
     /// <summary>The highest coin value that the level has saved for its table, from 0.</summary>
     public int CalculateMaxVudoIndexInTable() => SavedSlots.SelectMany(static slot => slot.PlacedVudoIndexes).Append(0).Max();
 
-    /// <summary>What the table of the level in play is built from.</summary>
+    /// <summary>The saved slots that the current table is built from.</summary>
     internal static List<SlotVirtual> SavedSlots => GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint
         : Level.Slots.Count > 0 ? Level.Slots
         : Level.SlotInitialDatas;
 
-    /// <summary>Coins of values that were retired while they lay in the save.</summary>
+    /// <summary>Removes saved coins whose values have since been retired.</summary>
     static void DeleteRetiredCoins(SlotController slots)
     {
         var retired = Level.VudoInfos.Where(static value => value.HasClosed).Select(static value => value.vudoIndex).ToHashSet();
@@ -82,14 +82,14 @@ partial class GamePlayManager
             slots.OnDeleteAllGivenVudoType(value);
     }
 
-    /// <summary>No level may begin on a board that is stuck. Each time one slot may be cleared; then it is looked at anew.</summary>
+    /// <summary>A level must not start stuck. Clears one slot at a time, at most twice.</summary>
     internal static void FreeSlotsWhile(Func<bool> isStuck)
     {
         for (var i = 0; i < 2 && isStuck(); i++)
             EventTypes.NMMConditionsWhileCheckpointCheck.Raise();
     }
 
-    /// <summary>Whoever begins to play has a save, however soon he leaves.</summary>
+    /// <summary>Saves a new player as soon as the first level is built.</summary>
     static void EnsureSlotVirtualsEntryAndSave()
     {
         if (GlobalVariables.GameData.Player.GetCurrentLevelValuesVirtual() is null)
@@ -118,8 +118,8 @@ partial class GamePlayManager
     }
 
     /// <summary>
-    /// Targets whose coin is open already, because the player left while it was shown. The last one leads on for as long as the table
-    /// is in play.
+    /// Counts targets whose coin is already open because the player quit during its animation. The last target triggers the table
+    /// change again.
     /// </summary>
     static void CatchUpWithTargets()
     {

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Looks for saved slots whose lists don't fit together. They are reported; the level starts all the same.</summary>
+/// <summary>Reports saved slots whose parallel lists differ in length. The level starts anyway.</summary>
 partial class GamePlayManager
 {
     public static bool TryGetSlotDataLengthMismatch(LevelValuesVirtual? level, out List<SlotDataLengthInfo> mismatches)
@@ -15,7 +15,7 @@ partial class GamePlayManager
             return;
 
         foreach (var mismatch in mismatches)
-            Log.Warning($"Saved slot doesn't fit together: {mismatch}");
+            Log.Warning($"Saved slot has lists of different lengths: {mismatch}");
 
         EventManager.Instance?.SendCustomEvent("Bug_ES", new Dictionary<string, object>
         {
@@ -50,7 +50,7 @@ public readonly record struct SlotDataLengthInfo(int SlotIndex, int PlacedCount,
 
     internal int IcedGroups { get; init; }
 
-    /// <summary>Bombs and ice count for their whole group. What older saves don't have at all isn't missed.</summary>
+    /// <summary>Bomb and ice counters are per group. Lists that older saves lack may be empty.</summary>
     public bool Fit => PlacedCount == UsageCount && PlacedCount == GuidCount
         && (ShutterStateCount == 0 || ShutterStateCount == PlacedCount)
         && (BombCount == 0 || BombCount == BombedGroups)

@@ -3,38 +3,38 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The way to the next table. The new one is in play at once, so that a player who leaves in between finds it at the next start;
-/// then the old one is celebrated, cleared and left behind.
+/// The table change. The new table becomes current at once, so quitting midway resumes on it; the old one is then celebrated and
+/// cleared.
 /// </summary>
 partial class GamePlayManager
 {
-    /// <summary>The coins of the old table leave one after another. However many there are, it takes so long.</summary>
+    /// <summary>Total time for the old table's coins to leave, whatever their number.</summary>
     const float ClearingSeconds = 2;
 
     const float TravelSeconds = 1.2f;
 
     Sequence? tableChange;
 
-    /// <summary>The last target of the table is reached. Told twice, it changes tables once.</summary>
+    /// <summary>Starts the table change; ignored while one is running.</summary>
     public void LastTargetComplete()
     {
-        if (tableChange is { IsRunning: true } || TableManager.Instance is not { currentActiveTable: { } old } tables || !TryLeaveOldWay(out var place))
+        if (tableChange is { IsRunning: true } || TableManager.Instance is not { currentActiveTable: { } old } tables || !TryResolveBucketChange(out var place))
             return;
 
         var coins = PrepareNextTableTransition(tables, old, place);
         tableChange = StartSequence(SetNextTableValues(tables, old, coins));
     }
 
-    /// <summary>Who leaves for the home page or a challenge finds the new table when he comes back.</summary>
+    /// <summary>Leaving for the home page or a challenge skips the rest of the animation.</summary>
     void StopTableChange(object? parameter)
     {
         if (parameter is GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE })
             tableChange?.Stop();
     }
 
-    /// <summary>The configured way through the levels may have changed while the player was on this table, which is finished on the old one.</summary>
-    /// <param name="place">Where the new way goes on; null when there is no change.</param>
-    static bool TryLeaveOldWay(out CheckPointCursor? place)
+    /// <summary>Switches to the configured checkpoint bucket if it changed while the player was on this table.</summary>
+    /// <param name="place">The position in the new progression; null if the bucket is unchanged.</param>
+    static bool TryResolveBucketChange(out CheckPointCursor? place)
     {
         place = null;
         var player = GlobalVariables.GameData.Player;
@@ -52,7 +52,7 @@ partial class GamePlayManager
         return true;
     }
 
-    /// <summary>Puts the next table into play, still empty. Money and coin values go along.</summary>
+    /// <summary>Makes the next table current, still empty. Gold and coin values carry over.</summary>
     /// <returns>The coins that are left on the old one.</returns>
     static List<VudoBase> PrepareNextTableTransition(TableManager tables, TableController old, CheckPointCursor? place)
     {
@@ -63,10 +63,10 @@ partial class GamePlayManager
         old.slotController.GetFirstLockedSlot()?.SlotLocked.TutorialHandActivation(false, 0);
 
         var lastTarget = Level.CurrentTarget!.targetNumberValue;
-        GlobalVariables.CurrentLevelData = FollowingLevel(Level);
-        StartCountingTable(place);
+        GlobalVariables.CurrentLevelData = CreateNextTableLevel(Level);
+        ResetTableCounters(place);
 
-        // What isn't paid yet goes along; the reward for the old table comes on top.
+        // Pending gold carries over, plus the reward for the old table.
         Level.BorrowedMoneyFromUser += NextTableTransition.CalculateNextTableRewardAmount();
         var smallest = NextTableTransition.ManipulateCurrentLevelDataForNextLevel(Level, lastTarget, NextTableTransition.NoSmallestVudo, changeLastValues: true);
         NextTableTransition.CreateTargetListAndTargetSystem(Level.TargetList, lastTarget);
@@ -83,7 +83,7 @@ partial class GamePlayManager
         return coins;
     }
 
-    static LevelValuesVirtual FollowingLevel(LevelValuesVirtual old)
+    static LevelValuesVirtual CreateNextTableLevel(LevelValuesVirtual old)
     {
         var next = CheckRemoteLevelData.GetLevelData(old.CurrentTableIndex + 1);
         next.CurrentTableIndex = old.CurrentTableIndex + 1;
@@ -94,7 +94,7 @@ partial class GamePlayManager
         return next;
     }
 
-    static void StartCountingTable(CheckPointCursor? place)
+    static void ResetTableCounters(CheckPointCursor? place)
     {
         var player = GlobalVariables.GameData.Player;
         player.SlotMigrationSourceDdaVersion = 0;
@@ -145,14 +145,14 @@ partial class GamePlayManager
         LevelUpPointsController.Instance?.SaveCheckPoint();
         yield return 1.5f;
 
-        // The reward of a level that ended with the table, whose panel had no turn.
+        // Pays the reward of a level that ended together with the table and got no panel.
         LevelManager.Instance?.CheckAndPayBorrowedMoney(useStartupSave: false);
         EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
         GameStateManager.Instance?.ChangeState(GameStates.PLAYING);
     }
 
-    /// <summary>Waits until the panel is closed. One that hasn't had its turn when the way ends here gives it up.</summary>
+    /// <summary>Waits until the panel closes. If the sequence is stopped first, a panel still queued is removed.</summary>
     static IEnumerator<Wait> Show(QueuedPanel? panel)
     {
         if (UIShowController.Instance is not { } popups || panel is null)
@@ -183,10 +183,10 @@ partial class GamePlayManager
         AudioEnum.LevelEndVudoRemove.Raise(new TableEndAudioEventData(Start: false));
     }
 
-    /// <summary>Goes on to the new table. Then that one takes the place of the first, from where the next journey begins.</summary>
+    /// <summary>Moves the camera to the new table, then shifts both back to the origin.</summary>
     static IEnumerator<Wait> Travel(TableManager tables)
     {
-        var way = tables.GetDistanceEveryTable();
+        var offset = tables.GetDistanceEveryTable();
         if (Camera.Main is not { } camera)
             yield break;
 
@@ -194,9 +194,9 @@ partial class GamePlayManager
         GamePlayUIController.Instance?.SetHeaderAboveBoard(true);
         try
         {
-            yield return camera.MoveTo(home + way, TravelSeconds).With(Ease.InOutCubic);
+            yield return camera.MoveTo(home + offset, TravelSeconds).With(Ease.InOutCubic);
             tables.DisablePreviousActiveTable();
-            tables.currentActiveTable!.Object.Transform.Position -= way;
+            tables.currentActiveTable!.Object.Transform.Position -= offset;
         }
         finally
         {

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The life of a level on the table: it builds it, and takes play on from there.</summary>
+/// <summary>Builds the table of a level and drives play from there.</summary>
 public sealed partial class GamePlayManager : Component
 {
-    /// <summary>Noted in the preferences: this release has a home page.</summary>
+    /// <summary>Preference that marks this release as having a home page.</summary>
     const string HomePageKey = "IsHomePageActive";
 
     public static GamePlayManager? Instance => The<GamePlayManager>();
@@ -13,7 +13,7 @@ public sealed partial class GamePlayManager : Component
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    /// <summary>Back to the home page, without asking or telling anyone.</summary>
+    /// <summary>Returns to the home page without confirmation or events.</summary>
     public void ReturnToMainMenuByQuit()
     {
         GameStateManager.Instance?.ChangeState(GameStates.MAIN_MENU);
@@ -29,8 +29,8 @@ public sealed partial class GamePlayManager : Component
         this.Listen(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
         this.Listen(EventTypes.PLAYON, OnPlayOnClicked);
-        this.Listen(EventTypes.REVIVE, OnBoardGivenBack);
-        this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnBoardGivenBack);
+        this.Listen(EventTypes.REVIVE, OnPlayResumed);
+        this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPlayResumed);
         this.Listen(EventTypes.ExitLevelButtonClicked, OnExitLevelButtonClicked);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class GamePlayManager : Component
             ResumePlay();
     }
 
-    static void OnBoardGivenBack(object? parameter) => ResumePlay();
+    static void OnPlayResumed(object? parameter) => ResumePlay();
 
     static void ResumePlay()
     {

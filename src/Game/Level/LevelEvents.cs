@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-// What the events about levels, targets and checkpoints carry.
+// Payloads of the level, target and checkpoint events.
 
 public sealed record GameInitializationCompleteEventParameters;
 
@@ -14,7 +14,7 @@ public sealed record TargetReachEventParameters(
     bool HasUITargetReached, int DealCount, int MergeCount, int ComboCount, int ExtraVudoCount, int LevelEnd2xCount,
     int VudoMoved, int VudoWrongMove, int NewTarget, int TargetDisplayMode);
 
-/// <summary>One record travels with all three events of a checkpoint step.</summary>
+/// <summary>The payload shared by the three events of a checkpoint step.</summary>
 public sealed record LevelUpEParams
 {
     public LevelUpEParams(int checkPointStage, int checkPointRealStage, bool isRealCheckPoint, int attemptCount, bool isNormalCheckpointCompletion = false)
@@ -45,7 +45,7 @@ public sealed record LevelUpEParams
 
 /// <summary>The player is stuck, or has given up.</summary>
 /// <param name="CheckpointReal">The level.</param>
-/// <param name="SubCheckpoint">The next checkpoint on the way.</param>
+/// <param name="SubCheckpoint">The next checkpoint.</param>
 public sealed record LevelFailEParams(int CheckpointReal, int SubCheckpoint)
 {
     public static LevelFailEParams Now => new(GetSetPlayerDataValues.GetCheckPointRealStage(), GetSetPlayerDataValues.GetCheckPointStage());
@@ -59,7 +59,7 @@ public sealed record TutorialStateChangeEventParameters(Type TutorialState);
 public sealed record HapticChangedEventParameters(bool IsHapticOpen);
 
 /// <param name="PlayOnStep">The section of the no-more-moves panel in which the player decided.</param>
-/// <param name="MissionTarget">How far he was then.</param>
+/// <param name="MissionTarget">The level progress at that moment.</param>
 public sealed record PlayOnEventParameters(PlayOnTypes PlayOnType, NMMSections PlayOnStep, MissionTargetSnapshot MissionTarget);
 
 public enum PlayOnTypes : byte { None, Free, Purchased, NotEnoughMoney, LifeSaver }

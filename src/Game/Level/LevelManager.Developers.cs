@@ -1,13 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What only developers see.</summary>
+/// <summary>Developer mode and level jumps.</summary>
 partial class LevelManager
 {
     const int MaxCustomLevel = 1000;
     const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
     const string DevelopmentButtonsKey = "Debug_DevelopmentButtonsActive";
 
-    /// <summary>Developers see more: the log, the debug panel, cheats.</summary>
+    /// <summary>Development builds show the log, the debug panel and cheats.</summary>
     public BuildTypes BuildType { get; private set; } = BuildTypes.RELEASE;
 
     /// <summary>Shown to developers only. Scenes fill the list while they are built.</summary>
@@ -28,7 +28,7 @@ partial class LevelManager
             ShowDebugButtons(Preferences.GetFlag(DevelopmentButtonsKey));
     }
 
-    /// <summary>Jumps ahead to a level and begins to play it. False when there is no way to build it.</summary>
+    /// <summary>Jumps ahead to a level and starts it. Returns false if it can't be built.</summary>
     public bool CustomLoadLevel(int realCheckPoint)
     {
         if (!SaveLoadController.IsGameDataReady)
@@ -47,7 +47,7 @@ partial class LevelManager
         return true;
     }
 
-    /// <summary>Nobody jumps back, for rewards were paid on the way.</summary>
+    /// <summary>Never below the current level, as its rewards are already paid.</summary>
     public static int ClampCustomLevelValue(int realCheckPoint) =>
         realCheckPoint == -1 ? -1 : Math.Max(Math.Min(realCheckPoint, MaxCustomLevel), Math.Max(1, GetSetPlayerDataValues.GetCheckPointRealStage()));
 

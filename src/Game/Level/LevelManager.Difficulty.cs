@@ -2,13 +2,13 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Makes the saved memory of the difficulty engine fit the engine that this start runs with.</summary>
+/// <summary>Reconciles the saved difficulty data with the configured difficulty version.</summary>
 partial class LevelManager
 {
     const string Blocked = "Blocked";
     const string Recovered = "Recovered";
 
-    /// <summary>Why the difficulty engine isn't ready; null when it is, or when it is off and its memory says so.</summary>
+    /// <summary>The reason the difficulty engine isn't ready; null if it is ready or cleanly disabled.</summary>
     static string? DifficultyFault(SaveLoadController save) => GlobalVariables.RemoteConfigRecord switch
     {
         null or { DDAVersion: < 0 } => "ActiveDDAVersionInvalid",
@@ -18,7 +18,7 @@ partial class LevelManager
         _ => "DDAVersionStateNotReady",
     };
 
-    /// <summary>Without the engine its memory begins anew, once the save holds all that an older release left outside of it.</summary>
+    /// <summary>With the engine disabled, resets its data once any legacy data has been handed over.</summary>
     static bool PrepareDisabledDDAStateBeforeGameplay(SaveLoadController save)
     {
         var root = GlobalVariables.GameData;
@@ -40,7 +40,7 @@ partial class LevelManager
         if (commit.FileCommitUncertain)
             return Report("DDA0CleanupCommitUncertain", Blocked, commit.FileError);
 
-        // The new memory goes to the disk with the next save.
+        // The reset data is written with the next save.
         return save.CanPrepareStartup || save.IsReady
             ? Report("DDA0CleanupSaveFailed", Recovered, commit.FileError)
             : Report("DDA0SourceProtectionFailed", Blocked, commit.FileError);
@@ -57,10 +57,10 @@ partial class LevelManager
             || Report("DDA0SourceMismatch", Blocked);
     }
 
-    /// <summary>True when play can go on all the same.</summary>
+    /// <summary>Returns true if play can continue.</summary>
     static bool Report(string subType, string outcome, Exception? error = null)
     {
-        Log.Error($"The difficulty engine's memory: {subType}, {outcome}{(error is null ? "" : $" ({error.Message})")}");
+        Log.Error($"Difficulty save data: {subType}, {outcome}{(error is null ? "" : $" ({error.Message})")}");
         DDAStartupMigrationAnalytics.SendDDA0Issue(subType, outcome, error?.GetType().Name ?? "None");
         return outcome == Recovered;
     }

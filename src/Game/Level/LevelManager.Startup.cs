@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The steps between a loaded save and the first screen. One that fails blocks play, and nothing is saved.</summary>
+/// <summary>The steps between loading the save and the first screen. A failed step blocks play and saving.</summary>
 partial class LevelManager
 {
     const int FirstStageWithHomePage = 2;
@@ -12,7 +12,7 @@ partial class LevelManager
         PrepareLevel();
         save.PrepareRecoveryLevel();
         DecideAndSetSlowCoins();
-        RememberHighestCoin();
+        RecordHighestCoin();
         if (GlobalVariables.IsRestarted)
             RestartDataManipulation.ReturnToCheckpoint();
 
@@ -42,7 +42,7 @@ partial class LevelManager
         GlobalVariables.VudoTransitionHeight = isSlow ? 1.5f : 1;
     }
 
-    /// <summary>Pays coins that were promised and saved, but not yet given.</summary>
+    /// <summary>Pays pending gold without a panel.</summary>
     /// <param name="useStartupSave">The save is still being prepared.</param>
     public void CheckAndPayBorrowedMoney(bool useStartupSave)
     {
@@ -59,7 +59,7 @@ partial class LevelManager
         EventManager.Instance?.RefreshVudoBalanceForVrelIfReady();
     }
 
-    /// <summary>The saved level, or the first one with the coins that a new player starts with.</summary>
+    /// <summary>Loads the saved level, or creates the first one with the starting gold.</summary>
     static void PrepareLevel()
     {
         GlobalVariables.CurrentLevelData = null!;
@@ -74,14 +74,14 @@ partial class LevelManager
             level.CurrentMoneyAmount = MainEconomyController.Instance?.GetStartMoneyAmount() ?? level.GetStartMoneyAmount();
     }
 
-    static void RememberHighestCoin()
+    static void RecordHighestCoin()
     {
         var highest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;
         if (highest >= Preferences.GetInt(LevelValuesVirtual.MaxReachedVudoNumberKey))
             Preferences.SetInt(LevelValuesVirtual.MaxReachedVudoNumberKey, highest);
     }
 
-    /// <summary>New players and those who left from inside a level go straight to the table, all others come home first.</summary>
+    /// <summary>New players and those who quit inside a level go straight to the table; others start on the home page.</summary>
     void Begin()
     {
         EventManager.Instance?.RefreshVudoBalanceForVrel();

@@ -6,18 +6,18 @@ public sealed partial class LevelManager : Component
 {
     public static LevelManager? Instance => The<LevelManager>();
 
-    /// <summary>Begins to play the level that the player is at.</summary>
+    /// <summary>Starts the player's current level.</summary>
     public void LoadLevel()
     {
         if (!SaveLoadController.IsGameDataReady)
             return;
 
         CheckAndPayBorrowedMoney(useStartupSave: false);
-        var isTaught = TutorialController.Instance?.IsCurrentStateValid(typeof(TutorialSectionComplete)) != false;
-        if (isTaught)
+        var isTutorialDone = TutorialController.Instance?.IsCurrentStateValid(typeof(TutorialSectionComplete)) != false;
+        if (isTutorialDone)
             GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);
 
-        CreateLevel(isTaught ? GameStates.PLAYING : GameStates.TUTORIAL, isCustomJump: false);
+        CreateLevel(isTutorialDone ? GameStates.PLAYING : GameStates.TUTORIAL, isCustomJump: false);
     }
 
     protected override void WhenCreated() => ChangeBuildType();
@@ -33,7 +33,7 @@ public sealed partial class LevelManager : Component
         }
         catch (Exception error)
         {
-            Log.Error("The game could not be made ready", error);
+            Log.Error("Startup preparation failed", error);
             save.FailStartupPreparation("StartupPreparationException", recoveryNeeded: false);
         }
     }

@@ -21,7 +21,10 @@ public sealed class RemoteConfigController : Component
         folder ??= liveFolder;
         var record = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
         foreach (var file in ServedFiles(folder))
-            Take(Path.GetFileNameWithoutExtension(file), file, record);
+            Take(Path.GetFileNameWithoutExtension(file), () => File.ReadAllText(file), record);
+
+        foreach (var (key, text) in ConfigOverrides.Values ?? new Dictionary<string, string>())
+            Take(key, () => text, record);
 
         return record;
     }
@@ -77,16 +80,16 @@ public sealed class RemoteConfigController : Component
         }
     }
 
-    static void Take(string key, string file, RemoteConfigData record)
+    static void Take(string key, Func<string> read, RemoteConfigData record)
     {
         try
         {
             if (key == ServedTables)
-                LoadRemoteLevels.Load(Json.Read<RemoteTables>(File.ReadAllText(file)), record);
+                LoadRemoteLevels.Load(Json.Read<RemoteTables>(read()), record);
             else if (typeof(RemoteConfigData).GetField(key) is null || key == nameof(RemoteConfigData.RemoteAllTables))
                 throw new JsonSerializationException("the game knows no such value");
             else
-                Json.ReadInto($$"""{"{{key}}":{{File.ReadAllText(file)}}}""", record);
+                Json.ReadInto($$"""{"{{key}}":{{read()}}}""", record);
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

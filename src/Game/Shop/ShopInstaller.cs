@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the shop and its offers to the level scene.</summary>
@@ -6,5 +8,6 @@ public static class ShopInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.AddRewardPanelPart<PiggyBankRewardTile>(RewardPanelRow.Tiles);
     }
 }

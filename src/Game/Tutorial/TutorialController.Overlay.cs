@@ -39,7 +39,7 @@ partial class TutorialController
 
     void ShowText(TutorialHint? hint)
     {
-        if (hint is null or { Text: "" })
+        if (hint is null or { Text.IsEmpty: true })
         {
             bubble.Hide();
             return;

@@ -6,10 +6,6 @@ partial class TutorialController
     int variant;
     bool needsSave;
 
-    /// <summary>New players know the game already. For tools and tests that want to play at once.</summary>
-    [field: KeepOnRestart]
-    public static bool IsLeftOut { get; set; }
-
     /// <summary>The variant changed mid-tutorial, so the new one skips to its last section.</summary>
     bool completesAfterVariantChange;
 
@@ -68,7 +64,7 @@ partial class TutorialController
             return;
 
         save.TutorialStage = Preferences.GetInt("TutorialStage", save.TutorialStage);
-        var isExperienced = IsLeftOut || GetSetPlayerDataValues.GetCheckPointRealStage() > 1;
+        var isExperienced = GetSetPlayerDataValues.GetCheckPointRealStage() > 1;
         save.TutorialShownCount = Preferences.GetInt("TutorialShownCount", Math.Max(save.TutorialShownCount, isExperienced ? 1 : 0));
         save.TutorialDataMigratedFromPreferences = true;
         needsSave = true;

@@ -31,7 +31,7 @@ public sealed partial class TutorialController : Component
     public bool IsTutorialCompleted => GetTutorialShownCount() > 0;
 
     /// <summary>Variant 2 hides most of the HUD until the first level is complete.</summary>
-    public bool HidesPage => !IsLeftOut && IsNewer && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
+    public bool HidesPage => IsNewer && (!IsTutorialCompleted || GetSetPlayerDataValues.GetCheckPointRealStage() < 2);
 
     int LastIndex => activeTutorialList.Count - 1;
 

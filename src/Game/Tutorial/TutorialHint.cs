@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>One tutorial hint. Positions are in screen units, y up.</summary>
 /// <param name="Text">Empty shows no text bubble.</param>
-public sealed record TutorialHint(string Text)
+public sealed record TutorialHint(Phrase Text)
 {
     const float Margin = 14;
 
@@ -39,14 +39,14 @@ public sealed record TutorialHint(string Text)
         }
     }
 
-    public static TutorialHint AtSlot(string text, int index)
+    public static TutorialHint AtSlot(Phrase text, int index)
     {
         var slot = TableManager.CurrentSlots?.SlotSystems.ElementAtOrDefault(index);
         return slot is null ? new(text) : new(text) { Around = AreaOf(slot), Hand = slot.OnScreen() };
     }
 
     /// <summary>Uses the button's unscaled size, as it may still be animating in.</summary>
-    public static TutorialHint AtButton(string text, IPlaced button)
+    public static TutorialHint AtButton(Phrase text, IPlaced button)
     {
         var middle = button.MiddleOnScreen();
         return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, ButtonMargin), Hand = middle };

@@ -5,7 +5,7 @@ public sealed record BundleGlowArt(int Coins) : Art
 {
     const float Glow = 30;
 
-    /// <summary>As large as the bundle, so it lies exactly behind the coins.</summary>
+    /// <summary>Same size as the bundle, so that both share a position.</summary>
     public override SKSize Size => new(CoinHull.Diameter, CoinHull.Height + (Coins - 1) * SlotPlan.Step);
 
     public override SKRect Bounds => Grown(Glow);

@@ -1,14 +1,11 @@
 namespace UiKit;
 
-/// <summary>
-/// The shadow that the rear coin of a bundle throws: on the face of the coin behind it,
-/// or, lifted, on whatever lies there.
-/// </summary>
+/// <summary>The shadow of a bundle's rear coin, on the coin behind it or, when lifted, on the board.</summary>
 public sealed record BundleShadowArt(bool Lifted = false) : Art
 {
     static readonly SKColor color = SKColor.Parse("#12071F").Fade(0.55f);
 
-    /// <summary>As large as the coin that throws it.</summary>
+    /// <summary>Same size as the coin.</summary>
     public override SKSize Size => new(CoinHull.Diameter, CoinHull.Height);
 
     public override SKRect Bounds => Grown(22);

@@ -13,7 +13,7 @@ public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.P
         PaintFace(canvas, Value, Kind, standing: false, front: true);
     }
 
-    /// <summary>Draws the whole face round the origin with a radius of 100; only a front coin shows number and sign.</summary>
+    /// <summary>Draws the face at the origin with radius 100. Only a front coin shows its number or symbol.</summary>
     internal static void PaintFace(SKCanvas canvas, int value, CoinKind kind, bool standing, bool front)
     {
         var look = CoinLook.Of(value, kind);
@@ -30,7 +30,7 @@ public sealed record CoinArt(int Value, float Radius, CoinKind Kind = CoinKind.P
         if (!front)
             return;
 
-        // Signs stand upright even where the face leans back.
+        // Symbols stay unsquashed on a tilted face.
         canvas.Scale(1, standing ? 1 / CoinHull.Lean : 1);
         SpecialFace.PaintSign(canvas, kind);
     }

@@ -1,13 +1,13 @@
 namespace UiKit;
 
-/// <summary>The layers of a coin's face, drawn round the origin with a radius of 100.</summary>
+/// <summary>Draws the layers of a coin face at the origin with radius 100.</summary>
 static class CoinFace
 {
     const float FieldRadius = 71.5f;
 
     static readonly Shape inside = Shape.Disc(0, 1.5f, FieldRadius);
 
-    /// <summary>Rim, pattern and hollow field of a coin that lies flat or, with a darker back, stands in a slot.</summary>
+    /// <summary>Rim, pattern and inner field. A standing coin is darker towards the back.</summary>
     public static void Paint(SKCanvas canvas, CoinLook look, bool standing)
     {
         var color = look.Color;
@@ -22,7 +22,7 @@ static class CoinFace
         canvas.Outline(Shape.Disc(0, 0, 73), 2.5f, Brush.Down(White(0), White(0.55f)));
     }
 
-    /// <summary>The soft shine at the upper left of the rim; it lies over the number too.</summary>
+    /// <summary>The highlight at the upper left of the rim, drawn over the number.</summary>
     public static void PaintShine(SKCanvas canvas)
     {
         using var arc = Arc(86, 200, 70);
@@ -41,10 +41,10 @@ static class CoinFace
         TextPainter.Draw(canvas, text, Nudge(text), 1, style, maxWidth: 122);
     }
 
-    /// <summary>The colour that white numbers fade to at their feet.</summary>
+    /// <summary>The bottom colour of the number's gradient.</summary>
     public static SKColor NumberFoot(CoinLook look) => look.Color.Light(look.IsLight ? 0.8f : 0.86f);
 
-    /// <summary>Part of a circle round the origin, from an angle on, clockwise.</summary>
+    /// <summary>A clockwise arc around the origin.</summary>
     public static SKPath Arc(float radius, float start, float sweep)
     {
         using var arc = new SKPathBuilder();

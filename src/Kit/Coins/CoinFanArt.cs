@@ -1,12 +1,12 @@
 namespace UiKit;
 
-/// <summary>Three coins leaning one behind the other, from the back to the front, as a sign on a button.</summary>
+/// <summary>Three overlapping coins, back to front, used as a button icon.</summary>
 public sealed record CoinFanArt(int Back, int Between, int Front, float Length) : Art
 {
     const float Diameter = 78;
     const float Step = 12;
 
-    /// <summary>Two sparkles: these coins are ready to merge.</summary>
+    /// <summary>Adds two sparkles, to show that a merge is available.</summary>
     public bool Sparkles { get; init; }
 
     public override SKSize Size => new(Length, Length);

@@ -1,17 +1,17 @@
 namespace UiKit;
 
-/// <summary>The measures of a standing coin, and the outline of one or several behind each other.</summary>
+/// <summary>Dimensions and outline of a standing coin or bundle.</summary>
 public static class CoinHull
 {
     public const float Diameter = 158;
 
-    /// <summary>How much of its height a face keeps as it leans back.</summary>
+    /// <summary>Vertical scale of a tilted face.</summary>
     public const float Lean = 0.84f;
 
     public const float Edge = 11;
     public const float Height = Lean * Diameter + Edge;
 
-    /// <summary>The outline of a bundle round the origin, which is the middle of the front coin's face.</summary>
+    /// <summary>The outline of a bundle. The origin is the centre of the front face.</summary>
     internal static SKPath Path(int coins)
     {
         const float Across = Diameter / 2, Up = Lean * Across;

@@ -29,7 +29,7 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
     static readonly SKColor[] metals =
         [SKColor.Parse("#FFD04A"), SKColor.Parse("#C9D6E8"), SKColor.Parse("#FF9E7A"), SKColor.Parse("#8AF0D0")];
 
-    /// <summary>Outline and number's edge.</summary>
+    /// <summary>The outline colour of the coin and its number.</summary>
     public SKColor Dark => Color.Dark(0.58f);
 
     public bool IsLight => Color.Luminance > LightCoin;

@@ -1,13 +1,13 @@
 namespace UiKit;
 
-/// <summary>What runs round the rim of a coin, so that colours never have to tell two coins apart alone.</summary>
+/// <summary>The rim pattern, so that coins never differ by colour alone.</summary>
 public enum CoinPattern { Ring, Beads, Blocks, Ticks, Teeth, Diamonds, TwoRings, Arcs }
 
 static class CoinPatterns
 {
     const float Middle = 85.5f;
 
-    /// <summary>Draws the pattern round the origin, on a coin of radius 100.</summary>
+    /// <summary>Draws the pattern at the origin for a coin of radius 100.</summary>
     public static void Paint(this CoinPattern pattern, SKCanvas canvas, SKColor color, SKColor shadow)
     {
         switch (pattern)

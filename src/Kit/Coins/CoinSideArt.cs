@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A coin seen exactly from its side, as it shows for a moment while it turns over.</summary>
+/// <summary>A coin seen edge-on, shown briefly while it flips.</summary>
 public sealed record CoinSideArt(int Value, CoinKind Kind = CoinKind.Plain) : Art
 {
     const int Ribs = 13;

@@ -1,17 +1,17 @@
 namespace UiKit;
 
-/// <summary>A coin in a ring: white for a slot's color seal or a goal on the way, gold for the last goal.</summary>
+/// <summary>A coin in a ring: white for a colour seal or an intermediate target, gold for the final target.</summary>
 public sealed record RingedCoinArt(int Value, float Radius, float Ring, SKColor Color) : Art
 {
-    /// <summary>The seal at the foot of a slot that takes one color only.</summary>
+    /// <summary>The seal of a slot that accepts only one colour.</summary>
     public static RingedCoinArt Seal(int value) => new(value, 38, 6, SKColors.White);
 
-    /// <summary>A goal on the way; those still ahead have a duller ring.</summary>
+    /// <summary>An intermediate target. Those not reached yet have a duller ring.</summary>
     public static RingedCoinArt Step(int value, bool reached) => new(value, 31, 4, reached ? SKColors.White : SKColor.Parse("#C4D6DE"));
 
     public static RingedCoinArt Goal(int value) => new(value, 53, 8, Palette.Gold);
 
-    /// <summary>What was reached, over the sheet that says so.</summary>
+    /// <summary>The reached coin, shown above a reward popup.</summary>
     public static RingedCoinArt Prize(int value) => new(value, 168, 22, Palette.Gold);
 
     float Outer => Radius + Ring;

@@ -1,9 +1,9 @@
 namespace UiKit;
 
-/// <summary>What special coins carry on their face: ice, ropes, a colour wheel or a sign.</summary>
+/// <summary>Overlays of special coins: ice, ropes, a colour wheel or a symbol.</summary>
 static class SpecialFace
 {
-    /// <summary>Round the number on a closed shutter.</summary>
+    /// <summary>Outline of the number on a closed shutter.</summary>
     public static readonly SKColor SteelOutline = SKColor.Parse("#3D4A60");
 
     static readonly SKColor iceOutline = SKColor.Parse("#2E78B4");
@@ -23,7 +23,7 @@ static class SpecialFace
         canvas.Outline(Shape.Disc(0, 0, 74), 5, SKColors.White.Fade(0.9f));
     }
 
-    /// <summary>The veil of ice, with the number shining through on top of it.</summary>
+    /// <summary>The ice overlay, with the number redrawn on top.</summary>
     public static void PaintIce(SKCanvas canvas, string? number)
     {
         canvas.Fill(Shape.Disc(0, 0, 99), Brush.Down(
@@ -53,7 +53,7 @@ static class SpecialFace
         Rope.PaintBow(canvas, 0, 68, 54);
     }
 
-    /// <summary>A steel shutter behind the number, let down or rolled up.</summary>
+    /// <summary>A steel shutter behind the number, closed or open.</summary>
     public static void PaintShutter(SKCanvas canvas, bool isClosed)
     {
         const float SlatHeight = 24;
@@ -72,7 +72,7 @@ static class SpecialFace
         canvas.Outline(field, 4, gap);
     }
 
-    /// <summary>The sign that stands in the middle instead of a number, if the kind has one.</summary>
+    /// <summary>The symbol that replaces the number, if the kind has one.</summary>
     public static void PaintSign(SKCanvas canvas, CoinKind kind)
     {
         switch (kind)

@@ -1,11 +1,11 @@
 namespace UiKit;
 
-/// <summary>A coin as it stands in a slot: the face leans back, the edge shows above it.</summary>
+/// <summary>A coin standing in a slot: a tilted face with the edge visible above it.</summary>
 public sealed record StandingCoinArt(int Value, bool Front, CoinKind Kind = CoinKind.Plain, float Diameter = CoinHull.Diameter) : Art
 {
     const int Ribs = 25;
 
-    /// <summary>Where the middle of the face lies, seen from the upper left corner.</summary>
+    /// <summary>Relative to the upper left corner.</summary>
     public SKPoint FaceCentre => new(Diameter / 2, Size.Height - CoinHull.Lean * Diameter / 2);
 
     public override SKSize Size => new(Diameter, Diameter * CoinHull.Height / CoinHull.Diameter);

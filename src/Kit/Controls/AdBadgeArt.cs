@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The white plate with a purple triangle that marks what a video pays for.</summary>
+/// <summary>The white plate with a purple play triangle that marks a rewarded ad.</summary>
 public sealed record AdBadgeArt(float Length) : Art
 {
     public override SKSize Size => new(1.12f * Length, 0.84f * Length);

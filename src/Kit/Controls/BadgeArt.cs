@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The white-ringed pill of a count or a short word. Red asks for attention, blue counts.</summary>
+/// <summary>The white-ringed pill behind a count or a short word.</summary>
 public sealed record BadgeArt(float Height, SKColor Color) : PillShapedArt(Height)
 {
     /// <summary>Width of the white ring.</summary>
@@ -10,7 +10,7 @@ public sealed record BadgeArt(float Height, SKColor Color) : PillShapedArt(Heigh
 
     public TextStyle Text => new("display", 0.58f * Height, SKColors.White) { Shadow = Palette.Shadow.Fade(0.35f), ShadowDrop = 1.5f };
 
-    /// <summary>How wide the badge is with a text on it; a single digit makes it a disc.</summary>
+    /// <summary>The width needed for a text. A single digit gives a circle.</summary>
     public float WidthFor(string text) => MathF.Max(Height, TextPainter.Width(text, Text) + Height / 2);
 
     public override void Paint(SKCanvas canvas)

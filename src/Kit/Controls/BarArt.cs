@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The empty track of a progress bar or slider, cut into a cream sheet.</summary>
+/// <summary>The empty track of a progress bar or slider.</summary>
 public sealed record BarArt(float Height) : PillShapedArt(Height)
 {
     public override SKRect Bounds => Grown(0, below: 3);

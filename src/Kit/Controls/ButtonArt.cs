@@ -9,20 +9,20 @@ public sealed record ButtonArt(float Width, float Height, SKColor Color, bool Pr
 
     public float Lip { get; init; } = MathF.Round(Math.Clamp(0.09f * Height, 6, 14));
 
-    /// <summary>The body's color, if it isn't a shade of the face.</summary>
+    /// <summary>Overrides the lip colour, which is otherwise a shade of the face.</summary>
     public SKColor? LipColor { get; init; }
 
-    /// <summary>Off for small buttons that lie on another piece.</summary>
+    /// <summary>Off for small buttons placed on other art.</summary>
     public bool CastsShadow { get; init; } = true;
 
-    /// <summary>The middle of the face, where text and icons are centred. It sinks with the face.</summary>
+    /// <summary>The vertical centre for text and icons. It moves down when pressed.</summary>
     public float FaceCentre => (Height - Lip) / 2 + 1 + Sunk;
 
     public override SKSize Size => new(Width, Height);
 
     public override SKRect Middle => SKRect.Create(Width / 2 - 1, 0, 2, Height);
 
-    /// <summary>The same button as narrow as it can be. Drawn wider, it only grows in its middle, so one picture serves every width.</summary>
+    /// <summary>The button at its minimum width. It stretches in the middle, so one cached picture serves every width.</summary>
     public ButtonArt Narrow => this with { Width = MathF.Min(Width, 2 * MathF.Ceiling(Radius + 0.1f * Height) + 8) };
 
     public override SKRect Bounds => CastsShadow ? Grown(3 * Lip, below: Lip) : base.Bounds;
@@ -31,7 +31,6 @@ public sealed record ButtonArt(float Width, float Height, SKColor Color, bool Pr
 
     float FaceHeight => Height - Lip;
 
-    /// <summary>A button that can't be used now.</summary>
     public static ButtonArt Disabled(float width, float height) =>
         new(width, height, Palette.Disabled) { LipColor = Palette.DisabledLip };
 
@@ -39,7 +38,7 @@ public sealed record ButtonArt(float Width, float Height, SKColor Color, bool Pr
     public static ButtonArt Booster(float side) =>
         new(side, side, SKColor.Parse("#FFF3DC")) { Radius = 36, LipColor = SKColor.Parse("#D9A468") };
 
-    /// <summary>The tile of a booster that a later level brings.</summary>
+    /// <summary>The tile of a booster that isn't unlocked yet.</summary>
     public static ButtonArt LockedBooster(float side) => new(side, side, SKColor.Parse("#9FB4BF")) { Radius = 36 };
 
     /// <summary>White letters with an outline in the button's own shade.</summary>

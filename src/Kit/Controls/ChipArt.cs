@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The plain pill behind a remaining time; its clock is an icon on top.</summary>
+/// <summary>The pill behind a countdown, without the clock icon.</summary>
 public sealed record ChipArt(float Height, SKColor Color) : PillShapedArt(Height)
 {
     public override void Paint(SKCanvas canvas)

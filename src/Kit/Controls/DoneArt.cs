@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The small green check of something that is done.</summary>
+/// <summary>A small green check mark.</summary>
 public sealed record DoneArt(float Length) : Art
 {
     public override SKSize Size => new(Length, Length);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The hollow that a text is typed into.</summary>
+/// <summary>The background of a text field.</summary>
 public sealed record FieldArt(float Width, float Height) : Art
 {
     public override SKSize Size => new(Width, Height);

@@ -5,7 +5,7 @@ public sealed record FillArt(float BarHeight, SKColor Color) : PillShapedArt(Bar
 {
     public const float Inset = 5;
 
-    /// <summary>How far a share from 0 to 1 of a bar reaches; a little progress is at least a dot.</summary>
+    /// <summary>The fill length for a share from 0 to 1. Any progress shows at least a dot.</summary>
     public float Length(float barWidth, float share) =>
         MathF.Max(Height, (barWidth - 2 * Inset) * Math.Clamp(share, 0, 1));
 

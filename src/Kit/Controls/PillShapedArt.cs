@@ -1,9 +1,6 @@
 namespace UiKit;
 
-/// <summary>
-/// A piece with round ends that comes in every width. It is painted once, as a disc cut in the middle,
-/// and only the cut is stretched when it is drawn wider.
-/// </summary>
+/// <summary>Art with round ends and any width. It is cached as a disc, and only its middle is stretched.</summary>
 public abstract record PillShapedArt(float Height) : Art
 {
     const float Cut = 2;

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The small green button that buys more.</summary>
+/// <summary>The small green plus button.</summary>
 public sealed record PlusArt(float Length) : Art
 {
     public override SKSize Size => new(Length, Length);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The hollow that a row of tabs lies in; the active one is a blue button.</summary>
+/// <summary>The background of a tab bar.</summary>
 public sealed record TabsArt(float Width) : Art
 {
     public const float Height = 88;

@@ -1,12 +1,12 @@
 namespace UiKit;
 
-/// <summary>The track of a switch with its sign; the knob slides on top.</summary>
+/// <summary>The track of a toggle, with its check mark or cross.</summary>
 public sealed record ToggleArt(bool On) : Art
 {
     const float Width = 132;
     const float Height = 68;
 
-    /// <summary>Where the middle of the knob rests, from the left.</summary>
+    /// <summary>The knob's centre, from the left edge.</summary>
     public float KnobX => On ? Width - Height / 2 : Height / 2;
 
     public override SKSize Size => new(Width, Height);

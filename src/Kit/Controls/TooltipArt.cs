@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A speech bubble in dark purple; its arrow points down, or up, at what it explains.</summary>
+/// <summary>A dark purple tooltip bubble with an arrow pointing up or down.</summary>
 public sealed record TooltipArt(float Width, float Height, float ArrowX, bool PointsUp = false) : Art
 {
     public const float ArrowLength = 28;

@@ -1,9 +1,6 @@
 namespace UiKit;
 
-/// <summary>
-/// What a shape is painted with: a colour or a gradient. A gradient spans whatever it paints,
-/// unless <see cref="Between"/> fixes its ends.
-/// </summary>
+/// <summary>A colour or a gradient. A gradient spans the painted shape unless <see cref="Between"/> fixes its ends.</summary>
 public sealed record Brush
 {
     readonly SKColor color = SKColors.Black;
@@ -17,33 +14,33 @@ public sealed record Brush
 
     public static implicit operator Brush(SKColor color) => new(color);
 
-    /// <summary>From top to bottom, evenly spread.</summary>
+    /// <summary>A vertical gradient with evenly spaced colours.</summary>
     public static Brush Down(params SKColor[] colors) => Down(Spread(colors));
 
     public static Brush Down(params (SKColor Color, float At)[] stops) => new(area =>
         Linear(new(0, area.Top), new(0, area.Bottom), stops));
 
-    /// <summary>From left to right.</summary>
+    /// <summary>A horizontal gradient.</summary>
     public static Brush Across(params (SKColor Color, float At)[] stops) => new(area =>
         Linear(new(area.Left, 0), new(area.Right, 0), stops));
 
-    /// <summary>From the middle to the rim, evenly spread.</summary>
+    /// <summary>A radial gradient with evenly spaced colours.</summary>
     public static Brush Outwards(params SKColor[] colors) => Outwards(Spread(colors));
 
     public static Brush Outwards(params (SKColor Color, float At)[] stops) => new(area =>
         Radial(new(area.MidX, area.MidY), area.Width / 2, stops));
 
-    /// <summary>From a point outwards, whatever the shape's own middle.</summary>
+    /// <summary>A radial gradient around a fixed point.</summary>
     public static Brush Around(float x, float y, float radius, params (SKColor Color, float At)[] stops) => new(_ =>
         Radial(new(x, y), radius, stops));
 
-    /// <summary>Round the middle of the canvas, like a colour wheel.</summary>
+    /// <summary>A sweep gradient around the origin.</summary>
     public static Brush Wheel(params SKColor[] colors) => new(_ => SKShader.CreateSweepGradient(SKPoint.Empty, colors, null));
 
-    /// <summary>The same gradient from one height to another, for pieces whose layers share one light.</summary>
+    /// <summary>The same gradient with fixed top and bottom, for layers that share it.</summary>
     public Brush Between(float top, float bottom) => this with { Ends = (top, bottom) };
 
-    /// <summary>A paint for one use; it goes together with its shader.</summary>
+    /// <summary>Creates a single-use paint. Dispose of it together with its shader.</summary>
     internal SKPaint ToPaint(SKRect area, float blur)
     {
         if (Ends is var (top, bottom))

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>Outlines written as vector drawings write them: M move, L H V lines, C Q curves, A arcs, Z close.</summary>
+/// <summary>Parses SVG path data.</summary>
 public static class Contour
 {
     public static SKPath Of(string data) => SKPath.ParseSvgPathData(data);

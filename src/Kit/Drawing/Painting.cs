@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The strokes that every piece is drawn with.</summary>
+/// <summary>Drawing helpers shared by all art.</summary>
 public static class Painting
 {
     extension(SKCanvas canvas)
@@ -35,7 +35,7 @@ public static class Painting
             canvas.DrawLine(fromX, fromY, toX, toY, paint);
         }
 
-        /// <summary>A row of stitches: lines of 14 with gaps of 12.</summary>
+        /// <summary>A dashed line: dashes of 14, gaps of 12.</summary>
         public void Stitches(float fromX, float toX, float y, float width, SKColor color)
         {
             using var paint = Stroke(((Brush)color).ToPaint(SKRect.Empty, 0), width);
@@ -44,7 +44,7 @@ public static class Painting
             canvas.DrawLine(fromX, y, toX, y, paint);
         }
 
-        /// <summary>The soft shadow that a piece throws straight down.</summary>
+        /// <summary>A soft drop shadow.</summary>
         public void Shadow(Shape shape, float down, float blur, float alpha) =>
             canvas.Fill(shape.Lower(down), Palette.Shadow.Fade(alpha), blur);
 
@@ -54,7 +54,7 @@ public static class Painting
             canvas.Fill(path, Palette.Shadow.Fade(alpha), blur);
         }
 
-        /// <summary>The shadow that the upper edge of a hollow throws into it.</summary>
+        /// <summary>An inner shadow along the upper edge.</summary>
         public void InnerShadow(Shape hollow, float down, float blur, SKColor color)
         {
             using var clip = canvas.Within(hollow);
@@ -66,7 +66,7 @@ public static class Painting
             canvas.Fill(path, color, blur);
         }
 
-        /// <summary>Draws only inside the shape until the result is disposed.</summary>
+        /// <summary>Clips to the shape until the result is disposed.</summary>
         public SKAutoCanvasRestore Within(Shape shape)
         {
             var saved = new SKAutoCanvasRestore(canvas);
@@ -82,7 +82,7 @@ public static class Painting
             return saved;
         }
 
-        /// <summary>Draws from another origin, scaled and turned, until the result is disposed.</summary>
+        /// <summary>Translates, scales and rotates until the result is disposed.</summary>
         public SKAutoCanvasRestore Moved(float x, float y, float scale = 1, float turn = 0)
         {
             var saved = new SKAutoCanvasRestore(canvas);
@@ -92,7 +92,7 @@ public static class Painting
             return saved;
         }
 
-        /// <summary>Draws another piece as a part of this one, its upper left corner at the given place.</summary>
+        /// <summary>Draws other art with its upper left corner at the given position.</summary>
         public void Draw(Art art, float x, float y)
         {
             using var place = canvas.Moved(x, y);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>Twisted rope, laid along any path, and the bow that ends it.</summary>
+/// <summary>Draws twisted rope along a path, and bows.</summary>
 static class Rope
 {
     static readonly SKColor fibre = SKColor.Parse("#E3B36A");

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A rectangle with round corners; pills, ovals and discs are the roundest of them.</summary>
+/// <summary>A rounded rectangle, including pills, ovals and discs.</summary>
 public readonly record struct Shape(SKRect Rect, float RadiusX, float RadiusY)
 {
     public float Top => Rect.Top;

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The bursts and showers that all pages share. Change a copy where a place needs more, less or other pieces.</summary>
+/// <summary>Shared particle effects. Use <c>with</c> to make a variant.</summary>
 public static class Effects
 {
     static readonly Art[] stars = [new SparkArt(36)];
@@ -8,7 +8,7 @@ public static class Effects
     static readonly Art[] scraps =
         [.. ConfettiArt.Colors.SelectMany(color => (Art[])[new ConfettiArt(color, false), new ConfettiArt(color, true)])];
 
-    /// <summary>Something new was made: twelve sparkles fly out of its rim.</summary>
+    /// <summary>Twelve sparkles flying outwards, for something newly created.</summary>
     public static readonly ParticleEffect Sparkles = new(stars)
     {
         Burst = 12,
@@ -30,7 +30,7 @@ public static class Effects
         AlphaByAge = static age => 1 - age * age,
     };
 
-    /// <summary>A coin has landed.</summary>
+    /// <summary>For a landing coin.</summary>
     public static readonly ParticleEffect Landing = Sparkles with
     {
         Burst = 4,
@@ -40,7 +40,7 @@ public static class Effects
         Life = (0.3f, 0.5f),
     };
 
-    /// <summary>Sparkles that come and go all over something precious, until they are stopped.</summary>
+    /// <summary>Looping sparkles across an area.</summary>
     public static readonly ParticleEffect Twinkling = new(stars)
     {
         Rate = 4.5f,
@@ -51,7 +51,7 @@ public static class Effects
         SizeByAge = SwellAndShrink,
     };
 
-    /// <summary>Larger ones, slowly coming and going round what was won.</summary>
+    /// <summary>Larger, slower looping sparkles around a prize.</summary>
     public static readonly ParticleEffect PrizeSparkles = Twinkling with
     {
         Rate = 3,
@@ -61,7 +61,7 @@ public static class Effects
         Size = (0.5f, 1.3f),
     };
 
-    /// <summary>What remains of a flying reward for a moment.</summary>
+    /// <summary>The short trail of a flying reward.</summary>
     public static readonly ParticleEffect Trail = Twinkling with
     {
         Rate = 70,
@@ -71,7 +71,7 @@ public static class Effects
         StaysBehind = true,
     };
 
-    /// <summary>Falls over the whole page from its upper edge, until it is stopped.</summary>
+    /// <summary>Confetti falling from the top of the screen until stopped.</summary>
     public static readonly ParticleEffect ConfettiRain = new(scraps)
     {
         Rate = 45,
@@ -87,7 +87,7 @@ public static class Effects
         Tumble = (-1.4f, 1.4f),
     };
 
-    /// <summary>Shot upwards, it spreads and sails down.</summary>
+    /// <summary>Confetti shot upwards.</summary>
     public static readonly ParticleEffect ConfettiShot = ConfettiRain with
     {
         Rate = 0,
@@ -100,7 +100,7 @@ public static class Effects
         Drag = 2.2f,
     };
 
-    /// <summary>Something heavy was set down or taken away.</summary>
+    /// <summary>A puff of dust.</summary>
     public static readonly ParticleEffect Dust = new(new GlowArt(40, Palette.LightCream.Fade(0.75f), 0.2f))
     {
         Burst = 14,
@@ -114,7 +114,7 @@ public static class Effects
         AlphaByAge = static age => 1 - age,
     };
 
-    /// <summary>The splinters of something that broke: ice, wood, glass.</summary>
+    /// <summary>Fragments of broken ice, wood or glass.</summary>
     public static ParticleEffect Shards(SKColor color) => new(ShardArt.All(color))
     {
         Burst = 16,

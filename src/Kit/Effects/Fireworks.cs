@@ -1,22 +1,22 @@
 namespace UiKit;
 
-/// <summary>Rockets that rise from below the page and burst over its upper part, each in its colour.</summary>
+/// <summary>Coloured rockets that rise from the bottom of the screen and burst in its upper part.</summary>
 public static class Fireworks
 {
-    /// <summary>From a rocket's start to its burst.</summary>
+    /// <summary>Time from launch to burst.</summary>
     public const float RisingSeconds = 1.2f;
 
     const float Gravity = 700;
     const float Ground = -1000;
 
-    /// <summary>When each rocket starts, and where it bursts, from the middle of the parent.</summary>
+    /// <summary>Launch time and burst position, relative to the parent's centre.</summary>
     static readonly (float Start, Vector2 Place)[] rockets =
         [(0, new(-250, 470)), (0.15f, new(280, 620)), (0.42f, new(10, 330)), (0.5f, new(-330, 760)), (0.6f, new(330, 250))];
 
-    /// <summary>The moments at which the rockets start.</summary>
+    /// <summary>Launch times in seconds.</summary>
     public static IEnumerable<float> Starts => rockets.Select(static rocket => rocket.Start);
 
-    /// <summary>All of them as one: whoever plays, stops or clears it means each.</summary>
+    /// <summary>Adds all rockets under one parent that plays, stops and clears them together.</summary>
     public static Particles Add(SceneObject parent)
     {
         var all = Particles.Add(parent, new ParticleEffect(), name: "Fireworks");
@@ -41,7 +41,7 @@ public static class Fireworks
         SizeByAge = static age => 1 - 0.6f * age,
     };
 
-    /// <summary>A row of sparks on the same way; the first is the brightest.</summary>
+    /// <summary>A trail of sparks, brightest at its head.</summary>
     static ParticleEffect Rocket(SKColor color, Vector2 way)
     {
         var speed = way / RisingSeconds + new Vector2(0, Gravity * RisingSeconds / 2);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A thin ring of light; it grows out of whatever was just made.</summary>
+/// <summary>A thin expanding ring of light.</summary>
 public sealed record LightRingArt(float Radius) : Art
 {
     public override SKSize Size => new(2 * Radius, 2 * Radius);

@@ -3,10 +3,10 @@ namespace UiKit;
 /// <summary>Amounts, counts, times and progress.</summary>
 partial class Kit
 {
-    /// <summary>With its thousands apart: 12,450</summary>
+    /// <summary>Formats with thousands separators: 12,450</summary>
     public static string Amount(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>What the player owns of something. With <paramref name="sellsMore"/> a plus asks for a tap.</summary>
+    /// <summary>A resource counter. <paramref name="sellsMore"/> adds a plus button.</summary>
     public static ResourcePill Resource(SceneObject parent, Sign sign, long value = 0, bool sellsMore = false, float width = 298, float height = 70)
     {
         var pill = New<ResourcePill>(parent, "Resource", width, height, pill => pill.Sign = sign);
@@ -14,7 +14,7 @@ partial class Kit
         return pill;
     }
 
-    /// <summary>A plain pill for a text of its own.</summary>
+    /// <summary>An empty pill.</summary>
     public static Picture Chip(SceneObject parent, SKColor? color = null, float width = 190, float height = 56)
     {
         var chip = Picture(parent, new ChipArt(height, color ?? Palette.EventPill));
@@ -22,12 +22,12 @@ partial class Kit
         return chip;
     }
 
-    /// <summary>A remaining time with its clock.</summary>
-    public static TimeChip TimeChip(SceneObject parent, string text = "", SKColor? color = null, float height = 56) =>
+    /// <summary>A countdown with a clock icon.</summary>
+    public static TimeChip TimeChip(SceneObject parent, Phrase text = default, SKColor? color = null, float height = 56) =>
         New<TimeChip>(parent, "Time", 0, height, chip => (chip.Color, chip.Text) = (color ?? Palette.EventPill, text));
 
     /// <summary>A progress bar on cream.</summary>
-    /// <param name="marker">Rides at its end.</param>
+    /// <param name="marker">An icon that follows the end of the fill.</param>
     public static ProgressBar Bar(SceneObject parent, float width, SKColor? color = null, float height = 34, Sign? marker = null) =>
         New<ProgressBar>(parent, "Bar", width, height, bar => (bar.Color, bar.Marker) = (color ?? Palette.Green, marker));
 
@@ -36,11 +36,11 @@ partial class Kit
         New<ProgressBar>(parent, "Bar", width, height, bar => (bar.Color, bar.OnBackdrop) = (color ?? Palette.Green, true));
 
     /// <summary>A count or a short word. Blue counts, red asks for attention, green is new.</summary>
-    public static CountBadge Badge(SceneObject parent, string text = "", SKColor? color = null, float height = 46) =>
+    public static CountBadge Badge(SceneObject parent, Phrase text = default, SKColor? color = null, float height = 46) =>
         New<CountBadge>(parent, "Badge", height, height, badge => (badge.Color, badge.Text) = (color ?? Palette.Blue, text));
 
-    /// <summary>The red badge on the upper right corner of something that waits for the player.</summary>
-    public static CountBadge Alert(SceneObject on, string text = "", float height = 46)
+    /// <summary>A red notification badge on the upper right corner of its parent.</summary>
+    public static CountBadge Alert(SceneObject on, Phrase text = default, float height = 46)
     {
         var badge = Badge(on, text, Palette.Red, height);
         badge.Object.Transform.SetAnchor(1, 1);
@@ -48,6 +48,6 @@ partial class Kit
         return badge;
     }
 
-    /// <summary>The white plate with a triangle that marks what a video pays for.</summary>
+    /// <summary>The badge that marks a rewarded ad.</summary>
     public static Picture AdBadge(SceneObject parent, float length = 64) => Picture(parent, new AdBadgeArt(length));
 }

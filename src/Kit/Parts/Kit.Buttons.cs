@@ -1,10 +1,10 @@
 namespace UiKit;
 
-/// <summary>Buttons. All of them sink under the finger and knock on wood.</summary>
+/// <summary>Buttons, with press animation and click sound.</summary>
 partial class Kit
 {
-    /// <summary>The usual button. Green goes on: there is one of it on a page.</summary>
-    public static CandyButton Button(SceneObject parent, string text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0) =>
+    /// <summary>The standard button. Use green for the one main action of a screen.</summary>
+    public static CandyButton Button(SceneObject parent, Phrase text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0) =>
         New<CandyButton>(parent, text, width, height, button =>
         {
             button.BodyArt = new ButtonArt(width, height, color ?? Palette.Green);
@@ -12,7 +12,7 @@ partial class Kit
         });
 
     /// <summary>A button with a picture left of its text.</summary>
-    public static CandyButton Button(SceneObject parent, Sign sign, string text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0)
+    public static CandyButton Button(SceneObject parent, Sign sign, Phrase text, SKColor? color = null, float width = 440, float height = 128, float textSize = 0)
     {
         var button = Button(parent, text, color, width, height, textSize);
         button.Sign = sign;
@@ -43,18 +43,18 @@ partial class Kit
         });
 
     /// <summary>The button of an event, with its remaining time.</summary>
-    public static HomeButton HomeButton(SceneObject parent, Sign sign, SKColor color, string time = "", float side = 140) =>
+    public static HomeButton HomeButton(SceneObject parent, Sign sign, SKColor color, Phrase time = default, float side = 140) =>
         New<HomeButton>(parent, "Event", side, side, button =>
         {
-            button.BodyArt = new ButtonArt(side, side, color) { Radius = 0.285f * side };
-            (button.Sign, button.SignLength, button.Time) = (sign, 0.84f * side, time);
+            button.BodyArt = new ButtonArt(side, side, color) { Radius = 0.315f * side };
+            (button.Hero, button.Time) = (sign, time);
         });
 
-    /// <summary>Buys something for coins.</summary>
-    public static CandyButton PriceButton(SceneObject parent, string price, SKColor? color = null, float width = 270, float height = 112) =>
+    /// <summary>A button with a gold price.</summary>
+    public static CandyButton PriceButton(SceneObject parent, Phrase price, SKColor? color = null, float width = 270, float height = 112) =>
         Button(parent, Icon.Coin, price, color, width, height, 0.46f * height);
 
-    /// <summary>Gives something for watching a video.</summary>
-    public static CandyButton AdButton(SceneObject parent, string text, SKColor? color = null, float width = 270, float height = 112) =>
+    /// <summary>A button for a rewarded ad.</summary>
+    public static CandyButton AdButton(SceneObject parent, Phrase text, SKColor? color = null, float width = 270, float height = 112) =>
         Button(parent, Sign.Video, text, color, width, height, 0.42f * height);
 }

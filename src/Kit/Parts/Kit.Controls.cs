@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>What the player sets, chooses and types.</summary>
+/// <summary>Input controls.</summary>
 partial class Kit
 {
     public static CandyToggle Toggle(SceneObject parent, bool isOn = false) =>
@@ -11,18 +11,18 @@ partial class Kit
         New<CandySlider>(parent, "Slider", width, 84, slider => slider.SetSilently(value));
 
     /// <param name="hint">Shows while nothing is typed.</param>
-    public static CandyField Field(SceneObject parent, string hint = "", float width = 500, float height = 88)
+    public static CandyField Field(SceneObject parent, Phrase hint = default, float width = 500, float height = 88)
     {
         var field = New<CandyField>(parent, "Field", width, height, null);
         field.Hint.Text = hint;
         return field;
     }
 
-    public static TabBar Tabs(SceneObject parent, IReadOnlyList<string> names, float width = 812) =>
+    public static TabBar Tabs(SceneObject parent, IReadOnlyList<Phrase> names, float width = 812) =>
         New<TabBar>(parent, "Tabs", width, TabsArt.Height, tabs => tabs.Names = names);
 
-    /// <summary>Explains something: <c>Kit.Tooltip(page, "Reach coin 18").PointAt(slot);</c> It is hidden until then.</summary>
-    public static SpeechBubble Tooltip(SceneObject parent, string text = "", float textSize = 32)
+    /// <summary>A tooltip, hidden until shown: <c>Kit.Tooltip(page, "Reach coin 18").PointAt(slot);</c></summary>
+    public static SpeechBubble Tooltip(SceneObject parent, Phrase text = default, float textSize = 32)
     {
         var bubble = New<SpeechBubble>(parent, "Tooltip", 100, 100, bubble => bubble.TextSize = textSize);
         bubble.Text = text;

@@ -1,20 +1,20 @@
 namespace UiKit;
 
-/// <summary>What is won, by whom, and the light round it.</summary>
+/// <summary>Reward tiles, ranks and celebration effects.</summary>
 partial class Kit
 {
     static readonly SKColor prizeRays = SKColor.Parse("#7E5BE6");
     static readonly SKColor warmLight = SKColor.Parse("#FFB344").Fade(0.8f);
 
-    /// <param name="color">The pastel of the reward: <see cref="TileArt.Gold"/> for coins, Rose for hearts, Sky for boosters, Lilac for cards.</param>
-    public static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color = null, float width = 200) =>
+    /// <param name="color">The tile colour: <see cref="TileArt.Gold"/> for gold, Rose for hearts, Sky for boosters, Lilac for cards.</param>
+    public static RewardTile RewardTile(SceneObject parent, Sign sign, Phrase amount, SKColor? color = null, float width = 200) =>
         RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, MathF.Round(1.03f * width));
 
-    /// <summary>A reward on a coloured card: a pane of light.</summary>
-    public static RewardTile RewardPane(SceneObject parent, Sign sign, string amount, float width = 138) =>
+    /// <summary>A translucent reward tile for coloured cards.</summary>
+    public static RewardTile RewardPane(SceneObject parent, Sign sign, Phrase amount, float width = 138) =>
         RewardTile(parent, sign, amount, null, width, MathF.Round(1.03f * width));
 
-    /// <summary>Lets icons fly from where something was won to the pill that counts it, which then counts up.</summary>
+    /// <summary>Flies icons to a resource counter, which then counts up.</summary>
     public static Tween Collect(Sign sign, IPlaced from, ResourcePill into, long newValue, int icons = 8)
     {
         SoundPlayer(from.Object, "coin-rain");
@@ -30,7 +30,7 @@ partial class Kit
         });
     }
 
-    /// <summary>Lets icons fly from a point of the screen to a thing, which beats as they arrive.</summary>
+    /// <summary>Flies icons from a screen position to a target, which pulses as they arrive.</summary>
     public static Tween Send(Sign sign, Vector2 from, IPlaced into, int icons, float length = 60) =>
         RewardFlight.Start(sign, from, length, into, icons, _ =>
         {
@@ -38,7 +38,7 @@ partial class Kit
                 into.Beat(1.06f);
         });
 
-    /// <summary>Lets icons fly from what the player owns to a point of the screen where he pays.</summary>
+    /// <summary>Flies icons from a resource counter to the screen position of a purchase.</summary>
     public static Tween Pay(Sign sign, IPlaced from, Vector2 to, int icons = 5) => RewardFlight.Pay(sign, from, to, icons);
 
     /// <summary>The coin that was reached, with a crown or a star on it, for the <see cref="PopupSheet.Prize"/> of a popup.</summary>
@@ -58,19 +58,19 @@ partial class Kit
     public static Picture Avatar(SceneObject parent, Icon animal, SKColor color, float length = 88) =>
         Picture(parent, new AvatarArt(animal, length, color));
 
-    /// <summary>A row of a ranking or a race. Its bar shows once it has a share.</summary>
-    public static RankRow RankRow(SceneObject parent, int rank, string name, string score = "", float width = 912, bool isMine = false)
+    /// <summary>A row of a ranking or a race.</summary>
+    public static RankRow RankRow(SceneObject parent, int rank, string name, Phrase score = default, float width = 912, bool isMine = false)
     {
         var row = New<RankRow>(parent, name, width, 120, row => row.IsMine = isMine);
         (row.Rank, row.PlayerName, row.Score) = (rank, name, score);
         return row;
     }
 
-    /// <summary>A card of the album; without a picture it hasn't been found yet.</summary>
+    /// <summary>An album card. Without a picture it is drawn as not yet found.</summary>
     public static Picture AlbumCard(SceneObject parent, Icon? picture, SKColor rarity, int stars, float width = 200) =>
         Picture(parent, new CardArt(width, rarity, picture, stars));
 
-    /// <summary>Rays that turn slowly behind something precious.</summary>
+    /// <summary>Slowly rotating rays.</summary>
     public static Picture Rays(SceneObject parent, SKColor color, float radius = 600, float strength = 0.5f, int count = 14)
     {
         var rays = Picture(parent, new RaysArt(radius, color, strength, count));
@@ -79,7 +79,7 @@ partial class Kit
         return rays;
     }
 
-    /// <summary>All the light that a prize deserves: rays, a glow and sparkles.</summary>
+    /// <summary>Adds rays, a glow and sparkles behind a prize.</summary>
     public static void PrizeGlow(SceneObject prize, SKColor? rays = null)
     {
         prize.Add<UnclippedContent>();
@@ -89,8 +89,8 @@ partial class Kit
         Particles.Add(prize, Effects.PrizeSparkles).PlaysWhenShown = true;
     }
 
-    /// <summary>Confetti that falls over the whole page, and beside it, whenever that is shown.</summary>
-    /// <param name="seconds">For so long new scraps come.</param>
+    /// <summary>Confetti over the whole window, played whenever the page is shown.</summary>
+    /// <param name="seconds">Emission time.</param>
     public static Particles Confetti(SceneObject page, float seconds)
     {
         var rain = Particles.Add(page, Effects.ConfettiRain with { Duration = seconds }, new Vector3(0, Screen.Height / 2, 0));
@@ -102,7 +102,7 @@ partial class Kit
     public static Picture Glow(SceneObject parent, float radius, SKColor? color = null, float edge = 0.45f) =>
         Picture(parent, new GlowArt(radius, color ?? Palette.Glow, edge));
 
-    static RewardTile RewardTile(SceneObject parent, Sign sign, string amount, SKColor? color, float width, float height)
+    static RewardTile RewardTile(SceneObject parent, Sign sign, Phrase amount, SKColor? color, float width, float height)
     {
         var tile = New<RewardTile>(parent, "Reward", width, height, tile => (tile.Color, tile.Sign) = (color, sign));
         tile.Amount = amount;

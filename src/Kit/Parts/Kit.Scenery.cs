@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>What a page stands in.</summary>
+/// <summary>Backgrounds.</summary>
 partial class Kit
 {
     /// <summary>The castle in its garden, with a goal coin on its keep.</summary>

@@ -1,20 +1,22 @@
 namespace UiKit;
 
 /// <summary>
-/// The pieces of the look as living parts, one line each: <c>closeButton = Kit.CloseButton(sheet);</c> Motion, press and sound
-/// come with them. A new part stands in the middle of its parent, or in its place where the parent is a row or a column;
-/// <see cref="Placing.At{T}(T, float, float)"/> puts it elsewhere.
+/// Factory methods for the standard UI components, with their animations and sounds: <c>closeButton = Kit.CloseButton(sheet);</c> A
+/// new component is centred in its parent, or placed by the parent's layout. <see cref="Placing.At{T}(T, float, float)"/> positions
+/// it elsewhere.
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>Hears whatever a part wants to be heard, with the name of the sound. Unless the game takes it over, it is simply played.</summary>
+    /// <summary>
+    /// Called with the name of every sound that a kit component plays. The game replaces the default, which plays it directly.
+    /// </summary>
     public static Action<SceneObject, string> SoundPlayer
     {
         get => Runtime.Current.Part<Hooks>().SoundPlayer;
         set => Runtime.Current.Part<Hooks>().SoundPlayer = value;
     }
 
-    /// <summary>Any piece of the look that needs no life of its own.</summary>
+    /// <summary>A static picture that takes no input.</summary>
     public static Picture Picture(SceneObject parent, Art art) => New<Picture>(parent, art.GetType().Name, art.Size.Width, art.Size.Height, picture =>
     {
         picture.Art = art;

@@ -1,55 +1,53 @@
 namespace UiKit;
 
 /// <summary>
-/// The motions that all parts share, so that the whole game moves alike. Things rest at scale 1. None of them keeps the player
-/// waiting: the next tap finishes those that lead somewhere.
+/// Shared UI animations. They assume a resting scale of 1. Transitions are completed by the next tap, so they never delay the player.
 /// </summary>
 public static class Motions
 {
-    /// <summary>How far things spring beyond their aim.</summary>
     public const float Overshoot = 1.4f;
 
     const float PressedScale = 0.97f;
 
-    /// <summary>Sinks under the finger, or comes up again.</summary>
-    public static Tween Press(this IPlaced thing, bool isDown) => thing.Only(isDown
-        ? thing.ScaleTo(PressedScale, 0.06f)
-        : thing.ScaleTo(1, 0.14f).With(Ease.OutBack, Overshoot));
+    /// <summary>Scales down while pressed and back up on release.</summary>
+    public static Tween Press(this IPlaced target, bool isDown) => target.Only(isDown
+        ? target.ScaleTo(PressedScale, 0.06f)
+        : target.ScaleTo(1, 0.14f).With(Ease.OutBack, Overshoot));
 
-    /// <summary>Something new appears.</summary>
-    /// <param name="from">The scale it begins with.</param>
-    public static Tween Pop(this IPlaced thing, float from = 0)
+    /// <summary>Scales in with an overshoot.</summary>
+    /// <param name="from">The starting scale.</param>
+    public static Tween Pop(this IPlaced target, float from = 0)
     {
-        thing.Object.Transform.Scale = new Vector3(from);
-        return thing.Only(new TweenRow(thing)
-            .Append(thing.ScaleTo(float.Lerp(1.18f, 1, from), 0.18f))
-            .Append(thing.ScaleTo(1, 0.12f).With(Ease.InOutSine))
+        target.Object.Transform.Scale = new Vector3(from);
+        return target.Only(new TweenRow(target)
+            .Append(target.ScaleTo(float.Lerp(1.18f, 1, from), 0.18f))
+            .Append(target.ScaleTo(1, 0.12f).With(Ease.InOutSine))
             .UntilTap());
     }
 
-    /// <summary>Comes into its place from a little below.</summary>
-    public static Tween Rise(this IPlaced thing)
+    /// <summary>Fades in while moving up slightly.</summary>
+    public static Tween Rise(this IPlaced target)
     {
-        var rising = Rising.On(thing.Object);
+        var rising = Rising.On(target.Object);
         rising.Share = 0;
-        return Tweens.Value(thing, 0, 1, 0.2f, share => rising.Share = share).UntilTap();
+        return Tweens.Value(target, 0, 1, 0.2f, share => rising.Share = share).UntilTap();
     }
 
-    /// <summary>Swells for a moment, because something reached it.</summary>
-    public static Tween Beat(this IPlaced thing, float scale = 1.12f) => thing.Only(new TweenRow(thing)
-        .Append(thing.ScaleTo(scale, 0.07f))
-        .Append(thing.ScaleTo(1, 0.16f).With(Ease.OutBack, Overshoot)));
+    /// <summary>A short pulse.</summary>
+    public static Tween Beat(this IPlaced target, float scale = 1.12f) => target.Only(new TweenRow(target)
+        .Append(target.ScaleTo(scale, 0.07f))
+        .Append(target.ScaleTo(1, 0.16f).With(Ease.OutBack, Overshoot)));
 
-    /// <summary>Calls for a tap, until it is hidden.</summary>
-    public static Tween Breathe(this IPlaced thing, float scale = 1.03f) =>
-        thing.Only(thing.ScaleTo(scale, 1.2f).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden());
+    /// <summary>Pulses gently until hidden.</summary>
+    public static Tween Breathe(this IPlaced target, float scale = 1.03f) =>
+        target.Only(target.ScaleTo(scale, 1.2f).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden());
 
-    /// <summary>Jumps up and lands softly, to be noticed.</summary>
-    public static Tween Hop(this IPlaced thing, float height = 22)
+    /// <summary>A small jump to attract attention.</summary>
+    public static Tween Hop(this IPlaced target, float height = 22)
     {
-        var at = thing.Object.Transform;
+        var at = target.Object.Transform;
         var rest = at.AnchoredPosition;
-        return thing.Only(Tweens.Value(thing, 0, 1, 0.55f, share =>
+        return target.Only(Tweens.Value(target, 0, 1, 0.55f, share =>
         {
             var (up, squash) = HopAt(share);
             at.Scale = new Vector3(1 + squash, 1 - squash, 1);
@@ -57,25 +55,25 @@ public static class Motions
         }).With(Ease.Linear).OnKill(() => (at.Scale, at.AnchoredPosition) = (Vector3.One, rest)));
     }
 
-    /// <summary>Glides to an anchored position, as a knob or a mark does. What isn't seen stands there at once.</summary>
-    public static void GlideTo(this IPlaced thing, Vector2 place, float seconds = 0.16f)
+    /// <summary>Slides to an anchored position. An inactive object moves there at once.</summary>
+    public static void GlideTo(this IPlaced target, Vector2 place, float seconds = 0.16f)
     {
-        thing.Only(thing.SlideTo(place, seconds).With(Ease.OutBack, 0.6f).UntilTap());
-        if (!thing.Object.IsActive)
-            Tweens.KillOf(thing, complete: true);
+        target.Only(target.SlideTo(place, seconds).With(Ease.OutBack, 0.6f).UntilTap());
+        if (!target.Object.IsActive)
+            Tweens.KillOf(target, complete: true);
     }
 
-    /// <summary>Says no.</summary>
-    public static Tween Refuse(this IPlaced thing)
+    /// <summary>Shakes sideways to signal a rejected action.</summary>
+    public static Tween Refuse(this IPlaced target)
     {
-        var at = thing.Object.Transform;
+        var at = target.Object.Transform;
         var rest = at.AnchoredPosition;
-        return Tweens.Value(thing, 0, 1, 0.24f, way => at.AnchoredPosition = rest + new Vector2(10 * MathF.Sin(way * 6 * MathF.PI) * (1 - way), 0))
+        return Tweens.Value(target, 0, 1, 0.24f, way => at.AnchoredPosition = rest + new Vector2(10 * MathF.Sin(way * 6 * MathF.PI) * (1 - way), 0))
             .With(Ease.Linear)
             .UntilTap();
     }
 
-    /// <summary>Crouches, flies, and gives way once more on landing.</summary>
+    /// <summary>Height and squash during a hop.</summary>
     static (float Up, float Squash) HopAt(float share) => share switch
     {
         < 0.18f => (0, 0.08f * MathF.Sin(share / 0.18f * MathF.PI)),
@@ -83,10 +81,10 @@ public static class Motions
         _ => (0, 0.06f * MathF.Sin((share - 0.68f) / 0.32f * MathF.PI)),
     };
 
-    /// <summary>Of these motions a thing has one at a time, and a new one goes on from where the last one left it.</summary>
-    static Tween Only(this IPlaced thing, Tween motion)
+    /// <summary>Replaces the object's running animation, continuing from its current state.</summary>
+    static Tween Only(this IPlaced target, Tween motion)
     {
-        var tag = (thing.Object, nameof(Motions));
+        var tag = (target.Object, nameof(Motions));
         Tweens.KillTagged(tag);
         return motion.Tagged(tag);
     }

@@ -1,12 +1,12 @@
 namespace UiKit;
 
 /// <summary>
-/// Places parts as drawings count: from the upper left corner of the parent, y down. Each gives the part back, so a line
-/// can go on: <c>Kit.Button(page, "DEAL").At(24, 1552, 506, 132)</c>
+/// Positions components from the parent's upper left corner, y down. Calls can be chained:
+/// <c>Kit.Button(page, "DEAL").At(24, 1552, 506, 132)</c>
 /// </summary>
 public static class Placing
 {
-    /// <summary>By its upper left corner. In a row or column it no longer stands in line.</summary>
+    /// <summary>Positions the upper left corner and takes the object out of its parent's layout.</summary>
     public static T At<T>(this T part, float x, float y) where T : IPlaced
     {
         var at = part.Object;
@@ -15,18 +15,18 @@ public static class Placing
             at.Transform.Pivot = new Vector2(0, 1);
 
         at.Transform.PlaceAt(x, y, size.X, size.Y);
-        LeaveLine(at);
+        IgnoreLayout(at);
         return part;
     }
 
     public static T At<T>(this T part, float x, float y, float width, float height) where T : IPlaced
     {
         part.Object.Transform.PlaceAt(x, y, width, height);
-        LeaveLine(part.Object);
+        IgnoreLayout(part.Object);
         return part;
     }
 
-    /// <summary>By its middle.</summary>
+    /// <summary>Positions the centre.</summary>
     public static T CentredAt<T>(this T part, float x, float y) where T : IPlaced
     {
         var at = part.Object.Transform;
@@ -35,14 +35,14 @@ public static class Placing
         at.SetAnchor(0, 1);
         at.SizeDelta = size;
         at.AnchoredPosition = new Vector2(x, -y);
-        LeaveLine(part.Object);
+        IgnoreLayout(part.Object);
         return part;
     }
 
-    /// <summary>Begins at the point, ends there or stands round it, as the text is aligned; its capitals are centred on that height.</summary>
+    /// <summary>Anchors the text at the point according to its alignment, with capitals centred vertically.</summary>
     public static Label At(this Label label, float x, float y) => label.At(x, y, 0);
 
-    /// <param name="width">A longer text shrinks, or goes on in the next line.</param>
+    /// <param name="width">A longer text shrinks or wraps.</param>
     public static Label At(this Label label, float x, float y, float width)
     {
         var at = label.Object.Transform;
@@ -50,18 +50,18 @@ public static class Placing
         at.SetAnchor(0, 1);
         at.SizeDelta = new Vector2(width, 0);
         at.AnchoredPosition = new Vector2(x, -y);
-        LeaveLine(label);
+        IgnoreLayout(label);
         return label;
     }
 
-    /// <summary>Aligned before it is placed.</summary>
+    /// <summary>Call before <c>At</c>, which depends on the alignment.</summary>
     public static Label Aligned(this Label label, TextAlign align)
     {
         label.Align = align;
         return label;
     }
 
-    static void LeaveLine(SceneObject at)
+    static void IgnoreLayout(SceneObject at)
     {
         if (at.Parent?.Get<Layout>() is null)
             return;

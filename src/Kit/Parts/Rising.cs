@@ -1,13 +1,13 @@
 namespace UiKit;
 
-/// <summary>Lets a thing come in from a little below. It fades by a group of its own, so the game's groups stay untouched.</summary>
+/// <summary>Drives the rise animation. It uses its own group, so that other groups on the object are unaffected.</summary>
 sealed class Rising : Component
 {
     const float Way = 20;
 
     Group group = null!;
 
-    /// <summary>From 0 = not there to 1 = in its place.</summary>
+    /// <summary>0 is invisible, 1 is in place.</summary>
     public float Share
     {
         set
@@ -17,7 +17,7 @@ sealed class Rising : Component
         }
     }
 
-    public static Rising On(SceneObject thing) => thing.Get<Rising>() ?? thing.Add<Rising>();
+    public static Rising On(SceneObject target) => target.Get<Rising>() ?? target.Add<Rising>();
 
     protected override void BuildLook() => group = Object.Add<Group>();
 }

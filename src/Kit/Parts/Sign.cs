@@ -1,15 +1,15 @@
 namespace UiKit;
 
 /// <summary>
-/// What a part shows as its picture, at whatever size it needs it. Icons and drawn signs can be handed over as they are:
+/// An icon that can be drawn at any size. <see cref="Icon"/> and <see cref="Glyph"/> convert implicitly:
 /// <c>Kit.RewardTile(row, Icon.Coin, "500")</c>
 /// </summary>
-/// <param name="draw">Given the length and the colour of what lies below.</param>
+/// <param name="draw">Creates the art for a size and a background colour.</param>
 public sealed class Sign(Func<float, SKColor, Art> draw)
 {
     const float CreamLuminance = 0.88f;
 
-    /// <summary>The white plate with a triangle: a video pays for it.</summary>
+    /// <summary>The rewarded-ad badge.</summary>
     public static Sign Video { get; } = new((length, _) => new AdBadgeArt(0.85f * length));
 
     public static Sign Wheel { get; } = new((length, _) => new WheelArt(0.46f * length));
@@ -26,6 +26,6 @@ public sealed class Sign(Func<float, SKColor, Art> draw)
     public static implicit operator Sign(Glyph glyph) => new((length, below) =>
         below.Luminance > CreamLuminance ? GlyphArt.Booster(glyph, 0.96f * length) : GlyphArt.OnButton(glyph, 0.94f * length, below));
 
-    /// <param name="below">The colour it lies on. Drawn signs take their outline from it, and icons lose their colours on what can't be used.</param>
+    /// <param name="below">The background colour. Glyphs take their outline from it; icons turn grey on the disabled colour.</param>
     public Art At(float length, SKColor below) => draw(length, below);
 }

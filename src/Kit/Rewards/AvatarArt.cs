@@ -3,10 +3,10 @@ namespace UiKit;
 /// <summary>A player's portrait: an animal in a white frame on the player's color.</summary>
 public sealed record AvatarArt(Icon Animal, float Length, SKColor Color) : Art
 {
-    /// <summary>Off where something else frames the portrait.</summary>
+    /// <summary>Off if the caller draws its own frame.</summary>
     public bool Framed { get; init; } = true;
 
-    /// <summary>The player's own portrait, to be laid on a button.</summary>
+    /// <summary>The player's own portrait, for use on a button.</summary>
     public static AvatarArt Portrait(Icon animal, float length) => new(animal, length, SKColor.Parse("#FFC36B")) { Framed = false };
 
     public override SKSize Size => new(Length, Length);

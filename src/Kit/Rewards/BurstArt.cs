@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The jagged seal of a reduced price.</summary>
+/// <summary>A starburst badge for offers.</summary>
 public sealed record BurstArt(float Radius, SKColor Color) : Art
 {
     const int Points = 12;

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A card of the album; without a picture it hasn't been found yet.</summary>
+/// <summary>An album card. Without a picture it is drawn as not yet found.</summary>
 public sealed record CardArt(float Width, SKColor Color, Icon? Picture, int Stars) : Art
 {
     const float Frame = 0.055f;

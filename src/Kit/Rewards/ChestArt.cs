@@ -3,7 +3,7 @@ namespace UiKit;
 /// <summary>What a chest is made of; the better ones hold more.</summary>
 public enum ChestTier { Wood, Silver, Gold, Royal }
 
-/// <summary>A treasure chest, shut or open with gold coming out of it.</summary>
+/// <summary>A treasure chest, closed or open and full of gold.</summary>
 public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) : Art
 {
     const float Outline = 5;

@@ -1,11 +1,11 @@
 namespace UiKit;
 
-/// <summary>One to three towers of gold coins, for amounts that are bought.</summary>
+/// <summary>One to three stacks of gold, for gold packs.</summary>
 public sealed record CoinPileArt(float Length, int Towers) : Art
 {
     const int Gold = 18;
 
-    /// <summary>From the back to the front: place, radius and height in coins.</summary>
+    /// <summary>Back to front: position, radius and height in coins.</summary>
     static readonly (float X, float Foot, float Radius, int Coins)[][] piles =
     [
         [(0, 29, 31, 3)],
@@ -24,7 +24,7 @@ public sealed record CoinPileArt(float Length, int Towers) : Art
             PaintTower(canvas, x, foot, radius, coins);
     }
 
-    /// <summary>Painted larger and shrunk, as the lines of lying coins have the castle's thickness.</summary>
+    /// <summary>Drawn large and scaled down, because the line widths are tuned for the castle.</summary>
     static void PaintTower(SKCanvas canvas, float x, float foot, float radius, int coins)
     {
         using var place = canvas.Moved(x, foot, 0.4f);

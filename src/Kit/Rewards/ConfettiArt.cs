@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>One scrap of confetti, a strip or a disc.</summary>
+/// <summary>One piece of confetti, a strip or a disc.</summary>
 public sealed record ConfettiArt(SKColor Color, bool Round) : Art
 {
     public static readonly SKColor[] Colors =
@@ -10,7 +10,7 @@ public sealed record ConfettiArt(SKColor Color, bool Round) : Art
 
     public override SKSize Size => Round ? new(24, 24) : new(34, 19);
 
-    /// <summary>A clear margin keeps its edges smooth while it tumbles.</summary>
+    /// <summary>The transparent margin keeps the edges smooth while it rotates.</summary>
     public override SKRect Bounds => Grown(1);
 
     public override void Paint(SKCanvas canvas) =>

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A round light behind something precious, brightest from the middle to where the thing's edge lies.</summary>
+/// <summary>A round glow, at full strength up to <paramref name="Edge"/> of its radius.</summary>
 public sealed record GlowArt(float Radius, SKColor Color, float Edge = 0) : Art
 {
     public override SKSize Size => new(2 * Radius, 2 * Radius);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>Rays of light round a middle, fading outwards; they turn behind a prize.</summary>
+/// <summary>Rays that fade outwards from the centre.</summary>
 public sealed record RaysArt(float Radius, SKColor Color, float Strength = 0.5f, int Count = 14) : Art
 {
     public override SKSize Size => new(2 * Radius, 2 * Radius);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The small wheel of fortune that stands for the real one.</summary>
+/// <summary>The spin wheel as an icon.</summary>
 public sealed record WheelArt(float Radius) : Art
 {
     static readonly SKColor[] sectors =

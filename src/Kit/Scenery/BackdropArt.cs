@@ -1,8 +1,7 @@
 namespace UiKit;
 
 /// <summary>
-/// The calm backdrop of levels and shop. One that is larger than a page shows the page's own in its middle and goes on round it,
-/// so that no seam shows between a page and what the window has beside it.
+/// The backdrop of levels and the shop. At sizes above the screen's it extends seamlessly around a centred screen-sized one.
 /// </summary>
 public sealed record BackdropArt(float Width, float Height) : Art, IExtendsPastScreen
 {
@@ -28,7 +27,7 @@ public sealed record BackdropArt(float Width, float Height) : Art, IExtendsPastS
         for (var row = (int)(area.Top / StepY) - 1; row * StepY < area.Bottom; row++)
             PaintDiamonds(canvas, area, row);
 
-        // The last corner of a page is 0.64 away; beside it the shade deepens ever more slowly.
+        // The screen's corners are at 0.64; beyond them the vignette darkens more slowly.
         var shade = SKColor.Parse("#1B3B52");
         canvas.Fill(area, Brush.Around(Screen.Width / 2, 0.42f * Screen.Height, Screen.Height,
             (SKColors.White.Fade(0.1f), 0), (SKColors.White.Fade(0), 0.33f),

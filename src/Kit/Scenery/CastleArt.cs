@@ -27,7 +27,7 @@ public sealed record CastleArt : Art
             new(100, 160, Palette.Red), new(40, 64, 110)),
     ];
 
-    /// <summary>Where the flags are tied to their poles, and how wide they are.</summary>
+    /// <summary>Attachment point and width of each flag.</summary>
     public static IEnumerable<(SKPoint Place, float Width)> Flags =>
         rearTowers.Concat(frontTowers).Select(tower => (tower.FlagPlace, 0.62f * tower.Roof.Radius));
 
@@ -140,7 +140,7 @@ public sealed record CastleArt : Art
 
     sealed record Tower(float X, float Foot, float Radius, float Thickness, int[] Coins, Roof Roof, Window Window)
     {
-        /// <summary>The middle of the uppermost coin's face.</summary>
+        /// <summary>The centre of the top coin's face.</summary>
         public float Top => Foot - Coins.Length * Thickness;
 
         public SKPoint FlagPlace => new(X + 2, Top - Roof.Height - 0.6f * Roof.Radius);

@@ -1,14 +1,14 @@
 namespace UiKit;
 
-/// <summary>What darkens the page under a popup, a little less behind its middle. It is drawn at any size.</summary>
+/// <summary>The dimming under a popup, slightly lighter in the centre. It scales to any size.</summary>
 public sealed record DimmingArt(float Strength = 0.7f) : Art, IExtendsPastScreen
 {
-    /// <summary>For wins, whose rays need a darker page.</summary>
+    /// <summary>The darker strength used behind victory rays.</summary>
     public const float UnderRays = 0.8f;
 
     public override SKSize Size => Area;
 
-    /// <summary>One that is larger than the screen has the screen's in its middle.</summary>
+    /// <summary>If larger than the screen, the screen-sized dimming is centred in it.</summary>
     public SKSize Area { get; init; } = new(Screen.Width, Screen.Height);
 
     public override float Detail => 0.125f;

@@ -1,9 +1,9 @@
 namespace UiKit;
 
-/// <summary>What lies before the castle of the home page: the paved way, coins, trees, bushes and flowers.</summary>
+/// <summary>The home page's foreground: path, coins, trees, bushes and flowers.</summary>
 public sealed record GardenArt : Art
 {
-    /// <summary>Where the way leaves the page at its foot, and how ground and way look there.</summary>
+    /// <summary>The path's edges and the ground colours at the bottom of the screen.</summary>
     internal const float WayLeft = 170;
     internal const float WayWidth = 740;
     internal static readonly SKColor NearWay = SKColor.Parse("#E2BC84");

@@ -8,7 +8,6 @@ static class Greenery
     static readonly (SKColor, float)[] foliage =
         [(SKColor.Parse("#A5E46F"), 0), (SKColor.Parse("#57B94B"), 0.6f), (SKColor.Parse("#379A4C"), 1)];
 
-    /// <summary>A tree of some height, standing at a point.</summary>
     public static void PaintTree(SKCanvas canvas, float x, float y, float height)
     {
         using var place = canvas.Moved(x, y, height / 100);
@@ -17,7 +16,6 @@ static class Greenery
         PaintLeaves(canvas, [new(-20, -42, 24), new(20, -42, 24), new(0, -66, 27)], 2);
     }
 
-    /// <summary>A bush round a point.</summary>
     public static void PaintBush(SKCanvas canvas, float x, float y, float scale)
     {
         using var place = canvas.Moved(x, y, scale);
@@ -38,7 +36,7 @@ static class Greenery
         canvas.Fill(Shape.Disc(0, 0, 5.5f), SKColors.White);
     }
 
-    /// <summary>The shadow of something round that stands on the meadow; the sun is a little to the left.</summary>
+    /// <summary>A round shadow on the grass, lit from the upper left.</summary>
     public static void ShadeGrass(SKCanvas canvas, float x, float foot, float radius) =>
         canvas.Fill(Shape.Oval(x + 0.14f * radius, foot + 0.04f * radius, 1.22f * radius, 0.33f * radius), shadow.Fade(0.35f), blur: 9);
 

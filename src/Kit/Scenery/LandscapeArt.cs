@@ -1,9 +1,9 @@
 namespace UiKit;
 
-/// <summary>The country round the home page, for windows of another shape. The page lies in its middle.</summary>
+/// <summary>The landscape around the home page, for windows that aren't 9:16.</summary>
 public sealed record LandscapeArt(SKSize Area) : Art
 {
-    /// <summary>The screen can end within a pixel, so it goes on a little there.</summary>
+    /// <summary>Overlap with the screen, whose edge can fall within a pixel.</summary>
     const float Under = 8;
 
     static readonly HillsArt hills = new();
@@ -24,7 +24,7 @@ public sealed record LandscapeArt(SKSize Area) : Art
         }
     }
 
-    /// <summary>Where a page ends its neighbour begins mirrored, so nothing is cut off there.</summary>
+    /// <summary>Mirrors the art at the screen's edges so that it continues without a seam.</summary>
     static void PaintMirrored(SKCanvas canvas, int step)
     {
         using var place = canvas.Moved(step * Screen.Width, 0);

@@ -1,11 +1,11 @@
 namespace UiKit;
 
-/// <summary>Coins lying on each other: the towers of the castle and the piles in the shop.</summary>
+/// <summary>Stacks of flat coins, for the castle's towers and the shop's gold piles.</summary>
 static class LyingCoins
 {
-    /// <summary>Builds a tower from its foot upwards and returns the height of its top, the middle of the last coin's face.</summary>
-    /// <param name="lean">How much of its width the face of a lying coin keeps as height.</param>
-    /// <param name="pattern">The pattern of all edges; without it, each coin has its own.</param>
+    /// <summary>Draws a stack from the bottom up and returns the y of the top face's centre.</summary>
+    /// <param name="lean">The face's height as a share of its width.</param>
+    /// <param name="pattern">The pattern for all edges. If null, each coin uses its own.</param>
     public static float Paint(
         SKCanvas canvas, float x, float foot, float radius, float thickness,
         ReadOnlySpan<int> values, float lean, CoinPattern? pattern = null)
@@ -15,7 +15,7 @@ static class LyingCoins
         {
             y -= thickness;
             var look = CoinLook.Of(values[i]);
-            using var place = canvas.Moved(x + Askew(i) * radius, y);
+            using var place = canvas.Moved(x + SideOffset(i) * radius, y);
             PaintEdge(canvas, new(radius, radius * lean, thickness), look with { Pattern = pattern ?? look.Pattern });
             if (i == values.Length - 1)
                 PaintFace(canvas, radius, radius * lean, look.Color);
@@ -24,8 +24,8 @@ static class LyingCoins
         return y;
     }
 
-    /// <summary>No coin lies exactly on the one below.</summary>
-    static float Askew(int index) => (index * 7 % 5 - 2) * 0.011f;
+    /// <summary>A small sideways offset for each coin.</summary>
+    static float SideOffset(int index) => (index * 7 % 5 - 2) * 0.011f;
 
     static void PaintEdge(SKCanvas canvas, Rim rim, CoinLook look)
     {

@@ -5,7 +5,7 @@ public sealed record SkyArt : Art, IExtendsPastScreen
 {
     const float Width = 1080;
 
-    /// <summary>Down to where the hills hide it.</summary>
+    /// <summary>The hills cover everything below.</summary>
     const float Height = 1160;
 
     public override SKSize Size => new(Width, Height);
@@ -18,7 +18,7 @@ public sealed record SkyArt : Art, IExtendsPastScreen
 
     public override void Paint(SKCanvas canvas) => Paint(canvas, Shape.Box(0, 0, Width, Height));
 
-    /// <param name="page">Seen from the home page's upper left corner.</param>
+    /// <param name="page">The origin is the home page's upper left corner.</param>
     internal static void Paint(SKCanvas canvas, Shape page)
     {
         var haze = SKColor.Parse("#FFF6D0");

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A pane of light on a colored card, for one of the things in an offer.</summary>
+/// <summary>A translucent cell on an offer card.</summary>
 public sealed record CellArt(float Width, float Height) : Art
 {
     public override SKSize Size => new(Width, Height);

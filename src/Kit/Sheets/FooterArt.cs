@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The maple bar at the foot of the main pages; lines part its tabs, except beside the active one.</summary>
+/// <summary>The footer bar, with dividers between tabs except beside the active one.</summary>
 public sealed record FooterArt(int Active, int Tabs = 5) : Art
 {
     public const float Height = 180;

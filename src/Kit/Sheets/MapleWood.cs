@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The slab of maple that boards and sheets are made of.</summary>
+/// <summary>Draws the maple slab of boards and sheets.</summary>
 static class MapleWood
 {
     const float Lip = 16;
@@ -21,7 +21,7 @@ static class MapleWood
             SKColors.White.Fade(0.88f), SKColors.White.Fade(0.15f), SKColors.White.Fade(0.3f)));
     }
 
-    /// <summary>Light and dark waves from edge to edge; the same in every board.</summary>
+    /// <summary>Wavy grain lines, identical on every board.</summary>
     static void PaintGrain(SKCanvas canvas, Shape board)
     {
         var chance = new Random(4);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The maple bar at the head of a full page; the list below scrolls under its shadow.</summary>
+/// <summary>The header bar of a full page, with its shadow.</summary>
 public sealed record PageHeadArt : Art
 {
     const float Width = 1080;

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A cream panel without a frame, for groups of things that lie on the backdrop.</summary>
+/// <summary>A frameless cream panel for content on the backdrop.</summary>
 public sealed record PanelArt(float Width, float Height) : Art
 {
     const float Radius = 44;

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A step of the podium that shows what the first three of a race win.</summary>
+/// <summary>One step of a race podium.</summary>
 public sealed record PodiumArt(float Width, float Height, int Rank) : Art
 {
     public override SKSize Size => new(Width, Height);

@@ -13,7 +13,7 @@ public sealed record RibbonArt(float Width, SKColor Color, float Height = 128) :
 
     public override SKRect Bounds => Grown(TailReach + 26);
 
-    /// <summary>The height of the title's middle.</summary>
+    /// <summary>The y of the title's centre.</summary>
     public float TextCentre => Height / 2 - 3;
 
     public TextStyle Title(float size) =>

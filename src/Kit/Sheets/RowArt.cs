@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A row of a ranking. The player's own one is golden and floats over the others.</summary>
+/// <summary>A ranking row. The player's own is golden and has a shadow.</summary>
 public sealed record RowArt(float Width, float Height, bool Mine = false) : Art
 {
     public override SKSize Size => new(Width, Height);

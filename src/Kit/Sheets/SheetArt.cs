@@ -6,7 +6,7 @@ public sealed record SheetArt(float Width, float Height) : Art
     const float Radius = 60;
     const float Frame = 18;
 
-    /// <summary>Drawn at any size, from one picture that is painted once.</summary>
+    /// <summary>A sliced version that is cached once and drawn at any size.</summary>
     public static readonly SheetArt OfAnySize = new(320, 760);
 
     public override SKSize Size => new(Width, Height);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The upright cream card of a single ware, with a golden light behind it. Its lip reaches 8 below its height.</summary>
+/// <summary>The cream card of a single shop item, with a golden glow. Its lip reaches 8 below its height.</summary>
 public sealed record ShopItemArt(float Width, float Height) : Art
 {
     public override SKSize Size => new(Width, Height);

@@ -1,13 +1,12 @@
 namespace UiKit;
 
-/// <summary>The pastel tile of a reward, with a soft light where its icon stands.</summary>
+/// <summary>The pastel tile of a reward, with a glow behind the icon.</summary>
 public sealed record TileArt(float Width, float Height, SKColor Color) : Art
 {
-    /// <summary>For coins and anything golden, hearts, boosters and cards.</summary>
+    /// <summary>For gold, hearts, boosters and cards.</summary>
     public static readonly SKColor Gold = SKColor.Parse("#FFE3B0"), Rose = SKColor.Parse("#FFC9D2"),
         Sky = SKColor.Parse("#BFE4FF"), Lilac = SKColor.Parse("#E4CCFF");
 
-    /// <summary>How large the icon is drawn.</summary>
     public float IconLength => 0.66f * Width;
 
     public SKPoint IconCentre => new(Width / 2, 0.42f * Height);

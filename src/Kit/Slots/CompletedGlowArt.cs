@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The light that a completed slot throws on the board; it lies under the slot.</summary>
+/// <summary>The glow under a completed slot.</summary>
 public sealed record CompletedGlowArt : Art
 {
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);

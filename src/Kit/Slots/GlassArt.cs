@@ -5,7 +5,7 @@ public sealed record GlassArt : Art
 {
     const float Margin = 10;
 
-    /// <summary>Both slots together, so the pane lies right when its corner is the left slot's.</summary>
+    /// <summary>The size of both slots. Align its corner with the left slot's.</summary>
     public override SKSize Size => new(BoardPlan.ColumnStep + SlotPlan.Width, SlotPlan.Height);
 
     public override SKRect Bounds => Grown(30, below: 12);

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The slanted band of light that sweeps over finished coins and precious buttons.</summary>
+/// <summary>The slanted highlight that sweeps over completed coins and special buttons.</summary>
 public sealed record GleamArt(float Width, float Height) : Art
 {
     float Slant => 0.35f * Height;

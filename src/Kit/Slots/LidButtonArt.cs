@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The button at the foot of a lid: a price in coins, or a word. Grey when the player can't pay.</summary>
+/// <summary>The button on a slot's lid, with a gold price or a word. Grey when unaffordable.</summary>
 public sealed record LidButtonArt(string Text, bool IsPrice = false, bool IsOff = false) : Art
 {
     const float Width = SlotPlan.Width - 24;

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A word on the lid of a slot: cut into the wood of a closed one, printed on the enamel of a locked one.</summary>
+/// <summary>Text on a slot's lid: engraved on a closed slot, printed on a locked one.</summary>
 public sealed record LidWordArt(string Text, bool IsOnEnamel = false) : Art
 {
     static readonly TextStyle onWood = new("display", 30, SKColor.Parse("#8E5B31"));

@@ -11,7 +11,7 @@ public sealed record PlankArt(int Index) : Art
 
     float Width => SlotPlan.Width + (Index % 2 == 0 ? 18 : 10);
 
-    /// <summary>The whole slot's, so that a plank lies in its place wherever the slot lies.</summary>
+    /// <summary>The size of the whole slot, so that all planks share its position.</summary>
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
     public override SKRect Bounds => new(-26, MiddleY - 56, SlotPlan.Width + 26, MiddleY + 64);

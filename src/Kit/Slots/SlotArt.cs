@@ -1,24 +1,24 @@
 namespace UiKit;
 
-/// <summary>How a slot lies in the board, apart from its coins.</summary>
+/// <summary>The appearance of a slot without its coins.</summary>
 public enum SlotLook
 {
     /// <summary>A velvet hollow with a slit at every place.</summary>
     Open,
 
-    /// <summary>A blue lid with a padlock: it opens for coins.</summary>
+    /// <summary>A blue lid with a padlock, opened with gold.</summary>
     Locked,
 
-    /// <summary>The same lid with its padlock open: the player only needs to tap it.</summary>
+    /// <summary>The blue lid with an open padlock, opened by a tap.</summary>
     Free,
 
-    /// <summary>That lid alone.</summary>
+    /// <summary>The blue lid without a padlock.</summary>
     Lid,
 
     /// <summary>A purple lid with an hourglass.</summary>
     ForRent,
 
-    /// <summary>A plain wooden lid, quiet on purpose: nothing can be done yet.</summary>
+    /// <summary>A plain wooden lid, for a slot that isn't available yet.</summary>
     Closed,
 }
 

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The colored ring round an open slot: purple while it is rented, else the color that the slot takes.</summary>
+/// <summary>The ring around an open slot: purple while rented, otherwise the colour that the slot accepts.</summary>
 public sealed record SlotRingArt(SKColor Color) : Art
 {
     static readonly Shape ring = Shape.Box(-3, -3, SlotPlan.Width + 6, SlotPlan.Height + 6, SlotPlan.Radius + 3);

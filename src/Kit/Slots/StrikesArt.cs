@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The white-ringed disc under the number of strikes that a cover still takes.</summary>
+/// <summary>The disc behind the number of hits that a cover still needs.</summary>
 public sealed record StrikesArt(SKColor Color) : Art
 {
     const float Radius = 36;
@@ -13,7 +13,6 @@ public sealed record StrikesArt(SKColor Color) : Art
 
     public override SKRect Bounds => Grown(14, below: 6);
 
-    /// <summary>How the number on it is set.</summary>
     public TextStyle Number => new("display", 42, SKColors.White) { Outline = Color.Dark(0.5f), OutlineWidth = 2.5f, Depth = 2 };
 
     public override void Paint(SKCanvas canvas)

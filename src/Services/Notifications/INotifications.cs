@@ -10,12 +10,12 @@ public interface INotifications
     /// <summary>True if the device requires the player's permission before the first notification.</summary>
     bool NeedsPermission { get; }
 
-    /// <summary>The notification that the player touched to open the game.</summary>
+    /// <summary>The notification that the player tapped to open the game.</summary>
     LocalNotification? OpenedBy { get; }
 
     IReadOnlyCollection<NotificationChannel> Channels { get; }
 
-    /// <summary>A notification is due while the game runs.</summary>
+    /// <summary>Raised when a notification fires while the game is running.</summary>
     event Action<LocalNotification>? Received;
 
     /// <summary>Shows the system's permission dialog. The callback may be missed while the game is in the background.</summary>
@@ -37,5 +37,5 @@ public interface INotifications
 /// <param name="Channel">The id of its channel.</param>
 public sealed record LocalNotification(int Id, string Title, string Text, string Channel);
 
-/// <summary>A kind of notifications that the player can switch off in the device's settings.</summary>
+/// <summary>A notification category that the player can disable in the system settings.</summary>
 public sealed record NotificationChannel(string Id, string Name, string Description);

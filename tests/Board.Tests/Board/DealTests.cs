@@ -60,7 +60,7 @@ public sealed class DealTests
     [InlineData("1 1", "", "2", "2", "", "1 1 |  | 2 | 2 | ")]
     public void The_tutorial_deal_always_gives_the_same_coins(string first, string second, string third, string fourth, string fifth, string dealt)
     {
-        using var level = new PlayedLevel(first, second, third, fourth, fifth);
+        using var level = new PlayedLevel(new PreparedSave { FirstLevelTutorial = 2 }, first, second, third, fourth, fifth);
         GlobalVariables.GameData.TutorialShownCount = 0;
         level.Tap(Page.DealButton);
         level.Advance(2);

@@ -35,7 +35,7 @@ public sealed class SlotSystemTests
     [InlineData(2, "3 3 1")]
     public void A_slot_that_the_tutorial_kept_closed_opens_with_its_coins(int variant, string coins)
     {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(variant), "3 3 1");
+        using var level = new PlayedLevel(new PreparedSave { FirstLevelTutorial = variant }, "3 3 1");
         var slot = PlayedLevel.Slots.SlotSystems[0];
         level[0].DestroyAllAttachedCoins();
         slot.ChangeSlotType(SlotType.SlotInactive, playOpenSequence: false, calledFromLoad: true);

@@ -2,12 +2,8 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Boosters;
 
-public sealed class TutorialTests : IDisposable
+public sealed class TutorialTests
 {
-    public TutorialTests() => TutorialController.IsLeftOut = false;
-
-    public void Dispose() => TutorialController.IsLeftOut = true;
-
     static TutorialController Tutorial => TutorialController.Instance!;
 
     static GamePlayUIController Hud => GamePlayUIController.Instance!;
@@ -15,13 +11,13 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void A_new_player_is_led_to_the_end_of_the_first_level()
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(PreparedSave.NewPlayer);
         Assert.Equal(GameStates.TUTORIAL, GameStateManager.Instance!.GetCurrentGameState());
 
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
         Follow<TutorialSectionMerge>(level);
         Follow<TutorialSectionMergeUntilL3>(level, 1, 2, 3, 2, 4, 2);
-        Assert.Equal("LEVEL 1", Hud.CheckPointBarUIController.badgeText!.Text.ToUpperInvariant());
+        Assert.Equal("LEVEL 1", Hud.CheckPointBarUIController.badgeText!.Text.ToString().ToUpperInvariant());
         Assert.False(Hud.CheckPointBarUIController.badgeText.Object.IsActive);
         Assert.False(TargetUIControllerNew.Instance!.IsTargetUIVisible());
         Follow<TutorialSectionDeal>(level);
@@ -39,7 +35,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Jumping_to_a_level_skips_the_tutorial()
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(PreparedSave.NewPlayer);
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         Assert.True(LevelManager.Instance!.CustomLoadLevel(7));
         level.Advance(3);
@@ -66,7 +62,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Variant_1_guides_every_move()
     {
-        using var level = new PlayedLevel(PlayedLevel.Tutorial(1));
+        using var level = new PlayedLevel(PreparedSave.NewPlayer, PlayedLevel.Tutorial(1));
         while (!Tutorial.IsTutorialCompleted)
         {
             var section = Tutorial.ActiveSection;
@@ -96,7 +92,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Tutorial_resumes_after_a_restart()
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(PreparedSave.NewPlayer);
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
         level.Restart();
         Follow<TutorialSectionMerge>(level);
@@ -123,7 +119,7 @@ public sealed class TutorialTests : IDisposable
     public void Variant_changes_only_when_the_configuration_is_authoritative(bool hasFinished, bool insists, int variant, bool isCompleted)
     {
         var (configured, isAuthoritative) = (1, false);
-        using var level = new PlayedLevel(() =>
+        using var level = new PlayedLevel(PreparedSave.NewPlayer, () =>
         {
             var config = GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
             (config.TutorialVariant, config.IsTutorialVariantAuthoritative) = (configured, isAuthoritative);
@@ -143,7 +139,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Dropping_coins_elsewhere_restarts_the_first_step()
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(PreparedSave.NewPlayer);
         level.Advance(1);
         level.Tap(3);
         Assert.Null(GlobalVariables.HoldedSlotBase);

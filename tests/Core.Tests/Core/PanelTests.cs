@@ -155,7 +155,7 @@ public sealed class PanelTests : IDisposable
 
     abstract class Step : PanelSection
     {
-        public override string Title => GetType().Name.ToUpperInvariant();
+        public override Phrase Title => GetType().Name.ToUpperInvariant();
 
         protected override void BuildLook() => Kit.Button(Object, "GO ON").Clicked = () => Panel.GoOn();
     }

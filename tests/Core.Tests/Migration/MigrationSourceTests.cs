@@ -35,7 +35,7 @@ public sealed class MigrationSourceTests : IDisposable
     [Fact]
     public void This_release_notes_it_before_the_level_of_an_updated_player_is_loaded()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         foreach (var kind in Enum.GetValues<VersionController.KeyTypes>())
             VersionController.Instance!.Set(kind, "3.0.5");
 
@@ -100,6 +100,22 @@ public sealed class MigrationSourceTests : IDisposable
         Assert.True(older.Start());
         Assert.True(older.Read().DDAData.IsCleanDisabledState());
         Assert.Null(OlderPlayer.Save.MigrationSourceFingerprint);
+    }
+
+    [Fact]
+    public void An_interrupted_archive_is_rebuilt_with_the_original_preferences()
+    {
+        older.Leave(static _ => { });
+        var store = new DataManager(older.Folder);
+        Preferences.SetInt("MaxReachedVudoNumber", 12);
+        MigrationSourceArchive.PreserveInputs(store, "GameData", new() { Preferences = MigrationSourcePreferences.Capture() });
+        Preferences.SetInt("MaxReachedVudoNumber", 13);
+        var root = older.Read();
+
+        MigrationSourceArchive.Protect(store, root, "GameData");
+
+        var archived = MigrationSourceArchive.Read(store, root, out _).Preferences!.Values;
+        Assert.Equal(12, archived.Single(value => value.Key == "MaxReachedVudoNumber").IntValue);
     }
 
     sealed class WithoutSecondCopies : SaveFileOperations

@@ -9,7 +9,7 @@ public sealed class StartTests
     [Fact]
     public void The_splash_screen_runs_full_and_holds_nobody_up()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Frame();
         Assert.True(SplashSceneLoadingBarController.Instance.Exists());
 
@@ -21,7 +21,7 @@ public sealed class StartTests
     [Fact]
     public void The_first_picture_of_the_level_knows_the_player()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         Assert.True(game.AdvanceUntil(static () => GamePlayUIController.Instance is not null, 1));
         var texts = GamePlayUIController.Instance!.Object.AllInChildren<Label>().Select(static label => label.Text).ToList();
         Assert.Contains("Level 1", texts);
@@ -37,7 +37,7 @@ public sealed class StartTests
     [InlineData(2, GameStates.PLAYING, GameStates.PLAYING)]
     public void Who_left_from_inside_a_level_comes_back_into_it_and_others_come_home(int stage, GameStates left, GameStates expected)
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Frame(4);
         GlobalVariables.GameData.Player.CheckPointRealStage = stage;
         GameStateManager.Instance!.ChangeState(left);
@@ -56,7 +56,7 @@ public sealed class StartTests
     [InlineData(GameStates.MAIN_MENU, 0)]
     public void The_game_knows_whether_the_player_left_from_inside_a_level(GameStates state, int expected)
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Frame(4);
         var heard = new List<OnQuitType>();
         GameEventManager.Instance!.Subscribe(EventTypes.ONQUIT, parameter => heard.Add(((OnQuitEventParameters)parameter!).QuitType));

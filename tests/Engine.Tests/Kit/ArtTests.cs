@@ -26,8 +26,8 @@ public sealed class ArtTests
     ];
 
     [Fact]
-    public void No_piece_is_cut_off_at_its_bounds() =>
-        Assert.Empty(pieces.Where(art => InkOutside(art) > 6).Select(art => $"{art}: {InkOutside(art)}"));
+    public void No_art_is_clipped_by_its_bounds() =>
+        Assert.Empty(pieces.Where(art => MaxAlphaOutside(art) > 6).Select(art => $"{art}: {MaxAlphaOutside(art)}"));
 
     [Fact]
     public void Every_icon_has_its_picture()
@@ -66,7 +66,7 @@ public sealed class ArtTests
     }
 
     [Fact]
-    public void Art_is_painted_once_until_the_room_is_used_up()
+    public void Art_is_cached_until_the_budget_is_used_up()
     {
         using var one = new ArtPicture(new GlowArt(50, Palette.Gold), 1);
         using var cache = new ArtCache(room: 2 * one.Bytes);
@@ -79,8 +79,8 @@ public sealed class ArtTests
         Assert.NotSame(second, cache.Get(new GlowArt(50, Palette.Red), 1));
     }
 
-    /// <summary>The strongest alpha that a piece leaves outside its bounds.</summary>
-    static int InkOutside(Art art)
+    /// <summary>The highest alpha that the art draws outside its bounds.</summary>
+    static int MaxAlphaOutside(Art art)
     {
         const int Margin = 40;
         var bounds = SKRectI.Ceiling(art.Bounds, outwards: true);

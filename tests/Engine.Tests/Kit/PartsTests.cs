@@ -3,7 +3,7 @@ namespace Engine.Tests.Kit;
 public sealed class PartsTests
 {
     [Fact]
-    public void A_tap_finishes_the_popup_that_opens_and_hits_its_button_at_once()
+    public void A_tap_completes_the_opening_animation_and_hits_the_button()
     {
         var taps = 0;
         PopupSheet popup = null!;
@@ -26,7 +26,7 @@ public sealed class PartsTests
     }
 
     [Fact]
-    public void A_closed_popup_lets_taps_through_from_the_first_moment()
+    public void A_closing_popup_does_not_block_taps()
     {
         var taps = 0;
         PopupSheet popup = null!;
@@ -47,7 +47,7 @@ public sealed class PartsTests
     }
 
     [Fact]
-    public void A_button_answers_in_the_frame_of_the_press_and_is_heard_once()
+    public void A_button_reacts_in_the_same_frame_and_plays_one_sound()
     {
         var sounds = new List<string>();
         CandyButton button = null!;
@@ -64,7 +64,7 @@ public sealed class PartsTests
         Assert.Equal(["button", "button-closed"], sounds);
     }
 
-    /// <summary>Each is set up by its values alone, as a template in a list is.</summary>
+    /// <summary>Each is configured through its properties only, like a list template.</summary>
     static readonly Dictionary<string, Action<SceneObject>> templates = new()
     {
         ["button"] = page => UiKit.Kit.Button(page, "old", Palette.Red, 300, 96).Text = "NEW",
@@ -104,7 +104,7 @@ public sealed class PartsTests
     }
 
     [Fact]
-    public void Rewards_fly_to_their_amount_and_a_tap_brings_them_there_at_once()
+    public void A_tap_completes_a_reward_flight()
     {
         ResourcePill coins = null!;
         RewardTile tile = null!;
@@ -135,7 +135,7 @@ public sealed class PartsTests
         using var game = Stage.Play(_ => coins = UiKit.Kit.Resource(Canvas.Add("Page"), Icon.Coin, 1000));
         coins.RollTo(2000);
         game.Advance(0.3f);
-        Assert.InRange(int.Parse(coins.Text.Replace(",", "")), 1100, 1900);
+        Assert.InRange(int.Parse(coins.Text.ToString().Replace(",", "")), 1100, 1900);
         game.Tap(new Vector2(5, 5));
         Assert.Equal("2,000", coins.Text);
     }

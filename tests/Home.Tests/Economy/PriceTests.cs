@@ -27,7 +27,7 @@ public sealed class PriceTests : IDisposable
     [InlineData(0, "250 550 850 1150 1150 250")]
     [InlineData(4, "750 750 750 750 750 750")]
     [InlineData(5, "250 550 850 1150 1150 250")]
-    public void Playing_on_may_cost_more_each_time(int economy, string prices)
+    public void The_play_on_price_can_rise(int economy, string prices)
     {
         game.Config.OverrideEconomy1 = economy;
         game.Config.IncrementalPlayOn = true;
@@ -39,7 +39,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void An_economy_holds_until_the_next_scene_but_can_be_switched_off()
+    public void The_economy_is_fixed_per_scene_but_can_be_switched_off()
     {
         Assert.Equal(150, Economy.GetHeartPrice());
         game.Config.OverrideEconomy1 = 5;

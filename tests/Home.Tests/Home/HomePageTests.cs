@@ -6,9 +6,9 @@ namespace Game.Tests.Home;
 public sealed class HomePageTests
 {
     [Fact]
-    public void From_home_the_player_goes_on_where_he_was()
+    public void Play_resumes_the_current_level()
     {
-        using var game = new HeadlessGame(VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Advance(3);
         var board = PlayedLevel.CoinsOn();
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
@@ -23,7 +23,7 @@ public sealed class HomePageTests
         game.Tap(settings.Object.GetInChildren<CandyToggle>()!);
         Assert.False(GlobalVariables.GameData.Settings.Sounds);
 
-        // While the settings lie over the page, they take the tap.
+        // The settings popup blocks the tap.
         game.Tap(home.PlayButton);
         Assert.Equal(GameStates.MAIN_MENU, GameStateManager.Instance.GetCurrentGameState());
         game.Key(InputKey.Back);

@@ -15,7 +15,7 @@ public sealed class LevelSettingsTests : IDisposable
     public void Dispose() => level.Dispose();
 
     [Fact]
-    public void The_music_is_switched_off_and_on_in_the_column_below_the_settings_button()
+    public void The_level_menu_toggles_the_music()
     {
         level.Tap(HeaderUIController.Instance!);
         level.Advance(1);
@@ -32,7 +32,7 @@ public sealed class LevelSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_settings_button_rests_while_coins_are_dealt()
+    public void The_settings_button_is_disabled_during_a_deal()
     {
         level.Tap(GamePlayUIController.Instance!.DealButton);
         level.Tap(HeaderUIController.Instance!);
@@ -59,7 +59,7 @@ public sealed class LevelSettingsTests : IDisposable
     [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED)]
     [InlineData(EventTypesBooster.BOOSTER_FREE_MOVE_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_ENDED)]
     [InlineData(EventTypesBooster.BOOSTER_FREE_MOVE_STARTED, EventTypesBooster.BOOSTER_FREE_MOVE_CANCELED)]
-    public void The_settings_button_rests_while_a_booster_is_in_hand(EventTypesBooster taken, EventTypesBooster putAway)
+    public void The_settings_button_is_disabled_while_a_booster_is_armed(EventTypesBooster taken, EventTypesBooster putAway)
     {
         GameEventManagerBooster.Instance!.Raise(null, taken);
         level.Tap(HeaderUIController.Instance!);

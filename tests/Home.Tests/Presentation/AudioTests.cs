@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Presentation;
 
-/// <summary>The level as it sounds, without its music.</summary>
+/// <summary>Runs a level with the music off.</summary>
 public sealed class AudioTests : IDisposable
 {
     readonly MemoryStream heard = new();
@@ -22,14 +22,14 @@ public sealed class AudioTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_occasion_has_a_sound_that_exists()
+    public void Every_sound_event_maps_to_an_existing_sound()
     {
         Assert.Empty(Pool.soundEffectData.Select(static effect => effect.sound).Except(SoundSystem.AllSounds));
         Assert.Empty(Pool.backgroundData.Select(static tune => tune.sound).Except(SoundSystem.AllTunes.Select(static tune => tune.Name)));
     }
 
     [Fact]
-    public void Taps_are_heard_unless_the_player_wants_silence()
+    public void Taps_play_a_sound_unless_sounds_are_off()
     {
         Assert.Equal(0, Loudness(1));
         game.Tap(PlayedSlot(0));
@@ -42,20 +42,20 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0, Loudness(1));
     }
 
-    /// <summary>What is heard within a second, and whether it is.</summary>
+    /// <summary>Whether the event plays a sound within a second.</summary>
     [Theory]
     [InlineData(AudioEnum.Merge, null, false)]
     [InlineData(AudioEnum.NextLevelUpdateButton, null, false)]
     [InlineData(AudioEnum.SpinStarted, null, false)]
     [InlineData(AudioEnum.LevelCompleted, null, true)]
-    public void A_sound_needs_its_occasion(AudioEnum type, object? parameter, bool isHeard)
+    public void A_sound_plays_only_when_its_condition_holds(AudioEnum type, object? parameter, bool isHeard)
     {
         Raise(type, parameter);
         Assert.Equal(isHeard, Loudness(1) != 0);
     }
 
     [Fact]
-    public void The_music_follows_the_game()
+    public void The_music_follows_the_game_state()
     {
         GlobalVariables.GameData.Settings.Musics = true;
         Raise(AudioEnum.Activation_Music);

@@ -9,11 +9,11 @@ public sealed class FastScrollTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <param name="way">How far the finger goes within the time.</param>
+    /// <param name="way">The drag distance within a fixed time.</param>
     [Theory]
     [InlineData(200, 1.5f, 1500)]
     [InlineData(900, 0.1f, 8000)]
-    public void Every_fling_rolls_on_at_a_good_speed(float way, float seconds, float expected)
+    public void Fling_speed_is_multiplied_and_clamped(float way, float seconds, float expected)
     {
         var list = Canvas.Add("Page").Object.Add<FastScrollRect>();
         list.Content.Transform.Size = new Vector2(Screen.Width, 40_000);

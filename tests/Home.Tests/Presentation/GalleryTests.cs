@@ -13,16 +13,17 @@ public sealed class GalleryTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Exhibits))]
-    public void Everything_in_the_gallery_stands_and_shows(string name)
+    public void Every_gallery_exhibit_builds_and_draws(string name)
     {
-        using var game = new HeadlessGame(GalleryCatalog.Find(name)!);
-        game.Advance(1);
+        var exhibit = GalleryCatalog.Find(name)!;
+        using var game = exhibit.Save.Start(exhibit.Game);
+        game.Advance(1.2f);
         game.Draw(0.25f).Dispose();
         Assert.Empty(errors);
     }
 
     [Fact]
-    public void Any_part_of_the_game_can_be_built_alone()
+    public void Any_component_can_be_built_alone()
     {
         using var game = new HeadlessGame(new GameDefinition("Parts", [new("Nothing else", _ => { })], typeof(VellacorGame).Assembly));
         var shelf = new SceneObject("Shelf");

@@ -20,7 +20,7 @@ public sealed class ResourcePanelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_new_count_goes_on_from_the_number_that_is_shown()
+    public void A_new_count_continues_from_the_displayed_value()
     {
         Bar.ShowMoneyOn(onPage);
         Bar.SetMoneyText(199.5f);
@@ -36,7 +36,7 @@ public sealed class ResourcePanelTests : IDisposable
     }
 
     [Fact]
-    public void The_balance_stays_in_sight_above_what_covers_the_page()
+    public void The_balance_is_shown_above_covering_panels()
     {
         var above = new List<bool>();
         foreach (var happening in new[]

@@ -12,7 +12,7 @@ public sealed class ThemeTests : IDisposable
     [InlineData("Winter", "snow")]
     [InlineData("summer", "usual")]
     [InlineData(null, "usual")]
-    public void A_screen_wears_the_theme_of_the_configuration(string? theme, string worn)
+    public void A_screen_uses_the_configured_theme(string? theme, string worn)
     {
         GlobalVariables.RemoteConfigRecord = theme is null ? null! : new RemoteConfigData { ActiveTheme = theme };
         Assert.Equal(worn, new SceneObject("Screen").Add<Refresh>().Worn);

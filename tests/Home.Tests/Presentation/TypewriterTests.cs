@@ -9,7 +9,7 @@ public sealed class TypewriterTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Blanks_take_no_time_and_the_delay_goes_on_while_game_time_stands()
+    public void Spaces_take_no_time_and_the_delay_is_unscaled()
     {
         var done = 0;
         var title = Canvas.Add("Page").Object.Add<CurvedTypewriterText>();

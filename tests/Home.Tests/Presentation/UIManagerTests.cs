@@ -25,7 +25,7 @@ public sealed class UIManagerTests : IDisposable
     [InlineData(GameStates.TUTORIAL, "level helpers")]
     [InlineData(GameStates.TABLE_CHANGING, "level")]
     [InlineData(GameStates.LEVEL_COMPLETE, "level home castle footer helpers combo settings")]
-    public void Each_state_has_its_pages(GameStates state, string pages)
+    public void Each_state_shows_its_canvases(GameStates state, string pages)
     {
         GameEventManager.Instance!.Raise(new GameStateChangedEParams(state, GameStates.PAUSE), EventTypes.GAME_STATE_CHANGED);
         var roots = UIManager.Instance!.Object.Scene.Roots.Where(static root => root.Get<Canvas>() is not null && root.IsActive);

@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
 
-/// <summary>The end of levels, played by finger: ten coins 3 give the first coin 4, which ends the first level.</summary>
+/// <summary>Level completion, played by taps: ten coins 3 merge into the first coin 4, which ends the first level.</summary>
 public sealed class CheckpointTests
 {
     const string Full3 = "3 3 3 3 3 3 3 3 3 3";
@@ -33,12 +33,12 @@ public sealed class CheckpointTests
         Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
     }
 
-    /// <summary>From some level on the player comes home between levels: after each, or after several.</summary>
+    /// <summary>From a configured level on, the home page is shown after every level or every few.</summary>
     [Theory]
     [InlineData(3, 1, GameStates.PLAYING)]
     [InlineData(2, 1, GameStates.MAIN_MENU)]
     [InlineData(2, 2, GameStates.PLAYING)]
-    public void A_completed_level_leads_on_or_home(int fromStage, int levels, GameStates next)
+    public void A_completed_level_continues_or_returns_home(int fromStage, int levels, GameStates next)
     {
         using var level = new PlayedLevel(Full3);
         GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = fromStage;
@@ -48,7 +48,7 @@ public sealed class CheckpointTests
         level.Tap("CLAIM");
         Assert.Equal((next, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
 
-        // Wherever the player is, he sees his coins fly to the purse, and play goes on from there.
+        // On either page the gold flies to the counter, and play can continue.
         Assert.Equal(money, ShownMoney());
         level.Advance(2);
         Assert.Equal(money + 30, ShownMoney());
@@ -60,7 +60,7 @@ public sealed class CheckpointTests
     }
 
     [Fact]
-    public void Values_that_deals_no_longer_bring_leave_the_board_after_the_level()
+    public void Values_no_longer_dealt_are_removed_after_the_level()
     {
         using var level = new PlayedLevel(Full3, "1 2 1", "2 1", "", "");
         GlobalVariables.RemoteConfigRecord.DDAVersion = 1;
@@ -73,7 +73,7 @@ public sealed class CheckpointTests
     }
 
     [Fact]
-    public void Who_leaves_before_the_reward_is_shown_gets_it_at_the_next_start()
+    public void An_unclaimed_level_reward_is_paid_at_the_next_start()
     {
         using var level = new PlayedLevel(Full3);
         var money = GetSetPlayerDataValues.GetMoney();
@@ -101,7 +101,7 @@ public sealed class CheckpointTests
         Assert.Equal((money + 60, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
     }
 
-    /// <summary>Two checkpoints on the way to the end of the first level: one, two and four coins 4.</summary>
+    /// <summary>The first level has checkpoints at one, two and four coins 4.</summary>
     [Theory]
     [InlineData("4", 3, 1, GameStates.PLAYING)]
     [InlineData("4 4 4", 4, 2, GameStates.LEVEL_COMPLETE)]
@@ -110,7 +110,7 @@ public sealed class CheckpointTests
         using var level = new PlayedLevel(WithSteps, Full3, coins);
         Merge(level);
 
-        // Without the whole way to the level's end on the board, each move takes one.
+        // Unless the board completes the level, each move takes one checkpoint.
         if (state == GameStates.PLAYING)
         {
             Assert.Equal(2, Counters.Stage);

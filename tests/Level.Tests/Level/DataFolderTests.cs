@@ -15,13 +15,13 @@ public sealed class DataFolderTests : IDisposable
     }
 
     [Fact]
-    public void The_game_ships_sound_tables()
+    public void The_shipped_tables_are_valid()
     {
         var tables = LoadDefaultLevels.Load().TableDatas;
         foreach (var name in new[] { "checkpoints", "checkpoints-easy", "checkpoints-hard", "checkpoints-harder" })
             DataFolder.Assets.Read<LevelUpActivationSCO>(name, LevelUpActivationSCO.FindErrors);
 
-        DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints-chain", way => LevelUpActivationSCO.FindErrors(way, DdaTableSchedule.SawChainLoopStart));
+        DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints-chain", steps => LevelUpActivationSCO.FindErrors(steps, DdaTableSchedule.SawChainLoopStart));
         DataFolder.Assets.Read<OpenSlotBalance>("slot-opening", OpenSlotBalance.FindErrors);
 
         Assert.Empty(errors);
@@ -40,7 +40,7 @@ public sealed class DataFolderTests : IDisposable
     [InlineData("\"count\": 6", "\"count\": 6, \"vudoUsageType\": \"KeyVudo\"", "LevelTablePropertiesRemote.SlotInitialValues[1].PlacedCoinsOnSlot[0].vudoUsageType")]
     [InlineData("\"MaxHighBoundForDealSystem\": 4", "\"MaxHighBoundForDealSystem\": 2", "BalanceData.MaxHighBoundForDealSystem")]
     [InlineData("\"BalanceData\": {", "\"BalanceData\": null, \"Other\": {", "BalanceData")]
-    public void A_broken_table_is_named_and_the_built_in_one_serves(string good, string bad, string field)
+    public void A_broken_table_is_logged_and_the_built_in_one_is_used(string good, string bad, string field)
     {
         var text = File.ReadAllText(AssetFiles.Find("data/tables/table-1.json"));
         Assert.Contains(good, text);
@@ -55,16 +55,16 @@ public sealed class DataFolderTests : IDisposable
     [Theory]
     [InlineData("\"VudoNumber\": 34, \"PointsList\": [{ \"PointNumber\": 7, \"IsRealCheckPoint\": true", "\"VudoNumber\": 34, \"PointsList\": [{ \"PointNumber\": 7", "LevelUpPointsList")]
     [InlineData("\"VudoNumber\": 6", "\"VudoNumber\": 5", "LevelUpPointsList[2].VudoNumber")]
-    public void A_broken_way_through_the_levels_is_named(string good, string bad, string field)
+    public void A_broken_checkpoint_table_is_logged(string good, string bad, string field)
     {
         var text = File.ReadAllText(AssetFiles.Find("data/checkpoints.json"));
         Assert.Contains(good, text);
         Write("checkpoints", text.Replace(good, bad));
 
-        var way = new DataFolder(folder).Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FindErrors);
+        var steps = new DataFolder(folder).Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FindErrors);
 
         Assert.Contains(errors, error => error.Contains("checkpoints.json") && error.Contains(field));
-        Assert.Equal(74, way.GetFlatList().Count);
+        Assert.Equal(74, steps.GetFlatList().Count);
     }
 
     void Write(string name, string text)

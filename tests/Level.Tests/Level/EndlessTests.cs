@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
 
-/// <summary>Far behind the last table that is written down. To be quick, tables have three values here, and two coins end a level.</summary>
+/// <summary>Tables beyond the last authored one. For speed, tables have three values here and two coins end a level.</summary>
 public sealed class EndlessTests
 {
     static GameStates State => GameStateManager.Instance!.GetCurrentGameState();
@@ -12,7 +12,7 @@ public sealed class EndlessTests
     [Fact]
     public void Tables_and_levels_follow_each_other_without_end()
     {
-        using var level = new PlayedLevel(MakeShortWay);
+        using var level = new PlayedLevel(UseShortProgression);
         Assert.True(LoadCustomCheckpoint.CustomLoadLevel(26));
         level.Restart();
         Assert.Equal((6, 28), (Level.GetCurrentTableNumber(), Level.GetLastOpenedVudoNumber()));
@@ -34,7 +34,7 @@ public sealed class EndlessTests
         Assert.Equal(34, PlayedLevel.Slots.GetAllCoinsInTheGame().Max(static coin => coin.vudoIndex + 1));
     }
 
-    static void MakeShortWay()
+    static void UseShortProgression()
     {
         GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
         foreach (var table in GlobalVariables.RemoteConfigRecord.RemoteAllTables.TableDatas.Where(static table => table.TableIndex != 1))

@@ -5,7 +5,7 @@ namespace Game.Tests.Level;
 public sealed class LevelCreationTests
 {
     [Fact]
-    public void Coins_of_a_retired_value_stay_away()
+    public void Coins_of_a_retired_value_are_not_spawned()
     {
         using var level = new PlayedLevel("1 1 2 2", "2", "3", "1", "");
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
@@ -16,9 +16,9 @@ public sealed class LevelCreationTests
     }
 
     [Fact]
-    public void A_player_who_has_just_begun_is_known_the_next_time()
+    public void A_new_player_is_saved_when_the_first_level_starts()
     {
-        using var game = new HeadlessGame(Quenmarsh.Vellacor.VellacorGame.Definition);
+        using var game = Stage.PlayGame();
         game.Advance(5);
         game.Kill();
         game.AdvanceUntil(static () => GlobalVariables.GameData is not null, 1);

@@ -22,7 +22,7 @@ public sealed class LevelTableTests
         Assert.Equal([7], slot.BombVudoMoveCounts);
         Assert.Equal([3, 5], [.. slot.IcedVudoMoveCounts, .. slot.IcedVudoInitialMoveCounts]);
 
-        // Coins of no group have none, but keep the lists together.
+        // Ungrouped coins get a placeholder id, so the lists stay parallel.
         Assert.Equal(["Null", "Null", "Null", "Null"], [.. slot.GUIDList[..2], .. slot.GUIDList[6..8]]);
         Assert.Equal(4, slot.GUIDList.Distinct().Count());
     }

@@ -4,7 +4,7 @@ namespace Game.Tests.Level;
 
 public sealed class LevelUpActivationTests
 {
-    /// <summary>The shipped way: 74 checkpoints, the last table of which begins with 34 at place 57 and repeats without end.</summary>
+    /// <summary>The shipped progression has 74 checkpoints; the loop starts with value 34 at index 57.</summary>
     [Theory]
     [InlineData(-1, null, null)]
     [InlineData(0, 4, 1)]
@@ -13,14 +13,14 @@ public sealed class LevelUpActivationTests
     [InlineData(75, 44, 1)]
     [InlineData(90, 51, 7)]
     [InlineData(91, 52, 7)]
-    public void The_way_goes_on_without_end(int place, int? vudoNumber, int? coins)
+    public void Checkpoints_loop_after_the_last_one(int place, int? vudoNumber, int? coins)
     {
-        var way = DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FindErrors);
+        var steps = DataFolder.Assets.Read<LevelUpActivationSCO>("checkpoints", LevelUpActivationSCO.FindErrors);
 
-        var point = way.GetLevelUpPoint(place);
+        var point = steps.GetLevelUpPoint(place);
 
         Assert.Equal((vudoNumber, coins), (point?.VudoNumber, point?.PointNumber));
-        Assert.Equal(point, way.GetRealLevelUpPoint(place));
+        Assert.Equal(point, steps.GetRealLevelUpPoint(place));
     }
 
     [Theory]
@@ -28,7 +28,7 @@ public sealed class LevelUpActivationTests
     [InlineData(75, 59)]
     [InlineData(90, 74)]
     [InlineData(91, 59)]
-    public void What_changes_stage_by_stage_repeats_with_the_last_table(int stage, int row)
+    public void Stage_tables_loop_with_the_last_table(int stage, int row)
     {
         using var game = new PlayingPlayer();
         var table = new StageTable<string>([.. Enumerable.Range(1, 74).Select(static number => $"{number}")], int.Parse);
@@ -38,7 +38,7 @@ public sealed class LevelUpActivationTests
     [Fact]
     public void Levels_are_counted_by_their_real_checkpoints()
     {
-        var way = new LevelUpActivationSCO
+        var steps = new LevelUpActivationSCO
         {
             LevelUpPointsList =
             [
@@ -47,9 +47,9 @@ public sealed class LevelUpActivationTests
             ],
         };
 
-        Assert.Equal((4, 2), (way.GetFlatList().Count, way.GetFlatListRealPoints().Count));
-        Assert.Equal(new CheckPointInfo(43, 6, true), way.GetLevelUpPoint(4));
-        Assert.Equal(new CheckPointInfo(43, 6, true), way.GetRealLevelUpPoint(2));
-        Assert.Equal(2, way.GetRealCheckPointNumberWithSubCheckPointData(way.GetSpesificStageItem(2)));
+        Assert.Equal((4, 2), (steps.GetFlatList().Count, steps.GetFlatListRealPoints().Count));
+        Assert.Equal(new CheckPointInfo(43, 6, true), steps.GetLevelUpPoint(4));
+        Assert.Equal(new CheckPointInfo(43, 6, true), steps.GetRealLevelUpPoint(2));
+        Assert.Equal(2, steps.GetRealCheckPointNumberWithSubCheckPointData(steps.GetSpesificStageItem(2)));
     }
 }

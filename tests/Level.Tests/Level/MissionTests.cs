@@ -23,7 +23,7 @@ public sealed class MissionTests
         Assert.Equal(expected, $"{mission.VudoValue} of {mission.VudoTarget}, {mission.SubVudoValue} below, {mission.ProgressionPct}%");
         Assert.Equal((true, false, 1), (mission.IsValid, mission.IsNMM, mission.MissionId));
 
-        // Completed, it is the same one, and whole.
+        // After completion the same mission is reported as 100%.
         GetSetPlayerDataValues.SetCheckPointRealStage(2);
         var completed = MissionVudoProgress.CaptureForProgression(1);
         Assert.Equal((mission.VudoTarget, mission.VudoTarget, 100, 1), (completed.VudoTarget, completed.VudoValue, completed.ProgressionPct, completed.MissionId));

@@ -24,9 +24,9 @@ public sealed class NoMoreMovesTests
     [InlineData(false, "2 2 2 4 4 4 4 1")]
     [InlineData(true, "2 2 2 4 4 4 4 1 1", "4 4 5 5 6 6 1 2 1 1")]
     [InlineData(false, "")]
-    public void The_level_fails_when_nothing_goes_any_more(bool isStuck, params string[] slots)
+    public void The_level_fails_when_no_move_is_left(bool isStuck, params string[] slots)
     {
-        using var level = Poor("5 5 6 6 1 1 2 2 3 3", "3 3 4 4 5 5 6 6 2 2", "1 1 2 2 3 3 4 4 5 5", "4 4 5 5 6 6 1 2 1 1");
+        using var level = WithoutGold("5 5 6 6 1 1 2 2 3 3", "3 3 4 4 5 5 6 6 2 2", "1 1 2 2 3 3 4 4 5 5", "4 4 5 5 6 6 1 2 1 1");
         foreach (var (i, coins) in slots.Index())
             level.Fill(4 - i, coins);
 
@@ -44,7 +44,7 @@ public sealed class NoMoreMovesTests
     [InlineData(6, 750, 0)]
     public void A_stuck_player_plays_on_with_a_shuffled_board(int newestValue, int money, int left)
     {
-        using var level = Poor(lastMove);
+        using var level = WithoutGold(lastMove);
         GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(newestValue);
         level.Move(0, 1);
         level.Advance(0.5f);
@@ -64,29 +64,29 @@ public sealed class NoMoreMovesTests
         Assert.Equal(level[slot], GlobalVariables.HoldedSlotBase);
     }
 
-    /// <summary>At each step he sees what he would lose. Another try needs a heart besides the one at stake.</summary>
+    /// <summary>Each section shows what would be lost. Trying again needs a heart besides the borrowed one.</summary>
     [Theory]
     [InlineData(5, false, "NO MORE MOVES", "GIVE UP?", "LEVEL 1 FAILED")]
     [InlineData(2, true, "NO MORE MOVES", "GIVE UP?", "LEVEL 1 FAILED")]
     [InlineData(1, true, "NO MORE MOVES", "GIVE UP?", "LEVEL 1 FAILED", "HEARTS")]
     [InlineData(0, false, "NO MORE MOVES", "LEVEL 1 FAILED", "HEARTS")]
-    public void Who_gives_up_is_led_out_step_by_step(int hearts, bool isOneAtStake, params string[] way)
+    public void Giving_up_shows_the_sections_in_order(int hearts, bool isOneAtStake, params string[] steps)
     {
-        using var level = Poor(lastMove);
+        using var level = WithoutGold(lastMove);
         GlobalVariables.GameData.BorrowedHeart = isOneAtStake;
         HeartController.Instance!.currentHeartAmount = hearts;
-        GetStuck(level);
+        MakeStuck(level);
 
         level.Tap("PLAY ON");
         Assert.Equal(GameStates.LEVEL_FAIL, State);
         List<string> seen = [Shown];
-        while (seen.Count < way.Length)
+        while (seen.Count < steps.Length)
         {
             level.Tap(IsShown("GIVE UP") ? "GIVE UP" : "TRY AGAIN");
             seen.Add(Shown);
         }
 
-        Assert.Equal(way, seen);
+        Assert.Equal(steps, seen);
         if (Shown == "HEARTS")
         {
             MoneyManager.Instance!.ChangeMoneyAmount(750);
@@ -101,11 +101,11 @@ public sealed class NoMoreMovesTests
     }
 
     [Fact]
-    public void Who_has_neither_hearts_nor_coins_can_still_go_home()
+    public void A_player_without_hearts_or_gold_can_still_go_home()
     {
-        using var level = Poor(lastMove);
+        using var level = WithoutGold(lastMove);
         HeartController.Instance!.currentHeartAmount = 0;
-        GetStuck(level);
+        MakeStuck(level);
 
         level.Tap("GIVE UP");
         level.Tap("TRY AGAIN");
@@ -117,10 +117,10 @@ public sealed class NoMoreMovesTests
     }
 
     [Fact]
-    public void Who_goes_home_begins_the_level_anew_next_time()
+    public void Going_home_restarts_the_level()
     {
-        using var level = Poor(lastMove);
-        GetStuck(level);
+        using var level = WithoutGold(lastMove);
+        MakeStuck(level);
         level.Tap("GIVE UP");
         level.Tap("GIVE UP");
         level.Advance(1);
@@ -135,13 +135,13 @@ public sealed class NoMoreMovesTests
     }
 
     [Fact]
-    public void Where_nobody_can_try_again_giving_up_leads_back_to_the_board_and_its_boosters()
+    public void With_restarts_disabled_giving_up_returns_to_the_board()
     {
-        using var level = Poor(lastMove);
+        using var level = WithoutGold(lastMove);
         GlobalVariables.RemoteConfigRecord.NMMRestartActive = false;
         GlobalVariables.GameData.Player.ShuffleUnLocked = true;
         var button = TableManager.Instance!.Object.AddChild("Shuffle").Add<ShuffleButton>();
-        GetStuck(level);
+        MakeStuck(level);
         Assert.False(button.IsIndicated);
 
         level.Tap("GIVE UP");
@@ -151,18 +151,18 @@ public sealed class NoMoreMovesTests
         Assert.Equal(level[2], GlobalVariables.HoldedSlotBase);
     }
 
-    /// <summary>Who can't pay may watch a film instead, once a day here. It is no use any more when it ends after he has left.</summary>
+    /// <summary>A player who can't pay may watch an ad, once a day here. An ad that ends after they left revives nothing.</summary>
     [Theory]
     [InlineData("waits", GameStates.PLAYING)]
     [InlineData("goes home", GameStates.MAIN_MENU)]
     [InlineData("tries again", GameStates.PLAYING)]
-    public void A_film_pays_for_playing_on(string meanwhile, GameStates end)
+    public void A_rewarded_ad_revives_the_level(string meanwhile, GameStates end)
     {
-        using var level = Poor(lastMove);
-        var cinema = new FakeAds { IsWatched = true };
-        level.Host.AddService(cinema);
+        using var level = WithoutGold(lastMove);
+        var ads = new FakeAds { IsWatched = true };
+        level.Host.AddService(ads);
         GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapRevive = 1;
-        GetStuck(level);
+        MakeStuck(level);
 
         level.Tap(FrameStrip.Single());
         if (meanwhile == "goes home")
@@ -171,20 +171,19 @@ public sealed class NoMoreMovesTests
             RestartController.Instance!.RestartButtonClicked();
 
         level.Advance(2);
-        cinema.End();
+        ads.End();
         level.Advance(3);
         var isPaid = meanwhile == "waits";
         Assert.Equal((end, isPaid ? 1 : 0), (State, GetSetPlayerDataValues.GetReviveUsedCount()));
         Assert.Equal(isPaid, RVCapControllerForRevive.Instance!.IsEmpty());
     }
 
-    /// <summary>A slot he can pay, or a booster he holds: he only needs to see it.</summary>
     [Theory]
     [InlineData(600, 0)]
     [InlineData(0, 1)]
-    public void Whoever_can_still_help_himself_is_shown_how(int money, int shuffles)
+    public void An_affordable_slot_or_owned_booster_is_highlighted(int money, int shuffles)
     {
-        using var level = Poor(lastMove);
+        using var level = WithoutGold(lastMove);
         GlobalVariables.GameData.Player.ShuffleUnLocked = true;
         GetSetPlayerDataValues.SetShuffleCountBooster(shuffles);
         var button = TableManager.Instance!.Object.AddChild("Shuffle").Add<ShuffleButton>();
@@ -198,11 +197,11 @@ public sealed class NoMoreMovesTests
         Assert.Equal(shuffles > 0, button.IsIndicated);
     }
 
-    /// <summary>While nothing may pop up, for instance without a network, the panel waits.</summary>
+    /// <summary>The panel waits while popups are blocked, for example without a network.</summary>
     [Fact]
-    public void The_panel_comes_up_once_popups_may_and_after_a_new_start()
+    public void The_panel_opens_when_popups_are_unblocked_and_after_a_restart()
     {
-        using var level = Poor(lastMove);
+        using var level = WithoutGold(lastMove);
         UIShowController.Instance!.RegisterOfferPresentationBlocker(Panel.Object);
         level.Move(0, 1);
         level.Advance(3);
@@ -217,12 +216,12 @@ public sealed class NoMoreMovesTests
         Assert.True(Panel.Object.IsActive);
     }
 
-    /// <summary>Something is still moving when the video or the purchase is through: what was earned waits.</summary>
+    /// <summary>A coin is still moving when the ad or purchase completes, so the reward has to wait.</summary>
     [Fact]
-    public void What_the_player_has_earned_waits_until_it_can_help()
+    public void An_earned_revive_is_kept_until_it_can_be_applied()
     {
-        using var level = Poor(lastMove);
-        GetStuck(level);
+        using var level = WithoutGold(lastMove);
+        MakeStuck(level);
         var controller = NoMoreMovesController.Instance!;
         Assert.False(controller.RememberReviveReward(controller.ReviveRewardContext - 1));
         Assert.False(controller.TryApplyPendingReviveReward());
@@ -252,7 +251,7 @@ public sealed class NoMoreMovesTests
     }
 
     /// <summary>Makes the last move, in a level that asks for coins and offers to give up.</summary>
-    static void GetStuck(PlayedLevel level)
+    static void MakeStuck(PlayedLevel level)
     {
         GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(8);
         level.Move(0, 1);
@@ -261,7 +260,7 @@ public sealed class NoMoreMovesTests
 
     static bool IsShown(string button) => Scenes.All<CandyButton>(hidden: false).Exists(shown => shown.Text == button);
 
-    static PlayedLevel Poor(params string[] slots)
+    static PlayedLevel WithoutGold(params string[] slots)
     {
         var level = new PlayedLevel(slots);
         MoneyManager.Instance!.SetMoneyAmount(0);

@@ -11,8 +11,7 @@ public sealed class RestartTests : IDisposable
 
     static string Board => PlayedLevel.CoinsOn(5);
 
-    /// <summary>What the open dialog says on its ribbon.</summary>
-    static string Asked => RestartUIController.Instance!.CurrentSection!.Title;
+    static string DialogTitle => RestartUIController.Instance!.CurrentSection!.Title;
 
     public void Dispose() => level.Dispose();
 
@@ -55,16 +54,16 @@ public sealed class RestartTests : IDisposable
     [InlineData(1, false, "GIVE UP?", "LEVEL 1", 0)]
     [InlineData(1, true, "LEVEL 1", "HEARTS", 1)]
     [InlineData(0, false, "LEVEL 1", "HEARTS", 0)]
-    public void Trying_again_takes_a_heart_of_ones_own(int hearts, bool isBorrowed, string first, string second, int left)
+    public void Trying_again_needs_a_heart_that_is_not_borrowed(int hearts, bool isBorrowed, string first, string second, int left)
     {
         HeartController.Instance!.ChangeCurrentHeartAmount(hearts - Hearts);
         GlobalVariables.GameData.BorrowedHeart = isBorrowed;
         var checkpoint = Board;
         Play();
         OpenDialog();
-        Assert.Equal(first, Asked.ToUpperInvariant());
+        Assert.Equal(first, DialogTitle.ToUpperInvariant());
         RestartUIController.Instance!.GoOn();
-        Assert.Equal(second, Asked.ToUpperInvariant());
+        Assert.Equal(second, DialogTitle.ToUpperInvariant());
         if (second.StartsWith("LEVEL", StringComparison.Ordinal))
             level.Tap("TRY AGAIN");
 
@@ -91,7 +90,7 @@ public sealed class RestartTests : IDisposable
     [Theory]
     [InlineData("try again")]
     [InlineData("go home")]
-    public void Killed_at_any_moment_heart_and_board_have_changed_together_or_not_at_all(string way)
+    public void Killed_at_any_moment_heart_and_board_have_changed_together_or_not_at_all(string steps)
     {
         var checkpoint = Board;
         Play();
@@ -100,7 +99,7 @@ public sealed class RestartTests : IDisposable
 
         var moments = new InterruptionPoints(level.Host.Folder);
         SaveLoadController.Instance.Facade = new(files: moments);
-        if (way == "go home")
+        if (steps == "go home")
             RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
         else
             RestartController.Instance!.RestartButtonClicked();

@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
 
-/// <summary>Whatever a player has earned reaches his purse once, whenever and however the program ends.</summary>
+/// <summary>An earned reward is paid exactly once, whenever and however the program ends.</summary>
 public sealed class RewardTests
 {
     const string Full3 = "3 3 3 3 3 3 3 3 3 3";
@@ -19,7 +19,7 @@ public sealed class RewardTests
         static level => level.Advance(3),
     ];
 
-    /// <summary>The same for a table.</summary>
+    /// <summary>The steps of a table change, in order.</summary>
     static readonly Action<PlayedLevel>[] tableEnd =
     [
         static level => level.MergeUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.TABLE_CHANGING)),
@@ -48,13 +48,13 @@ public sealed class RewardTests
         Assert.Equal((2, 300), After(Table, tableEnd, static level => level.Restart()));
         Assert.Contains(After(Table, tableEnd, static level => level.Kill()), new[] { (1, 0), (2, 300) });
 
-        (int Reached, int Earned) After(Func<(PlayedLevel Level, Func<int> Reached)> begin, Action<PlayedLevel>[] way, Action<PlayedLevel> end)
+        (int Reached, int Earned) After(Func<(PlayedLevel Level, Func<int> Reached)> begin, Action<PlayedLevel>[] steps, Action<PlayedLevel> end)
         {
             var (level, reached) = begin();
             using (level)
             {
                 var money = GetSetPlayerDataValues.GetMoney();
-                foreach (var reach in way[..(moment + 1)])
+                foreach (var reach in steps[..(moment + 1)])
                     reach(level);
 
                 end(level);
@@ -69,20 +69,20 @@ public sealed class RewardTests
 
     static void WaitFor<T>(PlayedLevel level) where T : QueuedPanel => Assert.True(level.AdvanceUntil(static () => The<T>()!.Object.IsActive));
 
-    /// <summary>The player may watch a film to get the reward of a level twice.</summary>
+    /// <summary>A rewarded ad doubles the level reward.</summary>
     [Theory]
     [InlineData("CLAIM ×2", true, 60)]
     [InlineData("CLAIM ×2", false, 30)]
     [InlineData("CLAIM", true, 30)]
-    public void A_film_multiplies_a_reward_once(string button, bool isWatched, int earned)
+    public void A_rewarded_ad_multiplies_the_reward_once(string button, bool isWatched, int earned)
     {
         using var level = new PlayedLevel(Full3);
-        var cinema = new FakeAds { IsWatched = isWatched };
-        level.Host.AddService(cinema);
+        var ads = new FakeAds { IsWatched = isWatched };
+        level.Host.AddService(ads);
         var money = GetSetPlayerDataValues.GetMoney();
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         level.Tap(button);
-        cinema.End();
+        ads.End();
         if (GetSetPlayerDataValues.GetMoney() == money)
             level.Tap("CLAIM");
 
@@ -91,7 +91,7 @@ public sealed class RewardTests
     }
 
     [Fact]
-    public void Without_films_for_today_there_is_one_way_to_the_reward()
+    public void With_the_ad_cap_used_up_only_the_plain_claim_is_offered()
     {
         GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
         using var level = new PlayedLevel(Full3);

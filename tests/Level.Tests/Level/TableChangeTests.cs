@@ -38,7 +38,7 @@ public sealed class TableChangeTests
     }
 
     [Fact]
-    public void Who_leaves_on_the_way_finds_the_new_table_and_the_reward()
+    public void Quitting_during_the_table_change_keeps_the_new_table_and_the_reward()
     {
         using var level = AtTheEnd();
         var money = GetSetPlayerDataValues.GetMoney();
@@ -49,13 +49,13 @@ public sealed class TableChangeTests
         Assert.Equal(NextTable, PlayedLevel.CoinsOn(5));
     }
 
-    /// <summary>At each stage of the way: fireworks, reward, clearing the old table, filling the new one.</summary>
+    /// <summary>The delays hit each stage: fireworks, reward, clearing the old table, filling the new one.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(5)]
     [InlineData(8)]
     [InlineData(11)]
-    public void Who_goes_home_on_the_way_comes_back_to_the_new_table(float seconds)
+    public void Going_home_during_the_table_change_resumes_on_the_new_table(float seconds)
     {
         using var level = AtTheEnd();
         var money = GetSetPlayerDataValues.GetMoney();
@@ -76,7 +76,7 @@ public sealed class TableChangeTests
     [InlineData(0, false)]
     [InlineData(0, true)]
     [InlineData(0.4f, true)]
-    public void Who_leaves_before_the_goal_was_counted_goes_on_to_the_next_table(float seconds, bool isToHome)
+    public void Quitting_before_the_goal_is_counted_still_changes_the_table(float seconds, bool isToHome)
     {
         using var level = AtTheEnd();
         level.MergeUntil(static () => Level.GetLastOpenedVudoNumber() == 16);

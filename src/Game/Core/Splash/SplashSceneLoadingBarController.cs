@@ -66,7 +66,7 @@ public sealed partial class SplashSceneLoadingBarController : Component
     /// <summary>Reserves room for all dots, so that the word doesn't move.</summary>
     void ShowText()
     {
-        var text = Texts.Get("SplashScene_Loading");
+        string text = Texts.Get("SplashScene_Loading");
         loadingText.Text = text + new string('.', MaxDots);
         loadingText.ShownCharacters = text.Length + dots % MaxDots + 1;
     }

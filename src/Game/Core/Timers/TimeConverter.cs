@@ -23,7 +23,7 @@ public static class TimeConverter
     }
 
     /// <summary>How long ago something was, in days.</summary>
-    public static string FormatTimeSpan(TimeSpan timeSpan) => timeSpan.Days switch
+    public static Phrase FormatTimeSpan(TimeSpan timeSpan) => timeSpan.Days switch
     {
         < 1 => Texts.Get("Common_Today"),
         1 => Texts.Get("Common_OneDay"),

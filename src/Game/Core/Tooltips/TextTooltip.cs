@@ -3,7 +3,7 @@ namespace Quenmarsh.Tooltip;
 /// <summary>A tooltip with a text: <c>info.Object.Add&lt;TextTooltip&gt;().Text = Texts.Get("…");</c></summary>
 public sealed class TextTooltip : BaseTooltip
 {
-    public string Text
+    public Phrase Text
     {
         get => Bubble.Text;
         set => Bubble.Text = value;

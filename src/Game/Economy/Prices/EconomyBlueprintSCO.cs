@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The coin prices and rewards of one economy. A price that its economy takes from elsewhere stays 0.</summary>
+/// <summary>The gold prices and rewards of one economy. Values that the economy takes from elsewhere stay 0.</summary>
 public sealed class EconomyBlueprintSCO
 {
     public float StartMoneyAmount;
@@ -21,7 +21,7 @@ public sealed class EconomyBlueprintSCO
 
     public int HeartPrice;
 
-    /// <summary>Of a locked slot: the usual price, and the two that follow for slots further ahead.</summary>
+    /// <summary>Locked slot prices: the normal one, then two for slots further ahead.</summary>
     public int SlotPriceState1;
     public int SlotPriceState2;
     public int SlotPriceState3;
@@ -29,5 +29,5 @@ public sealed class EconomyBlueprintSCO
     public static IEnumerable<string> FindErrors(EconomyBlueprintSCO blueprint) =>
         from field in typeof(EconomyBlueprintSCO).GetFields()
         where Convert.ToSingle(field.GetValue(blueprint), CultureInfo.InvariantCulture) < 0
-        select $"{field.Name}: it is below 0";
+        select $"{field.Name}: must not be negative";
 }

@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Every coin price and base reward of the core game. The configured economy decides who answers: 1 to 4 go by their blueprint
-/// alone; 5 and 6 take boosters and rewards from the configuration and the rest from theirs; 0 has none.
+/// Provides all gold prices and base rewards. Economies 1 to 4 use only their blueprint; 5 and 6 take boosters and rewards from the
+/// remote configuration; any other value has no blueprint.
 /// </summary>
 public sealed class MainEconomyController : Component
 {
-    const int MostPriceRises = 3;
+    const int MaxPriceRises = 3;
     const int PlayOnRiseWithoutBlueprint = 300;
 
     EconomyBlueprintSCO? blueprint;
@@ -18,7 +18,7 @@ public sealed class MainEconomyController : Component
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    /// <summary>The blueprint of the economy that was in force at the first question. Switching economies off counts at once.</summary>
+    /// <summary>Selected once per scene, except that economy 0 takes effect immediately.</summary>
     EconomyBlueprintSCO? Blueprint
     {
         get
@@ -28,10 +28,10 @@ public sealed class MainEconomyController : Component
         }
     }
 
-    /// <summary>The blueprint, if it answers everything.</summary>
+    /// <summary>The blueprint of economy 4, which defines every value.</summary>
     EconomyBlueprintSCO? WholeBlueprint => Blueprint is { } found && selectedEconomy == 4 ? found : null;
 
-    /// <summary>The blueprint's, but economy 5 leaves the reward for a table to the level.</summary>
+    /// <summary>The blueprint for the table reward. Economy 5 takes that from the level.</summary>
     EconomyBlueprintSCO? TableBlueprint => Blueprint is { } found && selectedEconomy != 5 ? found : null;
 
     public void SetSelectedEconomyBlueprint()
@@ -50,17 +50,15 @@ public sealed class MainEconomyController : Component
             blueprint = DataFolder.Assets.Read<EconomyBlueprintSCO>($"economy/economy-{selectedEconomy}", EconomyBlueprintSCO.FindErrors);
     }
 
-    /// <summary>The coins that a new game starts with.</summary>
     public float GetStartMoneyAmount() => WholeBlueprint?.StartMoneyAmount ?? Level.StartMoneyAmount;
 
-    /// <summary>For the level in play.</summary>
+    /// <summary>The reward for the current level.</summary>
     public int GetLevelUpRewardAmount() => GetLevelUpRewardAmount(GetSetPlayerDataValues.GetCheckPointRealStage());
 
-    /// <param name="checkpointId">The number of the level.</param>
     public int GetLevelUpRewardAmount(int checkpointId) =>
         TryGetDDALevelRewardAmount(checkpointId, out var amount) ? amount : GetLegacyLevelUpRewardAmount();
 
-    /// <summary>What the difficulty engine gives for a level; false while it has no say.</summary>
+    /// <summary>False if the difficulty engine doesn't set the reward.</summary>
     public bool TryGetDDALevelRewardAmount(int checkpointId, out int rewardAmount)
     {
         rewardAmount = 0;
@@ -95,14 +93,14 @@ public sealed class MainEconomyController : Component
 
     public int GetPlayOnBasePrice() => WholeBlueprint?.PlayOnBasePrice ?? Config.NMMPlayPriceEndless;
 
-    /// <summary>What playing on costs now. It may rise with each time in the same level; economy 4 knows one price only.</summary>
+    /// <summary>The current play-on price. Except in economy 4, it can rise with each play-on in a level.</summary>
     public int GetCalculatedPlayOnPrice()
     {
         if (WholeBlueprint is { } whole)
             return whole.PlayOnBasePrice;
 
         var rises = GetSetPlayerDataValues.IsIncrementalPlayOn()
-            ? Math.Clamp(GetSetPlayerDataValues.GetPlayOnIncreasePriceCountInCP(), 0, MostPriceRises)
+            ? Math.Clamp(GetSetPlayerDataValues.GetPlayOnIncreasePriceCountInCP(), 0, MaxPriceRises)
             : 0;
         return Blueprint is { } partial
             ? partial.PlayOnBasePrice + rises * partial.PlayOnAdditionalPrice

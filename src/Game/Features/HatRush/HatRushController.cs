@@ -8,4 +8,12 @@ public sealed class HatRushController : Component
 
     /// <summary>Has the player a multiplier to show when a level is complete?</summary>
     public bool CanShowHatRushInCheckPointUI() => false;
+
+    public bool IsHatRushSessionActive() => false;
+
+    public int GetMultiplierValue() => 0;
+
+    public int GetScoreValue() => 0;
+
+    public int GetPlayerRankValue() => 0;
 }

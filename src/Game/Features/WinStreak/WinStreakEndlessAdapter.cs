@@ -8,4 +8,8 @@ public sealed class WinStreakEndlessAdapter : Component
 
     /// <summary>Has the player a streak to show when a level ends?</summary>
     public bool CanShowWinstreakForLevelEnd => false;
+
+    public bool WinStreakIsActive(bool controlForFail) => false;
+
+    public int GetWinCount() => 0;
 }

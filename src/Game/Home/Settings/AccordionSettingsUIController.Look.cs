@@ -18,7 +18,7 @@ partial class AccordionSettingsUIController
     CandyButton music;
     CandyButton haptic;
 
-    /// <summary>What stands beside them. It fades in while they come in from aside.</summary>
+    /// <summary>The button labels, which fade in while the buttons slide in.</summary>
     readonly List<SceneObject> names = [];
     Group namesGroup;
 
@@ -55,8 +55,8 @@ partial class AccordionSettingsUIController
         return button;
     }
 
-    /// <summary>Beside the button, and as good to tap.</summary>
-    SceneObject AddName(string text, Action clicked)
+    /// <summary>A label that is clickable like its button.</summary>
+    SceneObject AddName(Phrase text, Action clicked)
     {
         var name = namesGroup.Object.AddChild("Name");
         name.Transform.Size = new Vector2(400, Diameter);

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The menu of a running level: a column of round buttons that unfolds below the settings button.</summary>
+/// <summary>The in-level menu: a column of round buttons below the settings button.</summary>
 public sealed partial class AccordionSettingsUIController : Component, IBackPressed
 {
-    const float SecondsBetween = 0.05f;
+    const float StaggerSeconds = 0.05f;
     const float ButtonSeconds = 0.2f;
 
     Sequence? accordionAnimationRoutine;
@@ -37,7 +37,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         ShowSwitches();
     }
 
-    /// <summary>The game's state can hide it at any moment.</summary>
+    /// <summary>A state change can hide the menu in the middle of its animation.</summary>
     protected override void WhenInactive()
     {
         Tweens.KillOf(settingsIcon.Face);
@@ -83,7 +83,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         foreach (var button in subButtons)
         {
             button.SlideXTo(ShownX, ButtonSeconds).With(Ease.OutBack, Motions.Overshoot);
-            yield return SecondsBetween;
+            yield return StaggerSeconds;
         }
     }
 
@@ -95,7 +95,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         foreach (var button in subButtons.Reverse())
         {
             button.SlideXTo(HiddenX, ButtonSeconds).With(Ease.InBack, Motions.Overshoot);
-            yield return SecondsBetween;
+            yield return StaggerSeconds;
         }
 
         yield return ButtonSeconds;

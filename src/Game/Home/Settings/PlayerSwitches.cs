@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What the player switches on and off, wherever the switch stands.</summary>
+/// <summary>The sound, music and vibration settings, shared by both settings screens.</summary>
 static class PlayerSwitches
 {
     static SettingsData Settings => GlobalVariables.GameData.Settings;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How far the player is in the level, from the saved board. The difficulty engine goes by this, whatever the bar shows.</summary>
+/// <summary>Level progress computed from the saved board. The difficulty engine uses this, not the value the bar shows.</summary>
 public static class CanonicalCheckpointProgress
 {
     static LevelValuesVirtual? Level => GlobalVariables.CurrentLevelData;
@@ -9,7 +9,7 @@ public static class CanonicalCheckpointProgress
         ? GetSetPlayerDataValues.GetProgressInCPReal()
         : GetProgressPercentOrFallback();
 
-    /// <summary>The last noted progress when it can't be worked out.</summary>
+    /// <summary>Falls back to the last stored progress if it can't be computed.</summary>
     public static float GetProgressPercentOrFallback() => GetProgressPercentOrFallback(out _, out _);
 
     public static float GetProgressPercentOrFallback(out bool usedFallback, out string fallbackReason)
@@ -18,7 +18,7 @@ public static class CanonicalCheckpointProgress
         return usedFallback ? GetSetPlayerDataValues.GetProgressInCPReal() : percent;
     }
 
-    /// <param name="failureReason">Goes into reports as it stands; empty when there is an answer.</param>
+    /// <param name="failureReason">Sent to analytics unchanged; empty on success.</param>
     public static bool TryCalculateProgressPercent(out float percent, out string failureReason)
     {
         (percent, failureReason) = (0, "");
@@ -29,20 +29,20 @@ public static class CanonicalCheckpointProgress
         }
 
         var index = GetSetPlayerDataValues.GetLastReachedCheckPointRealStageIndex();
-        var way = BalancesController.Instance.GameplayLevelUpBalance;
-        if (way.GetRealLevelUpPoint(index) is not { } next)
+        var progression = BalancesController.Instance.GameplayLevelUpBalance;
+        if (progression.GetRealLevelUpPoint(index) is not { } next)
         {
             failureReason = $"Sonraki real checkpoint bulunamadi. Index={index}";
             return false;
         }
 
         var newest = level.LastOpenedVudoNumber;
-        var distance = new CheckpointDistance(next, way.GetRealLevelUpPoint(index - 1) ?? CheckpointDistance.Start, newest, CountSaved(level.Slots, newest));
+        var distance = new CheckpointDistance(next, progression.GetRealLevelUpPoint(index - 1) ?? CheckpointDistance.Start, newest, CountSaved(level.Slots, newest));
         percent = distance.Span < 1 ? 100 : Math.Clamp(distance.Share * 100, 0, 100);
         return true;
     }
 
-    /// <summary>The ordinary coins of a value in saved slots. Without an entry a coin is ordinary, too.</summary>
+    /// <summary>Counts the ordinary coins of a value in saved slots. A coin without a usage entry is ordinary.</summary>
     internal static int CountSaved(List<SlotVirtual> slots, int vudoNumber) => slots.Sum(slot => slot.PlacedVudoIndexes.Index()
         .Count(coin => coin.Item + 1 == vudoNumber && slot.VudoUsageTypes.ElementAtOrDefault(coin.Index) == VudoUsageType.InGameVudo));
 }

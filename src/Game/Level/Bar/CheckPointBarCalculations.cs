@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Tells the level's bar how far the board is from the end of the level. Moves that bring the player no closer are shown, too:
-/// the bar then creeps on a little, but never as far as the truth of the next coin.
+/// Computes the fill of the level's progress bar. Moves without real progress advance it slightly, but never as far as the next coin
+/// would.
 /// </summary>
 public sealed class CheckPointBarCalculations
 {
@@ -17,7 +17,7 @@ public sealed class CheckPointBarCalculations
     /// <inheritdoc cref="CheckPointBarCalculationsNew.IsLockedAtMax"/>
     public bool IsLockedAtMax => NewStyle is { IsLockedAtMax: true };
 
-    /// <summary>The kinds that remember where the level began; null for the classical one.</summary>
+    /// <summary>The calculation for the bar types that keep a baseline; null for the classical bar.</summary>
     CheckPointBarCalculationsNew? NewStyle => Type switch
     {
         BarType.Newest => newestCalculations,
@@ -25,21 +25,21 @@ public sealed class CheckPointBarCalculations
         _ => null,
     };
 
-    /// <param name="isRealUpdate">False when nothing that counts has changed.</param>
-    public void CalculateAndSetFillBarValue(CheckpointDistance way, bool isRealUpdate)
+    /// <param name="isRealUpdate">False if the move made no real progress.</param>
+    public void CalculateAndSetFillBarValue(CheckpointDistance distance, bool isRealUpdate)
     {
         Bar?.SetAllowWrapOnOverflow(Type == BarType.Classical);
         if (NewStyle is { } calculations)
-            calculations.CalculateAndSetFillBarValue(way, isRealUpdate);
+            calculations.CalculateAndSetFillBarValue(distance, isRealUpdate);
         else
-            classicalCalculations.CalculateAndSetFillBarValue(way, isRealUpdate);
+            classicalCalculations.CalculateAndSetFillBarValue(distance, isRealUpdate);
     }
 
-    /// <summary>A level begins with an empty bar, whatever lies on the board.</summary>
-    public void BeginLevel(CheckpointDistance way) => NewStyle?.BeginLevel(way);
+    /// <summary>Starts with an empty bar, whatever is on the board.</summary>
+    public void BeginLevel(CheckpointDistance distance) => NewStyle?.BeginLevel(distance);
 
-    /// <summary>The player comes back into a level.</summary>
-    public void ResumeLevel(CheckpointDistance way) => NewStyle?.ResumeLevel(way);
+    /// <summary>Restores the bar when the player returns to a level in progress.</summary>
+    public void ResumeLevel(CheckpointDistance distance) => NewStyle?.ResumeLevel(distance);
 
     /// <summary>The level is complete: the bar stays full until the next one.</summary>
     public void LockAtMax() => NewStyle?.LockAtMax();

@@ -1,47 +1,47 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The oldest bar shows the plain share and runs round when it overflows. What creeps in between is collected and shown in one go.</summary>
+/// <summary>The classical bar: shows the raw share and wraps on overflow. Cosmetic steps are batched and shown together.</summary>
 public sealed class CheckPointBarCalculationsClassical
 {
     const float StepOfShare = 0.1f;
     const float ShortestStep = 0.01f;
     const float LongestStep = 0.015f;
-    const float AfterFill = 0.1f;
+    const float DelayAfterFillSeconds = 0.1f;
 
     readonly List<float> fakeFillBarValues = [];
 
     float additive;
 
-    /// <summary>Where the bar would be with all that was collected; null: where it is.</summary>
+    /// <summary>The fill including the batched cosmetic steps; null if there are none.</summary>
     float? simulatedFillBarAmount;
     Tween? executeTween;
 
     static CheckPointBarUIController? Bar => CheckPointBarCalculations.Bar;
 
-    public void CalculateAndSetFillBarValue(CheckpointDistance way, bool isRealUpdate)
+    public void CalculateAndSetFillBarValue(CheckpointDistance distance, bool isRealUpdate)
     {
         if (!isRealUpdate)
         {
-            Creep(way);
+            AdvanceCosmetically(distance);
             return;
         }
 
         additive = 0;
-        simulatedFillBarAmount = way.Share >= 1 ? way.Share % 1 : way.Share;
+        simulatedFillBarAmount = distance.Share >= 1 ? distance.Share % 1 : distance.Share;
         fakeFillBarValues.Clear();
-        Bar?.SetFillBarValue(way.Share, isRealUpdate: true, raiseDDAEvent: true);
+        Bar?.SetFillBarValue(distance.Share, isRealUpdate: true, raiseDDAEvent: true);
     }
 
-    void Creep(CheckpointDistance way)
+    void AdvanceCosmetically(CheckpointDistance distance)
     {
-        var withOneMore = Math.Clamp(way.Share + (way.Span == 0 ? 0 : 1f / way.Span), 0, 1);
+        var withOneMore = Math.Clamp(distance.Share + (distance.Span == 0 ? 0 : 1f / distance.Span), 0, 1);
         var from = simulatedFillBarAmount ?? Bar?.GetFillBarAmount() ?? 0;
-        additive += (way.Share == 0 ? withOneMore : way.Share) * StepOfShare;
+        additive += (distance.Share == 0 ? withOneMore : distance.Share) * StepOfShare;
         var limit = Math.Min(from + Chance.Range(ShortestStep, LongestStep), withOneMore);
         simulatedFillBarAmount = Math.Clamp(from + additive, 0, Math.Max(0, limit));
         fakeFillBarValues.Add(simulatedFillBarAmount.Value);
         if (executeTween is not { IsAlive: true })
-            executeTween = Tweens.Later(Bar, GlobalVariables.CheckPointBarFillDuration + AfterFill, ShowCollected).Unscaled();
+            executeTween = Tweens.Later(Bar, GlobalVariables.CheckPointBarFillDuration + DelayAfterFillSeconds, ShowCollected).Unscaled();
     }
 
     void ShowCollected()

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The bar begins each level empty, whatever lies on the board, and never goes back.</summary>
+/// <summary>A bar that starts each level empty and never decreases.</summary>
 public class CheckPointBarCalculationsNew
 {
     const float FakeMaxFill = 0.95f;
@@ -8,7 +8,7 @@ public class CheckPointBarCalculationsNew
     const float FakeStepMax = 0.012f;
     const float FakeStepMin = 0.003f;
 
-    /// <summary>How far the board was when the level began; null between levels.</summary>
+    /// <summary>The board's progress when the level began; null between levels.</summary>
     float? baselineFill;
     float currentFill;
 
@@ -17,19 +17,19 @@ public class CheckPointBarCalculationsNew
 
     static CheckPointBarUIController? Bar => CheckPointBarCalculations.Bar;
 
-    public void CalculateAndSetFillBarValue(CheckpointDistance way, bool isRealUpdate)
+    public void CalculateAndSetFillBarValue(CheckpointDistance distance, bool isRealUpdate)
     {
         if (IsLockedAtMax)
             Bar?.SetFillBarValue(1, isRealUpdate: true, raiseDDAEvent: false);
         else if (baselineFill is { } baseline)
-            Apply(Normalize(isRealUpdate ? ShareOf(way) : way.Share, baseline), isRealUpdate);
+            Apply(Normalize(isRealUpdate ? ShareOf(distance) : distance.Share, baseline), isRealUpdate);
     }
 
-    public void BeginLevel(CheckpointDistance way) => Start(baseline: Math.Clamp(ShareOf(way), 0, 1), fill: 0);
+    public void BeginLevel(CheckpointDistance distance) => Start(baseline: Math.Clamp(ShareOf(distance), 0, 1), fill: 0);
 
-    public void ResumeLevel(CheckpointDistance way)
+    public void ResumeLevel(CheckpointDistance distance)
     {
-        Start(baseline: 0, fill: Math.Clamp(ShareOf(way), 0, 1));
+        Start(baseline: 0, fill: Math.Clamp(ShareOf(distance), 0, 1));
         Bar?.SetFillBarValueImmediate(currentFill, isRealUpdate: true);
     }
 
@@ -43,8 +43,8 @@ public class CheckPointBarCalculationsNew
 
     public void ResetNewStateForNextLevel() => (baselineFill, currentFill, IsLockedAtMax) = (null, 0, false);
 
-    /// <summary>How far the board really is.</summary>
-    protected virtual float ShareOf(CheckpointDistance way) => way.Share;
+    /// <summary>The board's real progress.</summary>
+    protected virtual float ShareOf(CheckpointDistance distance) => distance.Share;
 
     static float Normalize(float share, float baseline) => baseline >= 1 ? 1 : Math.Clamp((Math.Clamp(share, 0, 1) - baseline) / (1 - baseline), 0, 1);
 
@@ -58,7 +58,7 @@ public class CheckPointBarCalculationsNew
     {
         if (!isRealUpdate)
         {
-            Creep(Math.Min(share + FakeAllowance, FakeMaxFill));
+            AdvanceCosmetically(Math.Min(share + FakeAllowance, FakeMaxFill));
             return;
         }
 
@@ -70,7 +70,7 @@ public class CheckPointBarCalculationsNew
     }
 
     /// <summary>The closer to the limit, the smaller the step.</summary>
-    void Creep(float limit)
+    void AdvanceCosmetically(float limit)
     {
         if (currentFill >= limit)
             return;

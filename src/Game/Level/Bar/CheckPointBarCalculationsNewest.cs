@@ -1,22 +1,22 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Coins of the value below the newest count a little, as the next coin will be made of them; but they never fill the bar alone.</summary>
+/// <summary>Also counts coins one value below the newest, with a small weight. They never fill the bar on their own.</summary>
 public sealed class CheckPointBarCalculationsNewest : CheckPointBarCalculationsNew
 {
     const float PrevVudoWeightMin = 0.06f;
     const float PrevVudoWeightMax = 0.18f;
     const float PrevVudoMaxFill = 0.9f;
-    const int MostCoins = 10;
+    const int MaxCountedCoins = 10;
 
     LevelUpActivationSCO? diffRangeBalance;
     float minRealDiff = 1;
     float maxRealDiff = 1;
 
-    protected override float ShareOf(CheckpointDistance way)
+    protected override float ShareOf(CheckpointDistance distance)
     {
-        var below = Math.Min(BoardVudoCounter.GetBoardVudoCount(way.LastOpenedVudoNumber - 1), MostCoins);
-        var share = way.ShareWith(Math.Min(way.VudoCount, MostCoins) + below * WeightFor(way.Span));
-        return share > PrevVudoMaxFill && way.Share < PrevVudoMaxFill ? PrevVudoMaxFill : share;
+        var below = Math.Min(BoardVudoCounter.GetBoardVudoCount(distance.LastOpenedVudoNumber - 1), MaxCountedCoins);
+        var share = distance.ShareWith(Math.Min(distance.VudoCount, MaxCountedCoins) + below * WeightFor(distance.Span));
+        return share > PrevVudoMaxFill && distance.Share < PrevVudoMaxFill ? PrevVudoMaxFill : share;
     }
 
     /// <summary>The longer the level, the less they count.</summary>
@@ -27,7 +27,7 @@ public sealed class CheckPointBarCalculationsNewest : CheckPointBarCalculationsN
         return float.Lerp(PrevVudoWeightMax, PrevVudoWeightMin, length);
     }
 
-    /// <summary>The shortest and the longest level of the way.</summary>
+    /// <summary>Finds the shortest and the longest level of the progression.</summary>
     void FindRange()
     {
         var balance = BalancesController.Instance.GameplayLevelUpBalance;

@@ -2,12 +2,12 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Holds the tables that lead through the whole game. They last as long as the program.</summary>
+/// <summary>Holds the checkpoint and slot-opening tables for the lifetime of the process.</summary>
 public sealed class BalancesController
 {
     public static BalancesController Instance => Runtime.Current.Part<BalancesController>();
 
-    /// <summary>The checkpoints that play goes by: those of the configuration, or those that the player began this table with.</summary>
+    /// <summary>The checkpoints in use: the configured ones, or those the player started the current table with.</summary>
     public LevelUpActivationSCO GameplayLevelUpBalance =>
         GlobalVariables.GameData?.Player is { } player && CheckPointBucketMigration.UsesSourceTable(player, GlobalVariables.CurrentLevelData?.CurrentTableIndex ?? 0)
             ? OfBucket(player.AppliedCheckPointBucket)
@@ -19,7 +19,7 @@ public sealed class BalancesController
 
     public LevelUpActivationSCO levelUpActivationSCO_Element_SawChain { get => field ??= Read("checkpoints-chain", DdaTableSchedule.SawChainLoopStart); set; }
 
-    /// <summary>The ways of old releases. Nobody is led by them any more, but old saves stand on them.</summary>
+    /// <summary>Progressions of old releases. Only needed to migrate old saves.</summary>
     public LevelUpActivationSCO levelUpActivationSCO_Element_Easy { get => field ??= Read("checkpoints-easy", DdaTableSchedule.SawHardLoopStart); set; }
 
     /// <inheritdoc cref="levelUpActivationSCO_Element_Easy"/>
@@ -28,7 +28,7 @@ public sealed class BalancesController
     /// <inheritdoc cref="levelUpActivationSCO_Element_Easy"/>
     public LevelUpActivationSCO levelUpActivationSCO_Element_Harder { get => field ??= Read("checkpoints-harder", DdaTableSchedule.SawHardLoopStart); set; }
 
-    /// <summary>From which level on each slot of a table opens for nothing.</summary>
+    /// <summary>The level from which each slot of a table is free.</summary>
     public OpenSlotBalance openSlotBalance => SlotsOfBucket(GlobalVariables.RemoteConfigRecord?.CheckPointBucket ?? DdaTableSchedule.SawHardBucket);
 
     public OpenSlotBalance openSlotBalance_Element_SawHard { get => field ??= ReadSlots("slot-opening"); set; }

@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Where the board stands between the end of the last level and that of this one.</summary>
+/// <summary>The board's position between the end of the previous level and the end of the current one.</summary>
 /// <param name="LastOpenedVudoNumber">The newest value, and <paramref name="VudoCount"/> how many of its coins lie on the table.</param>
 public readonly record struct CheckpointDistance(CheckPointInfo Next, CheckPointInfo Previous, int LastOpenedVudoNumber, int VudoCount)
 {
-    const int PointsOfAValue = 10;
+    const int PointsPerValue = 10;
 
-    /// <summary>Before the first level everyone begins here.</summary>
+    /// <summary>The starting point before the first level.</summary>
     public static readonly CheckPointInfo Start = new(3, 8, true);
 
     public int Span => (int)(ScoreOf(Next) - ScoreOf(Previous));
@@ -20,5 +20,5 @@ public readonly record struct CheckpointDistance(CheckPointInfo Next, CheckPoint
 
     static float ScoreOf(CheckPointInfo point) => ScoreOf(point.VudoNumber, point.PointNumber);
 
-    static float ScoreOf(int vudoNumber, float vudoCount) => PointsOfAValue * vudoNumber + Math.Clamp(vudoCount, 0, PointsOfAValue);
+    static float ScoreOf(int vudoNumber, float vudoCount) => PointsPerValue * vudoNumber + Math.Clamp(vudoCount, 0, PointsPerValue);
 }

@@ -1,16 +1,16 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Checkpoints in order. After the last one, those from the start of the loop on come again, one table's values higher each time.</summary>
+/// <summary>Checkpoints in order. After the last one the loop section repeats, one table's values higher on each pass.</summary>
 public sealed class EndlessProgression(IReadOnlyList<CheckPointInfo> points, int loopStart)
 {
-    /// <summary>How many new values a table asks for.</summary>
+    /// <summary>The number of new coin values per table.</summary>
     public const int ValuesPerTable = 9;
 
     public IReadOnlyList<CheckPointInfo> Points => points;
 
     public int LoopStart => loopStart;
 
-    /// <summary>The checkpoint at a place, from 0; null before the first.</summary>
+    /// <summary>The checkpoint at a zero-based index; null for a negative index.</summary>
     public CheckPointInfo? At(int place)
     {
         if (place < 0 || points.Count == 0)

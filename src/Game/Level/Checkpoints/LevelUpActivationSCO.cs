@@ -2,14 +2,14 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The way through all levels: on each coin value lie some checkpoints, and those that complete a level are called real.</summary>
+/// <summary>The checkpoints of all levels, by coin value. A checkpoint that completes a level is called real.</summary>
 public sealed partial class LevelUpActivationSCO
 {
     int loopStartVudoNumber = DdaTableSchedule.SawHardLoopStart;
     EndlessProgression? all;
     EndlessProgression? real;
 
-    /// <summary>By value, ascending. Changes count until the way is asked for the first time.</summary>
+    /// <summary>Ascending by value. Changes have no effect after the first query.</summary>
     public List<LevelUpPoints> LevelUpPointsList = [];
 
     public int LoopStartPointForStagesIndex => All.LoopStart;
@@ -18,7 +18,7 @@ public sealed partial class LevelUpActivationSCO
 
     internal EndlessProgression All => all ??= ProgressionFrom(loopStartVudoNumber);
 
-    EndlessProgression Real => real ??= Way(loopStartVudoNumber, static point => point.IsRealCheckPoint);
+    EndlessProgression Real => real ??= Progression(loopStartVudoNumber, static point => point.IsRealCheckPoint);
 
     /// <summary>Lets the loop start with the first level that ends on this value.</summary>
     public void Execute(int loopStartVudoNumber)
@@ -28,12 +28,12 @@ public sealed partial class LevelUpActivationSCO
     }
 
     /// <summary>All checkpoints, as if the loop started here.</summary>
-    public EndlessProgression ProgressionFrom(int loopStartVudoNumber) => Way(loopStartVudoNumber, static _ => true);
+    public EndlessProgression ProgressionFrom(int loopStartVudoNumber) => Progression(loopStartVudoNumber, static _ => true);
 
-    /// <summary>The checkpoint at a place of the way, from 0; null before its start.</summary>
+    /// <summary>The checkpoint at a zero-based index; null for a negative index.</summary>
     public CheckPointInfo? GetLevelUpPoint(int index) => All.At(index);
 
-    /// <summary>The same, counting only those that complete a level.</summary>
+    /// <summary>The level-completing checkpoint at a zero-based index; null for a negative index.</summary>
     public CheckPointInfo? GetRealLevelUpPoint(int index) => Real.At(index);
 
     public IReadOnlyList<CheckPointInfo> GetFlatList() => All.Points;
@@ -45,12 +45,12 @@ public sealed partial class LevelUpActivationSCO
     /// <summary>The checkpoint of a stage, from 1; stages beyond the list get its last one.</summary>
     public CheckPointInfo GetSpesificStageItem(int stage) => All.Points[Math.Min(All.Points.Count, stage) - 1];
 
-    /// <summary>The level that a player is at who has just reached this checkpoint.</summary>
+    /// <summary>The level number of a player who has just reached this checkpoint.</summary>
     public int GetRealCheckPointNumberWithSubCheckPointData(CheckPointInfo reached) => Real.Points.Index().First(point => point.Item == reached).Index + 2;
 
     public static IEnumerable<string> FindErrors(LevelUpActivationSCO balance) => FindErrors(balance, DdaTableSchedule.SawHardLoopStart);
 
-    /// <summary>What a list must keep to, so that the way has no end.</summary>
+    /// <summary>Validates that the list is ordered and can loop.</summary>
     public static IEnumerable<string> FindErrors(LevelUpActivationSCO balance, int loopStartVudoNumber)
     {
         var before = 3;
@@ -83,8 +83,8 @@ public sealed partial class LevelUpActivationSCO
 
     static int EndOfLoop(int loopStartVudoNumber) => loopStartVudoNumber + EndlessProgression.ValuesPerTable;
 
-    /// <summary>The loop is one table long: where the list goes on beyond that, the loop takes its place.</summary>
-    EndlessProgression Way(int loopStartVudoNumber, Func<CheckPointInfo, bool> belongs)
+    /// <summary>The loop is one table long; entries beyond it are ignored.</summary>
+    EndlessProgression Progression(int loopStartVudoNumber, Func<CheckPointInfo, bool> belongs)
     {
         var points = (from value in LevelUpPointsList
                       where value.VudoNumber < EndOfLoop(loopStartVudoNumber)

@@ -9,7 +9,7 @@ public sealed class LevelUpPoints
     public List<LevelUpPointData> PointsList = [];
 }
 
-/// <summary>A checkpoint: so many coins of the value must lie on the table at once.</summary>
+/// <summary>A checkpoint: this many coins of the value must be on the table at once.</summary>
 public sealed class LevelUpPointData
 {
     /// <summary>Reaching it completes a level.</summary>

@@ -1,21 +1,20 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What happens at the end of a level: the board is kept, the reward is promised, the panels are called.</summary>
+/// <summary>Level completion: stores the restart board, records the reward and queues the panels.</summary>
 partial class LevelUpPointsController
 {
-    const float AfterPlainMerge = 0.5f;
-    const float AfterNewCoin = 1;
-    const float ForCombo = 0.5f;
+    const float PlainMergeDelaySeconds = 0.5f;
+    const float NewCoinDelaySeconds = 1;
+    const float ComboDelaySeconds = 0.5f;
 
     Tween? waitForOpenCheckPointPanel;
 
-    /// <summary>What the panel has to show. Several levels can end at one press.</summary>
+    /// <summary>The reward not yet shown. One merge can complete several levels.</summary>
     int unshownReward;
-    int unshownPiggyBankReward;
 
     static bool IsPiggyBankActive => GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true };
 
-    /// <summary>Keeps the board as it lies: a restart leads back to it.</summary>
+    /// <summary>Copies the board into the level record as the restart point. Writes nothing to disk.</summary>
     public void SaveCheckPoint()
     {
         Player.CheckPointTableStartLevel = Player.TableStartLevel;
@@ -26,7 +25,7 @@ partial class LevelUpPointsController
             [.. Level.Slots.Select(static slot => CopyForRestart(slot)), .. Level.SlotInitialDatasForCheckpoint.Skip(Level.Slots.Count)];
     }
 
-    /// <summary>A rent begins anew then.</summary>
+    /// <summary>The rent timer is reset on restart.</summary>
     static SlotVirtual CopyForRestart(SlotVirtual slot)
     {
         var copy = slot.Copy();
@@ -34,17 +33,17 @@ partial class LevelUpPointsController
         return copy;
     }
 
-    /// <summary>Calls the panels of a completed level after some seconds.</summary>
+    /// <summary>Queues the level-complete panels after a delay in seconds.</summary>
     public void SetCheckPoint(float delay) => waitForOpenCheckPointPanel = Tweens.Later(this, delay, () =>
     {
-        SetCheckPointPanelValues(LastReachedRealCheckPointStage, unshownReward, unshownPiggyBankReward);
-        (unshownReward, unshownPiggyBankReward) = (0, 0);
+        SetCheckPointPanelValues(LastReachedRealCheckPointStage, unshownReward);
+        unshownReward = 0;
         Queue("LevelComplete_CheckPointPrePanel_Show", OfferPriorities.LevelComplete_CheckPointPrePanel_Show, showPrePanel: true);
         Queue("LevelComplete_CheckPointPanel_Show", OfferPriorities.LevelComplete_CheckPointPanel_Show, showPrePanel: false);
     });
 
     /// <param name="realStage">The level that comes next.</param>
-    public void SetCheckPointPanelValues(int realStage, int reward, int piggyBankReward)
+    public void SetCheckPointPanelValues(int realStage, int reward)
     {
         if (CheckPointPanel.Instance is not { } panel)
             return;
@@ -52,11 +51,9 @@ partial class LevelUpPointsController
         panel.completedRealCheckPointStage = realStage - 1;
         panel.SetBadgeText(realStage - 1);
         panel.SetRewardValue(reward);
-        if (IsPiggyBankActive)
-            panel.SetPiggyBankRewardValue(piggyBankReward);
     }
 
-    /// <param name="showPrePanel">The fireworks before the reward.</param>
+    /// <param name="showPrePanel">True for the fireworks that precede the reward panel.</param>
     public void ShowCheckPointPanel(bool showPrePanel)
     {
         if (GamePauseQuitHandler.IsQuitting || UIShowController.Instance is not { } popups || CheckPointPanel.Instance is not { } panel)
@@ -68,6 +65,16 @@ partial class LevelUpPointsController
             popups.AddOffer(panel, OfferPriorities.LevelComplete_CheckPointPanel_Show, showNow: true, GameStates.LEVEL_COMPLETE);
     }
 
+    /// <summary>Wins the level in play with all its events and rewards, leaving the board as it is.</summary>
+    public void CompleteLevelForDevelopers()
+    {
+        for (var isLevelEnd = GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) != true; !isLevelEnd;)
+        {
+            isLevelEnd = Advance(GetLevelUpPoint(LastReachedCheckPointStage - 1)!);
+            RaiseStep(merge: null, isLevelEnd, isNormal: true);
+        }
+    }
+
     void Queue(string id, int priority, bool showPrePanel) =>
         StageCompleteEventPipelineManager.Instance?.AddAsyncActionToQueue(new(() => ShowCheckPointPanel(showPrePanel), priority, id));
 
@@ -76,35 +83,31 @@ partial class LevelUpPointsController
         if (GameStateManager.Instance is not { } states || states.GetCurrentGameState() is GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE)
             return;
 
-        PromiseReward();
+        RecordPendingReward();
         CheckpointPrePanel.Instance?.PaintSoon();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         states.ChangeState(GameStates.LEVEL_COMPLETE);
 
-        // A panel that is on its way shows this level's reward, too.
+        // A panel that is already scheduled shows this level's reward too.
         if (waitForOpenCheckPointPanel is not { IsAlive: true })
             SetCheckPoint(DelayAfter(merge));
     }
 
-    /// <summary>Written down at once, so that whoever leaves before the panel comes gets it at the next start.</summary>
-    void PromiseReward()
+    /// <summary>Recorded at once, so that a player who quits before the panel is paid at the next start.</summary>
+    void RecordPendingReward()
     {
         var reward = MainEconomyController.Instance?.GetLevelUpRewardAmount(LastReachedRealCheckPointStage - 1) ?? 0;
         unshownReward += reward;
         PendingRewards.AddPending(reward);
-        if (!IsPiggyBankActive)
-            return;
-
-        var piggyBankReward = GlobalVariables.RemoteConfigRecord.PiggyBankRewardAmount;
-        unshownPiggyBankReward += piggyBankReward;
-        PendingRewards.AddPendingForPiggyBank(piggyBankReward);
+        if (IsPiggyBankActive)
+            PendingRewards.AddPendingForPiggyBank(GlobalVariables.RemoteConfigRecord.PiggyBankRewardAmount);
     }
 
-    /// <summary>A new coin is admired first.</summary>
+    /// <summary>Leaves time for the new coin's animation.</summary>
     static float DelayAfter(MergeEventParameters? merge)
     {
         var isComboShown = merge is { IsCombo: 1 } && MergeComboController.Instance is { CanShowMergeComboMultiplierAtCompleteUI: true };
-        var delay = isComboShown || merge is { HasNewVudoTransition: true } ? GlobalVariables.CheckPointOpenDelay + AfterNewCoin : AfterPlainMerge;
-        return delay + (isComboShown ? ForCombo : 0) + TargetDisplayModeHelper.LevelCompleteExtraDelay;
+        var delay = isComboShown || merge is { HasNewVudoTransition: true } ? GlobalVariables.CheckPointOpenDelay + NewCoinDelaySeconds : PlainMergeDelaySeconds;
+        return delay + (isComboShown ? ComboDelaySeconds : 0) + TargetDisplayModeHelper.LevelCompleteExtraDelay;
     }
 }

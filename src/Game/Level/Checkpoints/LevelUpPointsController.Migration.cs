@@ -1,29 +1,29 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Puts the counters right when the board has run ahead of them.</summary>
+/// <summary>Corrects the checkpoint counters when the board is ahead of them.</summary>
 partial class LevelUpPointsController
 {
-    const int LongestWalk = 1000;
+    const int MaxSkippedCheckpoints = 1000;
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-    /// <summary>The levels that the player sees may be counted apart from the way; see the record's own flag.</summary>
-    static bool IsLevelNumberApart =>
+    /// <summary>True if a migration left the visible level number offset from the progression index.</summary>
+    static bool HasLevelNumberOffset =>
         Player.HasCheckPointBucketMigrationRealIndexOffset && Player.CheckPointRealStage != Player.LastReachedCheckPointRealStageIndex + 1;
 
-    /// <summary>Goes past every checkpoint that the board has left behind.</summary>
+    /// <summary>Skips every checkpoint that the board has already passed.</summary>
     /// <param name="vudoCount">How many coins of the newest value lie on the table.</param>
     public void CheckPointMigration(int lastOpenedVudoNumber, int vudoCount)
     {
-        if (Way.GetFlatList().All(IsPassed))
-            WalkOn(IsPassed);
+        if (Progression.GetFlatList().All(IsPassed))
+            AdvanceThroughLoop(IsPassed);
         else
-            StandAt(Way.GetFlatList().TakeWhile(IsPassed).ToList(), Way.GetFlatListRealPoints().TakeWhile(IsPassed).Count());
+            SetCountersTo(Progression.GetFlatList().TakeWhile(IsPassed).ToList(), Progression.GetFlatListRealPoints().TakeWhile(IsPassed).Count());
 
         bool IsPassed(CheckPointInfo point) => point.IsReachedBy(lastOpenedVudoNumber, vudoCount);
     }
 
-    /// <summary>True when the end of a level was among what the board had left behind.</summary>
+    /// <summary>Returns true if a skipped checkpoint completed a level.</summary>
     bool CatchUp(CheckpointDistance board, bool isRealUpdate)
     {
         var before = Player.LastReachedCheckPointRealStageIndex;
@@ -33,21 +33,21 @@ partial class LevelUpPointsController
         return Player.LastReachedCheckPointRealStageIndex > before;
     }
 
-    /// <summary>The list lies behind the player, so only the way from here on counts.</summary>
-    static void WalkOn(Predicate<CheckPointInfo> isPassed)
+    /// <summary>The player is in the loop section, so advance from the current checkpoint.</summary>
+    static void AdvanceThroughLoop(Predicate<CheckPointInfo> isPassed)
     {
-        var passed = Enumerable.Range(Player.CheckPointStage - 1, LongestWalk).Select(Way.GetLevelUpPoint)
+        var passed = Enumerable.Range(Player.CheckPointStage - 1, MaxSkippedCheckpoints).Select(Progression.GetLevelUpPoint)
             .TakeWhile(point => point is not null && isPassed(point)).ToList();
         var levels = passed.Count(static point => point is { IsRealCheckPoint: true });
-        var index = (IsLevelNumberApart ? Player.LastReachedCheckPointRealStageIndex : Player.CheckPointRealStage - 1) + levels;
+        var index = (HasLevelNumberOffset ? Player.LastReachedCheckPointRealStageIndex : Player.CheckPointRealStage - 1) + levels;
         Player.CheckPointRealStage += levels;
         Player.CheckPointStage += passed.Count;
         Player.LastReachedCheckPointRealStageIndex = index;
     }
 
-    static void StandAt(List<CheckPointInfo> passed, int passedLevels)
+    static void SetCountersTo(List<CheckPointInfo> passed, int passedLevels)
     {
-        Player.CheckPointRealStage = IsLevelNumberApart
+        Player.CheckPointRealStage = HasLevelNumberOffset
             ? Player.CheckPointRealStage + Math.Max(0, passedLevels - Player.LastReachedCheckPointRealStageIndex)
             : passed.Count(static point => point.IsRealCheckPoint) + 1;
         Player.CheckPointStage = passed.Count + 1;

@@ -1,12 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Leads the player from checkpoint to checkpoint. Each asks for so many coins of one value on the table at the same time; the
-/// real ones among them complete a level.
+/// Advances the player through the checkpoints. Each needs a number of coins of one value on the table at once; real checkpoints
+/// complete a level.
 /// </summary>
 public sealed partial class LevelUpPointsController : Component
 {
-    /// <summary>Noted once, when a new player's first level begins.</summary>
+    /// <summary>Set once, when a new player's first level begins.</summary>
     const string FirstLevelStartedKey = "LevelUp_LevelUpStarted_FirstEventSent";
 
     readonly CheckPointBarCalculations checkPointBarCalculations = new();
@@ -15,7 +15,7 @@ public sealed partial class LevelUpPointsController : Component
 
     public BarType ActiveBarType { get; private set; } = BarType.Newest;
 
-    /// <summary>The place of the next checkpoint on the way, from 1.</summary>
+    /// <summary>The one-based index of the next checkpoint.</summary>
     public static int LastReachedCheckPointStage => GetSetPlayerDataValues.GetCheckPointStage();
 
     /// <summary>The number of the level.</summary>
@@ -23,31 +23,31 @@ public sealed partial class LevelUpPointsController : Component
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    static LevelUpActivationSCO Way => BalancesController.Instance.GameplayLevelUpBalance;
+    static LevelUpActivationSCO Progression => BalancesController.Instance.GameplayLevelUpBalance;
 
-    /// <summary>The checkpoint at a place of the way, from 0; null before its start.</summary>
-    public CheckPointInfo? GetLevelUpPoint(int index) => Way.GetLevelUpPoint(index);
+    /// <summary>The checkpoint at a zero-based index; null for a negative index.</summary>
+    public CheckPointInfo? GetLevelUpPoint(int index) => Progression.GetLevelUpPoint(index);
 
-    /// <summary>The same, counting only those that complete a level.</summary>
-    public CheckPointInfo? GetRealLevelUpPoint(int index) => Way.GetRealLevelUpPoint(index);
+    /// <summary>The level-completing checkpoint at a zero-based index; null for a negative index.</summary>
+    public CheckPointInfo? GetRealLevelUpPoint(int index) => Progression.GetRealLevelUpPoint(index);
 
-    public int GetLoopStartPointForStagesIndex() => Way.LoopStartPointForStagesIndex;
+    public int GetLoopStartPointForStagesIndex() => Progression.LoopStartPointForStagesIndex;
 
-    public int GetLoopStartPointForRealStagesIndex() => Way.LoopStartPointForRealStagesIndex;
+    public int GetLoopStartPointForRealStagesIndex() => Progression.LoopStartPointForRealStagesIndex;
 
-    public int GetLastRealLevelUpPointInList() => Way.GetLastItemIndexInRealPointsList();
+    public int GetLastRealLevelUpPointInList() => Progression.GetLastItemIndexInRealPointsList();
 
-    public bool IsLastCheckPointReached(int stage) => stage >= Way.GetFlatList().Count;
+    public bool IsLastCheckPointReached(int stage) => stage >= Progression.GetFlatList().Count;
 
-    /// <summary>The level of a player who arrives at a checkpoint, the one before which must have completed a level.</summary>
-    /// <param name="subStage">The checkpoint's place, from 1.</param>
+    /// <summary>The level number at a checkpoint whose predecessor completed a level.</summary>
+    /// <param name="subStage">The one-based checkpoint index.</param>
     public int ConvertSubStageToRealStage(int subStage) =>
-        subStage < 2 ? 1 : Way.GetRealCheckPointNumberWithSubCheckPointData(Way.GetSpesificStageItem(subStage - 1));
+        subStage < 2 ? 1 : Progression.GetRealCheckPointNumberWithSubCheckPointData(Progression.GetSpesificStageItem(subStage - 1));
 
-    /// <summary>Looks whether the board has reached the next checkpoint.</summary>
+    /// <summary>Checks whether the board has reached the next checkpoint.</summary>
     public void CheckCheckPoint(object? parameter) => Check(parameter as MergeEventParameters, isProgress: true);
 
-    /// <summary>The same for a board that nobody has just played on.</summary>
+    /// <summary>Checks a freshly loaded board; a reached checkpoint doesn't count as a normal completion.</summary>
     public void CheckCheckpointWithoutCompletion(object? parameter) => Check(parameter as MergeEventParameters, isProgress: false);
 
     protected override void WhenCreated() => ActiveBarType = GetSetPlayerDataValues.GetBarType();
@@ -66,7 +66,7 @@ public sealed partial class LevelUpPointsController : Component
 
     protected override void WhenInactive() => waitForOpenCheckPointPanel?.Kill();
 
-    /// <summary>The level's bar goes on where the player left it, or begins.</summary>
+    /// <summary>Resumes or starts the progress bar.</summary>
     public void InitializeNewBarForLevel(bool resume)
     {
         if (Level is null || TableManager.Instance is null)
@@ -78,7 +78,6 @@ public sealed partial class LevelUpPointsController : Component
             checkPointBarCalculations.BeginLevel(MeasureDistance());
     }
 
-    /// <summary>Where the board stands between the last level's end and this one's.</summary>
     CheckpointDistance MeasureDistance()
     {
         var index = GetSetPlayerDataValues.GetLastReachedCheckPointRealStageIndex();
@@ -131,8 +130,8 @@ public sealed partial class LevelUpPointsController : Component
         }
     }
 
-    /// <param name="merge">What made the coins; null if it was no merge.</param>
-    /// <param name="isChained">One board can reach several checkpoints up to the end of the level; they are taken one after another.</param>
+    /// <param name="merge">The merge that triggered the check, if any.</param>
+    /// <param name="isChained">True for follow-up checks: one board can reach several checkpoints in a row.</param>
     void Check(MergeEventParameters? merge, bool isProgress, bool isChained = false)
     {
         var point = GetLevelUpPoint(LastReachedCheckPointStage - 1)!;
@@ -150,30 +149,35 @@ public sealed partial class LevelUpPointsController : Component
         if (!isPassed)
             return;
 
-        // A board with a newer value has left it behind, and perhaps others with it.
+        // A board with a newer value has passed this checkpoint, and possibly more.
         var isReached = point.VudoNumber == board.LastOpenedVudoNumber;
         var isLevelEnd = isReached ? Advance(point) : CatchUp(board, isRealUpdate);
-        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
         var isNormal = isProgress && isReached && GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true;
+        RaiseStep(merge, isLevelEnd, isNormal);
+
+        if (!point.IsRealCheckPoint && board is { Next: var next } && board.LastOpenedVudoNumber >= next.VudoNumber && board.VudoCount >= next.PointNumber)
+            Check(merge: null, isProgress, isChained: true);
+    }
+
+    void RaiseStep(MergeEventParameters? merge, bool isLevelEnd, bool isNormal)
+    {
+        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
         var step = new LevelUpEParams(LastReachedCheckPointStage, LastReachedRealCheckPointStage, isLevelEnd, attempt, isNormal);
         EventTypes.LEVEL_UP.Raise(step);
         EventTypes.LEVEL_UP_PROCESSED.Raise(step);
         StartSequence(Confirm(step));
         if (isLevelEnd)
             CompleteLevel(merge);
-
-        if (!point.IsRealCheckPoint && board is { Next: var next } && board.LastOpenedVudoNumber >= next.VudoNumber && board.VudoCount >= next.PointNumber)
-            Check(merge: null, isProgress, isChained: true);
     }
 
-    /// <summary>Did the merge make coins that count? Whatever else changed the board counts.</summary>
+    /// <summary>True if the merge made coins that count towards the bar. Changes other than merges always count.</summary>
     bool IsRealUpdate(MergeEventParameters? merge, int newestVudoNumber)
     {
         var made = merge?.VudoIndex + 2 ?? newestVudoNumber;
         return made == newestVudoNumber || (ActiveBarType == BarType.Newest && made == newestVudoNumber - 1);
     }
 
-    /// <summary>Goes on to the next checkpoint; true when a level ends at this one.</summary>
+    /// <summary>Advances to the next checkpoint; returns true if this one completed a level.</summary>
     static bool Advance(CheckPointInfo reached)
     {
         Player.CheckPointStage++;
@@ -187,7 +191,7 @@ public sealed partial class LevelUpPointsController : Component
         return true;
     }
 
-    /// <summary>A moment later, when the board has settled, it becomes the one that a restart leads back to.</summary>
+    /// <summary>Waits for the board to settle, then makes it the restart point.</summary>
     IEnumerator<Wait> Confirm(LevelUpEParams step)
     {
         yield return Wait.Frames(5);

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>From which level on each locked slot opens for nothing, table by table.</summary>
+/// <summary>The level from which each locked slot is free, per table.</summary>
 public sealed class OpenSlotBalance : IJsonExportable
 {
     /// <summary>Tables after this one repeat its row.</summary>
@@ -68,7 +68,7 @@ public sealed class OpenSlotData
     public int TableNumber;
     public List<OpenSlotBalanceData> SlotData = [];
 
-    /// <summary>Other levels for some slots, under the newest versions of the difficulty engine.</summary>
+    /// <summary>Level overrides for difficulty versions 8 and 9.</summary>
     public List<SlotCheckpointOverride> Dda8And9CheckpointOverrides = [];
 }
 
@@ -86,12 +86,12 @@ public sealed class OpenSlotBalanceData
     /// <summary>The level from which the slot is free; 0 means never.</summary>
     public int CheckPointNumber;
 
-    /// <summary>What it costs until then, the longer the way the more; 0 means the usual price.</summary>
+    /// <summary>The price before that level, in three tiers by distance; 0 means the default price.</summary>
     public int SlotPrice;
     public int SlotPriceExpensive;
     public int SlotPriceMoreExpensive;
 
-    /// <summary>The same slot, free from another level on.</summary>
+    /// <summary>A copy with a different unlock level.</summary>
     public OpenSlotBalanceData At(int checkPointNumber) => new()
     {
         SlotNumber = SlotNumber,

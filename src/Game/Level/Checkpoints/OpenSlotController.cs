@@ -3,7 +3,7 @@ using static Quenmarsh.Vellacor.Migration.DdaTableSchedule;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Tells the locked slots of a table from which level they are free, and what they cost until then.</summary>
+/// <summary>Sets the unlock level and the prices of a table's locked slots.</summary>
 public sealed class OpenSlotController : Component
 {
     /// <summary>Tables after this one repeat its pattern, each a table's levels later.</summary>
@@ -12,7 +12,7 @@ public sealed class OpenSlotController : Component
     /// <summary>The levels of such a table in bucket 8.</summary>
     const int SawChainLoopTableCheckpointCount = 20;
 
-    /// <summary>Slots below it are free always, or never.</summary>
+    /// <summary>Values below this mean always free or never free.</summary>
     const int FirstCountedLevel = 2;
 
     static readonly EventTypes[] newTables = [EventTypes.SLOTS_INITIALIZED, EventTypes.TABLE_CHANGED];
@@ -22,7 +22,7 @@ public sealed class OpenSlotController : Component
         var economy = GetSetPlayerDataValues.IsNewSlotPrices() ? MainEconomyController.Instance : null;
         foreach (var row in GetSlotDataListByTable(GlobalVariables.CurrentLevelData.CurrentTableIndex))
         {
-            // The rows may come from outside and know more slots than the table has.
+            // Remote rows may name more slots than the table has.
             if (targetSlotController.SlotSystems.ElementAtOrDefault(row.SlotNumber - 1)?.SlotLocked is not { } slot)
                 continue;
 
@@ -46,7 +46,7 @@ public sealed class OpenSlotController : Component
         if (!CheckPointBucketMigration.UsesSourceTable(player, tableNumber))
             return rows.ConvertAll(row => row.At(GetVisibleSlotThreshold(row.CheckPointNumber, player)));
 
-        // The table is finished with the slots that it was begun with.
+        // The current table keeps the unlock levels it started with.
         var source = RowsOf(player.AppliedCheckPointBucket, ForVersion(player.SlotMigrationSourceDdaVersion), tableNumber);
         return rows.ConvertAll(row =>
         {
@@ -83,7 +83,7 @@ public sealed class OpenSlotController : Component
         });
     }
 
-    /// <summary>For players whose levels are numbered apart from the way: counted from where their table began.</summary>
+    /// <summary>The unlock level for players with a level number offset, counted from the start of their table.</summary>
     public static int GetVisibleSlotThreshold(int threshold, PlayerData player) => threshold < FirstCountedLevel
         ? threshold
         : player.TableStartRealCheckPointStage + Math.Max(0, threshold - player.TableStartLastReachedCheckPointRealStageIndex - 1);
@@ -108,7 +108,7 @@ public sealed class OpenSlotController : Component
             SetSlots(slots);
     }
 
-    /// <summary>The player has come a level further: the slot may be free now.</summary>
+    /// <summary>The first locked slot may have become free with the new level.</summary>
     void OnCheckPointPanelClosed(object? parameter)
     {
         if (GameStateManager.Instance?.GetCurrentGameState() is GameStates.PLAYING or GameStates.LEVEL_COMPLETE or GameStates.TUTORIAL)

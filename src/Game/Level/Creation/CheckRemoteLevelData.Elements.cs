@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Which of a table's elements a level gets: an element that is switched off leaves no trace, not even in saved levels.</summary>
+/// <summary>Applies the element switches to a level. A disabled element is also removed from saved levels.</summary>
 partial class CheckRemoteLevelData
 {
-    /// <summary>Brings a saved level in line with the elements that exist now.</summary>
+    /// <summary>Removes disabled elements from a saved level.</summary>
     /// <param name="controlledByDDA">The difficulty engine places the slot elements itself.</param>
     public static void SyncSavedLevelInGameElements(LevelValuesVirtual savedLevel, int inGameElementStage, bool controlledByDDA) =>
         ApplyInGameElementsSetup(savedLevel);
@@ -77,7 +77,7 @@ partial class CheckRemoteLevelData
         }
     }
 
-    /// <summary>How deals bring shuttered coins: by the balance of the stage if there is one, else by the table's own numbers.</summary>
+    /// <summary>Sets the shuttered-coin deal from the stage's balance, or else from the table.</summary>
     static void SetShutterDeal(LevelValuesVirtual level, BalanceData table, bool placesShutteredCoins, ShutterBalance? ofStage)
     {
         var (groups, percentage, count, state) = ofStage is null

@@ -3,12 +3,12 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Turns the definition of a table into the values of a level that is played on it.</summary>
 public static partial class CheckRemoteLevelData
 {
-    /// <summary>The coins that a new player finds, slot by slot, when the tutorial leads through the first moves.</summary>
+    /// <summary>The starting coins of the tutorial, per slot.</summary>
     static readonly (int VudoIndex, int Count)[] tutorialCoins = [(0, 4), (0, 6), (1, 4), (1, 1), (1, 3)];
 
     static RemoteConfigData? Config => GlobalVariables.RemoteConfigRecord;
 
-    /// <summary>The player's saved values when they belong to that table, else fresh ones, which still call it table 1.</summary>
+    /// <summary>The saved level if it belongs to that table; otherwise fresh values, whose table index is still 1.</summary>
     public static LevelValuesVirtual GetLevelData(int tableLevel)
     {
         var stage = InGameElementStage.GetActiveStage();
@@ -53,7 +53,7 @@ public static partial class CheckRemoteLevelData
         return level;
     }
 
-    /// <summary>Coins of these kinds can lie on a table from its start. Locks and keys only come with challenges.</summary>
+    /// <summary>True for coin kinds a table may start with. Locks and keys only occur in challenges.</summary>
     public static bool CanBePlaced(VudoUsageType type) =>
         Enum.IsDefined(type) && type is not (VudoUsageType.LockedVudo or VudoUsageType.KeyVudo);
 

@@ -10,7 +10,7 @@ partial class LoadCustomCheckpoint
     static int CalculateLastOpenedVudoNumber(int lowerBound, LevelValuesVirtual level) =>
         level.Slots.SelectMany(static slot => slot.PlacedVudoIndexes).Select(static index => index + 1).Append(lowerBound).Max();
 
-    /// <summary>Retires the values that have gone by now: those below the table, and one for each that opened on it.</summary>
+    /// <summary>Retires the values below the table, plus one for each value opened on it.</summary>
     static void RestoreVudoClosures(int smallest, int tableStartVudo, int lastOpenedVudoNumber)
     {
         var below = Level.CurrentTableIndex <= 1 ? 0 : smallest != 0 ? smallest : tableStartVudo - ValuesWithoutCoins;
@@ -30,8 +30,8 @@ partial class LoadCustomCheckpoint
     }
 
     /// <summary>
-    /// The fresh board moves up to the values that are played now, and the checkpoint's own coins come to lie on top of it. False when
-    /// the opened slots hold too few coins.
+    /// Shifts the fresh board to the current values and puts the checkpoint's coins on top. Returns false if the opened slots hold too
+    /// few coins.
     /// </summary>
     static bool SetCheckpointCoins(CheckPointInfo completed)
     {

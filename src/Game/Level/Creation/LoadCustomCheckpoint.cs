@@ -4,8 +4,8 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Builds any level from the tables alone: the board that a player finds there who has just completed the one before. Developers
-/// jump this way, and a player whose board was lost gets a new one. What can't be built leaves everything as it was.
+/// Builds the starting board of any level from the tables alone. Used for developer jumps and to replace a lost board. On failure
+/// nothing is changed.
 /// </summary>
 public static partial class LoadCustomCheckpoint
 {
@@ -15,22 +15,22 @@ public static partial class LoadCustomCheckpoint
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-    /// <summary>Puts a level into play and saves it. Its table has still to be built.</summary>
+    /// <summary>Makes a level current and saves it. The caller still has to build its table.</summary>
     public static bool CustomLoadLevel(int value)
     {
         if (ProgressionPosition.Find(Math.Max(1, value)) is not { } place)
-            return Refuse("Custom checkpoint load icin checkpoint verisi bulunamadi.");
+            return LogFailure("Custom checkpoint load icin checkpoint verisi bulunamadi.");
 
         var before = Level;
         if (!TryBuildLevel(place, out var fault))
-            return Refuse(fault);
+            return LogFailure(fault);
 
         Level.SetLastOpenedVudoNumber(place.Completed.VudoNumber);
         if (place.Table == before.CurrentTableIndex)
             (Level.CurrentDealPrice, Level.MergeCountInCurrentTable) = (before.CurrentDealPrice, before.MergeCountInCurrentTable);
 
         SetPlayerProgressValues(place);
-        BeginCounting(isOtherTable: place.Table != before.CurrentTableIndex);
+        ResetCounters(isOtherTable: place.Table != before.CurrentTableIndex);
         SetDDAProgressValues(place.RealStage);
         TutorialController.Instance?.SkipForCustomLevel();
         GlobalVariables.CustomLoadLevel = -1;
@@ -38,7 +38,7 @@ public static partial class LoadCustomCheckpoint
         return true;
     }
 
-    /// <summary>The same at a start whose saved board is lost. It saves nothing.</summary>
+    /// <summary>Rebuilds a level during startup recovery, without saving.</summary>
     public static bool PrepareRecovery(int targetRealStage)
     {
         var before = GlobalVariables.CurrentLevelData;
@@ -68,14 +68,14 @@ public static partial class LoadCustomCheckpoint
         }
     }
 
-    static bool Refuse(string reason)
+    static bool LogFailure(string reason)
     {
         Log.Warning(reason);
         return false;
     }
 
-    /// <summary>Makes the level and puts it into play.</summary>
-    /// <param name="fault">Why that is impossible. Then the level before is in play.</param>
+    /// <summary>Builds the level and makes it current.</summary>
+    /// <param name="fault">The reason for a failure; the previous level then stays current.</param>
     static bool TryBuildLevel(ProgressionPosition place, out string fault)
     {
         var before = Level;
@@ -132,7 +132,7 @@ public static partial class LoadCustomCheckpoint
         Player.TableStartLastReachedCheckPointRealStageIndex = place.TableStartRealStage - 1;
     }
 
-    static void BeginCounting(bool isOtherTable)
+    static void ResetCounters(bool isOtherTable)
     {
         GetSetPlayerDataValues.ResetAttempt(LevelAttemptTypes.level_up);
         GameManager.Instance?.SetHasMissionStartedOnceForThisCheckpoint(false);

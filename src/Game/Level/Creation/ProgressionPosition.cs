@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Where a level lies on the way: after which checkpoint, and on which table.</summary>
+/// <summary>The position of a level in the progression: its checkpoint and its table.</summary>
 /// <param name="RealStage">The number of the level.</param>
 /// <param name="Completed">The checkpoint that ended the level before.</param>
 /// <param name="LastReachedTarget">The coin value with which the table before ended; 0 on the first one.</param>
@@ -13,12 +13,12 @@ public sealed record ProgressionPosition(
 {
     const int LastTable = 1000;
 
-    static LevelUpActivationSCO Way => BalancesController.Instance.GameplayLevelUpBalance;
+    static LevelUpActivationSCO Progression => BalancesController.Instance.GameplayLevelUpBalance;
 
     /// <summary>Null when there is no such level.</summary>
     public static ProgressionPosition? Find(int realStage)
     {
-        if ((realStage > 1 ? Way.GetRealLevelUpPoint(realStage - 2) : CheckpointDistance.Start) is not { } completed || Way.GetRealLevelUpPoint(realStage - 1) is null)
+        if ((realStage > 1 ? Progression.GetRealLevelUpPoint(realStage - 2) : CheckpointDistance.Start) is not { } completed || Progression.GetRealLevelUpPoint(realStage - 1) is null)
             return null;
 
         var table = 1;
@@ -39,7 +39,7 @@ public sealed record ProgressionPosition(
             : null;
     }
 
-    /// <summary>The table's targets with their true values. Those that lie behind are reached.</summary>
+    /// <summary>The table's targets with absolute values; those already passed are marked as reached.</summary>
     public List<Target> CalculateTargetValues(List<Target> targets)
     {
         var calculated = NextTableTransition.SetCalculatedTargetList(targets, LastReachedTarget);
@@ -56,5 +56,5 @@ public sealed record ProgressionPosition(
         return calculated;
     }
 
-    static CheckPointCursor? After(CheckPointInfo completed) => CheckPointCursor.Of(Way.All, completed.VudoNumber, completed.PointNumber);
+    static CheckPointCursor? After(CheckPointInfo completed) => CheckPointCursor.Of(Progression.All, completed.VudoNumber, completed.PointNumber);
 }

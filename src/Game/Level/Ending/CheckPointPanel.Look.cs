@@ -8,24 +8,16 @@ partial class CheckPointPanel
     Picture coin;
     Label sentence;
     RewardTile coins;
-    RewardTile piggyBank;
+    SceneObject tiles;
+    SceneObject strips;
 
-    /// <summary>Beside each other: the plain reward, and the multiplied one for a film.</summary>
+    /// <summary>The plain claim button and the rewarded-ad button, side by side.</summary>
     SceneObject choice;
 
     CandyButton multiplierButton;
 
-    /// <summary>Alone, when there is no choice.</summary>
+    /// <summary>Shown instead when no rewarded ad is offered.</summary>
     CandyButton continueButtonBig;
-
-    /// <summary>What the running events add to the panel.</summary>
-    public SceneObject MergeComboMultiplierBackground { get; private set; }
-
-    /// <inheritdoc cref="MergeComboMultiplierBackground"/>
-    public SceneObject WinstreakBackground { get; private set; }
-
-    /// <inheritdoc cref="MergeComboMultiplierBackground"/>
-    public SceneObject HatRushBackground { get; private set; }
 
     static string TextOf(DDA_LevelDifficultyType type) => type switch
     {
@@ -43,12 +35,9 @@ partial class CheckPointPanel
         coin = Kit.PrizeCoin(popup.Prize, Icon.Star);
 
         sentence = Kit.Sentence(popup.Content, size: 40);
-        var rewards = Kit.Row(popup.Content);
-        coins = Kit.RewardTile(rewards, Icon.Coin, "", width: 300);
-        piggyBank = Kit.RewardTile(rewards, Icon.Pig, "", TileArt.Rose, 300);
-        MergeComboMultiplierBackground = popup.Content.AddChild("Combo rush");
-        WinstreakBackground = popup.Content.AddChild("Win streak");
-        HatRushBackground = popup.Content.AddChild("Hat rush");
+        tiles = Kit.Row(popup.Content);
+        coins = Kit.RewardTile(tiles, Icon.Coin, "", width: 300);
+        strips = Kit.Column(popup.Content);
 
         Kit.Space(popup.Content, 0);
         choice = Kit.Row(popup.Content);
@@ -61,12 +50,12 @@ partial class CheckPointPanel
     void AddMultiplier()
     {
         multiplierButton = Kit.Button(choice, Sign.Video, "", width: 394, height: ButtonHeight, textSize: 58);
-        var film = multiplierButton.Object.Add<CheckPointRewardMultiplierRewardedButton>();
-        film.OnRewardedCompleteAction = GiveMultipliedReward;
-        film.OnRewardedClosedAction = ShowButtons;
+        var adButton = multiplierButton.Object.Add<CheckPointRewardMultiplierRewardedButton>();
+        adButton.OnRewardedCompleteAction = GiveMultipliedReward;
+        adButton.OnRewardedClosedAction = ShowButtons;
     }
 
-    /// <summary>Shows the coin that completed the level, how hard that was, and what else is running.</summary>
+    /// <summary>Shows the coin that completed the level, the difficulty and the registered parts.</summary>
     void Refresh()
     {
         coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
@@ -76,11 +65,7 @@ partial class CheckPointPanel
         sentence.Text = Texts.Get(TextOf(type));
 
         multiplierButton.Text = Texts.Get("Gameplay_ClaimTimesFormat", LevelRewardMultiplier);
-        piggyBank.Object.SetActive(GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true });
-        var hasCombo = MergeComboController.Instance is { CanShowMergeComboMultiplierAtCompleteUI: true };
-        MergeComboMultiplierBackground.SetActive(hasCombo);
-        WinstreakBackground.SetActive(WinStreakEndlessAdapter.Instance is { CanShowWinstreakForLevelEnd: true });
-        HatRushBackground.SetActive(!hasCombo && HatRushController.Instance?.CanShowHatRushInCheckPointUI() == true);
+        parts.Show();
         ShowButtons();
     }
 

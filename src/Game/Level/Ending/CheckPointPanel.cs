@@ -1,16 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// The reward for a completed level. The coins are the player's as soon as he claims them; only their pictures are still on the way to the
-/// purse when play goes on.
-/// </summary>
+/// <summary>The reward panel of a completed level. The gold is credited at the claim; the flight to the counter is only visual.</summary>
 public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITrackable
 {
-    /// <summary>The next popup comes when play has begun again.</summary>
-    const float BeforeNextPopup = 1.5f;
+    /// <summary>Delays the next popup until play has resumed.</summary>
+    const float NextPopupDelaySeconds = 1.5f;
 
     int reward;
-    int piggyBankReward;
+    RewardPanelParts parts = null!;
     bool isClaimed;
     Tween? closing;
 
@@ -29,13 +26,12 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
     public void SetRewardValue(float value) => reward = (int)value;
 
-    /// <summary>Goes into the piggy bank, not into the purse.</summary>
-    public void SetPiggyBankRewardValue(float value) => piggyBankReward = (int)value;
-
     public void OnClickClaimButton() => Claim(1, "check_point");
 
-    /// <summary>The player has watched a film for it.</summary>
+    /// <summary>Called when the rewarded ad completes.</summary>
     public void GiveMultipliedReward() => Claim(LevelRewardMultiplier, "check_point_multiplied");
+
+    protected override void WhenCreated() => parts = new RewardPanelParts(tiles, strips);
 
     protected override void WhenActive()
     {
@@ -44,25 +40,22 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
         Refresh();
         AudioEnum.LevelCompleted.Raise();
         coins.CountUp(reward);
-        if (GetSetPlayerDataValues.IsPiggyBankFull())
-            piggyBank.Amount = Texts.Get("Shop_PiggyBankFull");
-        else
-            piggyBank.CountUp(piggyBankReward);
 
-        // The panel hides the board by then: what was kept back there may happen.
+        // The panel covers the board by then, so the deferred coin removals can be shown.
         OpenPopUpSequence().OnComplete(static () => GamePlayManager.Instance?.CompleteCheckpointTrimPresentation());
         base.WhenActive();
     }
 
-    /// <summary>It counts as open for a moment longer, so that no other popup falls into the new level's first move.</summary>
+    /// <summary>Stays in the popup queue a little longer, so that no popup interrupts the first move of the next level.</summary>
     protected override void OnClosed()
     {
         popUpOpenTween?.Kill();
+        parts.Hide();
         StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
-        closing = Tweens.Later(this, BeforeNextPopup, base.OnClosed);
+        closing = Tweens.Later(this, NextPopupDelaySeconds, base.OnClosed);
     }
 
-    /// <summary>A second press, or a film that ends late, gives nothing more.</summary>
+    /// <summary>Pays once: a second press or a late ad callback is ignored.</summary>
     void Claim(int multiplier, string purchaseName)
     {
         if (isClaimed)
@@ -71,13 +64,13 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
         isClaimed = true;
         var before = GetSetPlayerDataValues.GetMoney();
         var paid = PendingRewards.Pay(reward, multiplier);
-        PendingRewards.PayIntoPiggyBank(piggyBankReward, multiplier);
-        (reward, piggyBankReward) = (0, 0);
+        parts.NotifyClaimed(multiplier);
+        reward = 0;
 
         OnClickCloseButton();
         EventTypes.LEVELUP_PANEL_CLOSED.Raise();
 
-        // By now the page stands on which the coins are counted: the next level's or the home page.
+        // The page with the gold counter (next level or home) is active by now.
         ResourcePanelUI.Instance?.CollectMoney(coins.Icon, before, CoinIcons);
         EventManager.Instance?.SendMoneyEvent(purchaseName, ProcessType.Earned, (int)paid);
     }

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class CheckpointPrePanel
 {
-    /// <summary>Where the panel with the reward shows the coin, too.</summary>
+    /// <summary>The height at which the reward panel shows the same coin.</summary>
     const float PrizePlace = 440;
 
     const float RisingSeconds = 0.5f;
@@ -33,7 +33,7 @@ partial class CheckpointPrePanel
         Kit.Confetti(Object, seconds: 1);
     }
 
-    /// <summary>The light opens up as the coin arrives in it.</summary>
+    /// <summary>The glow grows as the coin reaches it.</summary>
     void RiseFrom(VudoBase made)
     {
         light.Transform.Scale = Vector3.Zero;

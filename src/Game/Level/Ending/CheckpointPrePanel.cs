@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class CheckpointPrePanel : QueuedPanel
 {
     const float Seconds = 3;
-    const float SecondsBetweenBangs = 0.2f;
+    const float ExplosionIntervalSeconds = 0.2f;
 
     public static CheckpointPrePanel? Instance => The<CheckpointPrePanel>();
 
@@ -30,7 +30,7 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
 
     protected override void BeforeNextPanel() => StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
 
-    /// <summary>It comes up from its slot, so that the player sees what he made. One that he has admired already is simply there.</summary>
+    /// <summary>The coin rises from its slot, unless the new-coin animation has already shown it.</summary>
     void ShowCoin()
     {
         var newest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber - 1;
@@ -49,9 +49,9 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
 
     void PlayParticleSounds()
     {
-        var bangs = new ConfettiAudioEventData(fireworks.Object.Children.Count, SecondsBetweenBangs);
-        AudioEnum.LevelCompletedConfetti.Raise(bangs);
-        AudioEnum.LevelWin.Raise(bangs);
+        var explosions = new ConfettiAudioEventData(fireworks.Object.Children.Count, ExplosionIntervalSeconds);
+        AudioEnum.LevelCompletedConfetti.Raise(explosions);
+        AudioEnum.LevelWin.Raise(explosions);
     }
 
     IEnumerator<Wait> DisableByTime()

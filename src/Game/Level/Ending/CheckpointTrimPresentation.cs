@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Keeps a table looking as the player left it while coins are taken from it behind the panels. When the player sees it again,
-/// everything that was kept back happens at once.
+/// Freezes the look of a table while coins are removed behind the panels. The deferred changes are applied when the board is visible
+/// again.
 /// </summary>
 public sealed class CheckpointTrimPresentation : Component
 {
@@ -11,8 +11,8 @@ public sealed class CheckpointTrimPresentation : Component
     readonly HashSet<VudoBase> retiredCoins = [];
     readonly HashSet<SceneObject> retiredDecorations = [];
 
-    /// <summary>What was switched off, and whether it was on.</summary>
-    readonly Dictionary<Component, bool> switchedOff = [];
+    /// <summary>The disabled components and their previous state.</summary>
+    readonly Dictionary<Component, bool> disabledComponents = [];
 
     public bool IsHolding { get; private set; }
 
@@ -28,17 +28,17 @@ public sealed class CheckpointTrimPresentation : Component
             Hold(coin);
     }
 
-    /// <summary>A coin that appears meanwhile isn't seen yet.</summary>
+    /// <summary>Hides a coin spawned during the hold.</summary>
     public void RegisterSpawn(VudoBase coin)
     {
         if (IsHolding && Hold(coin))
-            SwitchOff<Visual>(coin);
+            Disable<Visual>(coin);
     }
 
     /// <summary>The coin slides to its place later.</summary>
     public void DeferMove(VudoBase coin) => movedCoins.Add(coin);
 
-    /// <summary>True: the coin stays for the time being, though it belongs to no slot any more.</summary>
+    /// <summary>Returns true if the removed coin stays visible until the hold ends.</summary>
     public bool RetainPoolReturn(VudoBase coin)
     {
         if (!IsHolding || !coins.Contains(coin))
@@ -47,13 +47,13 @@ public sealed class CheckpointTrimPresentation : Component
         if (!retiredCoins.Add(coin))
             return true;
 
-        SwitchOff<Collider>(coin);
+        Disable<Collider>(coin);
         coin.StopSequences();
         coin.CancelCheckpointMotion();
         return true;
     }
 
-    /// <summary>True: what adorned a coin goes later.</summary>
+    /// <summary>Returns true if the decoration is destroyed when the hold ends.</summary>
     public bool RetainDecoration(SceneObject decoration)
     {
         if (IsHolding)
@@ -71,7 +71,7 @@ public sealed class CheckpointTrimPresentation : Component
         foreach (var coin in coins.Where(coin => coin.CheckpointTrimPresentation == this))
             coin.CheckpointTrimPresentation = null;
 
-        foreach (var (part, wasOn) in switchedOff)
+        foreach (var (part, wasOn) in disabledComponents)
             part.Enabled = wasOn;
 
         foreach (var decoration in retiredDecorations)
@@ -81,14 +81,14 @@ public sealed class CheckpointTrimPresentation : Component
             coin.DestroySequence();
 
         foreach (var coin in movedCoins.Where(coin => !retiredCoins.Contains(coin) && coin.Exists()))
-            LayDown(coin);
+            SnapToPlace(coin);
 
-        Forget();
+        ClearHeld();
     }
 
     protected override void WhenInactive() => Complete();
 
-    static void LayDown(VudoBase coin)
+    static void SnapToPlace(VudoBase coin)
     {
         if (coin.MemberOfSlotPlacePoint is not { } place || !place.Exists() || place.attachedVudo != coin)
             return;
@@ -103,21 +103,21 @@ public sealed class CheckpointTrimPresentation : Component
         return coins.Add(coin);
     }
 
-    void SwitchOff<T>(VudoBase coin) where T : Component
+    void Disable<T>(VudoBase coin) where T : Component
     {
         foreach (var part in coin.Object.AllInChildren<T>(hidden: true))
         {
-            switchedOff.TryAdd(part, part.Enabled);
+            disabledComponents.TryAdd(part, part.Enabled);
             part.Enabled = false;
         }
     }
 
-    void Forget()
+    void ClearHeld()
     {
         coins.Clear();
         movedCoins.Clear();
         retiredCoins.Clear();
-        switchedOff.Clear();
+        disabledComponents.Clear();
         retiredDecorations.Clear();
     }
 }

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Coins that are earned, but wait for a panel to hand them out. They stand in the save meanwhile, so whoever leaves before gets them at the
-/// next start. Rewards of several kinds can wait together; each is paid out of its own share.
+/// Gold that is earned but not yet claimed on a panel. It is kept in the save, so a player who quits first is paid at the next start.
+/// Each pending reward is paid from its own share.
 /// </summary>
 public static class PendingRewards
 {
@@ -14,32 +14,32 @@ public static class PendingRewards
 
     public static void AddPendingForPiggyBank(int coins) => Save.PiggyBankBorrowedMoney += coins;
 
-    /// <summary>Pays a promised reward. What was paid in another way meanwhile isn't paid again.</summary>
-    /// <param name="multiplier">The player gets it so many times.</param>
+    /// <summary>Pays a pending reward, at most the amount still pending.</summary>
+    /// <param name="multiplier">Multiplies the amount paid.</param>
     /// <returns>What was paid.</returns>
-    public static float Pay(float promised, int multiplier = 1)
+    public static float Pay(float pending, int multiplier = 1)
     {
-        var due = Math.Min(promised, Level.BorrowedMoneyFromUser);
-        if (due <= 0 || MoneyManager.Instance is not { } purse)
+        var due = Math.Min(pending, Level.BorrowedMoneyFromUser);
+        if (due <= 0 || MoneyManager.Instance is not { } wallet)
             return 0;
 
         Level.BorrowedMoneyFromUser -= due;
-        purse.ChangeMoneyAmount(due * multiplier);
+        wallet.ChangeMoneyAmount(due * multiplier);
         return due * multiplier;
     }
 
     /// <inheritdoc cref="Pay"/>
-    public static void PayIntoPiggyBank(int promised, int multiplier = 1)
+    public static void PayIntoPiggyBank(int pending, int multiplier = 1)
     {
-        var due = Math.Min(promised, Save.PiggyBankBorrowedMoney);
+        var due = Math.Min(pending, Save.PiggyBankBorrowedMoney);
         Save.PiggyBankBorrowedMoney -= due;
 
-        // It takes what there is room for.
+        // Limited to the piggy bank's free capacity.
         var room = GlobalVariables.RemoteConfigRecord.PiggyBankMoneyLimit - Save.PiggyBankMoneyAmount;
         Save.PiggyBankMoneyAmount += Math.Clamp(due * multiplier, 0, Math.Max(0, room));
     }
 
-    /// <summary>Pays everything that waits, without a panel.</summary>
+    /// <summary>Pays all pending rewards without a panel.</summary>
     /// <returns>False when there was nothing.</returns>
     public static bool PayAll()
     {

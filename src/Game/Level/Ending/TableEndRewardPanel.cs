@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The reward for a completed table. The coins are the player's as soon as it opens; closing it lets them fly to the purse and leads on to the
-/// next table.
+/// The reward panel of a completed table. The gold is credited when it opens; closing it plays the flight and continues the table
+/// change.
 /// </summary>
 public sealed partial class TableEndRewardPanel : QueuedPanel
 {
@@ -13,7 +13,7 @@ public sealed partial class TableEndRewardPanel : QueuedPanel
 
     public override bool IsFullScreen => true;
 
-    /// <summary>To be set anew each time, before it is shown.</summary>
+    /// <summary>Must be set before each showing.</summary>
     public void SetVudoRewardAmount(float value) => vudoRewardAmount = value;
 
     public void OnClickContinueButton()

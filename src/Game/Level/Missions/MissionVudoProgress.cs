@@ -1,18 +1,18 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Describes a level as a mission: to have so many coins of one value on the board. It is the next checkpoint that ends a level, or the
-/// table's last target, if that comes first.
+/// Describes a level for analytics as a number of coins of one value: the next real checkpoint, or the table's last target if that
+/// comes first.
 /// </summary>
 public static class MissionVudoProgress
 {
     const int MergeRequiredVudoCount = 10;
     const int CompletedProgressionPct = 100;
 
-    /// <summary>What rounding errors may take from a full percent.</summary>
+    /// <summary>Tolerance for rounding errors when truncating to a whole percent.</summary>
     const float ProgressionPctEpsilon = 0.001f;
 
-    /// <summary>The mission that was asked for last. It is still known when its level is over.</summary>
+    /// <summary>The last mission queried, kept so that it is still known after its level ends.</summary>
     static (int RealStage, int VudoNumber, int RequiredCount)? cached;
 
     static LevelValuesVirtual? Level => GlobalVariables.CurrentLevelData;
@@ -65,13 +65,13 @@ public static class MissionVudoProgress
     public static MissionTargetSnapshot CaptureForLevelStart() =>
         Capture(0, includeIsNMM: false) is { IsValid: true } mission ? mission with { ProgressionPct = 0 } : default;
 
-    /// <summary>For what the player does in a level; elsewhere it is invalid.</summary>
+    /// <summary>A snapshot for an action in a level; invalid outside of one.</summary>
     public static MissionTargetSnapshot CaptureForAction() => IsInMainLevel() ? Capture(0, includeIsNMM: true) : default;
 
     public static bool IsInMainLevel() =>
         GameStateManager.Instance?.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL or GameStates.LEVEL_FAIL;
 
-    /// <summary>A report must not stop the game: what goes wrong gives an invalid one.</summary>
+    /// <summary>Returns an invalid snapshot on error, so that analytics never stops the game.</summary>
     /// <param name="completedRealStage">The level that has ended; 0 for the one in play.</param>
     public static MissionTargetSnapshot Capture(int completedRealStage, bool includeIsNMM)
     {
@@ -113,11 +113,11 @@ public static class MissionVudoProgress
     public static int CountCoins(int vudoNumber) =>
         BoardVudoCounter.TryGetBoardVudoCount(vudoNumber, out var count) ? count : CountLevelDataCoins(vudoNumber);
 
-    /// <summary>As the save has them, while there is no board.</summary>
+    /// <summary>Counts from the save, for when there is no board.</summary>
     public static int CountLevelDataCoins(int vudoNumber) =>
         Level is null ? 0 : CanonicalCheckpointProgress.CountSaved(GamePlayManager.SavedSlots, vudoNumber);
 
-    /// <summary>The two entries that the game's own reports carry.</summary>
+    /// <summary>Adds the mission fields of the game's own events.</summary>
     public static void AppendMissionFields(IDictionary<string, object>? payload, MissionTargetSnapshot mission)
     {
         if (payload is null || !mission.IsValid)
@@ -127,7 +127,7 @@ public static class MissionVudoProgress
         payload["MissionVudoValue"] = mission.VudoValue;
     }
 
-    /// <summary>The group of entries that the publisher's reports carry.</summary>
+    /// <summary>Adds the mission group of the publisher's events.</summary>
     public static void AppendVrelGroup(IDictionary<string, object>? payload, MissionTargetSnapshot mission)
     {
         if (payload is null || !mission.IsValid)

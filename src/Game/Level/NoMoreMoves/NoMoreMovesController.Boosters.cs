@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Whoever holds a booster that helps isn't stuck: its button draws his eye.</summary>
+/// <summary>Highlights boosters that could help; a player who owns one isn't stuck.</summary>
 partial class NoMoreMovesController
 {
     const int UntilUsed = -1;
@@ -8,17 +8,17 @@ partial class NoMoreMovesController
 
     static bool CanRent => Slots?.GetRentedSlot() is { RentableState: RentableSlotState.Buy };
 
-    /// <param name="indicateAnyway">Also those that he would have to buy.</param>
-    /// <returns>True if there was one to point at.</returns>
+    /// <param name="indicateAnyway">Also highlight boosters that would have to be bought.</param>
+    /// <returns>True if a booster was highlighted.</returns>
     public static bool IndicateBoosters(bool indicateAnyway = false, int repeatAmount = UntilUsed)
     {
         var helpful = Scenes.All<BoosterButtonBase>(hidden: false)
-            .FindAll(button => IsOfUse(button.BoosterType) && (indicateAnyway || CanHelpNow(button.BoosterType)));
+            .FindAll(button => IsUsable(button.BoosterType) && (indicateAnyway || CanHelpNow(button.BoosterType)));
         helpful.ForEach(button => button.IndicateBooster(repeatAmount));
         return helpful.Count > 0;
     }
 
-    static bool IsOfUse(BoosterTypes booster) => booster switch
+    static bool IsUsable(BoosterTypes booster) => booster switch
     {
         BoosterTypes.SHUFFLE => GetSetPlayerDataValues.GetShuffleUnLocked(),
         BoosterTypes.HAMMER => GetSetPlayerDataValues.GetHammerUnLocked(),

@@ -1,16 +1,16 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>When is a board stuck?</summary>
+/// <summary>The checks that decide whether the board is stuck.</summary>
 partial class NoMoreMovesController
 {
-    const float CrowdedFrom = 85;
+    const float CrowdedPercent = 85;
 
-    /// <summary>In a slot with more free places there is always something to do.</summary>
-    const int MostRoom = 4;
+    /// <summary>A slot with more free places than this always allows a move.</summary>
+    const int MaxFreePlaces = 4;
 
-    const float BeforeHand = 0.25f;
+    const float HandDelaySeconds = 0.25f;
 
-    /// <summary>Is the board stuck, with nothing left that helps? What does help is pointed at.</summary>
+    /// <summary>True if the board is stuck and nothing can help. Highlights a slot or booster that can.</summary>
     public bool CanStartNmmCheck()
     {
         if (State is null or GameStates.MAIN_MENU or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE
@@ -23,17 +23,17 @@ partial class NoMoreMovesController
         var opened = all.FindAll(static contents => contents.Slot.SlotType == SlotType.SlotOpened);
         return IsCrowded(opened) && !all.Exists(static contents => contents is { Room: > 0, Bundles.Count: 0 })
             && !PointAtFirstLockedSlot(slots) && !(IndicateBoosters() && !Config.IgnoreNMMRestrictions)
-            && !opened.Exists(static contents => contents.Room > MostRoom || contents.Room > 0 && CheckCoinsAreSame(contents))
+            && !opened.Exists(static contents => contents.Room > MaxFreePlaces || contents.Room > 0 && CheckCoinsAreSame(contents))
             && !PossibleMoves.Exist(all);
     }
 
     static bool IsCrowded(List<SlotContents> opened)
     {
         var coins = opened.Sum(static contents => contents.Bundles.Sum(static bundle => bundle.count));
-        return 100 * coins >= CrowdedFrom * (coins + opened.Sum(static contents => contents.Room));
+        return 100 * coins >= CrowdedPercent * (coins + opened.Sum(static contents => contents.Room));
     }
 
-    /// <summary>Whoever can have another slot isn't stuck.</summary>
+    /// <summary>Points at the first locked slot if it is free or affordable.</summary>
     static bool PointAtFirstLockedSlot(SlotController slots)
     {
         if (slots.GetFirstLockedSlot()?.SlotLocked is not { } slot
@@ -42,15 +42,15 @@ partial class NoMoreMovesController
             return false;
         }
 
-        slot.TutorialHandActivation(true, BeforeHand);
+        slot.TutorialHandActivation(true, HandDelaySeconds);
         return true;
     }
 
-    /// <summary>Do all coins of a slot go together, so that it can still become full of one value?</summary>
+    /// <summary>True if the slot's coins are compatible, so that it can still fill up with one value.</summary>
     static bool CheckCoinsAreSame(SlotContents slot) =>
-        slot.Bundles.Index().All(upper => slot.Bundles.Take(upper.Index).All(lower => GoTogether(lower, upper.Item)));
+        slot.Bundles.Index().All(upper => slot.Bundles.Take(upper.Index).All(lower => AreCompatible(lower, upper.Item)));
 
-    static bool GoTogether(PlacedCoinsOnSlot lower, PlacedCoinsOnSlot upper)
+    static bool AreCompatible(PlacedCoinsOnSlot lower, PlacedCoinsOnSlot upper)
     {
         if (lower.vudoUsageType == upper.vudoUsageType)
             return lower.vudoIndex == upper.vudoIndex && (lower.vudoUsageType == VudoUsageType.Rainbow || lower.guiid == upper.guiid);

@@ -1,15 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How a failed level goes on: its board is shuffled. Nothing is paid or counted unless the shuffle begins.</summary>
+/// <summary>Continuing a failed level by shuffling its board. Nothing is charged or counted unless the shuffle starts.</summary>
 partial class NoMoreMovesController
 {
     /// <summary>Bought, but not applied yet. A restart of the level doesn't take it away.</summary>
     static bool hasPendingLifeSaver;
 
-    /// <summary>The player has watched a video for a revive that couldn't begin yet.</summary>
+    /// <summary>A revive was earned with a rewarded ad but couldn't be applied yet.</summary>
     public bool HasPendingReviveReward { get; private set; }
 
-    /// <summary>Grows with every level and table that the player leaves: a video that ends after that revives nothing any more.</summary>
+    /// <summary>Incremented when the player leaves a level or table, so that a late ad callback is ignored.</summary>
     public int ReviveRewardContext { get; private set; }
 
     /// <summary>What playing on costs now. The first levels are free.</summary>
@@ -35,7 +35,7 @@ partial class NoMoreMovesController
         return true;
     }
 
-    /// <summary>The player got it with something he bought. If it can't begin now, playing on costs nothing until it has.</summary>
+    /// <summary>Continues after a life-saver purchase. If the shuffle can't start now, the next play-on is free.</summary>
     public void PlayOnByLifeSaver()
     {
         if (State == GameStates.LEVEL_FAIL)
@@ -91,7 +91,7 @@ partial class NoMoreMovesController
         Player.PlayOnUsedCountInCheckpoint++;
     }
 
-    void ForgetRevive()
+    void DiscardPendingRevive()
     {
         HasPendingReviveReward = false;
         ReviveRewardContext++;

@@ -1,13 +1,10 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Notices when the player can do nothing any more. It points at whatever still helps him; without such help the level fails, and he
-/// decides how to go on.
-/// </summary>
+/// <summary>Detects a stuck board. Highlights anything that still helps; otherwise fails the level and opens the no-more-moves panel.</summary>
 public sealed partial class NoMoreMovesController : Component
 {
-    /// <summary>The board settles, and the player sees for himself that nothing goes.</summary>
-    const float BeforeDecision = 1;
+    /// <summary>Lets the board settle and the player see that no move is left.</summary>
+    const float FailDelaySeconds = 1;
 
     Tween? popUpOpenTween;
 
@@ -21,13 +18,17 @@ public sealed partial class NoMoreMovesController : Component
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
+<<<<<<< HEAD
     /// <summary>The player is just being told.</summary>
     public static bool noMoreMovesPanelOpened => TheCreated<NoMoreMovesPanel>() is { Object.IsActive: true };
+=======
+    public static bool noMoreMovesPanelOpened => NoMoreMovesPanel.Instance is { Object.IsActive: true };
+>>>>>>> main
 
-    /// <summary>Would the next level begin on a stuck board?</summary>
+    /// <summary>True if the next level would start on a stuck board.</summary>
     public bool CheckNMMConditions() => CanStartNmmCheck() && ControlAndCheckManager.Instance is not { IsShuffling: true };
 
-    /// <summary>Looks at the board. If it is stuck, and still is a moment later, the level fails.</summary>
+    /// <summary>Fails the level if the board is stuck now and still is after a delay.</summary>
     public void HandleNoMoreMove()
     {
         popUpOpenTween?.Kill();
@@ -35,7 +36,7 @@ public sealed partial class NoMoreMovesController : Component
             return;
 
         EventTypes.NMM_Calculation_Started.Raise();
-        popUpOpenTween = Tweens.Later(this, BeforeDecision, Decide);
+        popUpOpenTween = Tweens.Later(this, FailDelaySeconds, Decide);
     }
 
     protected override void WhenActive()
@@ -48,7 +49,7 @@ public sealed partial class NoMoreMovesController : Component
 
     protected override void WhenInactive() => popUpOpenTween?.Kill();
 
-    /// <summary>Whatever happens on the board or over it is looked at again when it is over.</summary>
+    /// <summary>A running board action triggers another check when it ends.</summary>
     void Decide()
     {
         if (State is GameStates.PLAYING or GameStates.TUTORIAL
@@ -77,9 +78,9 @@ public sealed partial class NoMoreMovesController : Component
             return;
 
         if (state is GameStates.MAIN_MENU or GameStates.TABLE_CHANGING)
-            ForgetRevive();
+            DiscardPendingRevive();
 
-        // After a failed level the board changes first, and then it is looked at anyway.
+        // After a failed level the shuffle triggers its own check.
         if (state == GameStates.PLAYING && before != GameStates.LEVEL_FAIL)
             HandleNoMoreMove();
     }

@@ -5,12 +5,12 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Decides whether a stuck player may be offered a revive: perhaps only after some attempts at the same level.</summary>
 public static class ReviveWithAttempt
 {
-    /// <summary>Each mistake in the configuration is told once.</summary>
+    /// <summary>Each configuration error is logged once.</summary>
     static string lastLoggedInvalidConfigSignature = "";
 
     public static bool CanShowRevive() => GetDebugState().CanShowRevive;
 
-    /// <summary>The decision with all that led to it. A list that can't be read offers no revive.</summary>
+    /// <summary>The decision and its inputs. An unreadable threshold list blocks the revive.</summary>
     public static DebugState GetDebugState()
     {
         var state = new DebugState(false, "", "", RVAttemptThreshold.GetCurrentLevel(), RVAttemptThreshold.GetCurrentAttempt(), -1, true, "ads_setup_missing");

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What happens, one after another, when a level is complete.</summary>
+/// <summary>The queue of actions that run when a level is complete.</summary>
 public sealed class StageCompleteEventPipelineManager : StageEventPipeline
 {
     public static StageCompleteEventPipelineManager? Instance => The<StageCompleteEventPipelineManager>();

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Puts in a row what wants to happen when a level ends. Short things run at once. Of those that take time, only the first one
-/// runs; its owner takes it out when it is done, and the next begins.
+/// Queues the actions at the end of a level. Synchronous ones run at once. Asynchronous ones run one at a time; the owner removes each
+/// when it is done.
 /// </summary>
 public abstract class StageEventPipeline : Component
 {
@@ -11,7 +11,6 @@ public abstract class StageEventPipeline : Component
 
     bool syncsStarted;
 
-    /// <summary>Nothing is waited for any more.</summary>
     public bool CanSkip() => asyncActionQueue.Count == 0;
 
     /// <summary>The state of the game in which the queues run.</summary>
@@ -36,11 +35,11 @@ public abstract class StageEventPipeline : Component
             StartAsyncActionQueue();
     }
 
-    /// <summary>It comes next: behind the one that runs, if one does.</summary>
+    /// <summary>Inserts the action right after the running one.</summary>
     public void InsertAsyncActionToHeadOfQueue(StageEventPipelineAction action) =>
         TryInsert(asyncActionQueue, IsInState && asyncActionQueue.Count > 0 ? 1 : 0, action);
 
-    /// <summary>The running action is done. Once the game has gone on, nobody needs to know.</summary>
+    /// <summary>Removes the running action and starts the next. Ignored once the game state has changed.</summary>
     public void RemoveAsyncActionFromQueue()
     {
         if (!IsInState)
@@ -120,7 +119,7 @@ public abstract class StageEventPipeline : Component
         if (parameter is not GameStateChangedEParams { GameState: var state, PreviousGameState: var before })
             return;
 
-        // Entered once more, the state doesn't start what runs already.
+        // Re-entering the state must not restart the running action.
         if (state == State && before != State)
             StartQueues();
         else if (state is GameStates.PLAYING or GameStates.PAUSE)
@@ -128,6 +127,6 @@ public abstract class StageEventPipeline : Component
     }
 }
 
-/// <param name="ActionPriority">Of those that take time, the lowest runs first.</param>
-/// <param name="ActionID">Nothing waits twice.</param>
+/// <param name="ActionPriority">The lowest asynchronous action runs first.</param>
+/// <param name="ActionID">A queue holds each id at most once.</param>
 public sealed record StageEventPipelineAction(Action? Action, int ActionPriority, string ActionID);

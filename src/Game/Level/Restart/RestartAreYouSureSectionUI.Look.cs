@@ -13,12 +13,14 @@ partial class RestartAreYouSureSectionUI
         AddChoice();
     }
 
-    /// <summary>Give up, or play on after all.</summary>
-    protected virtual void AddChoice()
+    protected virtual void AddChoice() => AddRestartButtons(Object, Panel);
+
+    /// <summary>The buttons of the restart dialog: give up, or play on.</summary>
+    internal static void AddRestartButtons(SceneObject page, SectionedPanel panel)
     {
-        var choice = Kit.Row(Object);
-        Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = () => Panel.GoOn();
-        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = () => Panel.OnClickCloseButton();
+        var choice = Kit.Row(page);
+        Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = panel.GoOn;
+        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = panel.OnClickCloseButton;
     }
 
     void HandleTexts(object? parameter)

@@ -5,11 +5,11 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Giving up costs a heart.</summary>
 public partial class RestartAreYouSureSectionUI : PanelSection
 {
-    public override string Title => Texts.Get("Restart_AreYouSure");
+    public override Phrase Title => Texts.Get("Restart_AreYouSure");
 
     public override SKColor Color => Palette.Red;
 
-    /// <summary>With endless hearts there is nothing to add to what an event has already warned of.</summary>
+    /// <summary>Skipped with endless hearts if an event warning was already shown.</summary>
     public override bool CanShow =>
         HeartController.Instance is { HasOwnHeart: true } hearts && !(Panel.HasShownLiveOpsPanel && hearts.isEndlessHeartActive);
 

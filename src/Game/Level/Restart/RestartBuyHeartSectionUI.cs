@@ -7,7 +7,7 @@ public sealed partial class RestartBuyHeartSectionUI : PanelSection, IMonetizati
 {
     const int FewHearts = 2;
 
-    public override string Title => Texts.Get("Restart_Hearts");
+    public override Phrase Title => Texts.Get("Restart_Hearts");
 
     public override SKColor Color => Palette.Pink;
 

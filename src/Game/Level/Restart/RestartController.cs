@@ -1,19 +1,16 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Gives a level up: to try it again from its last checkpoint, or to go home. Both cost a heart. Heart and board go to the disk together:
-/// whenever the program ends, either both have changed or neither.
-/// </summary>
+/// <summary>Restarts a level from its last checkpoint or quits it; both cost a heart. Heart and board are saved atomically.</summary>
 public sealed class RestartController : Component
 {
     public static RestartController? Instance => The<RestartController>();
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-    /// <summary>A finished table must not be given up any more.</summary>
+    /// <summary>Not during a table change.</summary>
     static bool CanGiveUp => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false;
 
-    /// <summary>Where the player decides to give up. The next level that begins forgets it.</summary>
+    /// <summary>Where the player gave up. Reset when the next level starts.</summary>
     public RestartLocation GetRestartLocation() => GlobalVariables.RestartLocation;
 
     public void SetRestartLocation(RestartLocation value) => GlobalVariables.RestartLocation = value;
@@ -54,16 +51,16 @@ public sealed class RestartController : Component
         ConsumeHeartForRestart(location);
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
-        KeepDark();
+        FadeInAfterReload();
         Scenes.Reload();
     }
 
-    /// <summary>The page was dark under the question, and the new one gets light softly.</summary>
-    static void KeepDark()
+    /// <summary>Keeps the dialog's dimming across the reload and fades it out.</summary>
+    static void FadeInAfterReload()
     {
-        var darkness = Canvas.Add("Darkness").Object;
-        Picture.Add(darkness, new DimmingArt());
-        Kit.FadeAcrossReload(darkness);
+        var overlay = Canvas.Add("Darkness").Object;
+        Picture.Add(overlay, new DimmingArt());
+        Kit.FadeAcrossReload(overlay);
     }
 
     static void QuitLevel(RestartLocation location)
@@ -79,7 +76,7 @@ public sealed class RestartController : Component
         SaveLoadController.Instance!.SaveGameData();
     }
 
-    /// <summary>Endless hearts stay, and without a heart there is none to take.</summary>
+    /// <summary>Takes no heart while hearts are endless or none is left.</summary>
     static void ConsumeHeartForRestart(RestartLocation location)
     {
         if (HeartController.Instance is not { } hearts)

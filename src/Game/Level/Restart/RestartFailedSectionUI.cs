@@ -5,11 +5,11 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The choice: try the level again, which needs a heart, or go home.</summary>
 public partial class RestartFailedSectionUI : PanelSection
 {
-    public override string Title => Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+    public override Phrase Title => Texts.Get("Gameplay_LevelFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
 
     public override SKColor Color => Palette.Orange;
 
-    /// <summary>Without a heart of his own the player is led on to where he can get one.</summary>
+    /// <summary>Without a heart, the panel moves on to the buy-heart section.</summary>
     public override void Execute()
     {
         if (HeartController.Instance is { HasOwnHeart: true })
@@ -23,7 +23,7 @@ public partial class RestartFailedSectionUI : PanelSection
         reward.Amount = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount()}";
     }
 
-    /// <summary>He may play on after all.</summary>
+    /// <summary>Restarts the music in case the player plays on.</summary>
     protected override void WhenInactive() => AudioController.Instance?.UpdateMusicStatus();
 
     static void OnClickQuitLevelButton() => RestartController.Instance?.OnClickQuitLevelButton(GlobalVariables.RestartLocation);

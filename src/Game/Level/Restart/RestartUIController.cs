@@ -1,27 +1,31 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Asks a player who wants to give the level up. It tells him first what he loses, one thing after another; then he chooses whether
-/// to try again or to go home.
-/// </summary>
+/// <summary>The restart dialog: shows what would be lost, then offers to try again or go home.</summary>
 public sealed partial class RestartUIController : SectionedPanel
 {
     public static RestartUIController? Instance => The<RestartUIController>();
 
     public override bool IsFullScreen => true;
 
-    /// <summary>Opens it over the level, wherever the popup queue is.</summary>
+    /// <summary>Opens the dialog directly, bypassing the popup queue.</summary>
     public void Ask(RestartLocation location)
     {
         RestartController.Instance?.SetRestartLocation(location);
         ChangeActivation(true);
     }
 
-    /// <summary>He plays on.</summary>
     public override void OnClickCloseButton()
     {
         base.OnClickCloseButton();
         RestartController.Instance?.SetRestartLocation(RestartLocation.None);
+    }
+
+    /// <summary>The offer page is left out: it only helps a stuck board.</summary>
+    protected override void WhenCreated()
+    {
+        var areYouSure = Sections.OfType<RestartAreYouSureSectionUI>().First();
+        foreach (var section in WarningSection.Registered.Where(static section => section != NMMSections.DrillOffer))
+            RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(section, areYouSure), this);
     }
 
     protected override void OnOpened()

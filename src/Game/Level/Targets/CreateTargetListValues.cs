@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Makes the targets that a table plays with out of the saved ones.</summary>
+/// <summary>Copies the saved targets for play.</summary>
 public static class CreateTargetListValues
 {
     public static List<Target> SetMultipleTargetValue(IEnumerable<Target> previousTargetList) =>

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Leads from one target of the table to the next. The last one leads to the next table.</summary>
+/// <summary>Advances through the table's targets. The last one starts the table change.</summary>
 public sealed class TargetController : Component
 {
     TargetSystem? attachedTargetSystem;
@@ -10,7 +10,7 @@ public sealed class TargetController : Component
 
     public static TargetController? Instance => The<TargetController>();
 
-    /// <summary>A coin of a new value has been shown; told whether it flew on to the display.</summary>
+    /// <summary>Called after a new value was shown; the argument says whether its coin flew to the display.</summary>
     public Action<bool>? OnSetNextTarget { get; set; }
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
@@ -37,7 +37,7 @@ public sealed class TargetController : Component
     /// <summary>During the newer tutorial the targets are always there.</summary>
     public bool IsTutorial2UIGateActive() => TutorialController.Instance is { HidesPage: true };
 
-    /// <summary>Shows the display for the way of play that is on, or hides it.</summary>
+    /// <summary>Shows or hides the display for the current game mode.</summary>
     public void CheckAndSetCurrentTargetUISystem(bool activation)
     {
         if (GameStateManager.IsInChallenge)
@@ -70,7 +70,7 @@ public sealed class TargetController : Component
         ChallengeDisplay?.Object.SetActive(false);
     }
 
-    /// <summary>Counts one coin for the current target. When that reaches it, the next one is on.</summary>
+    /// <summary>Counts one coin for the current target and advances when it is reached.</summary>
     public void SetNextTarget(bool hasUITargetReached)
     {
         if (attachedTargetSystem is not { targets.Count: > 0 } system || Level.CurrentTarget is not { } current || !current.IncreaseTargetCounter())

@@ -1,16 +1,16 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How the level shows its targets. Everyone whose work depends on it asks here.</summary>
+/// <summary>Answers all questions that depend on the target display mode.</summary>
 public static class TargetDisplayModeHelper
 {
-    const float TimeForObjectives = 1.75f;
+    const float ObjectivesDelaySeconds = 1.75f;
 
     static readonly ModeInfo[] modes =
     [
         new(UsesLegacyTargetConfig: true, ObjectiveUIVariant.None, ProgressionBar: true, LevelCompleteExtraDelay: 0),
         new(UsesLegacyTargetConfig: false, ObjectiveUIVariant.None, ProgressionBar: true, LevelCompleteExtraDelay: 0),
-        new(UsesLegacyTargetConfig: false, ObjectiveUIVariant.Card, ProgressionBar: false, TimeForObjectives),
-        new(UsesLegacyTargetConfig: false, ObjectiveUIVariant.Bar, ProgressionBar: false, TimeForObjectives),
+        new(UsesLegacyTargetConfig: false, ObjectiveUIVariant.Card, ProgressionBar: false, ObjectivesDelaySeconds),
+        new(UsesLegacyTargetConfig: false, ObjectiveUIVariant.Bar, ProgressionBar: false, ObjectivesDelaySeconds),
     ];
 
     /// <summary>The configured mode; one that doesn't exist counts as the first.</summary>
@@ -28,7 +28,7 @@ public static class TargetDisplayModeHelper
 
     public static bool ShowObjectiveUI => ObjectiveVariant != ObjectiveUIVariant.None;
 
-    /// <summary>Seconds that the end of a level waits for the objectives to finish their show.</summary>
+    /// <summary>Seconds that level completion waits for the objective animation.</summary>
     public static float LevelCompleteExtraDelay => Current.LevelCompleteExtraDelay;
 
     /// <summary>A coin of a new value flies on to its place in the bar.</summary>

@@ -7,7 +7,7 @@ public sealed class TargetSystem
 
     static int CurrentIndex => GlobalVariables.CurrentLevelData.GetCurrentTargetIndex();
 
-    /// <summary>Takes over the very records, after those that are there.</summary>
+    /// <summary>Appends the given records without copying them.</summary>
     public void SetAllTargets(IEnumerable<Target> added) => targets.AddRange(added);
 
     public void AddTarget(int targetNumber) => targets.Add(new Target(targetNumber, false, 1));

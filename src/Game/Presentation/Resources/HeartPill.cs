@@ -1,20 +1,21 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The player's hearts on a page. The number stands in the pill, or on the heart where the pill tells the time.</summary>
+/// <summary>The heart counter. The count is shown in the pill, or on the heart icon when the pill shows the timer.</summary>
 public sealed partial class HeartPill : Component
 {
     public bool ShowsTimer { get; set => Show(out field, value); }
 
     public string Count { get; set => Show(out field, value); } = "";
 
-    /// <summary>Until the next heart comes, or until endless ones end.</summary>
-    public string Time { get; set => Show(out field, value); } = "";
+    /// <summary>Time until the next heart, or until endless hearts end.</summary>
+    public Phrase Time { get; set => Show(out field, value); }
 
-    /// <summary>Hearts don't run out for a while.</summary>
     public bool IsEndless { get; set => Show(out field, value); }
 
-    /// <summary>Where hearts fly to.</summary>
+    /// <summary>The target of flying hearts.</summary>
     public SceneObject Icon => pill.Icon;
+
+    public ResourcePill Pill => pill;
 
     void Show<T>(out T field, T value)
     {

@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The player's coins and hearts, wherever the screen shows them. Pages bring their own pills; above a screen that covers the page
-/// the bar puts up one more, so that the balance stays in sight while coins are spent or fly in.
+/// Keeps all gold and heart counters up to date. Pages register their own; while a popup covers the page, the bar shows an extra gold
+/// counter above it.
 /// </summary>
 public sealed partial class ResourcePanelUI : CanvasPanelBase
 {
@@ -10,7 +10,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     readonly List<HeartPill> heartPills = [];
     Tween? moneyAnimationTween;
 
-    /// <summary>Coins on their way. The number waits for them.</summary>
+    /// <summary>While gold is flying, the counter ignores balance updates.</summary>
     Tween? flight;
 
     float shownMoney;
@@ -18,14 +18,14 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     public static ResourcePanelUI? Instance => The<ResourcePanelUI>();
 
-    /// <summary>Where coins fly to.</summary>
+    /// <summary>The target of flying gold.</summary>
     public SceneObject? MoneyTargetPoint => SeenMoneyPill?.Icon;
 
     public SceneObject? HeartTargetPoint => heartPills.Find(static pill => pill.Object.IsActive)?.Icon;
 
     ResourcePill? SeenMoneyPill => moneyPills.Find(static pill => pill.Object.IsActive);
 
-    /// <summary>A pill on a page shows the balance from now on.</summary>
+    /// <summary>Registers a page's gold counter.</summary>
     public void ShowMoneyOn(ResourcePill pill)
     {
         moneyPills.Add(pill);
@@ -45,14 +45,14 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
             pill.Value = Rounded(value);
     }
 
-    /// <summary>Counts from the number that is shown to another.</summary>
+    /// <summary>Counts from the displayed value to another.</summary>
     public void SetMoneyTextWithAnimation(float targetValue, float duration)
     {
         moneyAnimationTween?.Kill();
         moneyAnimationTween = Tweens.Value(this, shownMoney, targetValue, duration, SetMoneyText).With(Ease.Linear);
     }
 
-    /// <summary>Lets coins that the player owns already fly in from where they were won, and only then counts them.</summary>
+    /// <summary>Animates gold that is already in the balance: it flies to the counter, which then counts up.</summary>
     public void CollectMoney(IPlaced from, float shownBefore, int icons = 15)
     {
         SetMoneyText(shownBefore);
@@ -64,12 +64,12 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     public void SetHeartText(string value) => heartPills.ForEach(pill => pill.Count = value);
 
-    /// <summary>How long until the next heart, or how long hearts don't run out.</summary>
+    /// <summary>Time until the next heart, or until endless hearts end.</summary>
     public void SetHeartTimerText(string value) => heartPills.ForEach(pill => pill.Time = value);
 
     public void SetHeartIcon(bool isInfinity) => heartPills.ForEach(pill => pill.IsEndless = isInfinity);
 
-    /// <summary>Shows what the player really has.</summary>
+    /// <summary>Shows the actual balances.</summary>
     public void SyncResources()
     {
         if (GlobalVariables.CurrentLevelData is not { } level)
@@ -133,7 +133,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void OnPageShown(object? parameter) => ShowAbove(false);
 
-    /// <summary>The other states leave it as it is.</summary>
+    /// <summary>States not listed leave the bar unchanged.</summary>
     void FollowState()
     {
         switch (GameStateManager.Instance?.GetCurrentGameState())

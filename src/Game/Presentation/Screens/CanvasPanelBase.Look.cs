@@ -7,18 +7,16 @@ partial class CanvasPanelBase
     /// <summary>The panel's body, which grows as it opens.</summary>
     protected SceneObject popUpBackground;
 
-    /// <summary>Fades the whole panel, or takes it out of play.</summary>
+    /// <summary>Fades the panel or blocks its input.</summary>
     protected Group popUpCanvasGroup;
 
     /// <summary>The panel's sheet, if it has one.</summary>
     protected PopupSheet? Popup { get; private set; }
 
-    /// <summary>
-    /// Gives the panel its sheet with a title. What is added to its <see cref="PopupSheet.Content"/> stands one below the other.
-    /// </summary>
-    /// <param name="height">0 = as high as its content needs.</param>
-    /// <param name="closes">False: the player must choose one of its buttons.</param>
-    protected PopupSheet AddPopup(string title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
+    /// <summary>Creates the panel's sheet. Add content to its <see cref="PopupSheet.Content"/> column.</summary>
+    /// <param name="height">0 fits the content.</param>
+    /// <param name="closes">False hides the close button.</param>
+    protected PopupSheet AddPopup(Phrase title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
     {
         Popup = Kit.Popup(this, title, color, width, height, closes);
         Popup.Leaving = OnClickCloseButton;

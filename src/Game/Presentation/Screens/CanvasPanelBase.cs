@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Base of everything that comes up over a page. Showing its object opens the panel, hiding it closes it, and both are done when the
-/// call returns: motions are only seen, nobody waits for them.
+/// Base class of panels. Activating the object opens the panel and deactivating it closes it, both synchronously; animations are only
+/// visual.
 /// </summary>
 public abstract partial class CanvasPanelBase : Component
 {
@@ -13,7 +13,7 @@ public abstract partial class CanvasPanelBase : Component
     protected Tween? popUpCloseTween;
 
     /// <summary>
-    /// Lets the body grow to its full size. A sheet comes up by itself: then this only tells when it is open, as in
+    /// Scales the body in. A sheet animates itself, so for one the tween only signals the end:
     /// <c>OpenPopUpSequence().OnComplete(Count)</c>
     /// </summary>
     public virtual Tween OpenPopUpSequence(float startScale = OpeningScale, float duration = OpeningSeconds)
@@ -31,7 +31,7 @@ public abstract partial class CanvasPanelBase : Component
         return popUpCloseTween = popUpBackground.ScaleTo(endScale, duration).OnComplete(() => closeAction?.Invoke());
     }
 
-    /// <summary>Opens or closes the panel. What opens last lies on top.</summary>
+    /// <summary>Opens the panel on top of its siblings, or closes it.</summary>
     public virtual void ChangeActivation(bool value)
     {
         if (value)
@@ -40,10 +40,10 @@ public abstract partial class CanvasPanelBase : Component
         Object.SetActive(value);
     }
 
-    /// <summary>The player leaves: by the cross, the back button or a tap beside the sheet.</summary>
+    /// <summary>Called for the close button, the back button and a tap outside the sheet.</summary>
     public virtual void OnClickCloseButton() => Object.SetActive(false);
 
-    /// <summary>It will open in a moment: the other cores can paint its pictures while the player still looks at something else.</summary>
+    /// <summary>Starts caching the panel's art on worker threads, shortly before it opens.</summary>
     public virtual void PaintSoon() =>
         Screen.PaintSoon(Object.AllInChildren<Picture>(hidden: true).Select(static picture => picture.Art).OfType<Art>());
 

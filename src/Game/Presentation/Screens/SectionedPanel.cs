@@ -25,7 +25,7 @@ public abstract class SectionedPanel : QueuedPanel
             Show(next);
     }
 
-    protected void Show(PanelSection section)
+    protected virtual void Show(PanelSection section)
     {
         CurrentSection = section;
         HasShownLiveOpsPanel |= section.IsOfLiveEvent;
@@ -42,7 +42,17 @@ public abstract class SectionedPanel : QueuedPanel
         return section;
     }
 
-    /// <summary>Every time it opens it begins anew.</summary>
+    /// <summary>Adds a page for a feature's warning and returns it, for the panel's buttons.</summary>
+    /// <param name="before">The section that follows the warning.</param>
+    protected SceneObject AddWarning(NMMSections section, PanelSection before)
+    {
+        var warning = Popup!.AddPage().Add<WarningSection>();
+        warning.Fill(section);
+        Sections.Insert(Sections.IndexOf(before), warning);
+        return warning;
+    }
+
+    /// <summary>Always starts at the first applicable section.</summary>
     protected override void WhenActive()
     {
         HasShownLiveOpsPanel = false;

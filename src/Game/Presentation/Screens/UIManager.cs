@@ -13,14 +13,14 @@ public sealed class UIManager : Component
 
     public SceneObject? FooterCanvas { get; set; }
 
-    /// <summary>What stands beside the level's page while a level runs.</summary>
+    /// <summary>Canvases shown together with the HUD.</summary>
     public SceneObject? GamePlayHelperCanvasses { get; set; }
 
     public SceneObject? MergeComboCanvases { get; set; }
 
     public SceneObject? AccordionSettingsCanvas { get; set; }
 
-    /// <summary>The page around the board.</summary>
+    /// <summary>The HUD.</summary>
     static SceneObject? GamePlayCanvas => GamePlayUIController.Instance?.Object;
 
     public void DisableAllCanvasesExceptGivenObject(params SceneObject?[] exceptionObjects)
@@ -37,12 +37,12 @@ public sealed class UIManager : Component
 
     public void EnableGamePlayCanvas() => GamePlayCanvas?.SetActive(true);
 
-    /// <summary>A full-screen event covers the home page, whose parts live on undrawn.</summary>
+    /// <summary>Stops drawing the home page under a full-screen event. Its components stay active.</summary>
     public void HideUiForLiveOps() => DrawHomePage(false);
 
     public void ShowUiAfterLiveOps() => DrawHomePage(true);
 
-    /// <summary>At home it opens the settings, in a level it opens and closes the column of switches.</summary>
+    /// <summary>Opens the settings at home, and toggles the level menu in a level.</summary>
     public void SettingsButtonClicked()
     {
         switch (GameStateManager.Instance?.GetCurrentGameState())

@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The music: one tune at home, another in a level, silence in between.</summary>
+/// <summary>Background music: one track at home, another in a level.</summary>
 partial class AudioController
 {
     const float FadeSeconds = 0.5f;
 
-    /// <summary>Begins the music of the game's state, or ends it where there is none.</summary>
+    /// <summary>Plays the track of the current game state, or stops the music if there is none.</summary>
     public void UpdateMusicStatus()
     {
         AudioEnum? track = GameStateManager.Instance?.GetCurrentGameState() switch
@@ -20,8 +20,8 @@ partial class AudioController
             Sounds.Music.Play(tune, FadeSeconds, VolumeOf(type));
     }
 
-    /// <param name="pause">It can be taken up where it was.</param>
-    /// <param name="fadeDuration">Seconds until it is silent.</param>
+    /// <param name="pause">Keeps the position for resuming.</param>
+    /// <param name="fadeDuration">In seconds.</param>
     public void StopBackgroundMusic(bool pause, float fadeDuration = 0)
     {
         if (pause)
@@ -30,14 +30,14 @@ partial class AudioController
             Sounds.Music.Stop(fadeDuration);
     }
 
-    /// <summary>Takes up paused music.</summary>
+    /// <summary>Resumes paused music.</summary>
     public void ContinueBackgroundMusic(AudioEnum type)
     {
         if (Config is not { Music: 0 } && Settings is { Musics: true })
             Sounds.Music.Resume(volume: VolumeOf(type));
     }
 
-    /// <summary>Who comes out of the tutorial goes on hearing what was playing.</summary>
+    /// <summary>Leaving the tutorial doesn't restart the music.</summary>
     void OnGameStateChanged(object? parameter)
     {
         if (parameter is GameStateChangedEParams { PreviousGameState: not GameStates.TUTORIAL })

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>When each sound plays, and which of its steps.</summary>
+/// <summary>The conditions, delays and pitch steps of each sound.</summary>
 partial class AudioController
 {
-    const float BetweenTicks = 0.05f;
+    const float TickSeconds = 0.05f;
     const float ComboSeconds = 2;
 
     static readonly AudioEnum[] playsAlways =
@@ -60,7 +60,7 @@ partial class AudioController
             [AudioEnum.LiveOpsCofettiEffectStarted] = _ => PlayRow(AudioEnum.LevelCompletedConfetti, Fireworks.Starts, 0.3f),
             [AudioEnum.LevelEndVudoRemove] = With<TableEndAudioEventData>(SweepTable),
 
-            // Flying coins sound the same whatever they are for.
+            // All flying gold shares one sound.
             [AudioEnum.MoneySpawn] = With<MoneySpawnAudioEventData>(money => PlayLater(AudioEnum.IAPSuccedWithTextAnimation, 0.1f, !money.IsHomePage || IsAtHome)),
             [AudioEnum.ChestOpen] = With<ChestOpenAudioEventData>(chest => PlayLater(AudioEnum.ChestOpen, chest.Delay)),
             [AudioEnum.CollectionCardMovement] = With<CollectionCardMovementAudioEventData>(card => PlayLater(AudioEnum.CollectionCardMovement, card.Delay)),
@@ -94,11 +94,11 @@ partial class AudioController
         return rules;
     }
 
-    /// <summary>Steps from slot to slot, five to a row.</summary>
+    /// <summary>Manhattan distance between two slots.</summary>
     static int Distance(int a, int b) =>
         Math.Abs(a / BoardPlan.Columns - b / BoardPlan.Columns) + Math.Abs(a % BoardPlan.Columns - b % BoardPlan.Columns);
 
-    /// <summary>The buttons of live events come with these; there is none yet that could be closed.</summary>
+    /// <summary>Whether the feature behind a button is unlocked.</summary>
     static bool IsFeatureOpened(ButtonAudioType button) => true;
 
     static Action<object?> With<T>(Action<T> play) => parameter =>
@@ -113,7 +113,7 @@ partial class AudioController
             play();
     }
 
-    /// <summary>Each slot that merges lets it ring higher, also those of a press shortly before.</summary>
+    /// <summary>The pitch rises with each merged slot, including those of a merge shortly before.</summary>
     void PlayMerge(MergeButtonClickedEventParameters merge)
     {
         if (merge.ComboCount < 1)
@@ -160,13 +160,13 @@ partial class AudioController
     Tween PlayTicks(float duration, Action play)
     {
         var row = new TweenRow(this);
-        for (var i = 0; i < (int)(duration / BetweenTicks); i++)
-            row.Call(play).Interval(BetweenTicks);
+        for (var i = 0; i < (int)(duration / TickSeconds); i++)
+            row.Call(play).Interval(TickSeconds);
 
         return row;
     }
 
-    /// <summary>One coin after another leaves the table, until told otherwise.</summary>
+    /// <summary>Starts or stops the repeating sound of coins leaving the table.</summary>
     void SweepTable(TableEndAudioEventData sweep)
     {
         tableEndVudoDestroyTween?.Kill();

@@ -1,12 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Turns the names on the sound bus into what is heard, as the player's switches allow. Which sound belongs to a name says the
-/// pool; when and how it plays, the rules.
-/// </summary>
+/// <summary>Plays the events of the sound bus, subject to the player's settings. <see cref="Pool"/> maps events to sounds.</summary>
 public sealed partial class AudioController : Component
 {
-    const double BetweenLandings = 0.025;
+    const double MinLandingGapSeconds = 0.025;
 
     readonly List<(AudioEnum Type, SoundHandle Sound)> playing = [];
     readonly Dictionary<AudioEnum, double> lastPlays = [];
@@ -24,15 +21,15 @@ public sealed partial class AudioController : Component
 
     Pool SoundsPool => pool ??= DataFolder.Assets.Read<Pool>("sound-pool", Pool.FindErrors);
 
-    /// <summary>Beside whatever plays already.</summary>
-    /// <param name="count">For sounds that rise: the more of something happened, the higher.</param>
+    /// <summary>Plays on top of other sounds.</summary>
+    /// <param name="count">The pitch step, starting at 1, for sounds that rise.</param>
     public void PlaySoundEffect(AudioEnum type, int count = 1)
     {
         if (IsSoundOn && SoundsPool.GetEffectClip(type) is { } name)
             Start(type, name, count);
     }
 
-    /// <summary>Unless the same sound was heard less than so many seconds ago.</summary>
+    /// <summary>Skips the sound if it played less than <paramref name="minDuration"/> seconds ago.</summary>
     public void PlaySoundEffectWithMinDuration(AudioEnum type, float minDuration, int count = 1)
     {
         if (Time.Real - lastPlays.GetValueOrDefault(type, double.MinValue) < minDuration)
@@ -42,17 +39,16 @@ public sealed partial class AudioController : Component
         PlaySoundEffect(type, count);
     }
 
-    /// <summary>Ends whatever plays under a name.</summary>
     public void StopSoundEffect(AudioEnum type)
     {
         foreach (var (_, sound) in playing.Where(sound => sound.Type == type))
             sound.Stop();
     }
 
-    /// <summary>A coin lands on others of its value: the more there are, the higher it sounds. Of those that land together one is heard.</summary>
+    /// <summary>Plays a coin's landing, pitched by the equal coins below it. Simultaneous landings play once.</summary>
     public void PlayLanding(int coinsBelow)
     {
-        if (!IsSoundOn || Time.Real - lastLanding < BetweenLandings)
+        if (!IsSoundOn || Time.Real - lastLanding < MinLandingGapSeconds)
             return;
 
         lastLanding = Time.Real;
@@ -61,7 +57,7 @@ public sealed partial class AudioController : Component
 
     protected override void WhenActive()
     {
-        Kit.SoundPlayer = static (_, name) => PlayOfPart(name);
+        Kit.SoundPlayer = static (_, name) => PlayKitSound(name);
         if (Config is not { Sound: 1, Music: 1 })
             return;
 
@@ -71,8 +67,8 @@ public sealed partial class AudioController : Component
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 
-    /// <summary>The parts of the interface name their sounds themselves. A click is heard by others, too.</summary>
-    static void PlayOfPart(string name)
+    /// <summary>Plays a kit component's sound. Button clicks go through the bus, where others listen for them.</summary>
+    static void PlayKitSound(string name)
     {
         if (name == "button")
         {

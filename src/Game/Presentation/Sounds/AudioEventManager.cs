@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The bus of sounds: whoever wants one heard raises its name and forgets about it.</summary>
+/// <summary>The sound bus.</summary>
 [Order(ExecutionOrder.Buses)]
 public sealed class AudioEventManager : EventBus<AudioEnum>
 {

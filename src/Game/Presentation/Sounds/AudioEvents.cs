@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-// What some sounds must know of their occasion. Most carry nothing.
+// Payloads of the sound bus. Most events have none.
 
 /// <summary>With <see cref="AudioEnum.Navigation"/>.</summary>
 public readonly record struct ButtonClickAudioEventData(ButtonAudioType Type);
 
-/// <summary>The kind of button that was clicked: one that leads to a closed feature sounds different.</summary>
+/// <summary>The kind of button clicked. A button of a locked feature has a different sound.</summary>
 public enum ButtonAudioType { Standard, LavaQuest, Race, HatRush, SkyQuest, ForestQuest, WinStreak, ComboRush, MissionCenter, SeasonPass }
 
 public readonly record struct VudoTransferAudioEventData(int FromSlotIndex, int ToSlotIndex, float TransferAdditionalDuration, bool IsTargetSlotEmpty);
@@ -21,7 +21,7 @@ public readonly record struct LiveOpsPopInAudioEventData(float PopsCount, float 
 /// <summary>With <see cref="AudioEnum.WinStreakBarIncrease"/> and <see cref="AudioEnum.ComboRushProgressionBarFill"/>.</summary>
 public readonly record struct LiveOpsProgressionBarAudioEventData(float Duration, float Delay, Ease EaseType);
 
-/// <summary>With <see cref="AudioEnum.LevelEndVudoRemove"/>, which goes on until it is told to end.</summary>
+/// <summary>With <see cref="AudioEnum.LevelEndVudoRemove"/>, which repeats until stopped.</summary>
 public readonly record struct TableEndAudioEventData(bool Start);
 
 /// <summary>With <see cref="AudioEnum.StopPlayingSoundEffect"/>.</summary>

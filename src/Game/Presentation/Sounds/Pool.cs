@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Which sound belongs to which name on the bus.</summary>
+/// <summary>Maps the events of the sound bus to sound names.</summary>
 public sealed class Pool
 {
     public List<SoundEffect> soundEffectData = [];
@@ -14,10 +14,10 @@ public sealed class Pool
     public static IEnumerable<string> FindErrors(Pool pool) =>
         from entry in pool.soundEffectData.Concat(pool.backgroundData)
         where entry.sound == "" || !Enum.IsDefined(entry.type)
-        select $"{entry.type}: there is no such occasion, or no sound for it";
+        select $"{entry.type}: unknown sound event, or no sound assigned";
 }
 
-/// <summary>A sound, or a tune, for one occasion. Sounds that rise have several steps.</summary>
+/// <summary>The sound or music track of one event.</summary>
 public sealed class SoundEffect
 {
     public AudioEnum type;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How loud each sound is. One that isn't in the list keeps the volume that it was made with.</summary>
+/// <summary>Volume by sound. Sounds that aren't listed play at full volume.</summary>
 public sealed class SoundDatas
 {
     public List<SoundData> soundDataList =

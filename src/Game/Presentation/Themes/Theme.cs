@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What lies behind a board: colours from top to bottom. One that can't be read is that of the first theme.</summary>
+/// <summary>The backdrop colours of a level, from top to bottom. An invalid colour falls back to the default.</summary>
 public sealed class Theme
 {
     public string Light = "";

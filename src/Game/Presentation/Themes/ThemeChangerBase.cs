@@ -1,10 +1,10 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Dresses a screen in the theme that the configuration names, or in its usual one.</summary>
-/// <typeparam name="TProfile">What the screen must know of a theme.</typeparam>
+/// <summary>Applies the configured theme to a screen, or its default profile.</summary>
+/// <typeparam name="TProfile">The screen's theme data.</typeparam>
 public abstract class ThemeChangerBase<TProfile> : Component where TProfile : class
 {
-    /// <summary>For every theme that has none of its own.</summary>
+    /// <summary>The default profile.</summary>
     protected abstract TProfile? ThemeProfile { get; }
 
     protected virtual IReadOnlyList<(string? ThemeId, TProfile? Profile)> ThemeProfiles => [];

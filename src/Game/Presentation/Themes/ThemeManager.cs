@@ -5,10 +5,9 @@ public sealed class ThemeManager : Component
 {
     public static ThemeManager? Instance => The<ThemeManager>();
 
-    /// <summary>Covers the page behind the board.</summary>
     public Picture? Backdrop { get; set; }
 
-    /// <param name="themeNumber">From 1 on.</param>
+    /// <param name="themeNumber">Starts at 1.</param>
     public void ChangeTheme(int themeNumber)
     {
         var theme = Assets.Find<ThemeList>("themes")?.Themes.ElementAtOrDefault(themeNumber - 1) ?? new Theme();

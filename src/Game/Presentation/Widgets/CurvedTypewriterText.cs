@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Scripts.Utility;
 
 /// <summary>
-/// A title that comes letter by letter along an arch: <c>title.Object.Add&lt;CurvedTypewriterText&gt;().ShowText("WELL DONE")</c>
+/// An arched title that appears letter by letter: <c>title.Object.Add&lt;CurvedTypewriterText&gt;().ShowText("WELL DONE")</c>
 /// </summary>
 public sealed partial class CurvedTypewriterText : Component
 {
@@ -15,10 +15,10 @@ public sealed partial class CurvedTypewriterText : Component
     int[] ranks = [];
     State state;
 
-    /// <summary>The letters stand on an arch; otherwise on a line.</summary>
+    /// <summary>If false, the text is straight.</summary>
     public bool EnableCurving { get; set; } = true;
 
-    /// <summary>From 0 = the text's left end to 1 = its right end.</summary>
+    /// <summary>The arch's height from 0 (left end) to 1 (right end).</summary>
     public Func<float, float> VertexCurve { get; set; } = static place => Arch(MathF.Min(place, 1 - place));
 
     /// <summary>How high the arch is.</summary>
@@ -38,17 +38,17 @@ public sealed partial class CurvedTypewriterText : Component
 
     public Action? OnTypewriterStart { get; set; }
 
-    /// <summary>One step after the last letter has begun to come.</summary>
+    /// <summary>Called one step after the last letter starts to appear.</summary>
     public Action? OnTypewriterComplete { get; set; }
 
-    /// <summary>For the next <see cref="Animate"/>, in seconds that go on while game time stands.</summary>
+    /// <summary>Delays the next <see cref="Animate"/>, in unscaled seconds.</summary>
     public CurvedTypewriterText SetDelay(float delay)
     {
         initialDelay = delay;
         return this;
     }
 
-    /// <summary>Lets the text that stands there come anew.</summary>
+    /// <summary>Replays the animation for the current text.</summary>
     public void Animate()
     {
         var content = TextComponent.Text;
@@ -57,42 +57,42 @@ public sealed partial class CurvedTypewriterText : Component
         initialDelay = 0;
     }
 
-    public void ShowText(string content)
+    public void ShowText(Phrase content)
     {
         TextComponent.Text = content;
         CountLetters();
-        (elapsed, state) = (0, State.Coming);
+        (elapsed, state) = (0, State.Appearing);
         TextComponent.MoveLetters();
         OnTypewriterStart?.Invoke();
     }
 
-    /// <summary>The rest stands there at once.</summary>
+    /// <summary>Shows the remaining letters at once.</summary>
     public void SkipTypewriter()
     {
-        if (state == State.Coming)
+        if (state == State.Appearing)
             elapsed = float.PositiveInfinity;
     }
 
     protected override void EachFrame()
     {
-        if (state == State.Resting)
+        if (state == State.Idle)
             return;
 
         elapsed += Time.Delta * SpeedMultiplier;
         TextComponent.MoveLetters();
-        if (state == State.Coming && elapsed >= visibleLetters * CharDelay)
+        if (state == State.Appearing && elapsed >= visibleLetters * CharDelay)
         {
             state = State.Settling;
             OnTypewriterComplete?.Invoke();
         }
 
         if (state == State.Settling && elapsed >= visibleLetters * CharDelay + AnimDuration)
-            state = State.Resting;
+            state = State.Idle;
     }
 
-    protected override void WhenInactive() => state = State.Resting;
+    protected override void WhenInactive() => state = State.Idle;
 
-    /// <summary>Blanks take no time.</summary>
+    /// <summary>Spaces take no time.</summary>
     void CountLetters()
     {
         visibleLetters = 0;
@@ -110,12 +110,12 @@ public sealed partial class CurvedTypewriterText : Component
     LetterPose PoseOf(Letter letter)
     {
         var text = TextComponent.Layout;
-        var progress = state == State.Resting ? 1 : Math.Clamp((elapsed - ranks.ElementAtOrDefault(letter.Index) * CharDelay) / AnimDuration, 0, 1);
+        var progress = state == State.Idle ? 1 : Math.Clamp((elapsed - ranks.ElementAtOrDefault(letter.Index) * CharDelay) / AnimDuration, 0, 1);
         var eased = Style == AnimationStyle.Fade ? progress : Easing.At(EaseType, progress, Motions.Overshoot);
         var (lift, degrees) = EnableCurving ? OnArch(letter, text) : default;
         return Style switch
         {
-            AnimationStyle.Pop => FromItsMiddle(letter, LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees), eased),
+            AnimationStyle.Pop => ScaleAroundCentre(letter, LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees), eased),
             AnimationStyle.Fade => LetterPose.Around(Foot(letter), new SKPoint(0, -lift), 1, degrees, eased),
             _ => LetterPose.Around(Foot(letter), new SKPoint(0, RiseFrom * (1 - eased) - lift), 1, degrees, Math.Min(1, eased)),
         };
@@ -131,7 +131,7 @@ public sealed partial class CurvedTypewriterText : Component
         return (VertexCurve(place) * CurveScale, -MathF.Atan(slope) * 180 / MathF.PI);
     }
 
-    static LetterPose FromItsMiddle(Letter letter, LetterPose grown, float scale)
+    static LetterPose ScaleAroundCentre(Letter letter, LetterPose grown, float scale)
     {
         var middle = grown.Place.MapPoint(letter.Bounds.MidX, letter.Bounds.MidY);
         return grown with { Place = grown.Place.PostConcat(SKMatrix.CreateScale(scale, scale, middle.X, middle.Y)) };
@@ -139,8 +139,8 @@ public sealed partial class CurvedTypewriterText : Component
 
     static SKPoint Foot(Letter letter) => new(letter.Bounds.MidX, letter.Baseline);
 
-    enum State { Resting, Coming, Settling }
+    enum State { Idle, Appearing, Settling }
 }
 
-/// <summary>How a letter comes.</summary>
+/// <summary>How a letter appears.</summary>
 public enum AnimationStyle { Pop, Fade, Rise }

@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A long list that runs ahead of the finger, and rolls on at a good speed after every fling.</summary>
+/// <summary>A scroll view for long lists that multiplies drag distance and fling speed.</summary>
 public sealed class FastScrollRect : ScrollView
 {
     const float SpeedStep = 0.5f;
-    const float LeastSpeed = 1;
-    const float MostSpeed = 10;
+    const float MinSpeed = 1;
+    const float MaxSpeed = 10;
     const float MinimumVelocity = 1500;
     const float MaximumVelocity = 8000;
 
@@ -33,5 +33,5 @@ public sealed class FastScrollRect : ScrollView
             Velocity *= velocityMultiplier * Math.Clamp(speed, MinimumVelocity, MaximumVelocity) / speed;
     }
 
-    void SetSpeed(float speed) => velocityMultiplier = Math.Clamp(speed, LeastSpeed, MostSpeed);
+    void SetSpeed(float speed) => velocityMultiplier = Math.Clamp(speed, MinSpeed, MaxSpeed);
 }

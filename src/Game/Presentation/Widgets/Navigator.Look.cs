@@ -13,7 +13,7 @@ partial class Navigator
         tabs.Changed = OpenItem;
     }
 
-    /// <summary>It fills what is left below the tabs.</summary>
+    /// <summary>The page fills the area below the tabs.</summary>
     SceneObject AddPage(string name)
     {
         var (width, top) = (Object.Transform.Width, TabsArt.Height + Gap);

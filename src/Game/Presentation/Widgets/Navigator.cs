@@ -13,7 +13,7 @@ public sealed partial class Navigator : Component
     public IReadOnlyList<SceneObject> Pages => pages;
 
     /// <summary>Adds a tab at the end. Its page is hidden until it is opened.</summary>
-    public SceneObject Create(string name)
+    public SceneObject Create(Phrase name)
     {
         var page = AddPage(name);
         pages.Add(page);
@@ -21,7 +21,7 @@ public sealed partial class Navigator : Component
         return page;
     }
 
-    /// <summary>One that is open, or doesn't exist, changes nothing.</summary>
+    /// <summary>Does nothing if the page is already open or doesn't exist.</summary>
     public void OpenItem(int index)
     {
         if (index < 0 || index >= pages.Count || index == CurrentIndex)

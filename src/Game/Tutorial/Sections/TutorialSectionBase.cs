@@ -49,9 +49,9 @@ public abstract class TutorialSectionBase
 
     public void RaiseTutorialStateChangeEvent() => EventTypes.TUTORIAL_STATE_CHANGED.Raise(new TutorialStateChangeEventParameters(GetType()));
 
-    protected static string CollectText(int level) => Texts.Get("Tutorial_Variant2_CollectCoinsFormat", CoinPictures.Tag(level));
+    protected static Phrase CollectText(int level) => Texts.Get("Tutorial_Variant2_CollectCoinsFormat", CoinPictures.Tag(level));
 
-    protected static string MergeText(int level) => Texts.Get("Tutorial_Variant2_MergeToVudoFormat", Texts.Get("Gameplay_Merge"), CoinPictures.Tag(level));
+    protected static Phrase MergeText(int level) => Texts.Get("Tutorial_Variant2_MergeToVudoFormat", Texts.Get("Gameplay_Merge"), CoinPictures.Tag(level));
 
     /// <summary>Listens to the main bus until the step ends.</summary>
     protected void Listen(EventTypes type, Action<object?> listener)

@@ -1,32 +1,30 @@
 namespace UiKit;
 
-/// <summary>A count or a short word on the corner of something. Without a text it isn't there.</summary>
-public sealed partial class CountBadge : Component
+/// <summary>A badge with a count or a short word. Hidden while its text is empty.</summary>
+public sealed partial class CountBadge : Component, ILanguageChanged
 {
-    bool isSeen;
+    bool hasStarted;
 
-    public string Text
+    public Phrase Text
     {
         get;
         set
         {
-            if (field == value)
-                return;
-
+            var hasChanged = field != value;
             field = value;
             Refresh();
-            if (isSeen && value != "")
+            if (hasChanged && hasStarted && value != "")
                 this.Pop();
         }
-    } = "";
+    }
 
-    /// <summary>Shows a number; none at 0.</summary>
+    /// <summary>0 hides the badge.</summary>
     public int Count
     {
         set => Text = value > 0 ? value.ToString(CultureInfo.InvariantCulture) : "";
     }
 
-    /// <summary>Red asks for attention, blue counts.</summary>
+    /// <summary>Red for alerts, blue for counts.</summary>
     public SKColor Color
     {
         get;
@@ -37,7 +35,9 @@ public sealed partial class CountBadge : Component
         }
     } = Palette.Red;
 
-    protected override void WhenStarted() => isSeen = true;
+    public void LanguageChanged() => Refresh();
+
+    protected override void WhenStarted() => hasStarted = true;
 
     protected override void CopyFrom(Component original)
     {

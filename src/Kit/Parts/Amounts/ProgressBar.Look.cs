@@ -7,10 +7,10 @@ partial class ProgressBar
     Picture marker;
     Label label;
 
-    /// <summary>Whether it lies on the backdrop, where the track is dark, or on cream.</summary>
+    /// <summary>Uses a dark track, for bars on the backdrop.</summary>
     public bool OnBackdrop { get; set; }
 
-    /// <summary>What rides at its end, turned in the direction of travel.</summary>
+    /// <summary>An icon that follows the end of the fill.</summary>
     public Sign? Marker { get; set; }
 
     protected override void BuildLook()

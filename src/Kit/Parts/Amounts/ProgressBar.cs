@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>How far something has come. A marker can ride at its end.</summary>
+/// <summary>A progress bar with an optional text and end marker.</summary>
 public sealed partial class ProgressBar : Component, IResized
 {
     Tween? motion;
@@ -26,14 +26,13 @@ public sealed partial class ProgressBar : Component, IResized
         }
     } = Palette.Green;
 
-    /// <summary>The text in its middle.</summary>
-    public string Text
+    public Phrase Text
     {
         get => label.Text;
         set => label.Text = value;
     }
 
-    /// <summary>Fills up, or empties, to the new share.</summary>
+    /// <summary>Animates the fill to a new share.</summary>
     public Tween FillTo(float share, float seconds = 0.6f)
     {
         motion?.Kill();

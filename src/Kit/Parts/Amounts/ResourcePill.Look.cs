@@ -10,7 +10,7 @@ partial class ResourcePill
 
     public Sign Sign { get; set; } = UiKit.Icon.Coin;
 
-    /// <summary>The icon: what is won flies there.</summary>
+    /// <summary>The target of flying rewards.</summary>
     public SceneObject Icon => icon;
 
     protected override void BuildLook()

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>What the player owns of something: its icon, the amount, and a plus where more of it is sold.</summary>
+/// <summary>A resource counter: icon, amount and an optional plus button.</summary>
 public sealed partial class ResourcePill : Button, IResized
 {
     const float RollSeconds = 0.6f;
@@ -8,7 +8,7 @@ public sealed partial class ResourcePill : Button, IResized
     Tween? roll;
     long shown;
 
-    /// <summary>The amount. A new one stands there at once; <see cref="RollTo"/> counts up to it.</summary>
+    /// <summary>Shown at once; <see cref="RollTo"/> counts up instead.</summary>
     public long Value
     {
         get;
@@ -23,11 +23,10 @@ public sealed partial class ResourcePill : Button, IResized
         }
     }
 
-    /// <summary>How an amount is written.</summary>
     public Func<long, string> Format { get; set; } = Kit.Amount;
 
-    /// <summary>A word in place of the amount, like "FULL".</summary>
-    public string Text
+    /// <summary>Replaces the amount with a word, such as "FULL".</summary>
+    public Phrase Text
     {
         get => label.Text;
         set => label.Text = value;
@@ -44,7 +43,7 @@ public sealed partial class ResourcePill : Button, IResized
         }
     }
 
-    /// <summary>Counts to the new amount, digit by digit.</summary>
+    /// <summary>Counts up or down to a new amount.</summary>
     public Tween RollTo(long value)
     {
         var from = shown;
@@ -54,7 +53,7 @@ public sealed partial class ResourcePill : Button, IResized
         return roll = Tweens.Value(this, 0, 1, RollSeconds, share => Count(from + (long)((value - from) * (double)share))).UntilTap();
     }
 
-    /// <summary>Something has arrived in it.</summary>
+    /// <summary>Pulses when a flying reward arrives.</summary>
     public void Receive() => body.Beat();
 
     public override void PointerClick(PointerEvent pointer)

@@ -1,14 +1,16 @@
 namespace UiKit;
 
-/// <summary>How long something lasts: a clock and the time on a pill that is as wide as its text.</summary>
-public sealed partial class TimeChip : Component
+/// <summary>A countdown: a clock icon and the time on a pill that fits its text.</summary>
+public sealed partial class TimeChip : Component, ILanguageChanged
 {
-    public string Text { get; set => Show(out field, value); } = "";
+    public Phrase Text { get; set => Show(out field, value); }
 
     public SKColor Color { get; set => Show(out field, value); } = Palette.EventPill;
 
-    /// <summary>The last hour is running.</summary>
+    /// <summary>Turns it red, for the last hour.</summary>
     public bool IsUrgent { get; set => Show(out field, value); }
+
+    public void LanguageChanged() => Refresh();
 
     protected override void CopyFrom(Component original)
     {

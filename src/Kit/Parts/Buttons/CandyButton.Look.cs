@@ -2,19 +2,19 @@ namespace UiKit;
 
 partial class CandyButton
 {
-    /// <summary>Fingers need that much, however small the button looks.</summary>
-    const float LeastTouch = 84;
+    /// <summary>Minimum size of the touch area.</summary>
+    const float MinTouchSize = 84;
 
-    Picture enamel;
+    Picture background;
     Picture signPicture;
 
-    /// <summary>All that is seen of it; it gives way under the finger.</summary>
+    /// <summary>The visible part, which scales when pressed.</summary>
     protected SceneObject Body { get; private set; }
 
-    /// <summary>What sinks with the face. Other things can lie on it as well.</summary>
+    /// <summary>The content layout, which moves down when pressed. Extra children can be added.</summary>
     public SceneObject Face { get; private set; }
 
-    /// <summary>The text on the button; what it says is set by <see cref="Text"/>.</summary>
+    /// <summary>Set its text through <see cref="Text"/>.</summary>
     public Label Label { get; private set; }
 
     protected override void BuildLook()
@@ -22,7 +22,7 @@ partial class CandyButton
         AddTouchArea();
         Body = Object.AddChild("Body");
         Body.Transform.Fill();
-        enamel = Body.Add<Picture>(picture => picture.CatchesTouches = false);
+        background = Body.Add<Picture>(picture => picture.CatchesTouches = false);
 
         Face = Body.AddChild("Face");
         Face.Transform.Fill();
@@ -41,7 +41,7 @@ partial class CandyButton
         var size = Object.Transform.Size;
         var area = Object.AddChild("Touch");
         area.Transform.Fill();
-        area.Transform.SizeDelta = Vector2.Max(Vector2.Zero, new Vector2(LeastTouch) - size);
+        area.Transform.SizeDelta = Vector2.Max(Vector2.Zero, new Vector2(MinTouchSize) - size);
         area.Add<TouchArea>();
     }
 
@@ -52,7 +52,7 @@ partial class CandyButton
 
         var state = StaysBright && State == ControlState.Disabled ? ControlState.Normal : State;
         var look = LookIn(state);
-        enamel.Art = look.Narrow;
+        background.Art = look.Narrow;
         Face.Transform.AnchoredPosition = new Vector2(0, look.Height / 2 - look.FaceCentre);
 
         var textSize = TextSize > 0 ? TextSize : 0.48f * look.Height;
@@ -74,7 +74,7 @@ partial class CandyButton
         layout.Padding = new Edges(0.14f * height, 0, 0.14f * height, 0);
     }
 
-    /// <summary>A larger or smaller button keeps its shape.</summary>
+    /// <summary>Scales radius and lip with the button's height.</summary>
     ButtonArt LookIn(ControlState state)
     {
         var size = Object.Transform.Size;

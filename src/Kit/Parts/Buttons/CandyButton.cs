@@ -1,33 +1,31 @@
 namespace UiKit;
 
-/// <summary>A candy button: a glossy face that sinks under the finger, with a sign, a text or both on it.</summary>
+/// <summary>The standard glossy button, with an icon, a text or both.</summary>
 public partial class CandyButton : Button, IResized
 {
-    /// <summary>The colour of its enamel.</summary>
     public SKColor Color
     {
         get => BodyArt.Color;
         set => BodyArt = BodyArt with { Color = value };
     }
 
-    /// <summary>The whole look of its enamel: colour, radius, lip. Its size follows the button's own.</summary>
+    /// <summary>Colour, radius and lip. The size is taken from the object.</summary>
     public ButtonArt BodyArt { get; set => Show(out field, value); } = new(440, 128, Palette.Green);
 
-    public string Text { get; set => Show(out field, value); } = "";
+    public Phrase Text { get; set => Show(out field, value); }
 
-    /// <summary>0 = what suits the button's height.</summary>
+    /// <summary>0 derives it from the button's height.</summary>
     public float TextSize { get; set => Show(out field, value); }
 
-    /// <summary>The picture left of the text, or alone in the middle.</summary>
+    /// <summary>The icon left of the text, or centred if there is no text.</summary>
     public Sign? Sign { get; set => Show(out field, value); }
 
-    /// <summary>0 = what suits the button's height.</summary>
+    /// <summary>0 derives it from the button's height.</summary>
     public float SignLength { get; set => Show(out field, value); }
 
-    /// <summary>Never grey: whoever has to wait a moment before he may tap it needn't see that.</summary>
+    /// <summary>Keeps its colour while disabled, for buttons that are blocked only briefly.</summary>
     public bool StaysBright { get; set => Show(out field, value); }
 
-    /// <summary>What is heard when it is tapped.</summary>
     public string TapSound { get; set; } = "button";
 
     public override void PointerClick(PointerEvent pointer)

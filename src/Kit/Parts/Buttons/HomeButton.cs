@@ -1,19 +1,31 @@
 namespace UiKit;
 
-/// <summary>The button of an event beside the home page's scene: its time at the foot, and a badge while it waits for the player.</summary>
-public sealed partial class HomeButton : CandyButton
+/// <summary>An event button of the home page, with a time label and an alert badge.</summary>
+public sealed partial class HomeButton : CandyButton, ILanguageChanged
 {
-    const float HopEvery = 4;
+    const float HopIntervalSeconds = 4;
 
     double turn;
 
-    /// <summary>What stands at its foot: mostly the time that is left.</summary>
-    public string Time { get; set => Show(out field, value); } = "";
+    /// <summary>The label at the bottom, usually the remaining time.</summary>
+    public Phrase Time { get; set => Show(out field, value); }
 
-    /// <summary>The last hour is running.</summary>
+    /// <summary>Turns it red, for the last hour.</summary>
     public bool IsUrgent { get; set => Show(out field, value); }
 
-    static Waiting All => Runtime.Current.Part<Waiting>();
+    static ActiveButtons All => Runtime.Current.Part<ActiveButtons>();
+
+    public void LanguageChanged() => RefreshOwnParts();
+
+    /// <summary>Recolours body and face; <see cref="Palette.Disabled"/> also greys the hero.</summary>
+    public void Tint(SKColor color)
+    {
+        Color = color;
+        RefreshOwnParts();
+    }
+
+    /// <summary>The idle animation of the hero.</summary>
+    public Tween Wiggle() => hero.PunchAngles(new Vector3(0, 0, 12), 0.8f, vibrations: 6);
 
     protected override void WhenActive()
     {
@@ -27,11 +39,11 @@ public sealed partial class HomeButton : CandyButton
         All.Buttons.Remove(this);
     }
 
-    /// <summary>Those that wait hop one after another, each every few seconds.</summary>
+    /// <summary>Buttons with an alert hop every few seconds, one at a time.</summary>
     protected override void EachFrame()
     {
         var buttons = All.Buttons;
-        var now = Math.Floor(Engine.Time.Now / HopEvery - (double)buttons.IndexOf(this) / buttons.Count);
+        var now = Math.Floor(Engine.Time.Now / HopIntervalSeconds - (double)buttons.IndexOf(this) / buttons.Count);
         if (now > turn && Alert.Text != "")
             Body.Hop();
 
@@ -42,7 +54,7 @@ public sealed partial class HomeButton : CandyButton
     {
         base.CopyFrom(original);
         var other = (HomeButton)original;
-        (Time, IsUrgent) = (other.Time, other.IsUrgent);
+        (Time, IsUrgent, IsReady, Hero, Scenery) = (other.Time, other.IsUrgent, other.IsReady, other.Hero, other.Scenery);
     }
 
     void Show<T>(out T field, T value)
@@ -51,7 +63,7 @@ public sealed partial class HomeButton : CandyButton
         ShowTime();
     }
 
-    sealed class Waiting
+    sealed class ActiveButtons
     {
         public List<HomeButton> Buttons { get; } = [];
     }

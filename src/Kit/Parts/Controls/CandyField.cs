@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>The hollow that a name or another short text is typed into.</summary>
+/// <summary>A single-line text field.</summary>
 public sealed class CandyField : InputField
 {
     protected override void BuildLook()

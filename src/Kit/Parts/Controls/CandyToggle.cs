@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A switch whose knob slides over.</summary>
+/// <summary>A toggle with a sliding knob.</summary>
 public sealed partial class CandyToggle : Toggle
 {
     public override void PointerClick(PointerEvent pointer)

@@ -2,14 +2,14 @@ namespace UiKit;
 
 partial class SpeechBubble
 {
-    /// <summary>As many letters as are easily read in a line.</summary>
-    const float Widest = 17.5f;
+    /// <summary>Maximum line width, as a multiple of the text size.</summary>
+    const float MaxLineWidth = 17.5f;
 
     Picture bubble;
     Label label;
     SceneObject? content;
 
-    /// <summary>A column for other things than a text.</summary>
+    /// <summary>A column for custom content instead of a text.</summary>
     public SceneObject Content
     {
         get
@@ -36,7 +36,7 @@ partial class SpeechBubble
     {
         get
         {
-            var width = MathF.Min(Widest * TextSize, label.PreferredSize.X);
+            var width = MathF.Min(MaxLineWidth * TextSize, label.PreferredSize.X);
             return new Vector2(width, label.PreferredHeight(width));
         }
     }

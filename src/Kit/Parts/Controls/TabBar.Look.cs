@@ -35,10 +35,10 @@ partial class TabBar
         ShowSelected();
     }
 
-    /// <summary>From the middle of the bar.</summary>
+    /// <summary>Relative to the centre of the bar.</summary>
     Vector2 MarkPlace => new(TabWidth * (selected + 0.5f) - Object.Transform.Width / 2, -1);
 
-    Label AddTab(int index, string name)
+    Label AddTab(int index, Phrase name)
     {
         var tab = Object.AddChild(name);
         tab.At(index * TabWidth, 0, TabWidth, TabsArt.Height);

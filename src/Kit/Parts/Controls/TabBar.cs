@@ -1,12 +1,12 @@
 namespace UiKit;
 
-/// <summary>A row of tabs, of which one is chosen.</summary>
+/// <summary>A row of tabs with one selected.</summary>
 public sealed partial class TabBar : Component
 {
     int selected;
 
     /// <summary>The names of the tabs, from left to right.</summary>
-    public IReadOnlyList<string> Names
+    public IReadOnlyList<Phrase> Names
     {
         get;
         set
@@ -16,7 +16,7 @@ public sealed partial class TabBar : Component
         }
     } = [];
 
-    /// <summary>Told when the player chooses another one.</summary>
+    /// <summary>Called when the player selects another tab.</summary>
     public Action<int>? Changed { get; set; }
 
     public int Selected
@@ -29,7 +29,7 @@ public sealed partial class TabBar : Component
         }
     }
 
-    /// <summary>For badges on it.</summary>
+    /// <summary>The tab's object, for attaching badges.</summary>
     public SceneObject Tab(int index) => tabs[index];
 
     protected override void CopyFrom(Component original) => Selected = ((TabBar)original).selected;

@@ -23,7 +23,7 @@ partial class Castle
         Kit.Picture(this, new GardenArt()).At(0, 0);
     }
 
-    /// <summary>It is tied to its pole at the left edge.</summary>
+    /// <summary>The pivot is at the pole, on the left edge.</summary>
     SceneObject AddFlag(SKPoint place, float width)
     {
         var flag = Kit.Picture(this, new FlagArt(width)).Object;

@@ -1,20 +1,20 @@
 namespace UiKit;
 
-/// <summary>The castle in its garden, behind a whole page: flags wave, clouds drift, and the goal shines on the keep.</summary>
+/// <summary>The home page's castle scene, with waving flags, drifting clouds and the goal coin.</summary>
 public sealed partial class Castle : Component
 {
-    /// <summary>Units a second.</summary>
-    const float Wind = 8;
+    /// <summary>Cloud speed in units per second.</summary>
+    const float CloudSpeed = 8;
 
-    /// <summary>So far from the edge of the page a cloud begins to dissolve: beside it the country goes on without clouds.</summary>
-    const float NearEdge = 80;
+    /// <summary>Clouds fade out within this distance of the screen edge.</summary>
+    const float CloudFadeDistance = 80;
 
     const float FlagsPerSecond = 0.45f;
 
     /// <summary>How much a flag is foreshortened when it turns away.</summary>
     const float FlagTurn = 0.16f;
 
-    /// <summary>The number on the coin that stands on the keep.</summary>
+    /// <summary>The value of the coin on the keep.</summary>
     public int Goal
     {
         get;
@@ -40,11 +40,11 @@ public sealed partial class Castle : Component
         var at = cloud.Object.Transform;
         var room = Screen.Width - at.Width;
         var pivot = at.Pivot.X * at.Width;
-        var left = at.AnchoredPosition.X - pivot + Wind * Time.Delta;
+        var left = at.AnchoredPosition.X - pivot + CloudSpeed * Time.Delta;
         if (left > room)
             left = 0;
 
         at.AnchoredPosition = at.AnchoredPosition with { X = left + pivot };
-        cloud.Color = SKColors.White.Fade(Math.Clamp(Math.Min(left, room - left) / NearEdge, 0, 1));
+        cloud.Color = SKColors.White.Fade(Math.Clamp(Math.Min(left, room - left) / CloudFadeDistance, 0, 1));
     }
 }

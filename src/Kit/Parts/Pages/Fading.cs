@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>Lets its object fade in when it is shown, and its picture fade away once it is hidden.</summary>
+/// <summary>Fades its object in when shown and out when hidden.</summary>
 sealed class Fading : Component
 {
     public float InSeconds { get; set; }

@@ -20,7 +20,7 @@ partial class FooterBar
         ShowSelected();
     }
 
-    void AddTab(int index, Sign sign, string name)
+    void AddTab(int index, Sign sign, Phrase name)
     {
         var width = Object.Transform.Width / Pages.Count;
         var tab = Object.AddChild(name).At(index * width, 0, width, FooterArt.Height);

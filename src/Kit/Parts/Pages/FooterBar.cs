@@ -1,14 +1,14 @@
 namespace UiKit;
 
-/// <summary>The maple bar at the foot of the main pages. The tab of the open page stands out as a blue tile.</summary>
+/// <summary>The tab bar of the main pages. The selected tab is a raised blue tile.</summary>
 public sealed partial class FooterBar : Component
 {
     int selected;
 
-    /// <summary>Sign and name of each page, from left to right.</summary>
-    public IReadOnlyList<(Sign Sign, string Name)> Pages { get; set; } = [];
+    /// <summary>Icon and name of each page, from left to right.</summary>
+    public IReadOnlyList<(Sign Sign, Phrase Name)> Pages { get; set; } = [];
 
-    /// <summary>Told when the player chooses another page.</summary>
+    /// <summary>Called when the player selects another page.</summary>
     public Action<int>? Changed { get; set; }
 
     public int Selected
@@ -25,7 +25,7 @@ public sealed partial class FooterBar : Component
         }
     }
 
-    /// <summary>For badges on it.</summary>
+    /// <summary>The tab's object, for attaching badges.</summary>
     public SceneObject Tab(int page) => tabs[page];
 
     void Choose(int page)

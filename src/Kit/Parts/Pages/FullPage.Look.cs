@@ -13,10 +13,10 @@ partial class FullPage
 
     public ScrollView List { get; private set; }
 
-    /// <summary>A column that scrolls under the head.</summary>
+    /// <summary>The scrolling column below the header.</summary>
     public SceneObject Content => List.Content;
 
-    /// <summary>The maple bar, for amounts beside the title.</summary>
+    /// <summary>The header bar, which can hold resource counters.</summary>
     public SceneObject Head { get; private set; }
 
     public TitleRibbon Ribbon { get; private set; }

@@ -1,17 +1,16 @@
 namespace UiKit;
 
-/// <summary>A page that covers the whole screen: a maple head with its title, and a list below that scrolls.</summary>
+/// <summary>A full-screen page with a header and a scrolling list.</summary>
 public sealed partial class FullPage : Component
 {
     const float SlideSeconds = 0.28f;
 
     Tween? slide;
 
-    /// <summary>Slides in from the side, or up from below.</summary>
-    /// <param name="from">The way it comes: (1, 0) from the right.</param>
+    /// <param name="from">The side it enters from: (1, 0) is the right.</param>
     public Tween SlideIn(Vector2? from = null) => Slide(from ?? Vector2.UnitX, Vector2.Zero, Ease.OutCubic);
 
-    /// <summary>Slides away. Whoever hides the page does it when this has ended.</summary>
+    /// <summary>Slides away. The caller hides the page when the tween ends.</summary>
     public Tween SlideOut(Vector2? to = null) => Slide(Vector2.Zero, to ?? Vector2.UnitX, Ease.InCubic);
 
     protected override void WhenInactive()

@@ -10,7 +10,7 @@ partial class PopupSheet
     const float Bottom = 60;
     const float Spacing = 28;
 
-    /// <summary>A sheet under a prize stands so much lower.</summary>
+    /// <summary>How far the sheet moves down to make room for a prize.</summary>
     const float RoomForPrize = 174;
 
     const float ConfettiSeconds = 2.5f;
@@ -19,10 +19,9 @@ partial class PopupSheet
     Group prizeGroup;
     Picture dimming;
 
-    /// <summary>Width of the sheet.</summary>
     public float Width { get; set; } = 920;
 
-    /// <summary>0 = as high as its content needs.</summary>
+    /// <summary>0 fits the content.</summary>
     public float Height { get; set; }
 
     public bool HasCloseButton { get; set; } = true;
@@ -30,16 +29,16 @@ partial class PopupSheet
     /// <summary>Fades the whole popup, with the dimmed page behind it.</summary>
     public Group Group { get; private set; }
 
-    /// <summary>The dimmed page beside the sheet. A tap on it means to leave.</summary>
+    /// <summary>The dimmed area around the sheet. A tap on it closes the popup.</summary>
     public Button Beside { get; private set; }
 
-    /// <summary>Over the ribbon, half hidden by the sheet: what was won, and the light round it.</summary>
+    /// <summary>Holds the prize art above the ribbon, behind the sheet.</summary>
     public SceneObject Prize { get; private set; }
 
-    /// <summary>Whatever moves with the sheet lies on it.</summary>
+    /// <summary>The parent of everything that animates with the sheet.</summary>
     public SceneObject Sheet { get; private set; }
 
-    /// <summary>A column: what is added to it stands below what is there.</summary>
+    /// <summary>A vertical layout.</summary>
     public SceneObject Content { get; private set; }
 
     public TitleRibbon Ribbon { get; private set; }
@@ -48,7 +47,7 @@ partial class PopupSheet
 
     public CandyButton CloseButton { get; private set; }
 
-    /// <summary>Adds a page to the content. It is seen once the popup has been turned to it.</summary>
+    /// <summary>Adds a hidden page, to be shown with <see cref="TurnTo"/>.</summary>
     public SceneObject AddPage()
     {
         var page = AddColumn(Content, "Page");
@@ -56,7 +55,7 @@ partial class PopupSheet
         return page;
     }
 
-    /// <summary>Makes it a win: rays turn behind the <see cref="Prize"/>, and confetti falls over a darker page.</summary>
+    /// <summary>Adds the victory look: rays behind the <see cref="Prize"/>, confetti and darker dimming.</summary>
     public void Celebrate(SKColor? rays = null)
     {
         dimming.Art = new DimmingArt(DimmingArt.UnderRays);
@@ -72,7 +71,7 @@ partial class PopupSheet
         Group = Object.Add<Group>(static group => group.FadesWhole = true);
         dimming = Picture.Add(Object, new DimmingArt(), "Dimming");
         dimming.Object.Transform.Size = Screen.Size;
-        Beside = dimming.Object.Add<Button>(beside => beside.Clicked = TapBeside);
+        Beside = dimming.Object.Add<Button>(beside => beside.Clicked = OnOutsideTap);
         AddSheet();
         Prize = Sheet.AddChild("Prize");
         Prize.CentredAt(Width / 2, -PrizeRise);

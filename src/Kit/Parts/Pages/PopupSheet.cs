@@ -1,46 +1,43 @@
 namespace UiKit;
 
 /// <summary>
-/// The look and motion of a popup: a dimmed page, the sheet with its ribbon, and whatever is put on <see cref="Content"/>,
-/// one thing below the other. It opens whenever it is shown. Hidden with its panel it is gone at once, and only its picture fades.
+/// A popup's visuals: dimming, sheet, title ribbon and a <see cref="Content"/> column. It animates in whenever it becomes active.
+/// When hidden it stops taking input at once and fades out.
 /// </summary>
 public sealed partial class PopupSheet : Component, IBackPressed
 {
-    /// <summary>The sheet grows from this scale, and shrinks to the other one.</summary>
+    /// <summary>The scale at the start of opening and at the end of closing.</summary>
     public const float SmallSheet = 0.7f;
     public const float ClosedSheet = 0.9f;
 
     const float DimSeconds = 0.18f;
     const float SheetSeconds = 0.32f;
-    const float RibbonAfter = 0.08f;
-    const float ContentAfter = 0.14f;
-    const float ContentStep = 0.06f;
+    const float RibbonDelaySeconds = 0.08f;
+    const float ContentDelaySeconds = 0.14f;
+    const float ContentStaggerSeconds = 0.06f;
     const float CloseSeconds = 0.15f;
 
-    /// <summary>A tap beside the sheet that comes sooner was meant for what stood there before.</summary>
-    const double LeastOpen = 0.6;
+    /// <summary>Taps outside the sheet are ignored for this long, as they were probably meant for the previous screen.</summary>
+    const double OutsideTapDelaySeconds = 0.6;
 
     Tween? motion;
     SceneObject? page;
     double openSince;
 
-    /// <summary>
-    /// What happens when the player wants to leave, by the cross, the back button or a tap beside the sheet. Unless told otherwise,
-    /// the popup closes.
-    /// </summary>
+    /// <summary>Called for the close button, the back button and a tap outside the sheet. If null, the popup closes itself.</summary>
     public Action? Leaving { get; set; }
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>False: whoever owns it opens and closes it.</summary>
+    /// <summary>If false, the owner calls <see cref="Open"/>.</summary>
     public bool OpensWhenShown { get; set; } = true;
 
     /// <summary>
-    /// The page before it was as dark and showed the same prize. So both are there at once, and the sheet comes up below them.
+    /// Set when the previous screen showed the same dimming and prize: both appear at once and only the sheet animates.
     /// </summary>
     public bool TakesOverPrize { get; set; }
 
-    /// <summary>Comes up: sheet, ribbon, content from top to bottom, buttons last.</summary>
+    /// <summary>Animates in the sheet, the ribbon, the content from top to bottom, and the buttons last.</summary>
     public Tween Open()
     {
         (Group.CatchesTouches, Group.Alpha) = (true, 1);
@@ -73,7 +70,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
             Move(Unfold());
     }
 
-    /// <summary>What comes out of the sheet as it opens: the ribbon unrolls, the content rises.</summary>
+    /// <summary>Unrolls the ribbon and animates the content in.</summary>
     public TweenRow Unfold()
     {
         IsOpen = true;
@@ -82,16 +79,16 @@ public sealed partial class PopupSheet : Component, IBackPressed
 
         var row = new TweenRow(this);
         if (Ribbon.Object.IsActive)
-            row.Insert(RibbonAfter, Ribbon.Unroll());
+            row.Insert(RibbonDelaySeconds, Ribbon.Unroll());
 
         if (!TakesOverPrize && Prize.Children.Count > 0)
-            row.Insert(RibbonAfter, Prize.Pop());
+            row.Insert(RibbonDelaySeconds, Prize.Pop());
 
-        var start = ContentAfter;
-        foreach (var thing in (page ?? Content).Children.Where(thing => thing.IsActive).OrderBy(thing => thing.Get<Button>() is not null))
+        var start = ContentDelaySeconds;
+        foreach (var target in (page ?? Content).Children.Where(target => target.IsActive).OrderBy(target => target.Get<Button>() is not null))
         {
-            row.Insert(start, thing.Rise());
-            start += ContentStep;
+            row.Insert(start, target.Rise());
+            start += ContentStaggerSeconds;
         }
 
         if (CloseButton.Object.IsActive)
@@ -100,7 +97,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
         return row;
     }
 
-    /// <summary>Goes away. Whoever hides the whole panel does it when this has ended.</summary>
+    /// <summary>Animates out. The caller hides the panel when the tween ends.</summary>
     public Tween Close()
     {
         (IsOpen, Group.CatchesTouches) = (false, false);
@@ -134,7 +131,7 @@ public sealed partial class PopupSheet : Component, IBackPressed
         IsOpen = false;
     }
 
-    /// <summary>The popup or its panel, if just that was hidden and not the whole page around it.</summary>
+    /// <summary>The popup or its panel if that object itself was hidden; null if an ancestor was.</summary>
     SceneObject? HiddenPanel
     {
         get
@@ -150,12 +147,12 @@ public sealed partial class PopupSheet : Component, IBackPressed
         prizeGroup.IgnoresParents = true;
         HoldPrize();
 
-        // What lies on it is new.
+        // Only the decorations on the prize are new.
         foreach (var crown in Prize.Children[^1].Children)
             crown.Pop();
     }
 
-    /// <summary>The sheet grows, but what stands over it keeps its size and its place.</summary>
+    /// <summary>Keeps the prize's size and position while the sheet scales.</summary>
     void HoldPrize()
     {
         var inverse = 1 / Sheet.Transform.Scale.X;
@@ -163,9 +160,9 @@ public sealed partial class PopupSheet : Component, IBackPressed
         Prize.CentredAt(Width / 2, -PrizeRise - (inverse - 1) * (PrizeRise + Sheet.Transform.Height / 2));
     }
 
-    void TapBeside()
+    void OnOutsideTap()
     {
-        if (Time.Unscaled - openSince > LeastOpen)
+        if (Time.Unscaled - openSince > OutsideTapDelaySeconds)
             BackPressed();
     }
 

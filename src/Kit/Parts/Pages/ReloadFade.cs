@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>Takes a page along into the next scene. There it fades away, so that no scene ends at a blow.</summary>
+/// <summary>Keeps a canvas through a scene load and fades it out, to avoid a hard cut.</summary>
 sealed class ReloadFade : Component
 {
     const float Seconds = 0.3f;

@@ -2,12 +2,12 @@ namespace UiKit;
 
 partial class Spotlight
 {
-    /// <summary>They catch the touches round the opening.</summary>
+    /// <summary>Block input around the opening.</summary>
     SceneObject[] walls;
 
     Group group;
 
-    /// <summary>The part in the light.</summary>
+    /// <summary>The highlighted area.</summary>
     public SceneObject Opening { get; private set; }
 
     protected override void BuildLook()

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>Darkens the page but for one part, which alone can be touched. The light glides from one part to the next.</summary>
+/// <summary>Dims and blocks the screen except for one area. The highlight slides when the area changes.</summary>
 public sealed partial class Spotlight : Visual
 {
     const float Darkness = 0.62f;
@@ -8,12 +8,12 @@ public sealed partial class Spotlight : Visual
     const float GlideSeconds = 0.3f;
     const float FadeSeconds = 0.18f;
 
-    static readonly Dusk dusk = new(new SKSize(Screen.Width, Screen.Height));
+    static readonly OuterDimming outerDimming = new(new SKSize(Screen.Width, Screen.Height));
 
     Tween? glide;
     SKRect light;
 
-    /// <param name="area">On the screen, y up. It can be touched at once, before the light has arrived.</param>
+    /// <param name="area">In screen units, y up. It takes input at once, before the highlight arrives.</param>
     public void ShowAt(SKRect area)
     {
         glide?.Kill();
@@ -21,11 +21,11 @@ public sealed partial class Spotlight : Visual
         if (Object.ActiveSelf)
         {
             var from = light;
-            glide = Tweens.Value(this, 0, 1, GlideSeconds, share => Shine(Between(from, area, share)));
+            glide = Tweens.Value(this, 0, 1, GlideSeconds, share => SetHighlight(Between(from, area, share)));
             return;
         }
 
-        Shine(area);
+        SetHighlight(area);
         Object.SetActive(true);
         group.Alpha = 0;
         group.FadeTo(1, FadeSeconds);
@@ -33,7 +33,7 @@ public sealed partial class Spotlight : Visual
 
     public void Hide() => Object.SetActive(false);
 
-    protected override IExtendsPastScreen? ScreenSurround => dusk;
+    protected override IExtendsPastScreen? ScreenSurround => outerDimming;
 
     protected override void Draw(Pen pen)
     {
@@ -57,7 +57,7 @@ public sealed partial class Spotlight : Visual
         at.Transform.AnchoredPosition = new Vector2(left, low);
     }
 
-    void Shine(SKRect area)
+    void SetHighlight(SKRect area)
     {
         light = area;
         Redraw();
@@ -72,8 +72,8 @@ public sealed partial class Spotlight : Visual
         Place(walls[3], area.Left, area.Bottom, area.Right, Screen.Height);
     }
 
-    /// <summary>The darkness beside the page.</summary>
-    sealed record Dusk(SKSize Area) : Art, IExtendsPastScreen
+    /// <summary>The dimming outside the 9:16 screen.</summary>
+    sealed record OuterDimming(SKSize Area) : Art, IExtendsPastScreen
     {
         public override SKSize Size => Area;
 

@@ -1,13 +1,13 @@
 namespace UiKit;
 
-/// <summary>The stitched ribbon with a title on it. It unrolls from its middle.</summary>
+/// <summary>A title ribbon that unrolls from its centre.</summary>
 public sealed partial class TitleRibbon : Visual
 {
     const float UnrollSeconds = 0.26f;
-    const float Beyond = 100;
+    const float ClipMargin = 100;
 
-    /// <summary>Rolled up closer than this, its tails would cross.</summary>
-    const float Narrowest = 0.3f;
+    /// <summary>Below this share the tails would overlap.</summary>
+    const float MinUnrollShare = 0.3f;
 
     RibbonArt art = new(640, Palette.Red);
     float share = 1;
@@ -25,13 +25,13 @@ public sealed partial class TitleRibbon : Visual
     public Tween Unroll()
     {
         Show(0);
-        return Tweens.Value(this, Narrowest, 1, UnrollSeconds, Show).With(Ease.OutBack, 0.8f);
+        return Tweens.Value(this, MinUnrollShare, 1, UnrollSeconds, Show).With(Ease.OutBack, 0.8f);
     }
 
-    /// <summary>Half unrolled, its two halves lie closer together and end in the middle.</summary>
+    /// <summary>While unrolling, both halves are shifted inwards and clipped at the centre.</summary>
     protected override void Draw(Pen pen)
     {
-        if (share < Narrowest)
+        if (share < MinUnrollShare)
             return;
 
         if (share >= 1)
@@ -41,8 +41,8 @@ public sealed partial class TitleRibbon : Visual
         }
 
         var (middle, hidden) = (art.Width / 2, (1 - share) * art.Width / 2);
-        DrawHalf(pen, new SKRect(-Beyond, -Beyond, middle, art.Height + Beyond), hidden);
-        DrawHalf(pen, new SKRect(middle, -Beyond, art.Width + Beyond, art.Height + Beyond), -hidden);
+        DrawHalf(pen, new SKRect(-ClipMargin, -ClipMargin, middle, art.Height + ClipMargin), hidden);
+        DrawHalf(pen, new SKRect(middle, -ClipMargin, art.Width + ClipMargin, art.Height + ClipMargin), -hidden);
     }
 
     protected override void CopyFrom(Component original)

@@ -2,7 +2,7 @@ namespace UiKit;
 
 partial class RankRow
 {
-    const float Wider = 14;
+    const float OwnRowOverhang = 14;
     const float Left = 214;
     const float Right = 26;
 
@@ -35,7 +35,7 @@ partial class RankRow
             return;
 
         var size = Object.Transform.Size;
-        var art = new RowArt(size.X + (IsMine ? 2 * Wider : 0), size.Y, IsMine);
+        var art = new RowArt(size.X + (IsMine ? 2 * OwnRowOverhang : 0), size.Y, IsMine);
         plate.Art = art;
         plate.Object.Transform.Size = new Vector2(art.Width, art.Height);
         scoreText.Style = new TextStyle("display", 34, IsMine ? myScore : Palette.SoftInk);

@@ -1,7 +1,7 @@
 namespace UiKit;
 
 /// <summary>A player in a ranking or a race. The player's own row is golden and a little wider.</summary>
-public sealed partial class RankRow : Component
+public sealed partial class RankRow : Component, ILanguageChanged
 {
     public int Rank
     {
@@ -15,8 +15,8 @@ public sealed partial class RankRow : Component
         set => nameText.Text = value;
     }
 
-    /// <summary>"23/30" or whatever counts.</summary>
-    public string Score
+    /// <summary>For example "23/30".</summary>
+    public Phrase Score
     {
         get => scoreText.Text;
         set
@@ -35,6 +35,8 @@ public sealed partial class RankRow : Component
             Refresh();
         }
     }
+
+    public void LanguageChanged() => Refresh();
 
     protected override void CopyFrom(Component original) => IsMine = ((RankRow)original).IsMine;
 }

@@ -1,31 +1,31 @@
 namespace UiKit;
 
-/// <summary>Icons that fly in arcs from where something was won to where it is counted, or from there to what is paid for.</summary>
+/// <summary>Flies icons along arcs between two screen positions.</summary>
 static class RewardFlight
 {
     const float Seconds = 0.6f;
-    const float Apart = 0.05f;
+    const float StaggerSeconds = 0.05f;
     const float Spread = 70;
 
-    /// <summary>Nobody likes to look after coins that go: they take half the time.</summary>
-    const float PaceOfPayment = 0.5f;
+    /// <summary>Payments fly in half the time of rewards.</summary>
+    const float PaymentTimeScale = 0.5f;
 
-    const float Largest = 110;
+    const float MaxIconSize = 110;
 
     /// <summary>Above every page and popup.</summary>
     const int Order = 32000;
 
-    /// <param name="arrived">Told with every icon that arrives, and whether it is the first.</param>
+    /// <param name="arrived">Called for each arriving icon, with true for the first.</param>
     public static Tween Start(Sign sign, IPlaced from, IPlaced to, int count, Action<bool> arrived) =>
-        Start(sign, from.MiddleOnScreen(), Math.Min(from.ScreenArea().Height, Largest), to, count, arrived);
+        Start(sign, from.MiddleOnScreen(), Math.Min(from.ScreenArea().Height, MaxIconSize), to, count, arrived);
 
-    /// <param name="length">Of an icon at its start; it lands as large as its aim.</param>
+    /// <param name="length">The starting icon size. Icons land at the size of the target.</param>
     /// <inheritdoc cref="Start(Sign, IPlaced, IPlaced, int, Action{bool})"/>
     public static Tween Start(Sign sign, Vector2 start, float length, IPlaced to, int count, Action<bool> arrived) =>
         Start(sign, start, length, to.MiddleOnScreen(), to.ScreenArea().Height / length, count, pace: 1, arrived);
 
     public static Tween Pay(Sign sign, IPlaced from, Vector2 to, int count) =>
-        Start(sign, from.MiddleOnScreen(), from.ScreenArea().Height, to, landed: 0.8f, count, PaceOfPayment, static _ => { });
+        Start(sign, from.MiddleOnScreen(), from.ScreenArea().Height, to, landed: 0.8f, count, PaymentTimeScale, static _ => { });
 
     static Tween Start(Sign sign, Vector2 start, float length, Vector2 aim, float landed, int count, float pace, Action<bool> arrived)
     {
@@ -36,7 +36,7 @@ static class RewardFlight
             var icon = Kit.Picture(sky, sign.At(length, SKColors.White));
             icon.Object.Transform.Scale = Vector3.Zero;
             var isFirst = i == 0;
-            row.Insert(i * Apart * pace, Fly(icon, start, Aside(i, count) * pace, aim, landed, Seconds * pace).OnComplete(() =>
+            row.Insert(i * StaggerSeconds * pace, Fly(icon, start, SpreadOffset(i, count) * pace, aim, landed, Seconds * pace).OnComplete(() =>
             {
                 icon.Object.SetActive(false);
                 arrived(isFirst);
@@ -46,7 +46,7 @@ static class RewardFlight
         return row.UntilTap().OnKill(sky.Destroy);
     }
 
-    /// <summary>They burst apart, then each swings over to its aim.</summary>
+    /// <summary>The icon moves outwards first, then curves to the target.</summary>
     static Tween Fly(Picture icon, Vector2 start, Vector2 aside, Vector2 aim, float landed, float seconds)
     {
         var at = icon.Object.Transform;
@@ -59,8 +59,8 @@ static class RewardFlight
         }).With(Ease.Linear);
     }
 
-    /// <summary>Evenly round the start, like the seeds of a sunflower.</summary>
-    static Vector2 Aside(int index, int count)
+    /// <summary>Spreads the icons evenly around the start, on a golden-angle spiral.</summary>
+    static Vector2 SpreadOffset(int index, int count)
     {
         var (sin, cos) = MathF.SinCos(index * 2.4f);
         return Spread * MathF.Sqrt((index + 0.5f) / count) * new Vector2(cos, sin);

@@ -4,10 +4,10 @@ partial class RewardTile
 {
     Label label;
 
-    /// <summary>The pastel of the reward, as <see cref="TileArt"/> names them. None: a pane of light, for things on a coloured card.</summary>
+    /// <summary>One of the <see cref="TileArt"/> colours, or null for a translucent tile on a coloured card.</summary>
     public SKColor? Color { get; set; } = TileArt.Gold;
 
-    /// <summary>The icon alone: it flies from here.</summary>
+    /// <summary>The origin of flying rewards.</summary>
     public Picture Icon { get; private set; }
 
     protected override void BuildLook()

@@ -1,15 +1,15 @@
 namespace UiKit;
 
-/// <summary>One thing that is won or sold, with how much of it.</summary>
+/// <summary>A tile with a reward's icon and amount.</summary>
 public sealed partial class RewardTile : Component
 {
-    const float CountAfter = 0.75f;
+    const float CountDelaySeconds = 0.75f;
     const float CountSeconds = 0.75f;
     const float ShakeSeconds = 0.2f;
     const int Shakes = 4;
 
     /// <summary>"500", "×2", "1h".</summary>
-    public string Amount
+    public Phrase Amount
     {
         get => label.Text;
         set => label.Text = value;
@@ -25,12 +25,12 @@ public sealed partial class RewardTile : Component
         }
     } = UiKit.Icon.Coin;
 
-    /// <summary>Once its popup has opened, the number runs up from nothing, and the icon trembles with joy.</summary>
+    /// <summary>Counts up from zero after a delay for the popup's opening, and shakes the icon.</summary>
     public Tween CountUp(int amount)
     {
         Amount = "+0";
         return Tweens.Value(this, 0, amount, CountSeconds, count => Amount = $"+{(int)count}")
-            .After(CountAfter)
+            .After(CountDelaySeconds)
             .OnStart(() => Icon.ShakeScale(new Vector3(0.1f, 0.1f, 0), ShakeSeconds, vibrations: 10, randomness: 10).Loop(Shakes));
     }
 

@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A chest that shakes, opens and throws sparkles.</summary>
+/// <summary>A chest that shakes and opens with sparkles.</summary>
 public sealed class TreasureChest : Component
 {
     const float ShakeSeconds = 0.45f;

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The level is lost.</summary>
 public sealed class FailedSubSectionUIController : RestartFailedSectionUI
 {
-    public override string Title => Texts.Get("NoMoreMoves_LevelFailedFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
+    public override Phrase Title => Texts.Get("NoMoreMoves_LevelFailedFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
 
     protected override void WhenActive()
     {

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A step of the <see cref="NoMoreMovesPanel"/>, as reports name it.</summary>
+/// <summary>A section of the <see cref="NoMoreMovesPanel"/> with its analytics name.</summary>
 public interface INmmUISection : IMonetizationUITrackable
 {
     NMMSections Section { get; }

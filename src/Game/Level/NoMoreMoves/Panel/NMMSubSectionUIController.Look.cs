@@ -7,7 +7,7 @@ partial class NMMSubSectionUIController
     const float StageWidth = 780;
     const float StageHeight = SlotScale * SlotPlan.Height;
 
-    /// <summary>What a shuffle does, from the back coin to the front one.</summary>
+    /// <summary>The example slots before and after a shuffle, back to front.</summary>
     static readonly int[][] before = [[2, 5, 5, 7, 2, 2, 5, 7, 7, 2], [7, 7, 2, 5, 5, 2, 7, 5, 2, 5]];
     static readonly int[][] after = [[2, 2, 2, 2, 2, 2, 2, 2, 2, 2], [5, 5, 5, 7, 7]];
 

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Nothing goes any more, but a shuffle would help.</summary>
+/// <summary>The first section: no move is left, but a shuffle would help.</summary>
 public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISection
 {
     public NMMSections Section => NMMSections.NMM;
 
     public string MonetizationLocation => "nmm_main";
 
-    public override string Title => Texts.Get("NoMoreMoves_Title");
+    public override Phrase Title => Texts.Get("NoMoreMoves_Title");
 
-    /// <summary>That of the level's difficulty.</summary>
+    /// <summary>The colour of the level's difficulty.</summary>
     public override SKColor Color
     {
         get

@@ -1,11 +1,11 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The ways out of a stuck board: play on, for coins or for a film, or give up. Where playing on is free, nobody is asked to give up.</summary>
+/// <summary>The buttons of a stuck board: play on for gold or a rewarded ad, or give up. Give up is hidden while playing on is free.</summary>
 public sealed partial class NoMoreMovesChoice : Component
 {
     static NoMoreMovesController? Controller => NoMoreMovesController.Instance;
 
-    /// <summary>A film is for those who can't pay. Where the price rises with each use, it helps once.</summary>
+    /// <summary>The ad is offered only to players who can't pay, and only once if the price rises with each use.</summary>
     static bool CanRevive =>
         NoMoreMovesReviveButton.CanShowByRVCap() && ReviveWithAttempt.CanShowRevive()
         && ControlAndCheckManager.Instance?.HasAmountMoney(Controller?.PlayOnPrice ?? 0) == false

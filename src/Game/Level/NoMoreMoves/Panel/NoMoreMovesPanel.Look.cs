@@ -6,8 +6,6 @@ partial class NoMoreMovesPanel
     {
         AddPopup(Texts.Get("NoMoreMoves_Title"), closes: false);
         AddSection<NMMSubSectionUIController>();
-
-        // Whoever is about to lose something in an event is told so here.
         AddSection<AreYouSureSubSectionUIController>();
         var failed = AddSection<FailedSubSectionUIController>();
         AddSection<RestartBuyHeartSectionUI>();

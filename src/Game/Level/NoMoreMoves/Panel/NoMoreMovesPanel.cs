@@ -1,18 +1,17 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// The player is stuck: he can play on, or give up. On the way out he hears step by step what he would lose, and at each step he can
-/// still play on.
-/// </summary>
+/// <summary>The panel of a stuck board. Giving up steps through what would be lost, and each step still offers to play on.</summary>
 public sealed partial class NoMoreMovesPanel : SectionedPanel
 {
+    StuckOfferArea? offers;
+
     public static NoMoreMovesPanel? Instance => The<NoMoreMovesPanel>();
 
     public override bool IsFullScreen => true;
 
     public NMMSections NMMCurrentSection => (CurrentSection as INmmUISection)?.Section ?? NMMSections.None;
 
-    /// <summary>He doesn't play on.</summary>
+    /// <summary>The player declines to play on.</summary>
     public void OnClickNextButton()
     {
         if (GlobalVariables.RemoteConfigRecord.NMMRestartActive)
@@ -21,12 +20,30 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
             return;
         }
 
-        // Without restarts there is nothing to lead to: he looks at his board for help.
+        // With restarts disabled, return to the board.
         ClosePanel();
         EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON.Raise();
     }
 
     public void ClosePanel() => Object.SetActive(false);
+
+    /// <summary>Asks the registered offers again. They are shown only while the player can still play on.</summary>
+    public void RefreshOffers() => offers?.Show(CurrentSection is not (RestartFailedSectionUI or RestartBuyHeartSectionUI));
+
+    protected override void WhenCreated()
+    {
+        var areYouSure = Sections.OfType<AreYouSureSubSectionUIController>().First();
+        foreach (var section in WarningSection.Registered)
+            AddWarning(section, areYouSure).AddChild("Choice").Add<NoMoreMovesChoice>();
+
+        offers = new StuckOfferArea(Popup!.Sheet);
+    }
+
+    protected override void Show(PanelSection section)
+    {
+        base.Show(section);
+        RefreshOffers();
+    }
 
     protected override void OnOpened()
     {
@@ -39,7 +56,7 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
     protected override void BeforeNextPanel() => EventTypes.NOMOREMOVESPANELCLOSED.Raise();
 }
 
-/// <summary>The steps of the panel, as reports number them.</summary>
+/// <summary>The panel's sections, numbered as in analytics.</summary>
 public enum NMMSections
 {
     None, NMM, Winstreak, HatRush, AreYouSure, Failed, BuyHeart, MergeCombo, MergeComboLightning, SeasonPass, LavaQuest, DrillOffer,

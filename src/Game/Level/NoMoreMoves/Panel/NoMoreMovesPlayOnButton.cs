@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shuffles the board, and the level goes on. It says what that costs; in the first levels nothing.</summary>
+/// <summary>The button that shuffles the board to continue, with its price. Free in the first levels.</summary>
 public sealed partial class NoMoreMovesPlayOnButton : Component
 {
     const string PurchaseName = "play_on";

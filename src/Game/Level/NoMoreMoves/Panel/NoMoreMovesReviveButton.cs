@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Lets a stuck player play on for watching a short film, so many times a day. What he has earned waits until it can be used.</summary>
+/// <summary>The rewarded-ad button that revives a stuck level, with a daily cap. An earned revive is kept until it can be applied.</summary>
 public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
 {
     NoMoreMovesController? rewardOwner;
@@ -14,7 +14,7 @@ public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
 
     static NoMoreMovesController? Controller => NoMoreMovesController.Instance;
 
-    /// <summary>Are there films, and has the player one left for today?</summary>
+    /// <summary>True if ads are available and today's cap isn't used up.</summary>
     public static bool CanShowByRVCap() => IAds.Current.IsAvailable && RVCapControllerForRevive.Instance?.IsEmpty() == false;
 
     protected override void OnRewardedButtonClicked()
@@ -33,7 +33,7 @@ public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
         base.OnRewardedButtonClicked();
     }
 
-    /// <summary>The film may end when the player has left the level, or even begun it anew.</summary>
+    /// <summary>The ad may complete after the player has left or restarted the level.</summary>
     protected override void OnRewardedCompleted()
     {
         if (rewardOwner == Controller && Controller?.RememberReviveReward(rewardContext) == true)

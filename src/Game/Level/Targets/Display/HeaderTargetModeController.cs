@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The plate behind the level's title: it shows where the title stands alone, as high as it must be.</summary>
+/// <summary>Shows and sizes the plate behind the level's title for the target display mode.</summary>
 public sealed class HeaderTargetModeController : TargetModeBehaviourBase
 {
-    /// <summary>The first that applies counts.</summary>
+    /// <summary>The first matching entry applies.</summary>
     public IReadOnlyList<HeaderModeSettings> ModeSettings { get; set; } = [];
 
     public override void Apply(int mode)

@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Gives parts of the level's page other places.</summary>
+/// <summary>Repositions parts of the HUD for the target display mode.</summary>
 public sealed class RectPositionTargetModeController : TargetModeBehaviourBase
 {
-    /// <summary>All that apply count, the later ones over the earlier.</summary>
+    /// <summary>All matching entries apply, later ones overriding earlier ones.</summary>
     public IReadOnlyList<RectPositionSettings> PositionSettings { get; set; } = [];
 
     public override void Apply(int mode)

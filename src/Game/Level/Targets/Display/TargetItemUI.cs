@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The coin of one target. The one that is next calls for attention.</summary>
+/// <summary>The coin of one target. The current one pulses.</summary>
 public sealed class TargetItemUI : Component
 {
     const float BlinkScale = 1.15f;
@@ -29,7 +29,7 @@ public sealed class TargetItemUI : Component
         TargetBlinkSequence();
     }
 
-    /// <summary>The player's coin is on its way: this one makes itself large for it.</summary>
+    /// <summary>Enlarges the coin while the player's coin flies to it.</summary>
     public void TargetReachSequence()
     {
         KillTargetBlinkSequence();

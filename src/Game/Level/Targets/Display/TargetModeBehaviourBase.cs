@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Rearranges a part of the level's page to suit the way in which the level shows its targets.</summary>
+/// <summary>Adapts a part of the HUD to the target display mode.</summary>
 public abstract class TargetModeBehaviourBase : Component
 {
     public void ApplyCurrentMode() => Apply(TargetDisplayModeHelper.CurrentMode);
@@ -16,7 +16,7 @@ public abstract class TargetModeBehaviourBase : Component
     void OnLevelCreated(object? parameter) => ApplyCurrentMode();
 }
 
-/// <summary>What holds for some of the ways to show targets. Whatever is left out stays as it is.</summary>
+/// <summary>Settings for some target display modes. Unset values are left unchanged.</summary>
 public abstract record TargetModeSettingsBase(params int[] Modes)
 {
     public bool AppliesTo(int mode) => Modes.Contains(mode);

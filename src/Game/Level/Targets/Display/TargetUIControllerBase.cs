@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shows the player what the table asks for. The target controller picks the display that suits the way of play.</summary>
+/// <summary>Base of the target displays. The target controller picks one for the game mode.</summary>
 public abstract class TargetUIControllerBase : Component
 {
     /// <summary>The coin of a target, for the player's own to fly to; null when it isn't shown.</summary>
@@ -8,7 +8,7 @@ public abstract class TargetUIControllerBase : Component
 
     public virtual bool IsTargetUIVisible() => Object.IsActive;
 
-    /// <summary>Shows the targets as they are then.</summary>
+    /// <summary>Refreshes the targets after a delay.</summary>
     /// <param name="calledFromLoad">A level has just been built.</param>
     public abstract void SetTargetValues(bool calledFromLoad, float delayTime);
 }

@@ -7,13 +7,13 @@ partial class TargetUIControllerNew
     const float Middle = 174;
     const float FirstPlace = 88;
 
-    /// <summary>Where the coin stands that everything leads to.</summary>
+    /// <summary>The position of the goal coin.</summary>
     public const float GoalPlace = 984;
 
     /// <inheritdoc cref="GoalPlace"/>
     public const float GoalMiddle = 163;
 
-    /// <summary>The way from coin to coin. It fills up.</summary>
+    /// <summary>The progress line between the coins.</summary>
     ProgressBar UnfilledBackgroundLine;
 
     SceneObject TargetUIContainer;
@@ -31,7 +31,7 @@ partial class TargetUIControllerNew
         AddGoalSign();
     }
 
-    /// <summary>They stand at equal distances.</summary>
+    /// <summary>The coins are evenly spaced.</summary>
     float PlaceOf(int index) => index == items.Count - 1 ? GoalPlace : FirstPlace + index * 900f / (items.Count - 1);
 
     void MakeItems(int count)

@@ -14,19 +14,19 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
 
     public override void SetTargetValues(bool calledFromLoad, float delayTime)
     {
-        if (FollowMode())
+        if (ApplyDisplayMode())
             Tweens.Later(this, delayTime, () => ShowTargets(isNewTable: calledFromLoad));
     }
 
     /// <summary>The coins are still being dealt when the player sees the page.</summary>
     protected override void WhenActive()
     {
-        if (FollowMode() && items.Count == 0 && Level is { TargetList: [.., { targetNumberValue: > 0 }] })
+        if (ApplyDisplayMode() && items.Count == 0 && Level is { TargetList: [.., { targetNumberValue: > 0 }] })
             ShowTargets(isNewTable: true);
     }
 
     /// <summary>Shows or hides the bar.</summary>
-    bool FollowMode()
+    bool ApplyDisplayMode()
     {
         var isShown = TargetDisplayModeHelper.ShowVudoTargetBar && TutorialController.Instance is not { HidesPage: true };
         TargetUIContainer.SetActive(isShown);
@@ -39,7 +39,7 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
         if (Level is not { TargetList: { Count: > 0 } targets } level)
             return;
 
-        // Who jumped into the middle of a table didn't begin with its first coin.
+        // After a level jump the table's initial value can be above its first target.
         var start = Math.Min(level.InitialLastOpenedVudoValue, targets[0].targetNumberValue - 1);
         int[] numbers = [start, .. targets.Select(static target => target.targetNumberValue)];
         MakeItems(numbers.Length);
@@ -63,7 +63,7 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
             : TargetItemUITypes.NextTarget;
     }
 
-    /// <summary>Between two targets, every new value is an equal part of the way.</summary>
+    /// <summary>Each new value between two targets adds an equal share.</summary>
     float ShareOf(int vudoNumber)
     {
         var next = items.FindIndex(item => item.TargetNumber > vudoNumber);

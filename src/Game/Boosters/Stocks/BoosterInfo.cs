@@ -1,0 +1,103 @@
+using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Everything that differs between the six boosters: saved fields, price, unlock level, texts, icon and ad placement.</summary>
+/// <param name="Name">As it appears in text keys and ad placements.</param>
+public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, Sign Icon, AdsRewardType AdRewardType)
+{
+    public static IReadOnlyList<BoosterInfo> All { get; } =
+    [
+        new(BoosterTypes.RENT, "Rent", ItemName.rent, UiKit.Icon.Hourglass, AdsRewardType.RENT_INGAME)
+        {
+            GetStock = GetRentCount,
+            SetStock = SetRentCount,
+            IsUnlocked = GetRentUnLocked,
+            SetUnlocked = SetRentUnlocked,
+            UnlockStage = static () => 0,
+            Price = static economy => economy.GetRentPrice(),
+            PackSize = static () => Config.BuyRentCount,
+            CountUsesInCheckpoint = static uses => SetRentUsedCountInCheckpoint(GetRentUsedCountInCheckpoint() + uses),
+        },
+        new(BoosterTypes.UNDO, "Undo", ItemName.undo, Glyph.Undo, AdsRewardType.UNDO_INGAME)
+        {
+            GetStock = GetUndoCount,
+            SetStock = SetUndoCount,
+            IsUnlocked = GetUndoUnLocked,
+            SetUnlocked = SetUndoUnlocked,
+            UnlockStage = static () => Config.InGameUndoActivationStage,
+            Price = static economy => economy.GetUndoPrice(),
+        },
+        new(BoosterTypes.FREE_MOVE, "FreeMove", ItemName.free_move, UiKit.Icon.Wand, AdsRewardType.FREEMOVE_INGAME)
+        {
+            GetStock = GetFreeMoveCount,
+            SetStock = SetFreeMoveCount,
+            IsUnlocked = GetFreeMoveUnLocked,
+            SetUnlocked = SetFreeMoveUnLocked,
+            UnlockStage = static () => Config.InGameFreeMoveActivationStage,
+            Price = static economy => economy.GetFreeMovePrice(),
+            CountUsesInCheckpoint = static uses => SetFreeMoveUsedCountInCheckpoint(GetFreeMoveUsedCountInCheckpoint() + uses),
+        },
+        new(BoosterTypes.SHUFFLE, "Shuffle", ItemName.shuffle, Glyph.Shuffle, AdsRewardType.SHUFFLE_INGAME)
+        {
+            GetStock = GetShuffleCountBooster,
+            SetStock = SetShuffleCountBooster,
+            IsUnlocked = GetShuffleUnLocked,
+            SetUnlocked = SetShuffleUnLocked,
+            UnlockStage = static () => Config.InGameShuffleActivationStage,
+            Price = static economy => economy.GetShufflePrice(),
+            PackSize = static () => Config.BuyShuffleCount,
+            CountUsesInCheckpoint = static uses => SetShuffleUsedCountInCheckpoint(GetShuffleUsedCountInCheckpoint() + uses),
+        },
+        new(BoosterTypes.REVERSE, "Reverse", ItemName.reverse, Glyph.Reverse, AdsRewardType.REVERSE_INGAME)
+        {
+            GetStock = GetReverseCount,
+            SetStock = SetReverseCount,
+            IsUnlocked = GetReverseUnLocked,
+            SetUnlocked = SetReverseUnLocked,
+            UnlockStage = static () => Config.InGameReverseActivationStage,
+            Price = static economy => economy.GetReversePrice(),
+        },
+        new(BoosterTypes.HAMMER, "Hammer", ItemName.hammer, UiKit.Icon.Hammer, AdsRewardType.HAMMER_INGAME)
+        {
+            GetStock = GetHammerCount,
+            SetStock = SetHammerCount,
+            IsUnlocked = GetHammerUnLocked,
+            SetUnlocked = SetHammerUnLocked,
+            UnlockStage = static () => Config.InGameHammerActivationStage,
+            Price = static economy => economy.GetHammerPrice(),
+            CountUsesInCheckpoint = static uses => SetHammerUsedCountInCheckpoint(GetHammerUsedCountInCheckpoint() + uses),
+        },
+    ];
+
+    public required Func<int> GetStock { get; init; }
+
+    public required Func<bool> IsUnlocked { get; init; }
+
+    public required Action<bool> SetUnlocked { get; init; }
+
+    public required Func<int> UnlockStage { get; init; }
+
+    /// <summary>Gold for one booster.</summary>
+    public required Func<MainEconomyController, int> Price { get; init; }
+
+    /// <summary>How many the buy menu sells at once.</summary>
+    public Func<int> PackSize { get; init; } = static () => Config.BuyBoosterCount;
+
+    public string NameKey => $"Booster_{Name}_Name";
+
+    public string DescriptionKey => $"Booster_{Name}_BuyDescription";
+
+    public string AdPlacement => $"InGame{Name}Booster";
+
+    internal Action<int> SetStock { get; private init; } = null!;
+
+    /// <summary>Null for undo and reverse, which keep no such count.</summary>
+    internal Action<int>? CountUsesInCheckpoint { get; private init; }
+
+    static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
+
+    /// <exception cref="ArgumentOutOfRangeException">For <c>TIME_FREEZE</c> and <c>SLOT_BUY</c>, which have no stock.</exception>
+    public static BoosterInfo Of(BoosterTypes type) => All.FirstOrDefault(info => info.Type == type) ?? throw new ArgumentOutOfRangeException(
+        nameof(type), type == BoosterTypes.TIME_FREEZE ? "TimeFreeze booster doesnt't exists!" : "Default value is not using!");
+}

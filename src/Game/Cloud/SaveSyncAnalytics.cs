@@ -1,0 +1,12 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The signed-in flag of analytics events. There are no accounts yet, so nobody is signed in.</summary>
+[StandIn("cloud accounts")]
+public static class SaveSyncAnalytics
+{
+    /// <summary>1 or 0.</summary>
+    public static int IsSignedIn => 0;
+
+    /// <summary>Keeps a flag that the caller has already set.</summary>
+    public static void AppendSignedIn(EventData? data) => data?.TryAdd("IsSignedIn", IsSignedIn);
+}

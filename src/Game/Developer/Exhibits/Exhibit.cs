@@ -1,0 +1,57 @@
+using Quenmarsh.Vellacor;
+
+namespace Composition;
+
+/// <summary>A screen or part that the gallery can open by name.</summary>
+public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save)
+{
+    /// <summary>Long enough for the home page or the board to be built.</summary>
+    const float StartupSeconds = 0.6f;
+
+    /// <param name="build">Adds the exhibit to an empty full-screen page. No save and no game run behind it.</param>
+    public Exhibit(string name, Action<SceneObject> build) : this(name, WithScene(name, _ => build(AddStage())), new PreparedSave()) { }
+
+    /// <summary>One component on an empty page.</summary>
+    /// <param name="prepare">Fills it with sample data once it is built.</param>
+    public static Exhibit Of<T>(string name, Action<T>? prepare = null) where T : Component, new() =>
+        Of(name, typeof(T), part => prepare?.Invoke((T)part));
+
+    public static Exhibit Of(string name, Type part, Action<Component>? prepare = null) => new(name, stage =>
+    {
+        var holder = stage.AddChild(part.Name);
+        holder.Transform.Fill();
+        var shown = holder.Add(part);
+        stage.Add<Opener>().Open = () => prepare?.Invoke(shown);
+    });
+
+    /// <summary>A screen of the running game.</summary>
+    /// <param name="open">Opens the screen once the game has started.</param>
+    public static Exhibit InGame(string name, PreparedSave save, Action? open = null) => new(name, WithScene(name, scene =>
+    {
+        LevelScene.Build(scene);
+        scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (open, StartupSeconds));
+    }), save);
+
+    static GameDefinition WithScene(string name, Action<Scene> build) => VellacorGame.Definition with { Scenes = [new(name, build)] };
+
+    static SceneObject AddStage()
+    {
+        var page = Canvas.Add("Stage").Object;
+        Picture.Add(page, new BackdropArt(Screen.Width, Screen.Height), "Backdrop");
+        return page;
+    }
+
+    sealed class Opener : Component
+    {
+        public Action? Open;
+        public float DelaySeconds;
+
+        protected override void WhenStarted()
+        {
+            if (DelaySeconds > 0)
+                Tweens.Later(this, DelaySeconds, () => Open?.Invoke());
+            else
+                Open?.Invoke();
+        }
+    }
+}

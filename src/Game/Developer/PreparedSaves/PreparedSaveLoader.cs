@@ -1,0 +1,43 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Composition;
+
+/// <summary>Writes a <see cref="PreparedSave"/> into the loaded save before anything else reads it.</summary>
+[Order(ExecutionOrder.Save + 1)]
+public sealed class PreparedSaveLoader : Component
+{
+    /// <summary>Level and gold are set once per data folder, so that a restart keeps the progress made since.</summary>
+    const string AppliedKey = "Debug_PreparedSave";
+
+    public PreparedSave Prepared { get; set; } = new();
+
+    protected override void WhenCreated()
+    {
+        if (SaveLoadController.Instance is not { HasOwnedGameData: true })
+            return;
+
+        var save = GlobalVariables.GameData;
+        if (Prepared.SkipsTutorial)
+            SkipTutorial(save);
+
+        var description = $"{Prepared.Level}/{Prepared.Gold}";
+        if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
+            return;
+
+        Preferences.SetText(AppliedKey, description);
+        Preferences.SetFlag(GlobalVariables.QuitFromInGameKey, Prepared.InLevel);
+
+        // The start-up builds the board of this level, as it does for a player whose board was lost.
+        save.LocalRecoveryTargetStage = Prepared.Level;
+        save.Player.CheckPointRealStage = Prepared.Level;
+        if (Prepared.Gold is { } gold)
+            SaveLoadController.Instance.RecoveryGold = gold;
+    }
+
+    void SkipTutorial(GameData save)
+    {
+        save.TutorialShownCount = Math.Max(1, save.TutorialShownCount);
+        if (Prepared.Level == 1 && save.TutorialVariant < 1)
+            save.SetTutorialVariant(Prepared.FirstLevelTutorial);
+    }
+}

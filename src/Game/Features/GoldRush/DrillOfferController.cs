@@ -1,0 +1,12 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The gold-rush offer. It is in no scene yet.</summary>
+[StandIn("gold rush")]
+public sealed class DrillOfferController : Component
+{
+    public static DrillOfferController? Instance => The<DrillOfferController>();
+
+    public bool IsFeatureEnabled => false;
+
+    public string GetCurrentOfferId() => "";
+}

@@ -1,0 +1,36 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>What features have registered for the panels of a level. Each panel builds its share when it first opens.</summary>
+public sealed class LevelPanelSlots : Component
+{
+    public static LevelPanelSlots? Instance => The<LevelPanelSlots>();
+
+    internal List<RewardPartEntry> RewardParts { get; } = [];
+
+    internal Dictionary<NMMSections, Func<SceneObject, WarningContent>> Warnings { get; } = [];
+
+    internal List<(int Order, Func<SceneObject, StuckOffer> Build)> StuckOffers { get; } = [];
+
+    internal sealed record RewardPartEntry(RewardPanelRow Row, int Order, Func<SceneObject, RewardPanelPart> Build);
+}
+
+/// <summary>How an installer puts its feature on the level's panels.</summary>
+public static class LevelPanelRegistration
+{
+    extension(Scene scene)
+    {
+        /// <summary>Adds a tile or a strip to the reward panel.</summary>
+        /// <param name="order">Tiles stand in this order. Of the strips in one row, only the first that can show is shown.</param>
+        public void AddRewardPanelPart<T>(RewardPanelRow row, int order = 0) where T : RewardPanelPart, new() =>
+            scene.PartOrNew<LevelPanelSlots>().RewardParts.Add(new(row, order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
+
+        /// <summary>Adds a page to both the restart dialog and the no-more-moves panel.</summary>
+        /// <param name="section">Decides the page's position and its name in analytics.</param>
+        public void AddWarningPage<T>(NMMSections section) where T : WarningContent, new() =>
+            scene.PartOrNew<LevelPanelSlots>().Warnings.Add(section, static page => page.Add<T>());
+
+        /// <summary>Adds an offer below the no-more-moves panel. The first two that can show are shown.</summary>
+        public void AddStuckOffer<T>(int order = 0) where T : StuckOffer, new() =>
+            scene.PartOrNew<LevelPanelSlots>().StuckOffers.Add((order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
+    }
+}

@@ -1,0 +1,22 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Tells the player what giving up would lose in a feature. It draws into <see cref="Width"/> × <see cref="Height"/> and fills itself
+/// when it becomes active; the panel adds the title and the buttons.
+/// </summary>
+public abstract class WarningContent : Component
+{
+    public const float Width = 812;
+
+    /// <summary>The same for all pages, so that the buttons stay in place from page to page.</summary>
+    public const float Height = 560;
+
+    public abstract bool CanShow { get; }
+
+    public virtual Phrase Title => Texts.Get("Restart_AreYouSure");
+
+    /// <summary>The colour of the title ribbon.</summary>
+    public virtual SKColor Color => Palette.Red;
+}

@@ -1,0 +1,28 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The manager of one kind of race. None is in a scene yet.</summary>
+[StandIn("races")]
+public abstract class RaceManagerBase : Component
+{
+    public RaceEngine? Engine { get; set; }
+
+    public bool IsRaceActive() => Engine?.CurrentState == RaceEngineState.Active;
+}
+
+[StandIn("races")]
+public sealed class BigRaceManager : RaceManagerBase
+{
+    public static BigRaceManager? Instance => The<BigRaceManager>();
+}
+
+[StandIn("races")]
+public sealed class IslandRaceManager : RaceManagerBase
+{
+    public static IslandRaceManager? Instance => The<IslandRaceManager>();
+}
+
+[StandIn("races")]
+public sealed class SpaceRaceManager : RaceManagerBase
+{
+    public static SpaceRaceManager? Instance => The<SpaceRaceManager>();
+}

@@ -1,0 +1,29 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The piggy bank's share on the reward panel.</summary>
+public sealed class PiggyBankRewardTile : RewardPanelPart
+{
+    const float Width = 300;
+
+    RewardTile tile = null!;
+
+    public override bool CanShow => GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true };
+
+    static int PendingShare => GlobalVariables.GameData.PiggyBankBorrowedMoney;
+
+    public override void OnClaimed(int multiplier) => PendingRewards.PayIntoPiggyBank(PendingShare, multiplier);
+
+    protected override void BuildLook()
+    {
+        tile = Kit.RewardTile(Object, Icon.Pig, "", TileArt.Rose, Width);
+        Object.Transform.Size = tile.Object.Transform.Size;
+    }
+
+    protected override void WhenActive()
+    {
+        if (GetSetPlayerDataValues.IsPiggyBankFull())
+            tile.Amount = Texts.Get("Shop_PiggyBankFull");
+        else
+            tile.CountUp(PendingShare);
+    }
+}

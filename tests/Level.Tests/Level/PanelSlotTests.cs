@@ -1,0 +1,72 @@
+using System.Numerics;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Level;
+
+/// <summary>What features register for the level's panels.</summary>
+public sealed class PanelSlotTests
+{
+    static Scene Scene => LevelManager.Instance!.Object.Scene!;
+
+    [Fact]
+    public void A_row_shows_its_first_available_strip_and_tells_it_of_the_claim()
+    {
+        using var level = new PlayedLevel("3 3 3 3 3 3 3 3 3 3");
+        Scene.AddRewardPanelPart<Strip>(RewardPanelRow.Multiplier, order: -1);
+        Scene.AddRewardPanelPart<Strip>(RewardPanelRow.Multiplier, order: -2);
+        Scene.AddRewardPanelPart<UnavailableStrip>(RewardPanelRow.Multiplier, order: -3);
+        level.MergeUntil(static () => CheckPointPanel.Instance!.Object.IsActive);
+        var shown = Assert.IsType<Strip>(Assert.Single(Scenes.All<Strip>(hidden: false)));
+
+        level.Tap("CLAIM");
+        Assert.Equal([shown], Scenes.All<Strip>(hidden: true).Where(static strip => strip.Claims == 1));
+    }
+
+    [Fact]
+    public void One_warning_serves_both_panels_and_offers_end_with_the_level()
+    {
+        using var level = new PlayedLevel();
+        Scene.AddWarningPage<Warning>(NMMSections.SpaceRace);
+        Scene.AddStuckOffer<Offer>(order: -1);
+
+        RestartUIController.Instance!.Ask(RestartLocation.Settings);
+        Assert.Equal("Warning", RestartUIController.Instance.CurrentSection!.Title);
+        level.Tap("PLAY ON");
+
+        var panel = NoMoreMovesPanel.Instance!;
+        panel.ChangeActivation(true);
+        panel.GoOn();
+        Assert.Equal((NMMSections.SpaceRace, 1), (panel.NMMCurrentSection, Scenes.All<Offer>(hidden: false).Count));
+        panel.GoOn();
+        panel.GoOn();
+        Assert.Empty(Scenes.All<Offer>(hidden: false));
+    }
+
+    class Strip : RewardPanelPart
+    {
+        public int Claims { get; private set; }
+
+        public override bool CanShow => true;
+
+        public override void OnClaimed(int multiplier) => Claims++;
+    }
+
+    sealed class UnavailableStrip : Strip
+    {
+        public override bool CanShow => false;
+    }
+
+    sealed class Warning : WarningContent
+    {
+        public override bool CanShow => true;
+
+        public override Phrase Title => "Warning";
+    }
+
+    sealed class Offer : StuckOffer
+    {
+        public override bool CanShow => true;
+
+        protected override void BuildLook() => Object.Transform.Size = new Vector2(900, 300);
+    }
+}
