@@ -78,11 +78,11 @@ public sealed partial class MainPageFooterItem : Component
         tooltipMotion = Tooltip.ScaleTo(0, TooltipScaleSeconds).OnComplete(Tooltip.Hide);
     }
 
-    public void SetDownMenuItemText(string value) => label.Text = value;
+    public void SetDownMenuItemText(Phrase value) => label.Text = value;
 
     public void ChangeStateMainIcon(bool value) => icon.Object.SetActive(value);
 
-    void ShowTooltip(string text)
+    void ShowTooltip(Phrase text)
     {
         Object.GetInParents<MainPageFooterUIController>()!.HideTooltips();
         tooltipMotion?.Kill();

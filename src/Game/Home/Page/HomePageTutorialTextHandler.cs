@@ -7,7 +7,7 @@ public sealed class HomePageTutorialTextHandler : Component
 
     Label description = null!;
 
-    public void SetText(string descriptionText) => description.Text = descriptionText;
+    public void SetText(Phrase descriptionText) => description.Text = descriptionText;
 
     public void SetPosition(Vector2 anchoredPosition) => description.Object.Transform.AnchoredPosition = anchoredPosition;
 

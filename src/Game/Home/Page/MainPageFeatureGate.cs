@@ -1,9 +1,13 @@
+using LiveOpCalendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Decides from the remote configuration and the live calendar which sub-pages exist.</summary>
 public static class MainPageFeatureGate
 {
-    public static bool IsLeaderboardCollectionActive => GlobalVariables.RemoteConfigRecord?.LeaderboardSetup is { isLeaderBoardActive: true };
+    public static bool IsLeaderboardCollectionActive =>
+        GlobalVariables.RemoteConfigRecord?.LeaderboardSetup is { isLeaderBoardActive: true }
+        && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.WeeklyContest);
 
     public static bool IsCollectionSetupActive => GlobalVariables.RemoteConfigRecord?.CollectionSetup is { isCollectionActive: true };
 

@@ -83,6 +83,6 @@ partial class MainPagePlayButtonUIController
     {
         DDA_LevelDifficultyType.Hard => Texts.Get("MainMenu_HardTag"),
         DDA_LevelDifficultyType.VeryHard => Texts.Get("MainMenu_VeryHardTag"),
-        _ => "",
+        _ => default(Phrase),
     };
 }

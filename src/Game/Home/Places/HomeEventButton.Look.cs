@@ -23,7 +23,7 @@ partial class HomeEventButton
     }
 
     /// <summary>Shows a bubble at the button for a few seconds, or closes it if it is open.</summary>
-    protected void ShowBubble(string text)
+    protected void ShowBubble(Phrase text)
     {
         var tooltip = Object.Get<TextTooltip>() ?? Object.Add<TextTooltip>();
         tooltip.Text = text;

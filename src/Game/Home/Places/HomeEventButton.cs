@@ -8,7 +8,7 @@ public abstract partial class HomeEventButton : Component
 {
     const float RefreshSeconds = 1;
 
-    string lockedText = "";
+    Phrase lockedText;
 
     public HomeFace Face { get; private set; }
 
@@ -23,7 +23,7 @@ public abstract partial class HomeEventButton : Component
     protected abstract void OnTapped();
 
     /// <summary>Gives up the cell; the other buttons close up.</summary>
-    protected void ShowHidden() => SetFace(HomeFace.Hidden, "");
+    protected void ShowHidden() => SetFace(HomeFace.Hidden, null);
 
     /// <summary>Grey, with its level; a tap explains when it unlocks.</summary>
     /// <param name="bubbleKey">A text that takes the level as its argument.</param>
@@ -34,13 +34,13 @@ public abstract partial class HomeEventButton : Component
     }
 
     /// <summary>Something can be claimed or started: a green chip, by default "READY!".</summary>
-    protected void ShowReady(string? chip = null) => SetFace(HomeFace.Ready, chip ?? Texts.Get("MainMenu_Ready"));
+    protected void ShowReady(Phrase? chip = null) => SetFace(HomeFace.Ready, chip ?? Texts.Get("MainMenu_Ready"));
 
     /// <param name="chip">Usually the time left. Null leaves the chip to a countdown component.</param>
-    protected void ShowRunning(string? chip = null) => SetFace(HomeFace.Running, chip);
+    protected void ShowRunning(Phrase? chip = null) => SetFace(HomeFace.Running, chip);
 
     /// <summary>The event is over and its result waits: a green chip, by default "FINISHED".</summary>
-    protected void ShowFinished(string? chip = null) => SetFace(HomeFace.Finished, chip ?? Texts.Get("MainMenu_Finished"));
+    protected void ShowFinished(Phrase? chip = null) => SetFace(HomeFace.Finished, chip ?? Texts.Get("MainMenu_Finished"));
 
     protected override void WhenActive()
     {
@@ -48,7 +48,7 @@ public abstract partial class HomeEventButton : Component
         Tweens.Every(this, RefreshSeconds, Refresh).Unscaled().UntilHidden();
     }
 
-    void SetFace(HomeFace face, string? chip)
+    void SetFace(HomeFace face, Phrase? chip)
     {
         if (face != Face)
         {
@@ -56,8 +56,8 @@ public abstract partial class HomeEventButton : Component
             ApplyFace();
         }
 
-        if (chip is not null && chip != Button.Time)
-            Button.Time = chip;
+        if (chip is { } text && text != Button.Time)
+            Button.Time = text;
     }
 
     void OnClicked()

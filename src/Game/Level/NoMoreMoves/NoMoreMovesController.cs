@@ -18,12 +18,7 @@ public sealed partial class NoMoreMovesController : Component
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-<<<<<<< HEAD
-    /// <summary>The player is just being told.</summary>
     public static bool noMoreMovesPanelOpened => TheCreated<NoMoreMovesPanel>() is { Object.IsActive: true };
-=======
-    public static bool noMoreMovesPanelOpened => NoMoreMovesPanel.Instance is { Object.IsActive: true };
->>>>>>> main
 
     /// <summary>True if the next level would start on a stuck board.</summary>
     public bool CheckNMMConditions() => CanStartNmmCheck() && ControlAndCheckManager.Instance is not { IsShuffling: true };

@@ -20,7 +20,7 @@ public sealed class CollectionPackInfoUI : Component
         var pack = CollectionPackRewardHelper.IsPack(itemName) ? CollectionDropManager.Instance?.GetPackDataWithItemName(itemName) : null;
         EconomyAmountText?.Object.SetActive(pack is null);
         badge.Color = pack is { hasMissingCardGuarantee: true } ? Palette.Green : Palette.Blue;
-        badge.Text = pack is null ? "" : pack.hasMissingCardGuarantee ? Texts.Get("Collection_New") : $"{pack.cardCount}";
+        badge.Text = pack is { hasMissingCardGuarantee: true } ? Texts.Get("Collection_New") : (Phrase)$"{pack?.cardCount}";
     }
 
     protected override void BuildLook() => badge = Kit.Badge(this, height: 50);

@@ -41,7 +41,7 @@ partial class HomeButton
         hero.Art = Hero?.At(0.88f * Object.Transform.Height, Color);
         hero.Object.Transform.Size = hero.PreferredSize;
         chip.Art = new BadgeArt(ChipHeight, IsReady ? Palette.Green.Dark(0.12f) : IsUrgent ? Palette.Red : Palette.Pill);
-        chip.Object.SetActive(Time != "");
+        chip.Object.SetActive(!Time.IsEmpty);
         chipText.Text = Time;
         chip.Object.Transform.Size = new Vector2(Math.Clamp(chipText.PreferredSize.X + 28, MinChipWidth, MaxChipWidth), ChipHeight);
     }

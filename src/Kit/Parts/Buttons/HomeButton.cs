@@ -13,6 +13,15 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     /// <summary>Turns it red, for the last hour.</summary>
     public bool IsUrgent { get; set => Show(out field, value); }
 
+    /// <summary>Something can be claimed: the chip turns green.</summary>
+    public bool IsReady { get; set => Show(out field, value); }
+
+    /// <summary>The large picture; it may reach over the frame.</summary>
+    public Sign? Hero { get; set => Show(out field, value); }
+
+    /// <summary>Drawn behind the hero, clipped to the frame: waves, a chequered strip, a glow.</summary>
+    public Art? Scenery { get; set => Show(out field, value); }
+
     static ActiveButtons All => Runtime.Current.Part<ActiveButtons>();
 
     public void LanguageChanged() => RefreshOwnParts();
@@ -60,7 +69,7 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     void Show<T>(out T field, T value)
     {
         field = value;
-        ShowTime();
+        RefreshOwnParts();
     }
 
     sealed class ActiveButtons
