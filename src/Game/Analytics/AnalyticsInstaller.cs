@@ -7,6 +7,9 @@ public static class AnalyticsInstaller
 {
     public static void Install(Scene scene)
     {
+        // Already started, unless a tool opens the level scene directly.
+        PublisherInstaller.Install(scene);
+
         scene.Add<EventQueue>();
         scene.Add<EventFunctions>();
         scene.Add<EventManager>().Object.Add<ABAndAttCustomEvent>();

@@ -85,7 +85,7 @@ public sealed class EventQueue : Component
         Object.Survive();
 
         // The splash screen has done this, unless a tool opened the level scene directly.
-        if (!TelemetryInitialized && Scenes.Count == 1)
+        if (!TelemetryInitialized)
             ITelemetry.Current.Initialize();
     }
 
