@@ -109,8 +109,8 @@ partial class EventFunctions
     static void AddMissionCenter(EventData data)
     {
         data.TryAdd("MissionCenterDaysSinceStart", MissionCenterSaveController.GetPassedDaysSinceStart());
-        data.TryAdd("TotalStageCompleteCount", MissionHandler.GetCompletedStagesCount());
-        data.TryAdd("TotalMissionCompleteCount", MissionHandler.MissionCompletedCount());
+        data.TryAdd("TotalStageCompleteCount", MissionHandler.Instance?.GetCompletedStagesCount() ?? 0);
+        data.TryAdd("TotalMissionCompleteCount", MissionHandler.Instance?.MissionCompletedCount() ?? 0);
     }
 
     static void AddLifetimeWins(EventData data)
@@ -157,7 +157,7 @@ partial class EventFunctions
 
     static void AddLeaderboard(EventData data)
     {
-        if (!MainPageFeatureGate.IsLeaderboardCollectionActive())
+        if (!MainPageFeatureGate.IsLeaderboardCollectionActive)
             return;
 
         foreach (var (key, value) in LeaderboardAnalytics.GetFixedParameters())

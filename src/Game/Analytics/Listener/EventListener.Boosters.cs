@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.RVCap;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Boosters, the daily caps of rewarded ads, and hearts.</summary>
