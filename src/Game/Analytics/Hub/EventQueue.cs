@@ -83,6 +83,7 @@ public sealed class EventQueue : Component
     protected override void WhenCreated()
     {
         Object.Survive();
+        VrelInitialized = CloudInitialized = true;
 
         // The splash screen has done this, unless a tool opened the level scene directly.
         if (!TelemetryInitialized)

@@ -19,7 +19,6 @@ partial class EventListener
             ["DDANewGroup"] = newGroup,
             ["LDifficultyType"] = evaluation.LevelDifficultyType.ToString(),
             ["DDAChapterID"] = evaluation.DDAChapterId,
-            ["TimeInApp"] = CampaignPlaytimeResolver.ResolvePlayMinutesA(),
         };
         if (hasChapter)
             AddChapterPerformance(data, evaluation);

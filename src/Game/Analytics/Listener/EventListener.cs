@@ -24,7 +24,6 @@ public sealed partial class EventListener : Component
         ListenToGameplay();
         ListenToProgression();
         ListenToBoostersAndHearts();
-        ListenToMonetization();
         ListenToChallenges();
         ListenToRaces();
         Report<DDAEvaluationEventParameters>(GameEventManagerDDA.EventTypes.DDAEvaluation, OnDDAEvaluation);

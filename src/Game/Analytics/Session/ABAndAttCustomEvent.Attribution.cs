@@ -47,7 +47,6 @@ partial class ABAndAttCustomEvent
             data["Status"] = "Success";
             data["ExceptionMessage"] = "";
             data["EventDate"] = formattedTime;
-            WhoAmIController.AppendCachedData(data);
         }
         catch (Exception error)
         {
