@@ -108,7 +108,7 @@ partial class EventFunctions
 
     static void AddMissionCenter(EventData data)
     {
-        data.TryAdd("MissionCenterDaysSinceStart", MissionCenterSaveController.GetPassedDaysSinceStart());
+        data.TryAdd("MissionCenterDaysSinceStart", MissionCenterSaveController.Instance?.GetPassedDaysSinceStart() ?? 0);
         data.TryAdd("TotalStageCompleteCount", MissionHandler.Instance?.GetCompletedStagesCount() ?? 0);
         data.TryAdd("TotalMissionCompleteCount", MissionHandler.Instance?.MissionCompletedCount() ?? 0);
     }
