@@ -25,7 +25,7 @@ partial class LevelValuesVirtual
             return Difficulty?.IGE?.MaxElementGroupCountByDeal ?? 0;
 
         return Config is { IngameElementDeal: true }
-            ? IngameElementLimiterController.Instance?.GetLimiterBalance(CheckpointStage)?.MaxElementGroupCountByDeal ?? 0
+            ? IngameElementLimiterController.Instance.GetLimiterBalance(CheckpointStage).MaxElementGroupCountByDeal
             : 0;
     }
 
@@ -84,7 +84,7 @@ partial class LevelValuesVirtual
     /// <summary>The shutter balance of the element stage; null when balances don't drive the deal.</summary>
     public ShutterBalance? GetCurrentShutterBalance() =>
         Config is { IngameElementDeal: true }
-            ? ShutterBalanceController.Instance?.GetBalance(InGameElementStage.GetActiveStage())
+            ? ShutterBalanceController.Instance.GetBalance(InGameElementStage.GetActiveStage())
             : null;
 
     /// <summary>What the difficulty engine says about shuttered coins; null when that is nothing usable.</summary>
@@ -163,7 +163,7 @@ partial class LevelValuesVirtual
         if (Config is not { IngameElementDeal: true })
             return null;
 
-        VudoBalanceController? controller = kind switch
+        VudoBalanceController controller = kind switch
         {
             InGameElementLimitType.HiddenVudo => HiddenVudoBalanceController.Instance,
             InGameElementLimitType.RainbowVudo => RainbowVudoBalanceController.Instance,
@@ -171,7 +171,7 @@ partial class LevelValuesVirtual
             _ => IcedVudoBalanceController.Instance,
         };
 
-        return controller?.GetVudoBalance(CheckpointStage) is { } balance
+        return controller.GetVudoBalance(CheckpointStage) is { } balance
             ? new(balance.MaxVudoGroupCountByDeal, balance.PercentageOfVudoDeal, balance.MaxVudoCountInOneGroupByDeal, balance.MaxIceCounter)
             : null;
     }
