@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The program's log: short English lines that say what happened to what.</summary>
+/// <summary>The program's log.</summary>
 public static class Log
 {
-    /// <summary>Hears every line; the host writes them to standard output and to the log file.</summary>
+    /// <summary>Raised for every line; the host writes them to standard output and the log file.</summary>
     [field: KeepOnRestart]
     public static event Action<LogLine>? Written;
 

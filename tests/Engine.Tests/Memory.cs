@@ -3,10 +3,7 @@ namespace Engine.Tests;
 /// <summary>Measures what the test's own thread allocates.</summary>
 static class Memory
 {
-    /// <summary>
-    /// The least of three runs: whoever allocates does so each time, while the runtime, which compiles code anew as it sees fit,
-    /// does so once.
-    /// </summary>
+    /// <summary>The minimum of three runs, which leaves out one-off allocations by the JIT compiler.</summary>
     public static long AllocatedBy(Action work)
     {
         var least = long.MaxValue;

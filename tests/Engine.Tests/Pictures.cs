@@ -13,7 +13,7 @@ static class Pictures
         return pixels.GetPixelColor(x, y);
     }
 
-    /// <summary>All of it, to be compared.</summary>
+    /// <summary>All pixels, for comparison.</summary>
     public static byte[] Pixels(this HeadlessGame game, float scale = 1)
     {
         using var picture = game.Draw(scale);

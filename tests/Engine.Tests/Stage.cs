@@ -1,13 +1,13 @@
 namespace Engine.Tests;
 
-/// <summary>Plays small scenes made of probes, which write down what they hear.</summary>
+/// <summary>Runs small scenes of probes that log their callbacks.</summary>
 static class Stage
 {
     public static HeadlessGame Play(params Action<Scene>[] scenes) =>
         new(new GameDefinition("Test", [.. scenes.Select((build, index) => new SceneRecipe($"Scene{index}", build))]));
 }
 
-/// <summary>Writes every callback as "name:what" into its log, and does what a test hangs on to it.</summary>
+/// <summary>Logs every callback as "name:callback" and runs the actions that a test attaches.</summary>
 class Probe : Component
 {
     public string Name = "";
@@ -40,7 +40,7 @@ class Probe : Component
     protected override void WhenSceneLoaded(Scene scene) => Say("loaded");
 }
 
-/// <summary>The same, hearing frames, too.</summary>
+/// <summary>A probe that also logs frame callbacks.</summary>
 sealed class FrameProbe : Probe
 {
     protected override void EachFrame() => Say("frame");

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>Errors in callbacks are logged and the game goes on; a test of this kind fails with them all the same.</summary>
+/// <summary>Callback errors are only logged; tests derived from this class fail on them.</summary>
 public abstract class WithoutErrors : IDisposable
 {
     readonly List<string> errors = [];

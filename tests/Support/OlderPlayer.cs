@@ -26,7 +26,7 @@ public sealed class OlderPlayer : IDisposable
                 scene.Roots.Select(root => root.Get<SaveLoadController>()).OfType<SaveLoadController>().Single().Facade = new(files: Disk);
         })], typeof(VellacorGame).Assembly));
         Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 2));
-        Assert.True(SaveLoadController.Instance!.SaveGameData());
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
     }
 
     /// <summary>Changes the configuration of each start from now on.</summary>

@@ -8,8 +8,12 @@ public sealed class TestDisk : FastFiles
     const int NoSpaceLeft = 28;
 
     readonly ConcurrentQueue<string> written = new();
+    readonly ConcurrentDictionary<string, bool> isFlushed = new();
 
     public bool IsFull { get; set; }
+
+    /// <summary>Files that were put in place without having been flushed.</summary>
+    public ConcurrentBag<string> PromotedUnflushed { get; } = [];
 
     /// <summary>The saves and backups since the last look, by name.</summary>
     public IEnumerable<string> TakeWritten()
@@ -21,17 +25,34 @@ public sealed class TestDisk : FastFiles
         }
     }
 
-    public override Stream Create(string path) => IsFull ? throw new IOException("No space left on device", NoSpaceLeft) : base.Create(path);
+    public override Stream Create(string path)
+    {
+        isFlushed[path] = false;
+        return IsFull ? throw new IOException("No space left on device", NoSpaceLeft) : base.Create(path);
+    }
+
+    public override void Flush(Stream stream)
+    {
+        base.Flush(stream);
+        isFlushed[((FileStream)stream).Name] = true;
+    }
 
     public override void Move(string source, string destination)
     {
         base.Move(source, destination);
-        written.Enqueue(destination);
+        NotePromoted(source, destination);
     }
 
     public override void Replace(string source, string destination)
     {
         base.Replace(source, destination);
+        NotePromoted(source, destination);
+    }
+
+    void NotePromoted(string source, string destination)
+    {
         written.Enqueue(destination);
+        if (!isFlushed.GetValueOrDefault(source))
+            PromotedUnflushed.Add(source);
     }
 }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The music: one tune at a time, played on and on until told otherwise.</summary>
+/// <summary>Plays one looping tune at a time.</summary>
 public sealed class MusicBus : SoundBus
 {
-    /// <summary>No player of flesh hits every beat exactly.</summary>
+    /// <summary>Notes are delayed by a random amount up to this, to sound hand-played.</summary>
     const int LongestDelay = SoundMixer.Rate * 12 / 1000;
 
     BackgroundJob<Score>? score;
@@ -55,10 +55,10 @@ public sealed class MusicBus : SoundBus
 
     public void Stop(float fade = 0) => End(fade, State.Stopped);
 
-    /// <summary>Holds it, to be taken up where it was.</summary>
+    /// <summary>Pauses the tune at its current position.</summary>
     public void Pause(float fade = 0) => End(fade, State.Paused);
 
-    /// <summary>Takes up paused music where it was, and stopped music from its beginning.</summary>
+    /// <summary>Resumes paused music, or restarts stopped music.</summary>
     public void Resume(float fade = 0.25f, float volume = 1)
     {
         lock (Gate)
@@ -153,7 +153,7 @@ public sealed class MusicBus : SoundBus
 
         if (end >= playing.Length)
         {
-            // The last notes ring on over the first ones of the new round.
+            // The last notes keep ringing into the next loop.
             position -= playing.Length;
             end -= playing.Length;
             note = 0;
@@ -172,7 +172,7 @@ public sealed class MusicBus : SoundBus
             if (!next.IsPlayedIn(round))
                 continue;
 
-            var dice = Score.Dice(round, note);
+            var dice = Score.Hash(round, note);
             var delay = next.Start - position + (int)(dice % LongestDelay);
             var touch = 0.85f + 0.15f * (dice >> 16 & 255) / 255;
             Begin(next.Clip, next.Volume * touch, pitch: 1, next.Pan, delay);

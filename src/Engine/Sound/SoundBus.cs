@@ -15,21 +15,20 @@ public class SoundBus
         this.room = room;
         this.voiceLimit = voiceLimit;
 
-        // The few beyond the limit let a stolen one fade while its successor begins.
+        // A few spare voices let a stolen voice fade out while its successor starts.
         voices = [.. Enumerable.Range(0, voiceLimit + 4).Select(_ => new Voice())];
     }
 
     /// <summary>0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>Silent for the moment; the sounds run on.</summary>
+    /// <summary>Silences the bus; the sounds keep playing.</summary>
     public bool Muted { get; set; }
 
     internal Lock Gate { get; }
 
     private protected virtual float Gain => Muted ? 0 : Volume;
 
-    /// <summary>Leads the volume to another one.</summary>
     public Tween FadeTo(float volume, float seconds) =>
         new ValueTween<float>(null, seconds, () => Volume, value => Volume = value, volume, float.Lerp);
 

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>The sound of one run of the program: what can be played, the mixer and the way out.</summary>
+/// <summary>Owns the sound library, the mixer and the output for one run of the program.</summary>
 public sealed class SoundSystem : IDisposable
 {
-    /// <summary>Recipes and finished samples never change, so one reading serves every run.</summary>
-    static readonly Lazy<SoundLibrary> book = new(ReadBook);
+    /// <summary>Recipes and samples are immutable, so all runs share one library.</summary>
+    static readonly Lazy<SoundLibrary> library = new(ReadLibrary);
 
     readonly HashSet<string> missing = [];
     readonly SoundMixer mixer;
@@ -28,32 +28,32 @@ public sealed class SoundSystem : IDisposable
 
     public MusicBus Music => mixer.Music;
 
-    /// <summary>While the program is paused, sounds stand still and go on later where they were.</summary>
+    /// <summary>While true, all sounds hold their position.</summary>
     public bool Paused
     {
         get => mixer.Paused;
         set => mixer.Paused = value;
     }
 
-    public static IEnumerable<string> AllSounds => book.Value.Recipes.Keys;
+    public static IEnumerable<string> AllSounds => library.Value.Recipes.Keys;
 
-    /// <summary>Every tune and the seconds until it begins again.</summary>
-    public static IEnumerable<(string Name, float Seconds)> AllTunes => book.Value.Tunes;
+    /// <summary>Every tune with its loop length in seconds.</summary>
+    public static IEnumerable<(string Name, float Seconds)> AllTunes => library.Value.Tunes;
 
     /// <summary>How many steps a sound has; 0 = there is no such sound.</summary>
-    public static int CountSteps(string name) => book.Value.Recipes.GetValueOrDefault(name)?.Steps ?? 0;
+    public static int CountSteps(string name) => library.Value.Recipes.GetValueOrDefault(name)?.Steps ?? 0;
 
     SynthesisMode Making => output.Making;
 
     public SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) =>
         Find(name, step) is { } clip ? Effects.Play(clip, volume, pitch) : default;
 
-    /// <summary>One frame of the game has gone by.</summary>
+    /// <summary>Called once per game frame.</summary>
     public void Advance(float seconds) => output.Advance(seconds);
 
     public void Dispose() => output.Dispose();
 
-    static SoundLibrary ReadBook()
+    static SoundLibrary ReadLibrary()
     {
         try
         {
@@ -68,10 +68,10 @@ public sealed class SoundSystem : IDisposable
 
     static void MakeEarlySounds()
     {
-        foreach (var (name, recipe) in book.Value.Recipes.Where(recipe => recipe.Value.Early))
+        foreach (var (name, recipe) in library.Value.Recipes.Where(recipe => recipe.Value.Early))
         {
             for (var step = 0; step < recipe.Steps; step++)
-                book.Value.Find(name, step)!.Samples.Prepare(SynthesisMode.AtOnce);
+                library.Value.Find(name, step)!.Samples.Prepare(SynthesisMode.AtOnce);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class SoundSystem : IDisposable
 
     SoundClip? Find(string name, int step)
     {
-        var clip = book.Value.Find(name, step);
+        var clip = library.Value.Find(name, step);
         if (clip == null)
             Miss(name);
 
@@ -97,7 +97,7 @@ public sealed class SoundSystem : IDisposable
 
     BackgroundJob<Score>? FindTune(string name)
     {
-        var score = book.Value.FindScore(name);
+        var score = library.Value.FindScore(name);
         if (score == null)
             Miss(name);
 

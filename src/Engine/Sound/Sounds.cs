@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Everything that is heard: <c>Sounds.Play("coin")</c>, <c>Sounds.Music.Play("home")</c>.</summary>
+/// <summary>Plays effects and music: <c>Sounds.Play("coin")</c>, <c>Sounds.Music.Play("home")</c>.</summary>
 public static class Sounds
 {
     public static SoundBus Effects => Stage.Effects;
@@ -9,7 +9,7 @@ public static class Sounds
 
     static SoundSystem Stage => Runtime.Current.Part<SoundSystem>();
 
-    /// <summary>Plays a sound beside whatever plays already.</summary>
+    /// <summary>Plays a sound, overlapping any others.</summary>
     /// <param name="pitch">2 = an octave higher and twice as fast.</param>
     /// <param name="step">So many notes higher along the scale, for sounds that have steps: coins landing, merges in a row.</param>
     public static SoundHandle Play(string name, float volume = 1, float pitch = 1, int step = 0) => Stage.Play(name, volume, pitch, step);

@@ -26,13 +26,16 @@ public static partial class Files
     }
 
     /// <summary>Renames a damaged file, so that a new one can take its place and nothing is lost.</summary>
-    public static void SetAside(string path)
-    {
-        var aside = path + ".damaged";
-        for (var number = 2; Path.Exists(aside); number++)
-            aside = $"{path}.damaged{number}";
+    public static void SetAside(string path) => File.Move(path, DamagedName(path));
 
-        File.Move(path, aside);
+    /// <summary>An unused name under which a damaged file can be kept.</summary>
+    public static string DamagedName(string path)
+    {
+        var name = path + ".damaged";
+        for (var number = 2; Path.Exists(name); number++)
+            name = $"{path}.damaged{number}";
+
+        return name;
     }
 
     /// <summary>Makes a created, moved or deleted name last. Where the system does that by itself, nothing happens.</summary>

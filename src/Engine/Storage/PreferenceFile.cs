@@ -15,6 +15,8 @@ public sealed class PreferenceFile
     /// <summary>So many of the changes are on the disk. Workers write it.</summary>
     volatile int written;
 
+    volatile bool isFailing;
+
     public PreferenceFile(string folder, string name = "preferences.json")
     {
         path = Path.Combine(folder, name);
@@ -82,13 +84,18 @@ public sealed class PreferenceFile
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 Files.WriteAtomically(path, content);
                 written = number;
+                isFailing = false;
             }
 
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error("The preferences could not be written", error);
+            // Failed flushes are retried every second; one log line is enough.
+            if (!isFailing)
+                Log.Error("The preferences could not be written", error);
+
+            isFailing = true;
             return false;
         }
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a text in its object's rectangle. On an object without size, the text stands round its position.</summary>
+/// <summary>Shows a text in its object's rectangle. On an object without size, the text is centred on its position.</summary>
 public sealed class Label : Visual
 {
     static readonly TextStyle plain = new("text", 36, SKColors.White);
@@ -26,7 +26,7 @@ public sealed class Label : Visual
         }
     }
 
-    /// <summary>The dress. Its colour becomes the label's.</summary>
+    /// <summary>Setting the style also sets the label's colour.</summary>
     public TextStyle Style
     {
         get;
@@ -41,7 +41,7 @@ public sealed class Label : Visual
         }
     } = plain;
 
-    /// <summary>The size asked for. A text that had to shrink stands at the size of its <see cref="Layout"/>.</summary>
+    /// <summary>The requested size. The size after shrinking is in <see cref="Layout"/>.</summary>
     public float FontSize
     {
         get => Style.Size;
@@ -55,30 +55,30 @@ public sealed class Label : Visual
 
     public TextRise Rise { get; set => Rearrange(ref field, value); } = TextRise.Middle;
 
-    /// <summary>Long lines go on below. Otherwise only line breaks in the text count.</summary>
+    /// <summary>Wraps long lines. Otherwise only explicit line breaks count.</summary>
     public bool Wraps { get; set => Rearrange(ref field, value); } = true;
 
     /// <summary>A text that doesn't fit ends with dots.</summary>
     public bool IsCut { get; set => Rearrange(ref field, value); }
 
-    /// <summary>Room left free inside the rectangle: left, top, right, bottom.</summary>
+    /// <summary>Inner margins: left, top, right, bottom.</summary>
     public Vector4 Margins { get; set => Rearrange(ref field, value); }
 
     public LetterCase Case { get; set => Reshape(ref field, value); }
 
-    /// <summary>Off for players' names and other foreign texts: they show as they were typed.</summary>
+    /// <summary>Switch off for player names and other untrusted text, which is then shown literally.</summary>
     public bool ReadsTags { get; set => Reshape(ref field, value); } = true;
 
-    /// <summary>How many characters show. The others keep their room.</summary>
+    /// <summary>The number of visible characters. Hidden ones keep their space.</summary>
     public int ShownCharacters { get; set => Show(ref field, value); } = int.MaxValue;
 
     /// <summary>
-    /// Moves single letters, for curved and animated texts. It is asked at every drawing, in the places of <see cref="Layout"/>;
-    /// whoever changes its answers calls <see cref="MoveLetters"/>.
+    /// Positions single letters for curved and animated text. Called at every draw; call <see cref="MoveLetters"/> when its results
+    /// change.
     /// </summary>
     public Func<Letter, LetterPose>? Pose { get; set => Show(ref field, value); }
 
-    /// <summary>The text as it stands in the rectangle, for whoever asks for its lines, letters or size.</summary>
+    /// <summary>The laid-out text: lines, letters and size.</summary>
     public TextLayout Layout
     {
         get
@@ -104,7 +104,7 @@ public sealed class Label : Visual
         }
     }
 
-    /// <summary>A label for a text on one or more lines, standing round the middle of its parent.</summary>
+    /// <summary>Adds a label centred on its parent.</summary>
     public static Label Add(SceneObject parent, Phrase text, TextStyle style, string name = "Text") =>
         parent.AddChild(name).Add<Label>(label => (label.Text, label.Style) = (text, style));
 
@@ -126,8 +126,8 @@ public sealed class Label : Visual
             Margins.Y - (float.IsFinite(room.Height) ? 0 : (int)Rise / 2f * text.Height));
 
         var face = Color.WithAlpha(255);
-        if (IsSwelling(text, face, canvas.TotalMatrix) && ShownCharacters >= text.Characters.Length && Pose is null)
-            DrawKept(pen, drawn);
+        if (IsTransforming(text, face, canvas.TotalMatrix) && ShownCharacters >= text.Characters.Length && Pose is null)
+            DrawCached(pen, drawn);
         else
             text.Draw(canvas, face, pen.Color.Alpha / 255f, new(ShownCharacters, Pose, pen));
 
@@ -144,9 +144,9 @@ public sealed class Label : Visual
 
     Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
 
-    /// <summary>Is the same text stretched or turned otherwise than at its last drawing?</summary>
+    /// <summary>True if the text is unchanged but its scale or rotation differs from the last draw.</summary>
     [MemberNotNull(nameof(drawn))]
-    bool IsSwelling(TextLayout text, SKColor face, SKMatrix matrix)
+    bool IsTransforming(TextLayout text, SKColor face, SKMatrix matrix)
     {
         matrix.TransX = matrix.TransY = 0;
         var isSame = drawn is not null && drawn.Text == text && drawn.Color == face;
@@ -157,10 +157,10 @@ public sealed class Label : Visual
     }
 
     /// <summary>
-    /// Letters are costly to draw at a new size or angle. While the text swells or turns, a kept picture stands in for them;
-    /// one more frame after that makes it sharp again.
+    /// Glyphs are expensive to draw at a new size or angle, so a cached picture is used during such motion. One more frame afterwards
+    /// makes the text sharp again.
     /// </summary>
-    void DrawKept(Pen pen, TextArt text)
+    void DrawCached(Pen pen, TextArt text)
     {
         var color = pen.Color;
         pen.Color = SKColors.White.WithAlpha(color.Alpha);

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>One character as a reader sees it, with its accents, where it stands in a text that was set.</summary>
+/// <summary>One user-perceived character, with its accents, in a laid-out text.</summary>
 /// <param name="Index">Its place in <see cref="TextLayout.Characters"/>.</param>
-/// <param name="Line">The line it stands on.</param>
+/// <param name="Line">The line index.</param>
 /// <param name="Bounds">The inked part; empty for a blank.</param>
-/// <param name="Baseline">What it stands on.</param>
+/// <param name="Baseline">The y of its baseline.</param>
 public readonly record struct Letter(int Index, int Line, SKRect Bounds, float Baseline)
 {
     public bool IsVisible => !Bounds.IsEmpty;

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>A text whose tags have been read: the characters left to show, and the look of each.</summary>
+/// <summary>A text with its tags parsed: the visible characters and the format of each.</summary>
 sealed partial class MarkedText(string characters, TextLook[]? looks = null)
 {
     public string Characters => characters;
@@ -15,7 +15,7 @@ sealed partial class MarkedText(string characters, TextLook[]? looks = null)
     public MarkedText Shorten(int length) =>
         new(characters[..length].TrimEnd() + "…", looks is null || length == 0 ? null : [.. looks[..(characters[..length].TrimEnd().Length)], looks[length - 1]]);
 
-    /// <summary>Reads the tags. What looks like a tag but is none stays in the text.</summary>
+    /// <summary>Parses the tags. Unknown tags stay in the text.</summary>
     public static MarkedText Read(string text)
     {
         if (!text.Contains('<'))
@@ -42,7 +42,7 @@ sealed partial class MarkedText(string characters, TextLook[]? looks = null)
     [GeneratedRegex("""(?:^|\s)name="?(?<name>[^"]*)""")]
     private static partial Regex PictureName();
 
-    /// <summary>Each kind of tag is closed by itself, so overlapping ones do what they seem to.</summary>
+    /// <summary>Each kind of tag has its own stack, so tags may overlap.</summary>
     sealed class Reader
     {
         readonly StringBuilder characters = new();

@@ -4,10 +4,7 @@ using HarfBuzzSharp;
 
 namespace Engine;
 
-/// <summary>
-/// The order in which characters stand on a line where Arabic or Hebrew occurs: the usual rules of the Unicode standard
-/// for mixed directions, without its control characters.
-/// </summary>
+/// <summary>The Unicode bidirectional algorithm, without control characters, for lines with Arabic or Hebrew.</summary>
 static class ReadingOrder
 {
     enum Kind : byte
@@ -44,7 +41,7 @@ static class ReadingOrder
         return levels;
     }
 
-    /// <summary>Puts the stretches of a line, given in reading order, into the order in which they stand from left to right.</summary>
+    /// <summary>Reorders the runs of a line from logical to visual order.</summary>
     public static void Arrange<T>(List<T> stretches, Func<T, int> level)
     {
         if (stretches.Count == 0)
@@ -190,7 +187,7 @@ static class ReadingOrder
         }
     }
 
-    /// <summary>A pair of brackets turns together: with the whole text if anything inside does, else with what is inside.</summary>
+    /// <summary>Both brackets of a pair get one direction: the base direction if it occurs inside, otherwise that of the content.</summary>
     static void ResolveBrackets(ReadOnlySpan<char> text, Span<Kind> kinds, Kind whole)
     {
         var open = new Stack<int>();
@@ -240,7 +237,7 @@ static class ReadingOrder
         return directions;
     }
 
-    /// <summary>What stands between two equal directions takes theirs, the rest that of the whole text.</summary>
+    /// <summary>Neutrals between two equal directions take that direction; the rest take the base direction.</summary>
     static void ResolveNeutrals(Span<Kind> kinds, Kind whole)
     {
         var before = whole;

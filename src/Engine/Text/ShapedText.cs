@@ -6,12 +6,11 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Engine;
 
 /// <summary>
-/// A text turned into glyphs, at size 1 and on one endless line. This is the costly part of setting a text;
-/// sizes and line widths are tried out on the result.
+/// A text shaped into glyphs at size 1, without line breaks. Shaping is the expensive step, so sizes and widths are tried on this result.
 /// </summary>
 sealed class ShapedText
 {
-    /// <summary>Every character stays by itself, so that it can be spaced, revealed and animated.</summary>
+    /// <summary>Ligatures are off, so that each character can be spaced, revealed and animated.</summary>
     static readonly Feature[] features = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
 
     [ThreadStatic]
@@ -65,7 +64,7 @@ sealed class ShapedText
 
     public IReadOnlyList<ShapedRun> Runs => runs;
 
-    /// <summary>The glyphs of a run, as they stand from left to right.</summary>
+    /// <summary>The glyphs of a run in visual order.</summary>
     public ReadOnlySpan<ShapedGlyph> Glyphs(ShapedRun run) =>
         System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs).Slice(run.FirstGlyph, run.GlyphCount);
 
@@ -73,7 +72,7 @@ sealed class ShapedText
     public float Advance(int index, float size, float spacing) =>
         advances[index] * Text.Look(index).SizeIn(size) + (isLetter[index] ? spacing : 0);
 
-    /// <summary>Does something begin here that a reader would call one character?</summary>
+    /// <summary>True if a user-perceived character starts at this index.</summary>
     public bool IsLetter(int index) => isLetter[index];
 
     static GameFont FontFor(Rune character, string characters, string face, string language, GameFont? before)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where the lines of a text stand in its room.</summary>
+/// <summary>Horizontal text alignment.</summary>
 public enum TextAlign
 {
     Left,
@@ -8,7 +8,7 @@ public enum TextAlign
     Right,
 }
 
-/// <summary>At what height a text stands in its room.</summary>
+/// <summary>Vertical text alignment.</summary>
 public enum TextRise
 {
     Top,

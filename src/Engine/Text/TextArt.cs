@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A text as a piece of the look, so that its picture can be kept while it swells or turns.</summary>
+/// <summary>A text as cacheable art, used while it is scaled or rotated.</summary>
 sealed record TextArt(TextLayout Text, SKColor Color) : Art
 {
     public override SKSize Size => new(Text.Width, Text.Height);

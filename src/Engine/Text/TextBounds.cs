@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The room a text is set into, and how it fills it.</summary>
+/// <summary>The box a text is laid out in, and how it is fitted.</summary>
 public sealed record TextBounds(float Width = float.PositiveInfinity, float Height = float.PositiveInfinity)
 {
     public static readonly TextBounds Endless = new();
@@ -9,10 +9,10 @@ public sealed record TextBounds(float Width = float.PositiveInfinity, float Heig
 
     public TextRise Rise { get; init; } = TextRise.Top;
 
-    /// <summary>Long lines go on below. Otherwise only line breaks in the text count.</summary>
+    /// <summary>Wraps long lines. Otherwise only explicit line breaks count.</summary>
     public bool Wraps { get; init; } = true;
 
-    /// <summary>A text too large for its room may shrink down to this size. 0 = it never shrinks.</summary>
+    /// <summary>A text too large for the box may shrink down to this size. 0 = it never shrinks.</summary>
     public float SmallestSize { get; init; }
 
     /// <summary>A text that doesn't fit even so ends with dots.</summary>

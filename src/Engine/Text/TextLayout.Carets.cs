@@ -2,10 +2,7 @@ namespace Engine;
 
 partial class TextLayout
 {
-    /// <summary>
-    /// Where a caret stands before a character, or behind the last one, in a text on one line. Where both writing directions
-    /// meet in one line it is only near.
-    /// </summary>
+    /// <summary>The caret's x before a character, or after the last one, in a single-line text. Approximate in mixed-direction text.</summary>
     public float CaretBefore(int index)
     {
         var way = 0f;

@@ -5,7 +5,7 @@ partial class TextLayout
     /// <summary>From this size on letters move smoothly instead of staying sharp on whole pixels.</summary>
     const float LargeSize = 48;
 
-    // Workers paint pieces of the look with texts on them while the game draws its labels.
+    // Per thread, as workers paint art with text while the game draws labels.
     [ThreadStatic]
     static SKPaint? letterPaint;
 
@@ -33,101 +33,101 @@ partial class TextLayout
                     bounds = bounds.IsEmpty ? letter.Bounds : SKRect.Union(bounds, letter.Bounds);
             }
 
-            var around = Style.Outline is null ? 1 : Style.OutlineWidth * DressScale + 1;
-            var below = Math.Max(Style.Outline is null ? 0 : Style.Depth, Style.Shadow is null ? 0 : Style.ShadowDrop) * DressScale;
+            var around = Style.Outline is null ? 1 : Style.OutlineWidth * StyleScale + 1;
+            var below = Math.Max(Style.Outline is null ? 0 : Style.Depth, Style.Shadow is null ? 0 : Style.ShadowDrop) * StyleScale;
             return new SKRect(bounds.Left - around, bounds.Top - around, bounds.Right + around, bounds.Bottom + around + below);
         }
     }
 
-    /// <summary>Draws the text with the upper left corner of its room at the canvas's origin.</summary>
+    /// <summary>Draws the text with the top left of its box at the canvas origin.</summary>
     /// <param name="color">Replaces the style's colour.</param>
-    /// <param name="shown">How many characters show; the others keep their room.</param>
+    /// <param name="shown">The number of visible characters; hidden ones keep their space.</param>
     /// <param name="pose">Moves single letters.</param>
     public void Draw(SKCanvas canvas, SKColor? color = null, float alpha = 1, int shown = int.MaxValue, Func<Letter, LetterPose>? pose = null) =>
         Draw(canvas, color ?? Style.Color, alpha, new DrawMode(shown, pose, null));
 
-    internal void Draw(SKCanvas canvas, SKColor face, float alpha, DrawMode manner)
+    internal void Draw(SKCanvas canvas, SKColor face, float alpha, DrawMode mode)
     {
         alpha *= face.Alpha / 255f;
         face = face.WithAlpha(255);
-        if (alpha <= 0 || manner.Shown <= 0 || Characters.Length == 0)
+        if (alpha <= 0 || mode.Shown <= 0 || Characters.Length == 0)
             return;
 
-        // Coats that lie on each other would shine through.
-        var isDressed = Style.Outline is not null || Style.Shadow is not null;
-        if (alpha < 1 && isDressed)
+        // Overlapping translucent layers would show through each other.
+        var hasLayers = Style.Outline is not null || Style.Shadow is not null;
+        if (alpha < 1 && hasLayers)
         {
             canvas.SaveLayer(Fading(alpha));
-            DrawCoats(canvas, face, 1, manner);
+            DrawCoats(canvas, face, 1, mode);
             canvas.Restore();
             return;
         }
 
-        DrawCoats(canvas, face, alpha, manner);
+        DrawCoats(canvas, face, alpha, mode);
     }
 
-    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, DrawMode manner)
+    void DrawCoats(SKCanvas canvas, SKColor color, float alpha, DrawMode mode)
     {
-        var byLetter = manner.Pose is not null || manner.Shown < Characters.Length;
+        var byLetter = mode.Pose is not null || mode.Shown < Characters.Length;
         var drawn = byLetter ? letterPieces ??= MakePieces(byLetter: true) : pieces ??= MakePieces(byLetter: false);
         if (Style.Shadow is { } shadow)
-            DrawCoat(canvas, drawn, new TextLayer(shadow, alpha, Style.ShadowDrop * DressScale), manner);
+            DrawCoat(canvas, drawn, new TextLayer(shadow, alpha, Style.ShadowDrop * StyleScale), mode);
 
         if (Style.Outline is { } outline)
         {
             LetterPaint.Style = SKPaintStyle.StrokeAndFill;
-            LetterPaint.StrokeWidth = Style.OutlineWidth * DressScale * 2;
-            for (var down = Style.Depth * DressScale; down > 0; down -= 2)
-                DrawCoat(canvas, drawn, new TextLayer(outline, alpha, down), manner);
+            LetterPaint.StrokeWidth = Style.OutlineWidth * StyleScale * 2;
+            for (var down = Style.Depth * StyleScale; down > 0; down -= 2)
+                DrawCoat(canvas, drawn, new TextLayer(outline, alpha, down), mode);
 
-            DrawCoat(canvas, drawn, new TextLayer(outline, alpha, 0), manner);
+            DrawCoat(canvas, drawn, new TextLayer(outline, alpha, 0), mode);
             LetterPaint.Style = SKPaintStyle.Fill;
         }
 
-        DrawCoat(canvas, drawn, new TextLayer(color, alpha, 0) { IsFace = true }, manner);
+        DrawCoat(canvas, drawn, new TextLayer(color, alpha, 0) { IsFace = true }, mode);
     }
 
-    void DrawCoat(SKCanvas canvas, Piece[] drawn, TextLayer coat, DrawMode manner)
+    void DrawCoat(SKCanvas canvas, Piece[] drawn, TextLayer layer, DrawMode mode)
     {
         foreach (var piece in drawn)
         {
-            if (piece.Letter is { } letter && letter.Index >= manner.Shown)
+            if (piece.Letter is { } letter && letter.Index >= mode.Shown)
                 continue;
 
-            var placed = piece.Letter is { } posed && manner.Pose is { } pose ? pose(posed) : new LetterPose(SKMatrix.Identity);
-            var alpha = coat.Alpha * placed.Alpha * (piece.Color?.Alpha ?? 255) / 255f;
+            var placed = piece.Letter is { } posed && mode.Pose is { } pose ? pose(posed) : new LetterPose(SKMatrix.Identity);
+            var alpha = layer.Alpha * placed.Alpha * (piece.Color?.Alpha ?? 255) / 255f;
             if (alpha <= 0)
                 continue;
 
             canvas.Save();
-            canvas.Translate(0, coat.Down);
+            canvas.Translate(0, layer.Down);
             if (!placed.Place.IsIdentity)
                 canvas.Concat(placed.Place);
 
             canvas.Translate(piece.X, piece.Baseline);
-            Dip(coat, piece, alpha);
+            SetColor(layer, piece, alpha);
             if (piece.Blob is { } blob)
                 canvas.DrawText(blob, 0, 0, LetterPaint);
-            else if (coat.IsFace)
-                DrawPicture(canvas, piece, alpha, manner.Pen);
+            else if (layer.IsFace)
+                DrawPicture(canvas, piece, alpha, mode.Pen);
 
             LetterPaint.Shader = null;
             canvas.Restore();
         }
     }
 
-    /// <summary>Gives the paint the colour for a piece.</summary>
-    void Dip(TextLayer coat, Piece piece, float alpha)
+    /// <summary>Sets the paint's colour for one piece of a layer.</summary>
+    void SetColor(TextLayer layer, Piece piece, float alpha)
     {
-        var color = coat.IsFace ? piece.Color?.WithAlpha(255) ?? coat.Color : coat.Color;
+        var color = layer.IsFace ? piece.Color?.WithAlpha(255) ?? layer.Color : layer.Color;
         LetterPaint.Color = color.WithAlpha(ToByte(alpha * color.Alpha / 255f));
-        if (!coat.IsFace || piece.Color is not null || Style.LowerColor is not { } lower)
+        if (!layer.IsFace || piece.Color is not null || Style.LowerColor is not { } lower)
             return;
 
-        if (gradient is null || gradientTop != coat.Color)
+        if (gradient is null || gradientTop != layer.Color)
         {
-            gradient = SKShader.CreateLinearGradient(new(0, -2 * HalfCapital * Size), default, [coat.Color, lower], SKShaderTileMode.Clamp);
-            gradientTop = coat.Color;
+            gradient = SKShader.CreateLinearGradient(new(0, -2 * HalfCapital * Size), default, [layer.Color, lower], SKShaderTileMode.Clamp);
+            gradientTop = layer.Color;
         }
 
         LetterPaint.Shader = gradient;
@@ -164,12 +164,12 @@ partial class TextLayout
 
     static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);
 
-    /// <param name="Pen">Draws pictures among the letters from their kept copies.</param>
+    /// <param name="Pen">Draws inline sprites from the cache.</param>
     internal readonly record struct DrawMode(int Shown, Func<Letter, LetterPose>? Pose, Pen? Pen);
 
     readonly record struct TextLayer(SKColor Color, float Alpha, float Down)
     {
-        /// <summary>The uppermost coat, the letters themselves.</summary>
+        /// <summary>The top layer: the glyphs themselves.</summary>
         public bool IsFace { get; init; }
     }
 

@@ -76,7 +76,7 @@ partial class TextLayout
         return builder.Build();
     }
 
-    /// <summary>All glyphs, line by line, as they stand from left to right.</summary>
+    /// <summary>All glyphs, line by line, in visual order.</summary>
     List<PlacedGlyph> PlaceGlyphs()
     {
         var placed = new List<PlacedGlyph>(Characters.Length);
@@ -101,7 +101,7 @@ partial class TextLayout
     void PlaceLine(int line, List<(ShapedRun Run, int Start, int End)> stretches, List<PlacedGlyph> placed)
     {
         var x = 0f;
-        var spacing = Style.Spacing * DressScale;
+        var spacing = Style.Spacing * StyleScale;
         foreach (var (run, start, end) in stretches)
         {
             var size = run.Look.SizeIn(Size);
@@ -125,7 +125,7 @@ partial class TextLayout
         }
     }
 
-    /// <param name="TextSize">The size asked for; the font's own rate comes on top.</param>
+    /// <param name="TextSize">The requested size, before the font's own scale.</param>
     /// <param name="X">From the beginning of its line.</param>
     /// <param name="Y">From the baseline, downwards.</param>
     readonly record struct PlacedGlyph(ushort Id, ShapedRun Run, float TextSize, int Character, int Line, float X, float Y, TextLook Look)

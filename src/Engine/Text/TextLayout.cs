@@ -1,17 +1,15 @@
 namespace Engine;
 
-/// <summary>
-/// A text set in lines, ready to be measured and drawn any number of times. Places count from the room's upper left corner, y down.
-/// </summary>
+/// <summary>A text broken into lines, ready to measure and draw. Positions count from the top left of its box, y down.</summary>
 public sealed partial class TextLayout
 {
     /// <summary>Half the height of capitals. Texts are centred on them, for accents and tails would make them jump.</summary>
     const float HalfCapital = 0.352f;
 
-    /// <summary>Pictures among the letters stand out a little above and below.</summary>
+    /// <summary>Inline sprites are slightly taller than the text.</summary>
     internal const float PictureHeight = 1.15f;
 
-    /// <summary>Sizes between the bounds are tried out this finely.</summary>
+    /// <summary>The step size when searching for a size that fits.</summary>
     const float SizeStep = 0.25f;
 
     readonly ShapedText shaped;
@@ -46,10 +44,10 @@ public sealed partial class TextLayout
 
     public IReadOnlyList<TextLine> Lines => lines;
 
-    /// <summary>Is the text larger than its room?</summary>
+    /// <summary>True if the text is larger than its box.</summary>
     public bool Overflows => Width > Room.Width + 0.01f || Height > Room.Height + 0.01f;
 
-    /// <param name="tags">Players' names and other foreign texts are shown as they are, without reading tags in them.</param>
+    /// <param name="tags">False shows tags literally, for player names and other untrusted text.</param>
     public static TextLayout Of(string text, TextStyle style, TextBounds? room = null, bool tags = true) =>
         Of(Shape(text, style.Face, tags), style, room ?? TextBounds.Endless);
 
@@ -105,9 +103,9 @@ public sealed partial class TextLayout
     }
 
     /// <summary>Outlines, shadows and spacing shrink with the letters.</summary>
-    float DressScale => Size / Style.Size;
+    float StyleScale => Size / Style.Size;
 
-    float Advance(int index) => shaped.Advance(index, Size, Style.Spacing * DressScale);
+    float Advance(int index) => shaped.Advance(index, Size, Style.Spacing * StyleScale);
 
     void BreakLines()
     {
@@ -129,7 +127,7 @@ public sealed partial class TextLayout
                 canBreakAt = i;
 
             width += Advance(i);
-            if (!Room.Wraps || i == start || width - Style.Spacing * DressScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
+            if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
                 continue;
 
             if (canBreakAt <= start)
@@ -167,7 +165,7 @@ public sealed partial class TextLayout
             largest = Math.Max(largest, shaped.Text.Look(i).SizeIn(Size));
         }
 
-        width = Math.Max(0, width - Style.Spacing * DressScale);
+        width = Math.Max(0, width - Style.Spacing * StyleScale);
         lines.Add(new TextLine(start, end, width, largest * Style.LineHeight) { Baseline = Height + largest * (Style.LineHeight / 2 + HalfCapital) });
         Width = Math.Max(Width, width);
         Height += largest * Style.LineHeight;
@@ -186,7 +184,7 @@ public sealed partial class TextLayout
     }
 }
 
-/// <summary>One line of a text that was set: its characters, blanks at the end left out, and where they stand.</summary>
+/// <summary>One laid-out line: its character range without trailing blanks, and its position.</summary>
 public readonly record struct TextLine(int Start, int End, float Width, float Height)
 {
     public float Left { get; init; }

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What the tags round a character ask for.</summary>
+/// <summary>The format that tags give to a character.</summary>
 sealed record TextLook
 {
-    /// <summary>Stands in the text where a picture goes.</summary>
+    /// <summary>The placeholder character of an inline sprite.</summary>
     public const char SpriteMarker = '\uFFFC';
 
     public static readonly TextLook Plain = new();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws single lines of text on any canvas, for whoever paints pictures.</summary>
+/// <summary>Draws single lines of text on any canvas, for art classes.</summary>
 public static class TextPainter
 {
     const int MostKept = 512;
@@ -11,7 +11,7 @@ public static class TextPainter
     /// <summary>Draws a line with its capitals centred on <paramref name="centreY"/>; one wider than <paramref name="maxWidth"/> shrinks to fit.</summary>
     public static void Draw(SKCanvas canvas, string text, float x, float centreY, TextStyle style, TextAlign align = TextAlign.Centre, float maxWidth = 0)
     {
-        // Pieces of the look are painted on many threads, but the fonts are one thread's at a time.
+        // Art is painted on many threads, but fonts are not thread-safe.
         lock (kept)
             DrawLine(canvas, text, x, centreY, style, align, maxWidth);
     }

@@ -5,7 +5,7 @@ public sealed class TextSettings
 {
     public static TextSettings Current => Runtime.IsRunning ? Runtime.Current.TextSettings : new();
 
-    /// <summary>Code of the language the game speaks; Chinese and Japanese draw some characters differently.</summary>
+    /// <summary>The current language code; Chinese and Japanese draw some characters differently.</summary>
     public string Language { get; set; } = "en";
 
     /// <summary>Gives the picture that a text asks for with <c>&lt;sprite name="…"&gt;</c>.</summary>

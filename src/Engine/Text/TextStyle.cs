@@ -1,13 +1,11 @@
 namespace Engine;
 
-/// <summary>
-/// How a text is dressed. Faces: "display" for titles, buttons and numbers, "text" for sentences, "name" for players' names.
-/// </summary>
+/// <summary>The style of a text. Faces: "display" for titles, buttons and numbers, "text" for sentences, "name" for player names.</summary>
 public sealed record TextStyle(string Face, float Size, SKColor Color)
 {
     readonly float? outlineWidth;
 
-    /// <summary>The colour at the letters' feet; with it, the text is a gradient from <see cref="Color"/> downwards.</summary>
+    /// <summary>If set, the text is a vertical gradient from <see cref="Color"/> to this colour.</summary>
     public SKColor? LowerColor { get; init; }
 
     public SKColor? Outline { get; init; }

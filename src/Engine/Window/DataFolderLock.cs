@@ -16,10 +16,10 @@ sealed class DataFolderLock : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>Why nothing can be kept in the folder; none if all is well.</summary>
+    /// <summary>Why the folder can't be written; null if it can.</summary>
     public Exception? Fault { get; }
 
-    /// <summary>Takes the folder, and makes it if need be. None: another program has it.</summary>
+    /// <summary>Creates and locks the folder. Null if another instance holds the lock.</summary>
     public static DataFolderLock? Take(string folder)
     {
         try

@@ -5,12 +5,12 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>
-/// X11 ends a program at once whose request fails: when OpenGL has no driver, or a window that was asked about has just gone.
-/// SDL tells of the first itself, and the second means nothing.
+/// X11 kills a program whose request fails, for example without an OpenGL driver or when a queried window has just closed. SDL reports the
+/// first case itself, and the second is harmless.
 /// </summary>
 static unsafe partial class DisplayErrors
 {
-    /// <summary>From now on such a request just fails.</summary>
+    /// <summary>Makes failed X11 requests non-fatal.</summary>
     public static void Survive()
     {
         if (SDL_GetCurrentVideoDriver() == "x11")

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Tells the game whether the player looks and whether time goes on. Systems report a minimised window and a lost focus in any
-/// order, some never report a focus; the game always hears: focus lost, pause; resume, focus gained.
+/// Normalises focus and pause events. Systems report minimising and focus loss in any order, or not at all; the game always gets: focus
+/// lost, pause; resume, focus gained.
 /// </summary>
 sealed class FocusTracker(Action<bool> focus, Action<bool> pause)
 {
-    /// <summary>Nothing a frame does takes that long, so the machine was asleep.</summary>
+    /// <summary>A gap this long between frames means that the machine was asleep.</summary>
     static readonly TimeSpan sleep = TimeSpan.FromSeconds(10);
 
     bool isFocused = true;
@@ -45,7 +45,7 @@ sealed class FocusTracker(Action<bool> focus, Action<bool> pause)
             TellFocus(true);
     }
 
-    /// <summary>Called all the time: a jump of the wall clock shows that the machine slept.</summary>
+    /// <summary>Called every loop; a jump of the wall clock shows that the machine slept.</summary>
     public void See(DateTime utc)
     {
         if (utc - lastSeen > sleep && !IsMinimised)

@@ -1,20 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// Sixty frames a second on any display. Where the display's own rhythm fits, it sets the pace, as nothing else moves as
-/// evenly; elsewhere, and while nothing is drawn, a clock does. All times are in seconds.
+/// Paces the game at 60 frames a second. Uses vertical sync if the refresh rate fits, otherwise a timer. All times are in seconds.
 /// </summary>
 sealed class FramePace
 {
     const double FrameLength = 1 / 60.0;
 
-    /// <summary>How many frames a second a display may be off, and still be followed.</summary>
+    /// <summary>The largest deviation from 60 frames a second at which vertical sync is still used.</summary>
     const double Tolerance = 3;
 
-    /// <summary>A frame that could begin this much before the display's turn shows that the display holds nobody back.</summary>
+    /// <summary>A frame that ends this much before the refresh shows that vertical sync isn't blocking.</summary>
     const double Early = 0.001;
 
-    /// <summary>Some displays begin to hold frames back only after a while.</summary>
+    /// <summary>Some displays only start to block after a few frames.</summary>
     const int EarlyFramesAtMost = 40;
 
     double begin;
@@ -25,14 +24,14 @@ sealed class FramePace
 
     public FramePace(double now) => Restart(now);
 
-    /// <summary>Time has passed in which no frame was due.</summary>
+    /// <summary>Restarts the pacing after a pause.</summary>
     public void Restart(double now)
     {
         begin = now - FrameLength;
         due = now;
     }
 
-    /// <summary>Follows the display if every so many-th refresh makes sixty frames a second; gives that number, else 1.</summary>
+    /// <summary>Uses vertical sync if some swap interval gives 60 frames a second. Returns that interval, otherwise 1.</summary>
     public int Follow(double refreshRate)
     {
         var refreshes = Math.Max(1, (int)Math.Round(refreshRate / 60));
@@ -45,7 +44,7 @@ sealed class FramePace
     /// <summary>From now on the clock sets the pace.</summary>
     public void FollowClock() => rhythm = 0;
 
-    /// <summary>A frame begins. Gives its length, evened out, as no measurement is free of tremor.</summary>
+    /// <summary>Starts a frame and returns its length, smoothed to remove jitter.</summary>
     public float Begin(double now)
     {
         var measured = now - begin;
@@ -60,8 +59,8 @@ sealed class FramePace
         return (float)(even + paid);
     }
 
-    /// <summary>The frame is done. Gives the time until the next one may begin.</summary>
-    /// <param name="wasDrawn">Then the display may have held it back already.</param>
+    /// <summary>Ends a frame and returns the time to wait before the next one.</summary>
+    /// <param name="wasDrawn">If true, vertical sync may already have waited.</param>
     public double End(double now, bool wasDrawn)
     {
         if (rhythm == 0 || !wasDrawn)

@@ -16,7 +16,7 @@ sealed class LogFile : IDisposable
     readonly string? folder;
     StreamWriter? file;
 
-    /// <param name="folder">None: standard output only.</param>
+    /// <param name="folder">Null logs to standard output only.</param>
     public LogFile(string? folder)
     {
         this.folder = folder;
@@ -24,7 +24,7 @@ sealed class LogFile : IDisposable
         Log.Written += Write;
     }
 
-    /// <summary>Keeps the story so far under a name of its own, which outlives the next starts. None: that isn't possible.</summary>
+    /// <summary>Copies the log so far to a file that later starts don't overwrite. Null if that fails.</summary>
     public string? ArchiveLog()
     {
         if (file is null)
@@ -51,7 +51,7 @@ sealed class LogFile : IDisposable
         Close();
     }
 
-    /// <summary>On a full disk a file can't even be closed properly: its last lines are still on their way.</summary>
+    /// <summary>Closing flushes, which can fail on a full disk.</summary>
     void Close()
     {
         try
@@ -103,7 +103,7 @@ sealed class LogFile : IDisposable
             }
             catch (IOException)
             {
-                // A full disk takes no log either; standard output has the line.
+                // The disk is full; standard output still has the line.
             }
         }
     }

@@ -3,15 +3,15 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Where the window stood last time, and where it goes the first time.</summary>
+/// <summary>Saves and restores the window's position and size.</summary>
 unsafe partial class NativeWindow
 {
-    /// <summary>What a new player's window takes of the desktop's height.</summary>
+    /// <summary>The default window height as a share of the desktop.</summary>
     const float ShareOfDesktop = 0.86f;
 
     static SKSizeI Least => WindowSettings.LeastSize;
 
-    /// <summary>A size that was asked for is for this time only.</summary>
+    /// <summary>A size given on the command line isn't saved.</summary>
     bool Remembers => settings.Size is null;
 
     /// <summary>Notes place and size for the next start. A window that fills the screen keeps the place it had before.</summary>
@@ -84,7 +84,7 @@ unsafe partial class NativeWindow
         return new(height * 9 / 16, height);
     }
 
-    /// <summary>Displays come and go: enough of the upper edge must be there to get hold of the window.</summary>
+    /// <summary>Displays may have changed: enough of the title bar must be visible to drag the window.</summary>
     static bool IsOnDesktop(SKRectI place)
     {
         const int Grip = 80;

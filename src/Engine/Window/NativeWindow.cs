@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The window on the desktop: where it stands, how large it is, and what draws in it.</summary>
+/// <summary>The desktop window and its drawing surface.</summary>
 sealed unsafe partial class NativeWindow : IDisposable
 {
     const SDL_WindowFlags Flags =
@@ -21,10 +21,10 @@ sealed unsafe partial class NativeWindow : IDisposable
         this.memory = memory;
     }
 
-    /// <summary>What draws in it. Whoever asks before the window is open waits until then.</summary>
+    /// <summary>Blocks until the window is open.</summary>
     public WindowSurface Surface => surface.Task.GetAwaiter().GetResult();
 
-    /// <summary>The pixels it will have when it opens, unless the desktop has other ideas. This is known a little earlier.</summary>
+    /// <summary>The expected size in pixels, known shortly before the window opens.</summary>
     public SKSizeI FirstPixels => firstPixels.Task.GetAwaiter().GetResult();
 
     public SKSizeI Pixels
@@ -37,7 +37,7 @@ sealed unsafe partial class NativeWindow : IDisposable
         }
     }
 
-    /// <summary>Pixels for one unit in which the system counts places in the window.</summary>
+    /// <summary>Pixels per window coordinate.</summary>
     public float Density => SDL_GetWindowPixelDensity(window);
 
     public double RefreshRate
@@ -51,7 +51,7 @@ sealed unsafe partial class NativeWindow : IDisposable
 
     public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
-    /// <summary>Nothing of it can be seen, as other windows cover it.</summary>
+    /// <summary>True if other windows cover it completely.</summary>
     public bool IsCovered => Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
 
     /// <summary>Makes the window, which stays hidden until it has something to show.</summary>
@@ -79,7 +79,7 @@ sealed unsafe partial class NativeWindow : IDisposable
 
     public void Hide() => SDL_HideWindow(window);
 
-    /// <summary>Brings it before the player's eyes.</summary>
+    /// <summary>Shows and raises the window.</summary>
     public void Present()
     {
         SDL_RestoreWindow(window);
@@ -107,7 +107,7 @@ sealed unsafe partial class NativeWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>Asks for typed text, at a place given in pixels.</summary>
+    /// <summary>Starts text input for a field given in pixels; null stops it.</summary>
     public void TypeInto(SKRect? field)
     {
         if (field is not { } place)
@@ -164,7 +164,7 @@ sealed unsafe partial class NativeWindow : IDisposable
         if (window != null)
             SDL_DestroyWindow(window);
 
-        // SDL would like to show what the processor drew by way of OpenGL.
+        // Otherwise SDL presents software-drawn frames through OpenGL.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         window = Create(size, Flags);
         return window != null ? new SoftwareSurface(window) : throw new NoWindowException($"no window can be opened ({SDL_GetError()}).");

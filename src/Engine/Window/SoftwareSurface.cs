@@ -25,7 +25,7 @@ sealed unsafe class SoftwareSurface(SDL_Window* window) : WindowSurface
 
     public override void Show()
     {
-        // The window's own pixels change their place with its size, and their format with the system.
+        // The window's pixel buffer moves on resize, and its format depends on the system.
         var shown = SDL_GetWindowSurface(window);
         if (shown == null)
             return;

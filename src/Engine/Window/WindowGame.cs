@@ -5,11 +5,11 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The game in its window: hears the player, gives the game its frames, and shows what it draws.</summary>
+/// <summary>The window's main loop: reads input, runs frames and presents them.</summary>
 sealed unsafe class WindowGame : IDisposable
 {
-    /// <summary>How often a minimised program looks up, in milliseconds.</summary>
-    const int MinimisedLook = 250;
+    /// <summary>Poll interval while minimised, in milliseconds.</summary>
+    const int MinimisedPollMilliseconds = 250;
 
     readonly Runtime runtime;
     readonly WindowHost host;
@@ -57,7 +57,7 @@ sealed unsafe class WindowGame : IDisposable
             Listen();
             if (attention.IsMinimised)
             {
-                SDL_WaitEventTimeout(null, MinimisedLook);
+                SDL_WaitEventTimeout(null, MinimisedPollMilliseconds);
                 pace.Restart(Now);
                 continue;
             }
@@ -85,9 +85,9 @@ sealed unsafe class WindowGame : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool WhileResizing(nint self, SDL_Event* happened)
+    static SDLBool WhileResizing(nint self, SDL_Event* sdlEvent)
     {
-        if (happened->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 != 0)
+        if (sdlEvent->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && sdlEvent->window.data1 != 0)
             ((WindowGame)GCHandle.FromIntPtr(self).Target!).Frame();
 
         return true;
@@ -112,7 +112,7 @@ sealed unsafe class WindowGame : IDisposable
         if (!isOutdated && (!runtime.NeedsDrawing || now < nextPicture) || window.IsCovered)
             return false;
 
-        // A little early is in time: no frame begins exactly when it is due.
+        // Allow a margin, as frames never start exactly on time.
         nextPicture = now + 0.8 / runtime.Screen.PicturesPerSecond;
 
         picture.Draw(window.Surface.Begin(window.Pixels), runtime, now);
@@ -125,7 +125,7 @@ sealed unsafe class WindowGame : IDisposable
         return true;
     }
 
-    /// <summary>Says how long the player waited.</summary>
+    /// <summary>Logs the start-up times.</summary>
     void NoteStart()
     {
         if (drawnFrames == 1)
@@ -143,9 +143,9 @@ sealed unsafe class WindowGame : IDisposable
 
     void Listen()
     {
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened))
-            HandleInput(happened);
+        SDL_Event sdlEvent;
+        while (SDL_PollEvent(&sdlEvent))
+            HandleInput(sdlEvent);
 
         input.SendPointerMove();
         attention.See(DateTime.UtcNow);
@@ -157,9 +157,9 @@ sealed unsafe class WindowGame : IDisposable
             window.Present();
     }
 
-    void HandleInput(in SDL_Event happened)
+    void HandleInput(in SDL_Event sdlEvent)
     {
-        switch (happened.Type)
+        switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
             case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
@@ -185,11 +185,11 @@ sealed unsafe class WindowGame : IDisposable
             case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 FollowDisplay();
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when happened.key.key == SDL_Keycode.SDLK_F11 && !happened.key.repeat:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when sdlEvent.key.key == SDL_Keycode.SDLK_F11 && !sdlEvent.key.repeat:
                 window.ToggleFullScreen();
                 break;
             default:
-                input.HandleInput(happened, picture.Place, window.Density);
+                input.HandleInput(sdlEvent, picture.Place, window.Density);
                 break;
         }
     }

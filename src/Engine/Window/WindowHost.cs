@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The real surroundings: the machine's clock, network, clipboard and browser.</summary>
+/// <summary>The host for real play: the machine's clock, network, clipboard and browser.</summary>
 sealed class WindowHost : Host
 {
     static readonly TimeSpan networkNewsLast = TimeSpan.FromSeconds(5);
@@ -52,7 +52,7 @@ sealed class WindowHost : Host
 
     public override ISoundOutput OpenSound()
     {
-        // The game may start while the window still opens, and SDL begins one thing at a time.
+        // The game may start while the window is opening, and SDL must not be initialised concurrently.
         _ = window.Surface;
         return new SdlSoundOutput();
     }
@@ -90,7 +90,7 @@ sealed class WindowHost : Host
 
     public override void Close() => IsClosing = true;
 
-    /// <summary>Made up at the first start, and kept.</summary>
+    /// <summary>The installation id, generated at the first start.</summary>
     string Installation()
     {
         const string Key = "installation";

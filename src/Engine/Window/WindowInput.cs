@@ -2,56 +2,56 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>Turns what the system reports into what the game understands. Fingers arrive as the mouse does.</summary>
-sealed class WindowInput(Action<InputEvent> tell)
+/// <summary>Translates SDL events into input events. Touches arrive as mouse events.</summary>
+sealed class WindowInput(Action<InputEvent> send)
 {
-    /// <summary>No hand clicks again so soon, in nanoseconds. Some window managers hand on a very quick click twice, on a busy machine quite late.</summary>
-    const ulong SameClick = 40_000_000;
+    /// <summary>Clicks closer than this many nanoseconds are duplicates, which some window managers send.</summary>
+    const ulong DuplicateClickNanoseconds = 40_000_000;
 
     Vector2? moved;
     (ulong Time, float X, float Y) pressed;
 
-    public void HandleInput(in SDL_Event happened, ScreenPlace screen, float density)
+    public void HandleInput(in SDL_Event sdlEvent, ScreenPlace screen, float density)
     {
-        if (happened.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
+        if (sdlEvent.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION)
         {
             // Mice report up to a thousand moves a second; the game needs the last one before its frame.
-            moved = Place(happened.motion.x, happened.motion.y);
+            moved = Place(sdlEvent.motion.x, sdlEvent.motion.y);
             return;
         }
 
-        if (happened.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN && IsMain(happened.button))
+        if (sdlEvent.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN && IsMain(sdlEvent.button))
         {
             var (time, x, y) = pressed;
-            pressed = (happened.button.timestamp, happened.button.x, happened.button.y);
-            if (pressed.Time - time < SameClick && (pressed.X, pressed.Y) == (x, y))
+            pressed = (sdlEvent.button.timestamp, sdlEvent.button.x, sdlEvent.button.y);
+            if (pressed.Time - time < DuplicateClickNanoseconds && (pressed.X, pressed.Y) == (x, y))
                 return;
         }
 
-        InputEvent heard = happened.Type switch
+        InputEvent heard = sdlEvent.Type switch
         {
-            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMain(happened.button) => new(InputKind.Press, Place(happened.button.x, happened.button.y)),
-            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMain(happened.button) => new(InputKind.Release, Place(happened.button.x, happened.button.y)),
-            SDL_EventType.SDL_EVENT_MOUSE_WHEEL => new(InputKind.Wheel, Place(happened.wheel.mouse_x, happened.wheel.mouse_y), happened.wheel.y),
-            SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text, Text: happened.text.GetText()),
-            SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(happened.key) is var key and not InputKey.None => new(InputKind.KeyDown, Key: key),
+            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMain(sdlEvent.button) => new(InputKind.Press, Place(sdlEvent.button.x, sdlEvent.button.y)),
+            SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMain(sdlEvent.button) => new(InputKind.Release, Place(sdlEvent.button.x, sdlEvent.button.y)),
+            SDL_EventType.SDL_EVENT_MOUSE_WHEEL => new(InputKind.Wheel, Place(sdlEvent.wheel.mouse_x, sdlEvent.wheel.mouse_y), sdlEvent.wheel.y),
+            SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text, Text: sdlEvent.text.GetText()),
+            SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(sdlEvent.key) is var key and not InputKey.None => new(InputKind.KeyDown, Key: key),
             _ => default,
         };
         if (heard == default)
             return;
 
         SendPointerMove();
-        tell(heard);
+        send(heard);
 
-        // The dark page round a popup goes on beside the screen. So does a tap on it.
+        // A popup's dimming extends past the screen, so taps beside the screen are clamped to its edge.
         Vector2 Place(float x, float y) => Vector2.Clamp(screen.ToScreen(x * density, y * density), Vector2.One, Screen.Size - Vector2.One);
     }
 
-    /// <summary>To be called when everything before a frame was heard.</summary>
+    /// <summary>Call after all events of a frame were read.</summary>
     public void SendPointerMove()
     {
         if (moved is { } place)
-            tell(new InputEvent(InputKind.Move, place));
+            send(new InputEvent(InputKind.Move, place));
 
         moved = null;
     }

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>The window's picture: the game's screen in its place, and what goes on round it.</summary>
+/// <summary>Draws the window: the game's screen and the backdrop around it.</summary>
 sealed class WindowPicture : IDisposable
 {
-    /// <summary>How long a new size must last before everything is painted anew for it.</summary>
-    const double Settling = 0.2;
+    /// <summary>Seconds a new size must be stable before cached art is repainted for it.</summary>
+    const double ResizeSettleSeconds = 0.2;
 
     SKSizeI size;
     float paintedScale;
@@ -13,10 +13,7 @@ sealed class WindowPicture : IDisposable
 
     public ScreenPlace Place { get; private set; }
 
-    /// <summary>
-    /// Has the processor paint the first picture while the window opens. The GPU would begin later, and learn every kind of
-    /// drawing before the player sees anything.
-    /// </summary>
+    /// <summary>Paints the first picture in software while the window opens. The GPU starts later and must compile shaders first.</summary>
     public void PaintFirst(SKSizeI pixels, Runtime runtime)
     {
         Fit(pixels, 0);
@@ -25,7 +22,7 @@ sealed class WindowPicture : IDisposable
         first = surface.Snapshot();
     }
 
-    /// <summary>Takes note of the window's size. True if the last picture isn't right for it.</summary>
+    /// <summary>Updates the size. True if the window must be redrawn.</summary>
     public bool Fit(SKSizeI pixels, double now)
     {
         if (size == pixels)
@@ -47,7 +44,7 @@ sealed class WindowPicture : IDisposable
             return;
         }
 
-        // While the player drags the border, what is painted gets stretched: painting it anew each time would make it jerk.
+        // During a resize the cached art is stretched; repainting it every frame would stutter.
         if (IsSettled(now))
             paintedScale = Place.Scale;
 
@@ -62,7 +59,7 @@ sealed class WindowPicture : IDisposable
 
     public void Dispose() => DropFirst();
 
-    bool IsSettled(double now) => paintedScale == 0 || now - sizeChanged > Settling;
+    bool IsSettled(double now) => paintedScale == 0 || now - sizeChanged > ResizeSettleSeconds;
 
     void DropFirst()
     {

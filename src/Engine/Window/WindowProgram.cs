@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The program round the game: its data folder, its log, and what the player hears when something is missing.</summary>
+/// <summary>Runs the game in a window: locks the data folder, opens the log and reports start-up errors.</summary>
 public static unsafe class WindowProgram
 {
     /// <summary>Plays until the window is closed. False: that wasn't possible, and the player was told why.</summary>
@@ -25,13 +25,13 @@ public static unsafe class WindowProgram
         if (claim.Fault is { } fault)
             Log.Error("The data folder can't be written", fault);
 
-        AppDomain.CurrentDomain.UnhandledException += (_, happened) =>
+        AppDomain.CurrentDomain.UnhandledException += (_, report) =>
         {
-            Log.Error("The program broke down", (Exception)happened.ExceptionObject);
+            Log.Error("Unhandled exception", (Exception)report.ExceptionObject);
             log.ArchiveLog();
         };
 
-        TaskScheduler.UnobservedTaskException += (_, happened) => Log.Error("Work that nobody waited for failed", happened.Exception);
+        TaskScheduler.UnobservedTaskException += (_, report) => Log.Error("An unobserved task failed", report.Exception);
 
         try
         {
@@ -48,7 +48,7 @@ public static unsafe class WindowProgram
         }
         catch (Exception error)
         {
-            Log.Error("The game had to end", error);
+            Log.Error("Fatal error", error);
             Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nThe whole story stands in {log.ArchiveLog() ?? "its output"}.");
             return false;
         }

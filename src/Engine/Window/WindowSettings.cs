@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>How the program wants its window and what it stands in. Testers set most of it, players nothing.</summary>
+/// <summary>Window and host options, mostly set by testers.</summary>
 public sealed record WindowSettings(string Title)
 {
-    /// <summary>Below it, nobody could read the game.</summary>
+    /// <summary>The smallest size at which the game is readable.</summary>
     public static readonly SKSizeI LeastSize = new(360, 640);
 
-    /// <summary>None: the place where the system keeps such data.</summary>
+    /// <summary>Null uses the system's application data folder.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>The wall clock's time at the start; it goes on from there.</summary>
@@ -16,7 +16,7 @@ public sealed record WindowSettings(string Title)
 
     public bool IsDeveloper { get; init; }
 
-    /// <summary>None: as the player left it.</summary>
+    /// <summary>Null restores the last size.</summary>
     public SKSizeI? Size { get; init; }
 
     public Art? Icon { get; init; }

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>What is drawn on, and becomes visible in one step.</summary>
+/// <summary>A double-buffered drawing surface.</summary>
 abstract class WindowSurface : IDisposable
 {
-    /// <summary>What draws, in the words of its maker.</summary>
+    /// <summary>The renderer's name, as its driver reports it.</summary>
     public abstract string Name { get; }
 
-    /// <summary>The canvas for the next picture; its old content is worth nothing.</summary>
+    /// <summary>The canvas for the next frame; its previous content is undefined.</summary>
     public abstract SKCanvas Begin(SKSizeI pixels);
 
     public abstract void Show();
 
-    /// <summary>Has pictures appear with every so many-th refresh of the display. False: they appear at once.</summary>
+    /// <summary>Sets the swap interval. False if vertical sync isn't available.</summary>
     public abstract bool Follow(int refreshes);
 
     public abstract void Dispose();

@@ -17,10 +17,10 @@ public abstract class BaseData
     /// <summary>The fields this record had when it was last checked; a loaded save brings back those of its version.</summary>
     public string[]? PreviousFieldNames;
 
-    /// <summary>The types of the current fields. They are only told, never looked up.</summary>
+    /// <summary>Informational only; never used to resolve a type.</summary>
     public string[]? CurrentFieldTypes;
 
-    /// <summary>Gives the fields that are new since this record was saved their first values, here and in the records below.</summary>
+    /// <summary>Gives fields added since this record was saved their default values, here and in nested records.</summary>
     public void CheckNewFields()
     {
         var known = PreviousFieldNames is { Length: > 0 } ? PreviousFieldNames.ToHashSet() : null;
@@ -61,7 +61,7 @@ public abstract class BaseData
             _ => [],
         };
 
-        // A missing entry ends the round: the save is refused for it later, with the place named.
+        // Stop at a null entry: validation rejects the save later and names the path.
         foreach (var record in records.TakeWhile(record => record is not null))
             record!.CheckNewFields();
     }

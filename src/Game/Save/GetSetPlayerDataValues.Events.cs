@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// What the weekly contest and the staged unlock remember. Some of it is asked before a save is loaded: that gives nothing,
-/// and sets nothing.
+/// State of the weekly contest and the staged unlock. Before a save is loaded, the null-safe getters return defaults and their setters do
+/// nothing.
 /// </summary>
 static partial class GetSetPlayerDataValues
 {

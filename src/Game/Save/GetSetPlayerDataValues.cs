@@ -2,10 +2,7 @@ using Quenmarsh.Vellacor.Endless.Ads;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// The player's progress and counters, for everyone who doesn't want to know how they are saved.
-/// What changes here is saved with the next save; nothing here asks for one.
-/// </summary>
+/// <summary>Access to the player's progress and counters. Changes are written with the next save; nothing here requests one.</summary>
 public static partial class GetSetPlayerDataValues
 {
     const string levelAttempPrefix = "Level_Attempt_";
@@ -51,7 +48,7 @@ public static partial class GetSetPlayerDataValues
 
     public static bool GetPlayOnFreeCondition() => Level.LastOpenedVudoNumber < FreePlayOnBelowVudo;
 
-    /// <summary>The player's coins in whole numbers, rounded up.</summary>
+    /// <summary>The player's gold, rounded up.</summary>
     public static int GetMoney() => (int)MathF.Ceiling(Level?.CurrentMoneyAmount ?? 0);
 
     /// <summary>Slots on the board, or in the saved level while there is no board.</summary>
@@ -76,7 +73,7 @@ public static partial class GetSetPlayerDataValues
     /// <summary>The number of coin values in play.</summary>
     public static int GetVudoTypesCount() => VudosInPlay.Count();
 
-    /// <summary>The hearts at hand; the stored number while nobody counts them.</summary>
+    /// <summary>The current hearts, or the stored number if there is no heart controller.</summary>
     public static int GetHeartCount()
     {
         if (HeartController.Instance is { } hearts)
@@ -90,7 +87,7 @@ public static partial class GetSetPlayerDataValues
 
     public static bool IsPiggyBankFull() => GetPiggyBankMoneyAmount() >= Config.PiggyBankMoneyLimit;
 
-    /// <summary>Notes, at once, whether the player owns the game without ads: 1 for yes.</summary>
+    /// <summary>Stores and flushes whether the player owns no-ads (1 = yes).</summary>
     public static void SetRKMVersion(int value)
     {
         GlobalVariables.GameData?.HasPermanentNoAds = value == 1;
@@ -105,7 +102,7 @@ public static partial class GetSetPlayerDataValues
         _ => CampaignIAPState.IapFromNonRv,
     };
 
-    /// <summary>Whether the ads in force live from rewards; false as well when nobody can tell.</summary>
+    /// <summary>True if the active ad set is based on rewarded ads; false if it isn't or can't be resolved.</summary>
     public static bool GetCurrentHasRvTierAccess() =>
         CurrentAdSetRvClassificationResolver.TryResolve(Config, out var isRvBased, out _) && isRvBased;
 

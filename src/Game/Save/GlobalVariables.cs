@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What the whole game shares while it runs: the player's save, the level in play, the configuration in force, and some switches.</summary>
+/// <summary>Process-wide state: the save, the current level, the active configuration and some switches.</summary>
 public static class GlobalVariables
 {
     /// <summary>Null until the save is loaded.</summary>
@@ -12,7 +12,7 @@ public static class GlobalVariables
     /// <summary>Null until the splash screen shows.</summary>
     public static RemoteConfigData RemoteConfigRecord = null!;
 
-    /// <summary>How the configuration came in, for the report on a change of the difficulty engine.</summary>
+    /// <summary>How the configuration was fetched, for the difficulty migration report.</summary>
     public static DDAStartupMigrationDiagnostics? DDAStartupMigrationDiagnostics;
 
     public static bool IsTutorialVariant2;
@@ -82,7 +82,7 @@ public static class GlobalVariables
     public static bool DebugForceNoAdsDisabled;
     public static int StartingLevelFromSettingsPanel;
 
-    /// <summary>What the splash screen had to be freed from.</summary>
+    /// <summary>Which service the splash screen stopped waiting for.</summary>
     public static SecenePassingWaitingReason WaitingReason;
 }
 

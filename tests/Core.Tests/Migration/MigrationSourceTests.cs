@@ -102,6 +102,22 @@ public sealed class MigrationSourceTests : IDisposable
         Assert.Null(OlderPlayer.Save.MigrationSourceFingerprint);
     }
 
+    [Fact]
+    public void An_interrupted_archive_is_rebuilt_with_the_original_preferences()
+    {
+        older.Leave(static _ => { });
+        var store = new DataManager(older.Folder);
+        Preferences.SetInt("MaxReachedVudoNumber", 12);
+        MigrationSourceArchive.PreserveInputs(store, "GameData", new() { Preferences = MigrationSourcePreferences.Capture() });
+        Preferences.SetInt("MaxReachedVudoNumber", 13);
+        var root = older.Read();
+
+        MigrationSourceArchive.Protect(store, root, "GameData");
+
+        var archived = MigrationSourceArchive.Read(store, root, out _).Preferences!.Values;
+        Assert.Equal(12, archived.Single(value => value.Key == "MaxReachedVudoNumber").IntValue);
+    }
+
     sealed class WithoutSecondCopies : SaveFileOperations
     {
         public override Stream Create(string path) =>

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 
 namespace Game.Tests.Save;
 
-/// <summary>Who decides how many special coins a deal may bring.</summary>
+/// <summary>Which source decides the number of special coins in a deal.</summary>
 public class ElementDealTests : IDisposable
 {
     readonly PlayingPlayer game = new(static scene => scene.Add<DDAController>());
@@ -19,7 +19,7 @@ public class ElementDealTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_difficulty_engine_the_balance_decides_and_behind_it_the_level()
+    public void Without_the_difficulty_engine_the_stage_balance_decides_then_the_level()
     {
         Assert.Equal((2, 50, 4, 6), Answers());
 
@@ -30,7 +30,7 @@ public class ElementDealTests : IDisposable
     }
 
     [Fact]
-    public void The_difficulty_engine_comes_first_and_its_gifts_are_not_cut()
+    public void The_difficulty_engine_comes_first_and_free_passes_are_not_clamped()
     {
         game.Config.DDAVersion = 3;
         Assert.Equal((2, 50, 4, 0), Answers());

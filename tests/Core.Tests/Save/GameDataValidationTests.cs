@@ -101,7 +101,7 @@ public class GameDataValidationTests
         Assert.Empty(save.Board().SlotInitialDatasForCheckpoint);
     }
 
-    /// <summary>Here the list of fields is damaged: it lacks one that the save holds, which would begin anew.</summary>
+    /// <summary>The field list is damaged: it lacks a field that the save holds, which would reset that field.</summary>
     [Theory]
     [InlineData("GameData.Player.CheckPointRealStage")]
     [InlineData("GameData.Player.RollingOfferPendingPacks")]

@@ -29,7 +29,7 @@ public class NewFieldsTests
         Assert.NotNull(older.Player.DrillOfferData);
         Assert.Equal(15, older.Board().CurrentTableSlotCount);
 
-        // The last slot was new when it was saved and had noted no fields, so nobody can tell what it lacks.
+        // The last slot was saved without a field list, so nothing can be filled in.
         Assert.Equal([60, 60, 0], older.Board().Slots.Select(slot => slot.RentRemainingTimeToClose));
 
         Assert.Equal((7, 0, 25), (older.Player.CheckPointRealStage, older.Player.TimerLevel, older.Board().Slots[1].SlotOpenPrice));
@@ -60,7 +60,7 @@ public class NewFieldsTests
         Assert.Equal((1, 1, 7), (OlderPlayer.Save.LevelNumber, OlderPlayer.Save.Player.TimerLevel, OlderPlayer.Save.Player.DealCount));
         Assert.Empty(OlderPlayer.Save.IAPPlayerDataList);
         Assert.NotNull(OlderPlayer.Save.Player.DrillOfferData);
-        Assert.True(SaveLoadController.Instance!.SaveGameData());
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         Assert.Equal(7, older.Read().Player.DealCount);
     }
 

@@ -6,7 +6,7 @@ namespace Game.Tests.Save;
 public class PlayerDataFacadeTests
 {
     [Fact]
-    public void Values_out_of_bounds_are_put_right()
+    public void Out_of_range_values_are_clamped()
     {
         using var game = new PlayingPlayer();
 
@@ -49,7 +49,7 @@ public class PlayerDataFacadeTests
     }
 
     [Fact]
-    public void The_level_in_play_tells_coins_and_slots()
+    public void Coins_and_slots_are_read_from_the_current_level()
     {
         using var game = new PlayingPlayer();
         game.Level.SetCurrentMoneyAmount(12.1f);
@@ -60,7 +60,7 @@ public class PlayerDataFacadeTests
     }
 
     [Fact]
-    public void The_board_tells_slots_while_there_is_one()
+    public void Slots_are_read_from_the_board_while_there_is_one()
     {
         using var game = new PlayingPlayer(scene =>
         {

@@ -5,7 +5,7 @@ namespace Game.Tests.Save;
 public class SaveAsJsonTests
 {
     [Fact]
-    public void Every_record_of_a_save_can_be_told_as_json_and_read_again()
+    public void Every_record_of_a_save_survives_a_json_round_trip()
     {
         using var game = new PlayingPlayer();
         var save = SavedPlayer.Create();

@@ -81,7 +81,7 @@ public sealed class SaveFaultTests
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void A_damaged_save_gives_way_to_the_one_before(string damage, Action<string> harm)
+    public void A_damaged_save_falls_back_to_the_previous_one(string damage, Action<string> harm)
     {
         using var book = new Notebook();
         book.Save(1);

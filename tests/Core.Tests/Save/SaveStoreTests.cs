@@ -9,7 +9,7 @@ public sealed class SaveStoreTests : IDisposable
     public void Dispose() => book.Dispose();
 
     [Fact]
-    public void A_save_leaves_the_one_before_behind_and_nothing_else()
+    public void A_save_keeps_the_previous_file_and_no_other()
     {
         book.Save(1);
         Assert.Equal([""], book.FileNames);
@@ -58,7 +58,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_reset_that_broke_off_is_the_save_until_the_next_start_finishes_it()
+    public void An_interrupted_reset_is_finished_at_the_next_start()
     {
         book.Save(1);
         var store = book.Open();
@@ -113,7 +113,7 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_remembered_save_that_changed_behind_the_stores_back_is_read_anew()
+    public void A_cached_save_that_changed_on_disk_is_read_again()
     {
         var store = book.Open();
         store.EnableVerifiedSourceCache<Note>(Note.Check);
@@ -164,7 +164,7 @@ public sealed class SaveStoreTests : IDisposable
             File.WriteAllBytes(path, new RecordFormat(typeof(Note)).Write(Note.Number(revision)));
     }
 
-    /// <summary>A disk that damages the save while it takes its place, and says that all went well.</summary>
+    /// <summary>A disk that silently corrupts the save while replacing it.</summary>
     sealed class LyingFiles : SaveFileOperations
     {
         public bool IsLying;

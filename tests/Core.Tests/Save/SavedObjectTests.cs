@@ -12,7 +12,7 @@ public sealed class SavedObjectTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_small_save_outlives_the_program_and_is_not_readable()
+    public void A_saved_object_survives_a_restart_and_is_encrypted()
     {
         score.Init();
         Assert.Equal("nobody", score.SavedData.Winner);
@@ -32,7 +32,7 @@ public sealed class SavedObjectTests : IDisposable
 
     [Theory]
     [MemberData(nameof(DamagedContents))]
-    public void A_damaged_one_is_kept_aside_and_begins_anew(string content)
+    public void A_damaged_file_is_set_aside_and_the_defaults_apply(string content)
     {
         Directory.CreateDirectory(game.Host.Folder);
         File.WriteAllText(Main, content);
@@ -45,8 +45,20 @@ public sealed class SavedObjectTests : IDisposable
         Assert.Equal("nobody", score.SavedData.Winner);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(25)]
+    [InlineData(40)]
+    public void A_flipped_bit_is_detected(int offset)
+    {
+        var bytes = Convert.FromBase64String(Cryptography.Encrypt("""{"Score":12345,"Winner":"nobody at all"}""", "password"));
+        bytes[offset] ^= 4;
+
+        Assert.ThrowsAny<System.Security.Cryptography.CryptographicException>(() => Cryptography.Decrypt(Convert.ToBase64String(bytes), "password"));
+    }
+
     [Fact]
-    public void A_first_write_that_broke_off_before_its_last_step_counts()
+    public void A_first_write_interrupted_before_the_rename_is_loaded()
     {
         score.Init();
         score.SavedData.Winner = "Ada";

@@ -41,7 +41,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Sounds_overlap_and_a_crowd_of_them_is_neither_cut_off_nor_too_loud()
+    public void Many_overlapping_sounds_are_neither_cut_off_nor_too_loud()
     {
         var first = Play("bell");
         var alone = Peak(Listen(0.05f));
@@ -79,7 +79,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Music_fades_holds_and_goes_on_where_it_was()
+    public void Music_fades_pauses_and_resumes_at_its_position()
     {
         PlayTune("home");
         Listen(3);
@@ -89,7 +89,7 @@ public sealed class SoundTests
         Assert.False(mixer.Music.IsPlaying);
         Assert.Equal(0, Peak(Listen(0.5f)));
 
-        // Taken up, the old notes ring on at once; a tune begun anew starts out of silence.
+        // Resumed music is audible at once; restarted music begins with silence.
         mixer.Music.Resume(fade: 0);
         Assert.True(Peak(Listen(0.02f)) > 0.005f);
 
@@ -104,7 +104,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void A_tune_begins_again_without_a_gap_or_a_click()
+    public void A_tune_loops_without_a_gap_or_a_click()
     {
         var book = new SoundLibrary(File.ReadAllText(AssetFiles.Find("data/sounds.json")), OneBar);
         var looping = new SoundMixer(book.FindScore);
@@ -123,7 +123,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Sound_stands_still_while_the_program_is_paused()
+    public void Sound_is_paused_while_the_program_is_paused()
     {
         Play("reward");
         var whole = Listen(1);
@@ -182,7 +182,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Without_a_device_sounds_only_take_their_time()
+    public void Without_a_device_sounds_keep_their_duration()
     {
         using var game = Stage.Play(_ => { });
         var coin = Sounds.Play("coin");
@@ -221,7 +221,7 @@ public sealed class SoundTests
 
     static float LargestJump(float[] samples) => samples.Zip(samples.Skip(SoundMixer.Channels), (one, next) => Math.Abs(next - one)).Max();
 
-    /// <summary>How much of one frequency is in it.</summary>
+    /// <summary>The magnitude of one frequency.</summary>
     static float Strength(float[] samples, float hertz)
     {
         var sum = Complex.Zero;

@@ -7,7 +7,7 @@ public sealed class LabelTests
     static readonly TextStyle style = new("display", 60, SKColors.White) { Outline = SKColors.Green, Depth = 4 };
 
     [Fact]
-    public void A_swelling_text_is_sharp_again_when_it_rests()
+    public void A_scaled_text_is_sharp_again_when_it_stops()
     {
         using var game = Play(out var label);
         game.Draw().Dispose();
@@ -25,7 +25,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void A_text_follows_its_rectangle_and_tells_layouts_what_it_needs()
+    public void A_text_follows_its_rectangle_and_reports_its_preferred_size()
     {
         using var game = Play(out var label);
         label.Text = "Merge ten equal coins";
@@ -53,7 +53,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void Pictures_stand_among_the_letters()
+    public void Sprites_are_drawn_inline()
     {
         using var game = Play(out var label);
         TextSettings.Current.FindPicture = name => name == "Coin5" ? new Block(SKColors.Gold, 60, 60) : null;

@@ -46,7 +46,7 @@ public sealed class TextDrawingTests
     }
 
     [Fact]
-    public void Fades_a_dressed_text_as_one_piece()
+    public void Fades_an_outlined_text_as_one_piece()
     {
         var layout = TextLayout.Of("I", dressed with { Size = 150 });
         var letter = layout.Letters[0].Bounds;

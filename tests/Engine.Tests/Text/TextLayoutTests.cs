@@ -50,7 +50,7 @@ public sealed class TextLayoutTests
         Assert.All(shaped.Runs, run => Assert.DoesNotContain(shaped.Glyphs(run).ToArray(), glyph => glyph.Id == 0));
     }
 
-    /// <summary>The second text is what stands on the line, read by its places from left to right; the brackets in it are drawn turned round.</summary>
+    /// <summary>The second text is the visual order from left to right; its brackets are drawn mirrored.</summary>
     [Theory]
     [InlineData("אבג 12", "12 גבא")]
     [InlineData("אבג 1,250.5", "1,250.5 גבא")]
@@ -84,7 +84,7 @@ public sealed class TextLayoutTests
     [InlineData("Play with friends", 200, 60, true, false, false)]
     [InlineData("Play with a great many friends", 120, 60, true, true, false)]
     [InlineData("Play with a great many friends", 120, 60, true, false, true)]
-    public void Fits_its_room(string text, float width, float height, bool shrinks, bool overflows, bool isCut)
+    public void Fits_its_box(string text, float width, float height, bool shrinks, bool overflows, bool isCut)
     {
         var room = new TextBounds(width, height) { SmallestSize = 20, Wraps = false, IsCut = isCut };
         var layout = TextLayout.Of(text, sentence, room);

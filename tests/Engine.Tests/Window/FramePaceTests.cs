@@ -3,7 +3,7 @@ namespace Engine.Tests.Window;
 public class FramePaceTests
 {
     /// <param name="refreshRate">What the display claims to do.</param>
-    /// <param name="holds">Whether showing a picture waits for the display.</param>
+    /// <param name="holds">Whether vertical sync blocks.</param>
     /// <param name="work">Seconds that a frame takes.</param>
     [Theory]
     [InlineData(60, true, 0.004, 60)]
@@ -37,7 +37,7 @@ public class FramePaceTests
     }
 
     [Fact]
-    public void The_tremor_of_the_clock_is_evened_out()
+    public void Clock_jitter_is_smoothed()
     {
         var tremor = new Random(1);
         var pace = new FramePace(0);

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Something that takes a while to make, and is made once, when first wanted.</summary>
+/// <summary>A value that is expensive to compute and is computed once, on first request.</summary>
 sealed class BackgroundJob<T>(Func<T> make)
     where T : class
 {
     readonly Lazy<T> made = new(make);
     int asked;
 
-    /// <summary>None until it is made.</summary>
+    /// <summary>Null until the value is computed.</summary>
     public T? Ready => made.IsValueCreated ? made.Value : null;
 
     public void Prepare(SynthesisMode how)

@@ -34,7 +34,7 @@ sealed class Chord
 
     public int Count => keys.Length;
 
-    /// <summary>The tone that stands so far above the lowest note allowed; 0 = the first one from there.</summary>
+    /// <summary>The chord tone at this index, counted upwards from the lowest allowed note.</summary>
     public Pitch Tone(int index, Pitch lowest)
     {
         var first = Array.FindIndex(keys, key => key >= lowest.Key % Octave);

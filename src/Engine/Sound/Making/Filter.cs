@@ -4,7 +4,7 @@ namespace Engine;
 
 enum FilterKind { Lowpass, Highpass, Band }
 
-/// <summary>A state variable filter. It stays calm while its frequency moves, which is what airy sounds are made of.</summary>
+/// <summary>A state variable filter, which stays stable while its frequency is swept.</summary>
 static class Filter
 {
     const float Resonance = 0.9f;

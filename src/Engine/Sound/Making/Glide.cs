@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>A number of a recipe that may change on its way: <c>900</c>, or <c>"400>1600"</c> for a rise.</summary>
+/// <summary>A recipe value that may change over time: <c>900</c>, or <c>"400>1600"</c> for a rise.</summary>
 [JsonConverter(typeof(Reader))]
 readonly record struct Glide(float From, float To)
 {
@@ -11,7 +11,7 @@ readonly record struct Glide(float From, float To)
 
     public static implicit operator Glide(float value) => new(value, value);
 
-    /// <summary>The value at a point between 0 and 1. Ears hear ratios, so the way is geometric.</summary>
+    /// <summary>The value at a progress from 0 to 1, interpolated geometrically.</summary>
     public float At(float progress) => Moves ? From * MathF.Pow(To / From, Math.Clamp(progress, 0, 1)) : From;
 
     sealed class Reader : JsonConverter<Glide>

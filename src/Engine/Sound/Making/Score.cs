@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>A tune worked out note by note. No two rounds are quite the same: lines and ornaments change by chance.</summary>
+/// <summary>The notes of a tune. Lines and ornaments are chosen at random, so that loops differ.</summary>
 sealed class Score
 {
     readonly List<ScoreNote> notes = [];
-    readonly SoundLibrary book;
+    readonly SoundLibrary library;
     readonly Tune tune;
     readonly float framesPerBar;
     int choices;
 
-    public Score(Tune tune, SoundLibrary book)
+    public Score(Tune tune, SoundLibrary library)
     {
         this.tune = tune;
-        this.book = book;
+        this.library = library;
         framesPerBar = tune.BeatsPerBar * 60 * SoundMixer.Rate / tune.Tempo;
 
         var bar = 0;
@@ -32,11 +32,11 @@ sealed class Score
     /// <summary>In order of time.</summary>
     public ScoreNote[] Notes { get; }
 
-    /// <summary>Frames until it begins again.</summary>
+    /// <summary>Loop length in frames.</summary>
     public int Length { get; }
 
-    /// <summary>A number by chance that is the same whenever the same things are asked.</summary>
-    public static uint Dice(int round, int thing)
+    /// <summary>A deterministic pseudo-random number for a loop and a choice.</summary>
+    public static uint Hash(int round, int thing)
     {
         var mixed = (uint)round * 0x9E3779B1 ^ (uint)thing * 0x85EBCA77;
         mixed = (mixed ^ mixed >> 15) * 0x2C1B3C6D;
@@ -118,7 +118,7 @@ sealed class Score
                 break;
         }
 
-        void Add(Pitch pitch) => notes.Add(note with { Clip = book.Note(part.Sound, pitch) });
+        void Add(Pitch pitch) => notes.Add(note with { Clip = library.Note(part.Sound, pitch) });
     }
 }
 
@@ -142,5 +142,5 @@ readonly record struct ScoreNote
     public bool IsOrnament { get; init; }
 
     public bool IsPlayedIn(int round) =>
-        Score.Dice(round, Choice) % Alternatives == Alternative && (!IsOrnament || Score.Dice(round, Start) % 2 == 0);
+        Score.Hash(round, Choice) % Alternatives == Alternative && (!IsOrnament || Score.Hash(round, Start) % 2 == 0);
 }

@@ -32,7 +32,7 @@ sealed class SoundLibrary
         File.ReadAllText(AssetFiles.Find("data/sounds.json")),
         File.ReadAllText(AssetFiles.Find("data/tunes.json")));
 
-    /// <summary>The clip of a sound at one of its steps; beyond the last step the last one serves.</summary>
+    /// <summary>The clip of a sound at a step, clamped to the last step.</summary>
     public SoundClip? Find(string name, int step)
     {
         if (!recipes.TryGetValue(name, out var recipe))

@@ -14,16 +14,16 @@ sealed record SoundRecipe
     /// <summary>Decibels that each step adds. High notes carry further, so they want less.</summary>
     public float LevelPerStep { get; init; }
 
-    /// <summary>How much of it goes into the room, 0 to 1.</summary>
+    /// <summary>Reverb send, 0 to 1.</summary>
     public float Room { get; init; } = 0.2f;
 
-    /// <summary>Samples per second. Dark sounds can do with half of them.</summary>
+    /// <summary>Sample rate. Low-pitched sounds can use half the default.</summary>
     public int Rate { get; init; } = SoundMixer.Rate;
 
-    /// <summary>Made at the start of the program, not when first asked for.</summary>
+    /// <summary>Synthesised at start-up instead of on first use.</summary>
     public bool Early { get; init; }
 
-    /// <summary>The note it plays when left alone.</summary>
+    /// <summary>The pitch of the first note, untransposed.</summary>
     public Pitch Home => Pitch.Parse(Layers[0].Notes.Split(' ', '>')[0]);
 }
 
@@ -41,7 +41,7 @@ sealed record SoundLayer
     /// <summary>How much sooner high partials fade than low ones.</summary>
     public float Damping { get; init; } = 0.7f;
 
-    /// <summary>Cents to a fainter copy of the tone above and below; gives soft sounds their breadth.</summary>
+    /// <summary>Cents to two quieter copies above and below the tone, for a chorus effect.</summary>
     public float Detune { get; init; }
 
     /// <summary>Notes or hertz, one after the other; <c>220>160</c> glides.</summary>
@@ -53,7 +53,7 @@ sealed record SoundLayer
     /// <summary>Number of notes, if the row is to be played more than once or not to its end.</summary>
     public int Times { get; init; }
 
-    /// <summary>How unevenly the notes fall, 0 to 1.</summary>
+    /// <summary>Random timing variation, 0 to 1.</summary>
     public float Loose { get; init; }
 
     public float After { get; init; }
@@ -62,7 +62,7 @@ sealed record SoundLayer
 
     public float Hold { get; init; }
 
-    /// <summary>Time until a hundredth is left.</summary>
+    /// <summary>Time until the amplitude has fallen to 1 %.</summary>
     public float Decay { get; init; } = 100;
 
     /// <summary>From the first note to the last.</summary>

@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>How far a sound is moved from what its recipe says: along the scale, and by a plain ratio.</summary>
+/// <summary>A transposition by scale steps and by a frequency ratio.</summary>
 readonly record struct Tuning(int Steps, float Ratio = 1)
 {
     public float Hertz(Pitch pitch) => pitch.IsNote ? pitch.Up(Steps).Hertz * Ratio : pitch.Hertz;
@@ -15,13 +15,13 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
     /// <summary>Every sound peaks here, so that a dozen of them still fit beside the music.</summary>
     public const float PeakDecibels = -12;
 
-    /// <summary>A decay is over after half as long again: a thousandth is left, which nobody hears.</summary>
+    /// <summary>After 1.5 decay times the amplitude is 0.1 %, which is inaudible.</summary>
     const float TailPerDecay = 1.5f;
 
     const float HighestHertz = 16000;
 
-    /// <summary>How much of a broad tone stands on either side of its middle.</summary>
-    const float BesideEach = 0.2f;
+    /// <summary>The level of each detuned copy.</summary>
+    const float DetunedLevel = 0.2f;
 
     const int SamplesPerMove = 32;
 
@@ -111,7 +111,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
             var ratio = partial[0];
             var envelope = new Envelope(layer, rate, MathF.Pow(Math.Max(ratio, 1), -layer.Damping));
             var hertz = new Glide(from * ratio, to * ratio);
-            var aside = layer.Detune == 0 ? 0 : volume * partial[1] * BesideEach;
+            var aside = layer.Detune == 0 ? 0 : volume * partial[1] * DetunedLevel;
             AddSine(into, hertz, envelope, volume * partial[1] - 2 * aside, rate);
             if (aside == 0)
                 continue;
@@ -128,7 +128,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
         if (hertz.From > HighestHertz)
             return;
 
-        // A point turning on a circle gives the sine without asking for one per sample.
+        // Rotating a complex number yields the sine without calling Sin for each sample.
         var point = new Complex(volume, 0);
         var turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz.From / rate);
         var end = hertz.Moves ? into.Length : Math.Min(into.Length, envelope.Rising);
@@ -145,7 +145,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
         AddFadingSine(into[end..], point, turn * envelope.Fall);
     }
 
-    /// <summary>While a steady tone fades, the point turns in a spiral: one multiplication does both, for eight samples at once.</summary>
+    /// <summary>For a constant pitch, one complex multiplication applies rotation and decay to eight samples at once.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void AddFadingSine(Span<float> into, Complex point, Complex turn)
     {
@@ -201,7 +201,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
             sample *= peak / loudest;
     }
 
-    /// <summary>Rises softly, stays, and fades like a struck thing.</summary>
+    /// <summary>Attack, hold and exponential decay.</summary>
     struct Envelope(SoundLayer layer, int rate, float decayFactor)
     {
         readonly int attack = (int)(layer.Attack * rate / 1000);
@@ -211,10 +211,10 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
         /// <summary>Samples until it begins to fade.</summary>
         public int Rising { get; } = (int)((layer.Attack + layer.Hold) * rate / 1000);
 
-        /// <summary>Samples until hardly anything is left; a glide has arrived by then.</summary>
+        /// <summary>Samples until the tone is almost silent; a glide ends here.</summary>
         public int Heard { get; } = (int)((layer.Attack + layer.Hold + layer.Decay) * rate / 1000);
 
-        /// <summary>What is left from one sample to the next.</summary>
+        /// <summary>Decay factor per sample.</summary>
         public float Fall { get; } = MathF.Pow(0.01f, 1000 / (layer.Decay * decayFactor * rate));
 
         public float Next()

@@ -23,7 +23,7 @@ sealed record Tune
     public string[] Form { get; init; } = [];
 }
 
-/// <summary>An instrument of a tune and its habits.</summary>
+/// <summary>One instrument of a tune.</summary>
 sealed record TunePart
 {
     public string Sound { get; init; } = "";
@@ -36,7 +36,7 @@ sealed record TunePart
     /// <summary>The lowest note it takes for a tone of a chord.</summary>
     public string From { get; init; } = "C4";
 
-    /// <summary>What it plays over the chords where a phrase has no line for it; one of these, by chance.</summary>
+    /// <summary>Accompaniment patterns for phrases without a line for this part; one is chosen at random.</summary>
     public string[] Patterns { get; init; } = [];
 }
 
@@ -44,6 +44,6 @@ sealed record TunePhrase
 {
     public string Chords { get; init; } = "";
 
-    /// <summary>What a part plays in this phrase; one of its lines, by chance.</summary>
+    /// <summary>The lines of each part in this phrase; one is chosen at random.</summary>
     public Dictionary<string, string[]> Lines { get; init; } = [];
 }

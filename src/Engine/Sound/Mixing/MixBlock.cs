@@ -7,7 +7,7 @@ sealed class MixBlock
 
     public float[] Right { get; } = new float[SoundMixer.BlockFrames];
 
-    /// <summary>What the room hears.</summary>
+    /// <summary>The reverb input.</summary>
     public float[] Room { get; } = new float[SoundMixer.BlockFrames];
 
     public void Clear()

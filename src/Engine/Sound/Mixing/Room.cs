@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Engine;
 
-/// <summary>The room the sounds stand in: eight echoes that feed each other and lose their highs on the way.</summary>
+/// <summary>A reverb of eight feedback delay lines with high-frequency damping.</summary>
 sealed class Room
 {
     const int Lines = 8;
@@ -27,9 +27,9 @@ sealed class Room
     int head;
     bool isSilent = true;
 
-    /// <param name="seconds">Until a thousandth of a sound is left.</param>
+    /// <param name="seconds">Decay time to -60 dB.</param>
     /// <param name="size">1 = a small wooden room.</param>
-    /// <param name="softness">How much of the highs the walls swallow, 0 to 1.</param>
+    /// <param name="softness">High-frequency damping, 0 to 1.</param>
     public Room(float seconds, float size, float softness)
     {
         this.softness = softness;
@@ -37,13 +37,13 @@ sealed class Room
         var parts = lengths.Select(length => MathF.Pow(0.001f, length / (seconds * SoundMixer.Rate))).ToArray();
         kept = Vector256.Create<float>(parts);
 
-        // A long echo piles up. This brings it back to the strength of what the room heard.
+        // Normalises the gain, which grows with the decay time.
         var strength = 1 / MathF.Sqrt(parts.Sum(part => part * part / (1 - part * part)) / 2);
         leftEar = Vector256.Create(strength, 0, -strength, 0, strength, 0, -strength, 0);
         rightEar = Vector256.Create(0, strength, 0, -strength, 0, strength, 0, -strength);
     }
 
-    /// <summary>Adds the echo of what the room heard.</summary>
+    /// <summary>Adds the reverb to the block.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Mix(MixBlock block)
     {
@@ -76,7 +76,7 @@ sealed class Room
             loudest = Math.Max(loudest, Math.Abs(left) + Math.Abs(right) + Math.Abs(input));
         }
 
-        // Left alone, the echo would go on below what a number can hold, and that is slow.
+        // Stop before the values become denormal, which is slow.
         isSilent = loudest < Quiet;
         if (isSilent)
             Clear();

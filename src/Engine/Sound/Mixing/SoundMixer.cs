@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Adds up everything that plays. An output calls it, usually on a thread of its own, while the game starts and stops sounds:
-/// both sides take the same lock, for far less than a millisecond, and nothing is allocated.
+/// Mixes all voices. The output usually calls it on its own thread; that and the game share one briefly held lock. It allocates nothing.
 /// </summary>
 public sealed class SoundMixer
 {
@@ -32,10 +31,10 @@ public sealed class SoundMixer
 
     internal MusicBus Music { get; }
 
-    /// <summary>Everything stands still, and goes on later where it was.</summary>
+    /// <summary>While true, all voices hold their position.</summary>
     internal bool Paused { get; set; }
 
-    /// <summary>Gives the next stretch of sound, left and right in turn.</summary>
+    /// <summary>Fills the buffer with interleaved stereo samples.</summary>
     public void Fill(Span<float> samples)
     {
         while (samples.Length > 0)

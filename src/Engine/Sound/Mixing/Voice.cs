@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>One sound that is being played. The mixer keeps a fixed number of them and uses them again and again.</summary>
+/// <summary>One playing sound. The mixer reuses a fixed pool of voices.</summary>
 sealed class Voice
 {
-    /// <summary>A sound that comes later than this after its cause is worse than none.</summary>
+    /// <summary>A sound whose samples take longer than this to synthesise is dropped.</summary>
     const int LongestWait = SoundMixer.Rate * 60 / 1000;
 
-    /// <summary>Samples at both ends that only help to draw the curve. They are as good as silent.</summary>
+    /// <summary>Near-silent samples at both ends, used only for interpolation.</summary>
     const int Border = 2;
 
     SoundClip? clip;
@@ -23,7 +23,7 @@ sealed class Voice
     float fade;
     float fadePerBlock;
 
-    /// <summary>Which play this is; a handle of an earlier one no longer fits.</summary>
+    /// <summary>Counts the uses of this voice, to invalidate old handles.</summary>
     public int Turn { get; private set; }
 
     public bool IsFree => clip == null;
@@ -54,7 +54,7 @@ sealed class Voice
         this.delay = delay;
     }
 
-    /// <summary>Ends it within some seconds; at once still means a few milliseconds, or it would click.</summary>
+    /// <summary>Fades out. Even an immediate stop takes a few milliseconds, to avoid a click.</summary>
     public void Stop(float seconds) => fadePerBlock = Math.Min(1, SoundMixer.BlockFrames / Math.Max(1, seconds * SoundMixer.Rate));
 
     public void Free()
@@ -63,7 +63,7 @@ sealed class Voice
         Turn++;
     }
 
-    /// <summary>Lets a block of time pass unheard.</summary>
+    /// <summary>Advances without mixing.</summary>
     public void Skip(int frames)
     {
         position += frames * step;
@@ -111,7 +111,7 @@ sealed class Voice
             Free();
     }
 
-    /// <summary>The point of a smooth curve through the four samples around it.</summary>
+    /// <summary>Cubic interpolation between samples.</summary>
     static float Between(float[] samples, double position)
     {
         var index = (int)position;

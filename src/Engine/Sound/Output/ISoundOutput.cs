@@ -5,17 +5,17 @@ public interface ISoundOutput : IDisposable
 {
     SynthesisMode Making { get; }
 
-    /// <summary>Begins to take sound from the mixer. False: there is nothing to play it on.</summary>
+    /// <summary>Starts pulling from the mixer. False if there is no device.</summary>
     bool Start(SoundMixer mixer);
 
-    /// <summary>A frame of the game has gone by. An output without a clock of its own takes the frame's share of sound now.</summary>
+    /// <summary>Called once per game frame. An output without its own clock pulls that much sound now.</summary>
     void Advance(float seconds);
 }
 
 /// <summary>When samples are made.</summary>
 public enum SynthesisMode
 {
-    /// <summary>Nobody listens: sounds only take their time.</summary>
+    /// <summary>No samples are made; sounds only keep their duration.</summary>
     Never,
 
     /// <summary>Before the call returns, so that every run gives the same result.</summary>

@@ -60,7 +60,7 @@ sealed unsafe class SdlSoundOutput : ISoundOutput
         catch (Exception error)
         {
             mixer = null;
-            Log.Error("The sound broke down; the game stays silent", error);
+            Log.Error("Sound output failed; the game stays silent", error);
         }
     }
 }

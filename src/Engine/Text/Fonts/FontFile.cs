@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>One font file: HarfBuzz shapes with it, Skia draws with it.</summary>
 sealed class FontFile
 {
-    /// <summary>It has no glyphs.</summary>
+    /// <summary>An empty font without glyphs.</summary>
     public static readonly FontFile Blank = new(SKTypeface.Default, Face.Empty);
 
     readonly Font shaper;

@@ -18,7 +18,7 @@ static class Fonts
 
     static Fonts()
     {
-        // Skia's own limit holds the letters of about one dressed page.
+        // Skia's default limit only holds the outlined glyphs of about one page.
         SKGraphics.SetFontCacheLimit(32 << 20);
     }
 
@@ -37,7 +37,7 @@ static class Fonts
     /// <summary>The font for one character of a text that no font covers.</summary>
     public static GameFont ForOne(Rune character, string characters, string face, string language)
     {
-        // The display face is for whole texts only: beside another it would look like a mistake.
+        // The display face is never mixed with another face in one text.
         var able = Candidates(characters, face, language).Where(font => font != display[0] && font.Has(character)).ToArray();
         return able.FirstOrDefault(font => !IsNoto(font))
             ?? able.MaxBy(font => characters.EnumerateRunes().Count(font.Has))

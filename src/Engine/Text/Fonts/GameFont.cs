@@ -4,8 +4,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>A font as the game uses it, loaded when first needed.</summary>
-/// <param name="rate">The share of the asked size at which it looks as large as the others.</param>
-/// <param name="bold">What stands for it in bold text.</param>
+/// <param name="rate">A size factor that makes it look as large as the other fonts.</param>
+/// <param name="bold">The font used for bold text.</param>
 sealed class GameFont(string name, float rate, GameFont? bold = null)
 {
     FontFile? file;
@@ -31,7 +31,7 @@ sealed class GameFont(string name, float rate, GameFont? bold = null)
         }
         catch (InvalidDataException error)
         {
-            Log.Error($"Another font has to do: {error.Message}");
+            Log.Error($"Using a fallback font: {error.Message}");
             return FontFile.Blank;
         }
     }

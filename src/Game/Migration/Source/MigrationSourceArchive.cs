@@ -7,7 +7,7 @@ namespace Quenmarsh.Vellacor.Migration;
 /// Keeps a save and the preferences as they were before the first migration, for whoever must know later what the player had.
 /// The save names the archive by its fingerprint from then on, and a second copy of the archive has that name.
 /// </summary>
-public static class MigrationSourceArchive
+public static partial class MigrationSourceArchive
 {
     public const string SourceName = "MigrationSource_A1";
     public const string RecoveryPrefix = SourceName + "_Recovery_";
@@ -21,9 +21,11 @@ public static class MigrationSourceArchive
         if (current.MigrationSourceFingerprint is not null)
             return;
 
+        CompleteInterruptedArchive(files, current, gameDataName);
         if (!IsWhole(files))
         {
             var source = new MigrationSourceSnapshot { GameData = files.Load<GameData>(gameDataName), Preferences = MigrationSourcePreferences.Capture() };
+            PreserveInputs(files, gameDataName, source);
             files.SaveRecovered(source, SourceName, MigrationSourceSnapshot.Validate);
         }
 

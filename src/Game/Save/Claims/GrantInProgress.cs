@@ -1,15 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The claim that is being paid right now. Until it is through nothing else is paid and nothing is saved,
-/// for half a payment must never reach the disk.
+/// The claim being applied right now. Meanwhile no other claim is paid and no save is written, so that half a payment never reaches the
+/// disk.
 /// </summary>
 public static class GrantInProgress
 {
     /// <summary>The claim being paid; none at all other times.</summary>
     public static object? Claim { get; private set; }
 
-    /// <summary>Pays a claim. When <paramref name="pay"/> fails, its error reaches the caller and the way is free again.</summary>
+    /// <summary>Applies a claim. An exception from <paramref name="pay"/> reaches the caller and releases the guard.</summary>
     public static void Run(object claim, Action pay)
     {
         if (Claim is not null)

@@ -6,7 +6,7 @@ using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Tells each feature whether it may pay a reward now, so that no two payments get into each other's way.</summary>
+/// <summary>Decides whether a reward may be paid now, so that two payments never overlap.</summary>
 public static class RewardClaimGuard
 {
     /// <summary>
@@ -16,7 +16,7 @@ public static class RewardClaimGuard
     public static bool IsApplying =>
         GrantInProgress.Claim is LavaQuestClaim or CollectionClaim or CalendarClaim or DailyBonusClaim or AncientAdventureClaim;
 
-    /// <summary>A claim of these features was written down and still has to be paid.</summary>
+    /// <summary>A claim of these features is recorded but not yet applied.</summary>
     public static bool HasPendingClaim =>
         GlobalVariables.GameData is { } save
         && (save.LavaQuestClaims?.Exists(claim => claim is { Applied: false }) is true

@@ -2,7 +2,7 @@ using Quenmarsh.SaveLoadManager;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>One save on its way to the disk, with the preferences as they were when it began.</summary>
+/// <summary>One background write of the save, with a snapshot of the preferences.</summary>
 sealed class BackgroundSave(string fileName, long revision, long started)
 {
     Task<SaveFileReport?>? work;
@@ -13,13 +13,16 @@ sealed class BackgroundSave(string fileName, long revision, long started)
 
     public long Started { get; } = started;
 
-    /// <summary>The cloud should hear of this save soon.</summary>
+    /// <summary>The cloud backup should upload this save soon.</summary>
     public bool HasPriority { get; set; }
 
-    /// <summary>The worker's; nobody else asks before the work is done.</summary>
+    /// <summary>Written by the worker; read it only after the worker is done.</summary>
     public long HighestRevisionSeen { get; set; }
 
     public bool IsDone => work!.IsCompleted;
+
+    /// <summary>False if the save file was written but the preferences were not. Valid once the worker is done.</summary>
+    public bool PreferencesWritten { get; private set; }
 
     public Task Begin(Func<SaveFileReport?> write)
     {
@@ -27,11 +30,11 @@ sealed class BackgroundSave(string fileName, long revision, long started)
         return work = Runtime.Current.Host.Work(() =>
         {
             var report = write();
-            flushPreferences();
+            PreferencesWritten = flushPreferences();
             return report;
         });
     }
 
-    /// <summary>Waits for the end of the work and throws what went wrong in it.</summary>
+    /// <summary>Waits for the worker and rethrows its exception.</summary>
     public SaveFileReport? Result() => work!.GetAwaiter().GetResult();
 }

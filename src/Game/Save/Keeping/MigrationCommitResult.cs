@@ -2,7 +2,7 @@ using Quenmarsh.SaveLoadManager;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What became of a migrated save.</summary>
+/// <summary>The result of writing a migrated save.</summary>
 public readonly record struct MigrationCommitResult
 {
     public bool FileCommitted { get; init; }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Looks for odd things on a saved board that can be played with all the same, so that somebody hears of them.</summary>
+/// <summary>Finds inconsistencies on a saved board that validation tolerates, so that they can be reported.</summary>
 public static class SaveDataAuditor
 {
     /// <summary>What was found, by kind; empty when all is well.</summary>

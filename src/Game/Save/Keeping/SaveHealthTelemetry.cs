@@ -5,14 +5,14 @@ using Quenmarsh.SaveLoadManager;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Reports how loading and saving went. Ordinary saves are only counted and summed up; a failure that repeats is told once in
-/// half a minute. Nothing that goes wrong here reaches a save.
+/// Reports load and save outcomes. Ordinary saves are summarised; a repeated failure is reported once per 30 seconds. Reporting errors
+/// never affect a save.
 /// </summary>
 public sealed class SaveHealthTelemetry
 {
     const int SaveSummaryBatchSize = 10;
 
-    static readonly TimeSpan silenceAfterFailure = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan failureReportInterval = TimeSpan.FromSeconds(30);
 
     int saveAttempts;
     int saveSucceeded;
@@ -62,13 +62,13 @@ public sealed class SaveHealthTelemetry
         Deliver(observation, sink);
     }
 
-    /// <summary>Counts an ordinary save. True when it failed and the failure was told.</summary>
+    /// <summary>Counts an ordinary save. True if it failed and the failure was reported.</summary>
     /// <param name="fileWritten">The save is on the disk, only the preferences aren't.</param>
     public bool RecordSave(long started, Action<IReadOnlyDictionary<string, object>>? sink, SaveFileReport? report, bool fileWritten = true, Exception? error = null)
     {
         saveAttempts++;
         saveDurationMs += ElapsedMs(started);
-        var isTold = false;
+        var isReported = false;
         if (error is null)
         {
             lastFailure = null;
@@ -77,16 +77,16 @@ public sealed class SaveHealthTelemetry
         else
         {
             saveFailed++;
-            isTold = TellFailure(started, sink, report, fileWritten, error);
+            isReported = ReportFailure(started, sink, report, fileWritten, error);
         }
 
         if (saveAttempts == SaveSummaryBatchSize)
             Flush(sink);
 
-        return isTold;
+        return isReported;
     }
 
-    /// <summary>Tells the sum of the saves since the last time.</summary>
+    /// <summary>Sends the summary of the saves since the last one.</summary>
     public void Flush(Action<IReadOnlyDictionary<string, object>>? sink)
     {
         if (saveAttempts == 0)
@@ -114,11 +114,11 @@ public sealed class SaveHealthTelemetry
         EventManager.Instance?.SendCustomEvent("SaveHealth_ES", observation);
     }
 
-    bool TellFailure(long started, Action<IReadOnlyDictionary<string, object>>? sink, SaveFileReport? report, bool fileWritten, Exception error)
+    bool ReportFailure(long started, Action<IReadOnlyDictionary<string, object>>? sink, SaveFileReport? report, bool fileWritten, Exception error)
     {
         var stage = fileWritten ? "Preferences" : report?.Stage ?? "None";
         var failure = (stage, SaveFileReport.ClassifyError(error));
-        if (failure == lastFailure && Stopwatch.GetElapsedTime(lastFailureReport) < silenceAfterFailure)
+        if (failure == lastFailure && Stopwatch.GetElapsedTime(lastFailureReport) < failureReportInterval)
         {
             saveSuppressed++;
             return false;

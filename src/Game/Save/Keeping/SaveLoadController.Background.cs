@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Saves beside the game: the frame only copies the save into memory, a worker does the rest. One at a time.</summary>
+/// <summary>Background saves: the main thread serialises the record and a worker writes it. One runs at a time.</summary>
 partial class SaveLoadController
 {
     BackgroundSave? scheduled;
@@ -8,13 +8,12 @@ partial class SaveLoadController
     void SaveInBackground(string fileName)
     {
         // Half a payment must not reach the disk; a request stays and is tried again.
-        if (GrantInProgress.Claim is not null)
+        if (GrantInProgress.Claim is not null || IsSaveRefused())
             return;
 
         var started = SaveHealthTelemetry.Start();
         try
         {
-            RequireOrdinarySave();
             WithCurrentLevel(root => scheduled = Begin(fileName, root, started));
         }
         catch (Exception error)
@@ -50,7 +49,7 @@ partial class SaveLoadController
             throw new InvalidDataException("Backup source advanced beyond its captured revision.");
     }
 
-    /// <summary>Takes back the save that a worker wrote.</summary>
+    /// <summary>Collects the result of a background save.</summary>
     void CompleteScheduledSave(bool wait)
     {
         if (scheduled is not { } save || (!wait && !save.IsDone))
@@ -58,9 +57,12 @@ partial class SaveLoadController
 
         scheduled = null;
         var isMain = save.FileName == MainFile;
+        var isWritten = false;
         try
         {
             lastWriteReport = save.Result();
+            isWritten = true;
+            RequirePreferencesWritten(save.PreferencesWritten);
             if (isMain)
             {
                 lastMainSave = Time.Real;
@@ -72,7 +74,7 @@ partial class SaveLoadController
         }
         catch (Exception error)
         {
-            NoteFailedSave(save.Started, Facade.LastReport, isWritten: false, error);
+            NoteFailedSave(save.Started, Facade.LastReport, isWritten, error);
             if (isMain)
             {
                 cloudPriorityRequested |= save.HasPriority;

@@ -3,13 +3,13 @@ using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>When the save is written: from time to time, when something important happened, on pause and on quit.</summary>
+/// <summary>When the save is written: periodically, on request, on pause and on quit.</summary>
 partial class SaveLoadController
 {
     const double SavingPeriod = 30;
     const double BackupSavingPeriod = 60;
 
-    /// <summary>A backup follows a main save at this distance at least.</summary>
+    /// <summary>Minimum seconds between a main save and the next backup.</summary>
     const double MinBackupGap = 5;
 
     const double RequestDelay = 0.1;
@@ -19,7 +19,7 @@ partial class SaveLoadController
     const string LastOpenedVudoNumberKey = "LastOpedenVudoNumber";
     const string CurrentMoneyAmountKey = "CurrentMoneyAmount";
 
-    static readonly EventTypes[] savedMoments = [EventTypes.CHECKPOINT_REACHED, EventTypes.TABLE_CHANGED_SAVE_IT, EventTypes.LEVEL_FAIL_SOFT];
+    static readonly EventTypes[] saveEvents = [EventTypes.CHECKPOINT_REACHED, EventTypes.TABLE_CHANGED_SAVE_IT, EventTypes.LEVEL_FAIL_SOFT];
 
     bool isSchedulerArmed;
     double nextMainSave;
@@ -45,37 +45,44 @@ partial class SaveLoadController
 
     public void OnSaveGameData(object? parameter) => RequestGameDataSave();
 
-    /// <summary>Writes the save now. When that fails it is tried again in a moment; false: it isn't on the disk yet.</summary>
-    public bool SaveGameData()
+    /// <summary>Writes the save and the preferences now. A failure is reported and retried every second while play goes on.</summary>
+    public void SaveGameData() => TrySaveGameData();
+
+    /// <summary>Saves like <see cref="SaveGameData"/>, for callers that must know the result.</summary>
+    /// <returns>False if the save was refused, or if the file or the preferences are not on the disk yet.</returns>
+    public bool TrySaveGameData()
     {
         CompleteScheduledSave(wait: true);
         if (GrantInProgress.Claim is not null)
+        {
+            RequestGameDataSave();
+            return false;
+        }
+
+        if (IsSaveRefused())
             return false;
 
         var started = SaveHealthTelemetry.Start();
         var isWritten = false;
         try
         {
-            RequireOrdinarySave();
             Write(WriteMode.Plain);
             isWritten = true;
+            FlushPreferences();
             RecordSaveCompletion();
             RecordCloudCommit(gameData!.SaveRevision, TakeCloudPriority());
-            FlushPreferences();
             saveHealth.RecordSave(started, SaveHealthSink, lastWriteReport);
             return true;
         }
         catch (Exception error)
         {
             NoteFailedSave(started, lastWriteReport, isWritten, error);
-            if (!isWritten)
-                RetrySoon();
-
-            return isWritten;
+            RetrySoon();
+            return false;
         }
     }
 
-    /// <summary>No save runs, and none will before the next start-up steps are through.</summary>
+    /// <summary>Waits for a running save and stops the scheduler until the next completed start-up.</summary>
     public void StopSaveRequests()
     {
         CompleteScheduledSave(wait: true);
@@ -83,14 +90,18 @@ partial class SaveLoadController
         requestedSave = null;
     }
 
-    /// <summary>Holds all saves back while a cloud save is put in place.</summary>
+    /// <summary>
+    /// Refuses all saves while a cloud save is put in place. Periodic saves only resume after the next start-up, so that the record
+    /// in memory can't overwrite the new file.
+    /// </summary>
     public void PauseCloudWrites(bool paused)
     {
         cloudWritesPaused = paused;
-        if (paused)
-            StopSaveRequests();
-        else if (IsReady)
-            ArmScheduler();
+        if (!paused)
+            return;
+
+        StopSaveRequests();
+        HasUnwrittenProgress = false;
     }
 
     protected override void WhenPaused(bool paused)
@@ -158,12 +169,18 @@ partial class SaveLoadController
         SaveInBackground(BackupFile);
     }
 
-    void RequireOrdinarySave()
+    /// <summary>A refused save is no disk failure: it is logged, but neither retried nor shown to the player.</summary>
+    bool IsSaveRefused()
     {
         if (RaceRewardPersistence.HasInterruptedGrant(gameData))
-            throw new InvalidOperationException("Race reward application was interrupted; reload the prepared save before continuing.");
-        if (!IsReady)
-            throw new InvalidOperationException($"Ordinary save requires accepted startup data. State={StartupState}");
+            Log.Warning("Race reward application was interrupted; reload the prepared save before continuing.");
+        else if (!IsReady)
+            Log.Warning($"Ordinary save requires accepted startup data. State={StartupState}");
+        else
+            return false;
+
+        requestedSave = null;
+        return true;
     }
 
     void RecordSaveCompletion()
@@ -182,7 +199,7 @@ partial class SaveLoadController
     void NoteFailedSave(long started, SaveFileReport? report, bool isWritten, Exception error)
     {
         if (saveHealth.RecordSave(started, SaveHealthSink, report, isWritten, error))
-            Log.Error("The save could not be written; what was saved before stays as it is", error);
+            Log.Error(isWritten ? "The save was written, but the preferences were not" : "Save failed; the previous files were kept", error);
     }
 
     /// <summary>Support looks here first when a player has lost something.</summary>

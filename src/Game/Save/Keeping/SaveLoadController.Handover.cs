@@ -5,8 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SaveLoadController
 {
     /// <summary>
-    /// The save on the disk already holds this version of the difficulty engine, and its migration began when the note of the
-    /// old one was pending. So the note has done its work.
+    /// True if the save on disk has this difficulty version and was migrated from the pending legacy record, which can then be deleted.
     /// </summary>
     public bool HasCommittedLegacyDDAHandoff(int durableDDAVersion, LegacyDDASourceSnapshot? pending)
     {

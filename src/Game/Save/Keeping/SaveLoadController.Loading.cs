@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Finds the player's save, or makes the first one.</summary>
 partial class SaveLoadController
 {
-    /// <summary>Whoever has one of these has played before and must never be taken for a new player.</summary>
+    /// <summary>Any of these keys proves an earlier game, so a fresh save must not be created.</summary>
     static readonly string[] preferencesOfPlayers =
         ["GameVersion", LevelValuesVirtual.MaxReachedVudoNumberKey, LastOpenedVudoNumberKey, LegacyDDASourceStore.PendingKey];
 
@@ -33,6 +33,7 @@ partial class SaveLoadController
             }
 
             report = Facade.LastReport;
+            LogRepair(report);
             stage = "SourceProtection";
             PrepareRecoveredPreferences(found!);
             Accept(found!, isNew ? "FreshCreated" : OutcomeOf(report), report);
@@ -40,7 +41,7 @@ partial class SaveLoadController
         }
         catch (Exception error)
         {
-            Log.Error("The save could not be loaded as it is", error);
+            Log.Error("Save load failed; starting local recovery", error);
             Observe("Load", blocked, startupStarted, Facade.LastReport, stage == "Recover" ? null : stage, error);
             return RecoverLocalProgress(found, error);
         }
@@ -61,6 +62,7 @@ partial class SaveLoadController
         localRecovery = SaveRecoveryArchive.IsPending(Facade.DirectoryPath);
         startupStarted = SaveHealthTelemetry.Start();
         highestSaveRevision = 0;
+        SourceArchiveRecoveryRequired = false;
         reportedStartupState = null;
         StartupState = SaveStartupState.Loading;
         isLoading = true;
@@ -85,9 +87,9 @@ partial class SaveLoadController
         {
             found = null;
         }
-        catch (IOException error) when (IsDiskFull(error) && (whole = ReadWholeSave()) is not null)
+        catch (IOException error) when (IsDiskFull(error) && (whole = TryReadMainSave()) is not null)
         {
-            Log.Error("There is no room for copies of the save; it is played on as it is", error);
+            Log.Error("Disk full: continuing with the main save, without copies", error);
             HasUnwrittenProgress = true;
             found = whole;
         }
@@ -96,7 +98,7 @@ partial class SaveLoadController
     }
 
     /// <summary>The main save, if nothing is wrong with it.</summary>
-    GameData? ReadWholeSave()
+    GameData? TryReadMainSave()
     {
         try
         {
@@ -130,7 +132,7 @@ partial class SaveLoadController
         }
         catch (IOException error) when (IsDiskFull(error))
         {
-            Log.Error("There is no room for the first save; it is written when there is", error);
+            Log.Error("Disk full: the first save will be retried", error);
             HasUnwrittenProgress = true;
         }
 
@@ -160,6 +162,14 @@ partial class SaveLoadController
         Observe("Load", outcome, startupStarted, report, "Completed", loadedRoot: root);
     }
 
+    static void LogRepair(SaveFileReport? report)
+    {
+        if (report is { Source: "Protected" })
+            Log.Error("No current save could be read; going back to the pre-migration copy. The damaged files were kept with the ending .damaged");
+        else if (report is { Repaired: true })
+            Log.Warning($"The main save was repaired from another copy ({report.Source})");
+    }
+
     static string OutcomeOf(SaveFileReport? report) => report switch
     {
         { Source: "Reset" } => "ResetCompleted",
@@ -167,7 +177,7 @@ partial class SaveLoadController
         _ => "MainLoaded",
     };
 
-    /// <summary>Only tells. Whatever goes wrong with that, the save is loaded.</summary>
+    /// <summary>Audits the loaded board. A failure here doesn't affect the load.</summary>
     static void ReportLoadedBoard(GameData root)
     {
         if (!root.Player.HasLevelExists(PlayerData.CurrentLevelKey))
@@ -179,13 +189,13 @@ partial class SaveLoadController
             if (findings.Count == 0)
                 return;
 
-            Log.Warning("The saved board is odd: " + string.Join("; ", findings.Values));
+            Log.Warning("Save audit: " + string.Join("; ", findings.Values));
             findings["Type"] = "SaveCorruptionDetected_OnLoad";
             EventManager.Instance?.SendCustomEvent("Bug_ES", findings);
         }
         catch (Exception error)
         {
-            Log.Error("The saved board could not be looked through", error);
+            Log.Error("Save audit failed", error);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How long the player has played altogether.</summary>
+/// <summary>Total play time.</summary>
 partial class SaveLoadController
 {
     const string TotalPlaySecondsKey = "TotalPlaySeconds";

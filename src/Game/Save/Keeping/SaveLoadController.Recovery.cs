@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What happens when the save can't be loaded, and how all progress is given up on purpose.</summary>
+/// <summary>Recovery from a save that can't be loaded, and the explicit progress reset.</summary>
 partial class SaveLoadController
 {
     /// <summary>Values that belong to a save which is lost.</summary>
@@ -19,7 +19,7 @@ partial class SaveLoadController
     bool localRecovery;
     bool wasReloaded;
 
-    /// <summary>The save's own folder can't be used: what is won now lasts only until the program ends.</summary>
+    /// <summary>The data folder is unusable; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;
 
     /// <summary>The last save failed. It's tried again every second.</summary>
@@ -27,7 +27,7 @@ partial class SaveLoadController
 
     static UnwrittenSave Unwritten => Runtime.Current.Part<UnwrittenSave>();
 
-    /// <summary>Loads the save once more for a scene that is about to be loaded anew. Works once.</summary>
+    /// <summary>Loads the save again before an automatic scene reload. Works once per controller.</summary>
     public bool PrepareAutomaticRecovery()
     {
         if (RequiresApplicationRestart || wasReloaded)
@@ -40,7 +40,7 @@ partial class SaveLoadController
         return true;
     }
 
-    /// <summary>Gives up all progress and begins anew. When that fails, there is no save to play with until the next start.</summary>
+    /// <summary>Deletes all progress. If that fails, saving is blocked until the next start.</summary>
     public void ResetAllProgress()
     {
         CompleteScheduledSave(wait: true);
@@ -103,13 +103,13 @@ partial class SaveLoadController
         return facts;
     }
 
-    /// <summary>Goes on with the best that is left of the save, or for this time only with a copy.</summary>
-    GameData RecoverLocalProgress(GameData? intact, Exception reason)
+    /// <summary>Continues with the best surviving copy, or with a temporary one if storage is unavailable.</summary>
+    GameData RecoverLocalProgress(GameData? intact, Exception reason, bool rebuild = false, bool initialOnly = false)
     {
         localRecovery = true;
         try
         {
-            RecoverFromArchive(intact, reason);
+            RecoverFromArchive(intact, reason, rebuild, initialOnly);
         }
         catch (Exception error)
         {
@@ -123,12 +123,12 @@ partial class SaveLoadController
         return gameData;
     }
 
-    void RecoverFromArchive(GameData? intact, Exception reason)
+    void RecoverFromArchive(GameData? intact, Exception reason, bool rebuild, bool initialOnly)
     {
         if (SaveRecoveryArchive.IsUnavailable(reason))
             throw new IOException("Original storage is unavailable; keep it unchanged.", reason);
 
-        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact);
+        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact, localOwner: null, rebuild, initialOnly);
         PrepareRecoveredPreferences(root);
         if (isIntact)
         {
@@ -137,7 +137,7 @@ partial class SaveLoadController
         }
 
         gameData = root;
-        var state = root.LocalRecoveryTargetStage > 0 ? $"to begin anew at stage {root.LocalRecoveryTargetStage}" : "whole";
+        var state = root.LocalRecoveryTargetStage > 0 ? $"rebuilt at stage {root.LocalRecoveryTargetStage}" : "whole";
         Log.Warning($"[SaveRecovery] Local progress prepared; original evidence retained and cloud upload suspended. The save is {state}");
     }
 
@@ -155,7 +155,7 @@ partial class SaveLoadController
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error("Not even a copy can be written; this game is kept in memory only", error);
+            Log.Error("The temporary save could not be written; progress is kept in memory only", error);
         }
     }
 

@@ -4,7 +4,7 @@ using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Saves that somebody relies on: paid rewards, and what the cloud gets.</summary>
+/// <summary>Verified saves for reward claims and cloud captures.</summary>
 partial class SaveLoadController
 {
     bool cloudPriorityRequested;
@@ -12,19 +12,22 @@ partial class SaveLoadController
     /// <summary>The revision that the main save has on the disk.</summary>
     public long CloudCommittedRevision { get; private set; }
 
-    /// <summary>Goes up with every main save that the cloud should hear of soon.</summary>
+    /// <summary>Increases with every main save that the cloud backup should upload soon.</summary>
     public long CloudPrioritySequence { get; private set; }
 
-    /// <summary>Writes the save and its backup, both proved to be readable. Whoever pays a reward keeps the claim when this throws.</summary>
+    /// <summary>
+    /// Writes and verifies the preferences, the save and its backup. Throws on any failure; the caller must then keep its claim.
+    /// </summary>
     /// <param name="operation">The name of the step in the reports.</param>
     public void SaveRewardData(string operation)
     {
         CompleteScheduledSave(wait: true);
         RequireRewardPersistence();
-        Preferences.Flush();
         var started = SaveHealthTelemetry.Start();
         try
         {
+            lastWriteReport = null;
+            FlushPreferences();
             Write(WriteMode.Paired);
             RecordSaveCompletion();
             TakeCloudPriority();
@@ -34,6 +37,7 @@ partial class SaveLoadController
         catch (Exception error)
         {
             Observe(operation, "Pending", started, lastWriteReport, error: error);
+            RetrySoon();
             throw;
         }
     }
@@ -53,7 +57,9 @@ partial class SaveLoadController
         return root;
     }
 
-    /// <summary>The same in two steps that hold up no frame: what is returned gives the save as it is now, the commit writes it.</summary>
+    /// <summary>
+    /// Background form of <see cref="CaptureCloudRoot"/>: the result returns the snapshot, and <paramref name="startCommit"/> writes it.
+    /// </summary>
     public Func<GameData> PrepareCloudRoot(out Func<Task> startCommit)
     {
         CompleteScheduledSave(wait: false);
@@ -80,19 +86,19 @@ partial class SaveLoadController
         return captured;
     }
 
-    /// <summary>No reward is paid by half.</summary>
-    bool IsWhole => IsReady && GrantInProgress.Claim is null && !RaceRewardPersistence.HasInterruptedGrant(gameData);
+    /// <summary>The save is ready and no reward is half applied.</summary>
+    bool IsConsistent => IsReady && GrantInProgress.Claim is null && !RaceRewardPersistence.HasInterruptedGrant(gameData);
 
     void RequireRewardPersistence()
     {
-        if (!IsWhole)
+        if (!IsConsistent)
             throw new InvalidOperationException("Reward persistence requires a ready, completely applied root.");
     }
 
-    /// <summary>The cloud gets only what is whole, and what surely is this player's.</summary>
+    /// <summary>The cloud only gets a consistent save that is known to be this player's.</summary>
     void RequireCloudCapture()
     {
-        if (!IsWhole || IsTemporaryRecovery || localRecovery || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants)
+        if (!IsConsistent || IsTemporaryRecovery || localRecovery || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants)
             throw new InvalidOperationException("Local progress is not ready for a cloud checkpoint.");
     }
 

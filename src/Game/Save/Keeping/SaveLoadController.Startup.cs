@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The way from a loaded save to one that is played with.</summary>
+/// <summary>Start-up preparation: the steps between loading a save and playing with it.</summary>
 partial class SaveLoadController
 {
     SaveStartupState? reportedStartupState;
@@ -11,7 +11,14 @@ partial class SaveLoadController
     /// <summary>The gold that a level built by <see cref="PrepareRecoveryLevel"/> starts with. Only prepared saves set it.</summary>
     public int? RecoveryGold { get; set; }
 
-    /// <summary>The last start-up step: from here on the game runs and saves. False when the save isn't sound after all.</summary>
+    /// <summary>The last attempt to archive the migration source failed.</summary>
+    public bool SourceArchiveRecoveryRequired { get; private set; }
+
+    public bool CanRetryStartup =>
+        !RequiresApplicationRestart
+        && (StartupState == SaveStartupState.RetryableFailure || (StartupState == SaveStartupState.RecoveryNeeded && SourceArchiveRecoveryRequired));
+
+    /// <summary>Ends the start-up: from here on the game runs and saves. False if the save fails validation.</summary>
     public bool CompleteStartupPreparation()
     {
         if (!CanPrepareStartup)
@@ -36,7 +43,7 @@ partial class SaveLoadController
         return true;
     }
 
-    /// <param name="reason">One that ends with "Interrupted" names a payment that only a new start of the program can finish.</param>
+    /// <param name="reason">A reason ending in "Interrupted" names a grant that only a program restart can finish.</param>
     /// <param name="recoveryNeeded">The save can't be used as it is.</param>
     public void FailStartupPreparation(string reason, bool recoveryNeeded)
     {
@@ -52,7 +59,7 @@ partial class SaveLoadController
         Log.Error($"Save startup blocked. State={StartupState}, Reason={reason}");
     }
 
-    /// <summary>Builds the level of a player whose save was lost, at the stage that was saved from it.</summary>
+    /// <summary>Rebuilds the board at the recovered stage after the save was lost.</summary>
     public void PrepareRecoveryLevel()
     {
         if (gameData is not { LocalRecoveryTargetStage: > 0 and var stage })
@@ -68,7 +75,7 @@ partial class SaveLoadController
         SaveGameDataForStartup();
     }
 
-    /// <summary>Writes the save while it is being prepared. A full disk keeps nobody from playing: the save is written when there is room.</summary>
+    /// <summary>Writes the save during start-up. If storage is unavailable, play goes on and the write is retried.</summary>
     public void SaveGameDataForStartup()
     {
         RequirePreparationWrite();
@@ -88,15 +95,12 @@ partial class SaveLoadController
             if (!SaveRecoveryArchive.IsUnavailable(error))
                 throw;
 
-            Log.Error("The save could not be written while the game was made ready", error);
+            Log.Error("Start-up save failed; it will be retried", error);
             RetrySoon();
         }
     }
 
-    /// <summary>
-    /// Writes a save that a migration has changed, then the preferences. What the migrations started from is kept first.
-    /// The result tells what of it lasts; nothing is thrown.
-    /// </summary>
+    /// <summary>Archives the migration source, then writes the migrated save and the preferences. Failures are returned, not thrown.</summary>
     public MigrationCommitResult CommitMigration()
     {
         var started = SaveHealthTelemetry.Start();
@@ -106,7 +110,7 @@ partial class SaveLoadController
         {
             RequirePreparationWrite();
             stage = "SourceProtection";
-            MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+            PreserveMigrationSource();
             stage = null;
             Write(WriteMode.Migration);
             RecordSaveCompletion();
@@ -134,6 +138,33 @@ partial class SaveLoadController
         }
     }
 
+    /// <summary>Gets a failed start-up ready for another attempt by archiving the migration source, if that is what failed.</summary>
+    public bool TryPrepareStartupRetry()
+    {
+        if (!CanRetryStartup)
+            return false;
+
+        try
+        {
+            if (SourceArchiveRecoveryRequired)
+                PreserveMigrationSource();
+
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("Save startup retry preparation failed", error);
+            return false;
+        }
+    }
+
+    void PreserveMigrationSource()
+    {
+        SourceArchiveRecoveryRequired = true;
+        MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+        SourceArchiveRecoveryRequired = false;
+    }
+
     void RequirePreparationWrite()
     {
         CompleteScheduledSave(wait: true);
@@ -154,9 +185,12 @@ partial class SaveLoadController
     void Observe(string operation, string outcome, long started, SaveFileReport? report = null, string? stage = null, Exception? error = null, GameData? loadedRoot = null) =>
         saveHealth.Observe(operation, outcome, started, SaveHealthSink, report, stage, error, loadedRoot);
 
-    static void FlushPreferences()
+    void FlushPreferences() => RequirePreferencesWritten(Preferences.Flush());
+
+    /// <summary>Temporary play keeps nothing and says so, so there a failed flush must not block rewards.</summary>
+    void RequirePreferencesWritten(bool written)
     {
-        if (!Preferences.Flush())
+        if (!written && !IsTemporaryRecovery)
             throw new IOException("The preferences could not be written.");
     }
 }

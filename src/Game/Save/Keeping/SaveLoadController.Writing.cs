@@ -2,7 +2,7 @@ using Quenmarsh.SaveLoadManager;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The one way by which a save reaches the disk.</summary>
+/// <summary>The write routine that every save goes through.</summary>
 partial class SaveLoadController
 {
     SaveFileReport? lastWriteReport;
@@ -10,7 +10,7 @@ partial class SaveLoadController
 
     enum WriteMode { Plain, Migration, Paired }
 
-    /// <summary>Writes the main save, and in pairs its backup as well, before it returns.</summary>
+    /// <summary>Writes the main save synchronously; in paired mode also the backup.</summary>
     void Write(WriteMode mode)
     {
         lastWriteReport = null;
@@ -34,8 +34,8 @@ partial class SaveLoadController
     }
 
     /// <summary>
-    /// Gives the save the level in play and its next revision, and writes it. When that fails, the save gets its old level back,
-    /// unless the new one may stand on the disk.
+    /// Stores the current level in the root, raises the revision and writes. On failure the previous level is restored, unless the new one
+    /// may already be on disk.
     /// </summary>
     void WithCurrentLevel(Action<GameData> write, Func<Exception, bool>? isKept = null)
     {
@@ -43,7 +43,7 @@ partial class SaveLoadController
             throw new InvalidOperationException("Save is blocked until owned campaign data is loaded.");
 
         var root = gameData!;
-        var takeBack = TakeInCurrentLevel(root.Player);
+        var undo = StoreCurrentLevel(root.Player);
         try
         {
             root.SaveRevision = highestSaveRevision = checked(Math.Max(highestSaveRevision, root.SaveRevision) + 1);
@@ -51,19 +51,19 @@ partial class SaveLoadController
         }
         catch (Exception error) when (isKept?.Invoke(error) != true)
         {
-            takeBack();
+            undo();
             throw;
         }
     }
 
     void KeepForNextScene()
     {
-        TakeInCurrentLevel(gameData!.Player);
+        StoreCurrentLevel(gameData!.Player);
         Unwritten.Root = gameData;
     }
 
-    /// <summary>Puts the level in play into the save, and returns how to take it out again.</summary>
-    static Action TakeInCurrentLevel(PlayerData player)
+    /// <summary>Stores the current level in the player record and returns an action that undoes this.</summary>
+    static Action StoreCurrentLevel(PlayerData player)
     {
         if (GlobalVariables.CurrentLevelData is not { } level)
             return () => { };

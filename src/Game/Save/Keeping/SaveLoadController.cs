@@ -3,8 +3,8 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Keeps the player's save: finds it when the scene begins, whatever happened to it, and writes it all the time. Nobody plays
-/// and nothing ordinary is written before the start-up steps have accepted what was found.
+/// Owns the player's save: loads or recovers it when the scene starts, then writes it periodically and on request. Play and ordinary saves
+/// wait until start-up preparation has accepted it.
 /// </summary>
 [Order(ExecutionOrder.Save)]
 public sealed partial class SaveLoadController : Component
@@ -32,7 +32,7 @@ public sealed partial class SaveLoadController : Component
 
     public bool IsReady => !cloudWritesPaused && StartupState == SaveStartupState.Ready && HasOwnedGameData;
 
-    /// <summary>The save that the game plays with is the one that this controller keeps.</summary>
+    /// <summary>The published save is the one this controller loaded.</summary>
     public bool HasOwnedGameData => !HasLoadError && gameData is not null && gameData == GlobalVariables.GameData;
 
     public bool CanPrepareStartup => StartupState == SaveStartupState.Loading && HasOwnedGameData;
@@ -40,7 +40,7 @@ public sealed partial class SaveLoadController : Component
     /// <summary>A reset failed, and there is no save to play with.</summary>
     public bool HasLoadError { get; private set; }
 
-    /// <summary>A payment broke off that only a new start of the program can finish.</summary>
+    /// <summary>An interrupted grant can only be finished by restarting the program.</summary>
     public bool RequiresApplicationRestart { get; private set; }
 
     /// <summary>Where reports on loading and saving go.</summary>
@@ -52,7 +52,7 @@ public sealed partial class SaveLoadController : Component
         GlobalVariables.GameData = gameData;
     }
 
-    protected override void WhenActive() => this.Listen(savedMoments, OnSaveGameData);
+    protected override void WhenActive() => this.Listen(saveEvents, OnSaveGameData);
 
     protected override void EachFrame()
     {
@@ -78,6 +78,6 @@ public enum SaveStartupState : byte
     /// <summary>The start-up steps failed, but the save itself is sound.</summary>
     RetryableFailure,
 
-    /// <summary>The save can't be played with as it is.</summary>
+    /// <summary>The save can't be used without recovery.</summary>
     RecoveryNeeded,
 }

@@ -1,8 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// A save that could not be written when its scene ended. The next scene goes on with it, for what stands on the disk is older.
-/// </summary>
+/// <summary>Carries a save that could not be written over to the next scene, as the file on disk is older.</summary>
 sealed class UnwrittenSave : IDisposable
 {
     readonly string throwAwayFolder = Path.Combine(Path.GetTempPath(), "VellacorLocalRecovery" + Guid.NewGuid().ToString("N"));
@@ -12,7 +10,7 @@ sealed class UnwrittenSave : IDisposable
     /// <summary>The player's own folder can't be used until the program ends.</summary>
     public bool IsTemporary { get; private set; }
 
-    /// <summary>A place for saves that goes with the program.</summary>
+    /// <summary>A store in a temporary folder that is deleted on exit.</summary>
     public DataManagerFacadeAdapter OpenThrowAwayStore()
     {
         IsTemporary = true;

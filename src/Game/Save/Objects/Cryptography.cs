@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quenmarsh.Core.SaveSystem;
 
-/// <summary>Enciphers texts with a password. The same text gives other bytes each time.</summary>
+/// <summary>Encrypts text with a password, with a new salt each time.</summary>
 public static class Cryptography
 {
     public const int KeySize = 256;
@@ -12,25 +12,38 @@ public static class Cryptography
     const int SaltLength = 16;
     const int VectorLength = 16;
 
-    /// <summary>The enciphered text in Base64: salt, initialisation vector, content.</summary>
+    /// <summary>Returns Base64 of salt, initialisation vector and cipher text.</summary>
     public static string Encrypt(string plainText, string password)
     {
         var salt = RandomNumberGenerator.GetBytes(SaltLength);
-        var vector = RandomNumberGenerator.GetBytes(VectorLength);
+        var plain = Encoding.UTF8.GetBytes(plainText);
         using var cipher = Cipher(password, salt);
-        return Convert.ToBase64String([.. salt, .. vector, .. cipher.EncryptCbc(Encoding.UTF8.GetBytes(plainText), vector)]);
+        var vector = DeriveVector(cipher.Key, salt, plain);
+        return Convert.ToBase64String([.. salt, .. vector, .. cipher.EncryptCbc(plain, vector)]);
     }
 
-    /// <summary>The plain text. A damaged text or a wrong password is a <see cref="CryptographicException"/>.</summary>
+    /// <exception cref="CryptographicException">The text is damaged or the password is wrong.</exception>
     public static string Decrypt(string cipherText, string password)
     {
         var bytes = new byte[cipherText.Length];
         if (!Convert.TryFromBase64String(cipherText, bytes, out var length) || length < SaltLength + VectorLength)
             throw new CryptographicException("The text was not made by this cipher.");
 
-        using var cipher = Cipher(password, bytes[..SaltLength]);
+        var salt = bytes[..SaltLength];
+        using var cipher = Cipher(password, salt);
         var vector = bytes.AsSpan(SaltLength, VectorLength);
-        return Encoding.UTF8.GetString(cipher.DecryptCbc(bytes.AsSpan(SaltLength + VectorLength, length - SaltLength - VectorLength), vector));
+        var plain = cipher.DecryptCbc(bytes.AsSpan(SaltLength + VectorLength, length - SaltLength - VectorLength), vector);
+        if (!CryptographicOperations.FixedTimeEquals(vector, DeriveVector(cipher.Key, salt, plain)))
+            throw new CryptographicException("The text is damaged.");
+
+        return Encoding.UTF8.GetString(plain);
+    }
+
+    /// <summary>The file format has no checksum, so the vector doubles as one: it is a keyed hash of salt and text.</summary>
+    static byte[] DeriveVector(byte[] cipherKey, byte[] salt, byte[] plain)
+    {
+        var hashKey = HKDF.Expand(HashAlgorithmName.SHA256, cipherKey, KeySize / 8, "vector"u8.ToArray());
+        return HMACSHA256.HashData(hashKey, (byte[])[.. salt, .. plain])[..VectorLength];
     }
 
     static Aes Cipher(string password, byte[] salt)

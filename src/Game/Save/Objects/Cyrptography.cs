@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>Digests of what a player types, to compare with a stored one.</summary>
+/// <summary>Password digests for the developer unlock.</summary>
 public static class Cyrptography
 {
     public static string EncryptPassword(string text) => Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(text)));

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quenmarsh.Core.SaveSystem;
 
-/// <summary>A small record in an enciphered file of its own.</summary>
+/// <summary>A small record in its own encrypted file.</summary>
 public sealed class SavedObject<T> where T : class
 {
     /// <summary>The live record. Reading the file doesn't fill it, <see cref="LoadData"/> does.</summary>
@@ -33,7 +33,7 @@ public sealed class SavedObject<T> where T : class
 
     public static string GetShortName(string fileName) => fileName.Replace("SavedObjectSO", "_").ToLowerInvariant();
 
-    /// <summary>Reads the file, or says in the log that it is damaged.</summary>
+    /// <summary>Reads the file; logs a warning if it is damaged.</summary>
     public void TryLoadJson()
     {
         try
@@ -49,7 +49,7 @@ public sealed class SavedObject<T> where T : class
 
     public void LoadJson()
     {
-        // A first write that broke off just before its end left everything in the companion.
+        // A first write interrupted before the rename leaves only the temporary file.
         var path = File.Exists(FilePath) ? FilePath : Temporary;
         JsonText = Cryptography.Decrypt(File.ReadAllText(path), SavedObjectKey.Password);
     }

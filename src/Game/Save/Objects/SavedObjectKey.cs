@@ -3,7 +3,7 @@ using Quenmarsh.Core.Base.Extensions;
 
 namespace Quenmarsh.Core.SaveSystem;
 
-/// <summary>The key of this installation's small save files. It is made when the first of them is written.</summary>
+/// <summary>This installation's key for saved objects, created on first use.</summary>
 static class SavedObjectKey
 {
     const string FileName = "savedobjects.key";

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Covers the game when it can only go on after a new start of the program.</summary>
+/// <summary>Blocks the game when it needs a program restart.</summary>
 public sealed partial class NativePurchaseRecovery : Component, IBackPressed
 {
     public static void Show()
@@ -14,6 +14,6 @@ public sealed partial class NativePurchaseRecovery : Component, IBackPressed
         cover.Survive();
     }
 
-    /// <summary>Nothing below may hear the key.</summary>
+    /// <summary>Swallows the back key.</summary>
     public bool BackPressed() => true;
 }

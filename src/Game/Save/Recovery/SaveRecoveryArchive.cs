@@ -4,8 +4,8 @@ using System.Security;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The last resort for a save that can't be loaded: takes the best of all the files that are left, or begins anew at the stage
-/// that they tell of. Before it changes anything, it copies everything there is to a folder that is never deleted.
+/// Last-resort recovery: installs the best surviving file, or rebuilds a save at the stage found in the damaged ones. All files are
+/// archived before anything is changed.
 /// </summary>
 public static class SaveRecoveryArchive
 {
@@ -17,7 +17,7 @@ public static class SaveRecoveryArchive
     const string Complete = "complete";
     const int HighestStage = 100_000;
 
-    /// <summary>A lost save leaves its revision behind, unless that is so high that no room for new ones would be left.</summary>
+    /// <summary>A rebuilt save keeps the old revision unless that is close to overflowing.</summary>
     const long HighestRevision = long.MaxValue - 1000;
 
     static readonly RecordFormat format = SaveRecordTypes.Format;
@@ -26,7 +26,7 @@ public static class SaveRecoveryArchive
     public static bool IsPending(string directory) =>
         File.Exists(InFolder(directory, Marker)) || File.Exists(InFolder(directory, MarkerBeingWritten)) || IsOwnerUncertain(directory);
 
-    /// <summary>Nobody knows whose save this is.</summary>
+    /// <summary>The owner of the local save could not be established.</summary>
     public static bool IsOwnerUncertain(string directory) => File.Exists(InFolder(directory, OwnerUncertain));
 
     public static void MarkPending(string directory, bool ownerUncertain)
@@ -58,15 +58,26 @@ public static class SaveRecoveryArchive
             Directory.Move(folder, $"{folder}_Reset_{Guid.NewGuid():N}");
     }
 
-    /// <summary>Puts the best save there is in place. False beside it: it isn't the one that the caller held, but an older one or a new beginning.</summary>
+    /// <summary>Installs the best available save. <c>IsIntact</c> is false if that is an older copy or a rebuilt record.</summary>
     /// <param name="create">Makes the save of a new player.</param>
     /// <param name="intact">A save that the caller could load, if any.</param>
     /// <param name="localOwner">The account that this installation belongs to.</param>
-    public static (GameData Root, bool IsIntact) Recover(DataManagerFacadeAdapter files, Func<GameData> create, GameData? intact = null, string? localOwner = null)
+    /// <param name="rebuild">Builds a new record at the saved stage even if a usable save exists.</param>
+    /// <param name="initialOnly">A new record starts at stage 1, whatever the saved stage.</param>
+    public static (GameData Root, bool IsIntact) Recover(
+        DataManagerFacadeAdapter files,
+        Func<GameData> create,
+        GameData? intact = null,
+        string? localOwner = null,
+        bool rebuild = false,
+        bool initialOnly = false)
     {
         var sources = SaveRecoverySource.ReadAll(files.DirectoryPath);
         var (chosen, lost, isSave) = Choose(sources, intact, localOwner, files.DirectoryPath);
-        var root = chosen is null ? BeginAnew(create(), lost, isSave, localOwner) : Clone(chosen);
+        if (rebuild)
+            chosen = null;
+
+        var root = chosen is null ? Rebuild(create(), lost, isSave, localOwner, initialOnly) : Clone(chosen);
         GameDataValidation.PrepareForLoad(root);
 
         Archive(files.DirectoryPath, sources, root);
@@ -119,7 +130,7 @@ public static class SaveRecoveryArchive
             if (source.Decode() is not { } record)
                 continue;
 
-            var isTrusted = source.IsTrustedBy(first);
+            var isTrusted = source.IsTrustedBy(first) || (localOwner is not null && record.OwnerId == localOwner);
             if (first is null)
                 (first, isSave) = (record, !source.IsMigrationArchive);
             if (isTrusted && MatchesOwner(record, localOwner) && IsSound(record))
@@ -146,11 +157,11 @@ public static class SaveRecoveryArchive
     }
 
     /// <summary>A new player's save that remembers how far the lost one was.</summary>
-    static GameData BeginAnew(GameData root, GameData? lost, bool isSave, string? localOwner)
+    static GameData Rebuild(GameData root, GameData? lost, bool isSave, string? localOwner, bool initialOnly)
     {
         var stage = lost is { LocalRecoveryTargetStage: > 0 } ? lost.LocalRecoveryTargetStage : lost?.Player?.CheckPointRealStage ?? 1;
         var isOwn = MatchesOwner(lost, localOwner);
-        if (stage is < 1 or > HighestStage || (localOwner is not null && !isOwn))
+        if (initialOnly || stage is < 1 or > HighestStage || (localOwner is not null && !isOwn))
             stage = 1;
 
         root.LocalRecoveryTargetStage = stage;
@@ -183,7 +194,7 @@ public static class SaveRecoveryArchive
         MarkPending(directory, ownerUncertain: false);
     }
 
-    /// <summary>From its first step on the new save is found at every start, so a crash in between loses nothing.</summary>
+    /// <summary>The reset is resumable, so a crash during the install loses nothing.</summary>
     static void Install(DataManagerFacadeAdapter files, GameData root)
     {
         files.DeleteUnfinishedReset(SaveLoadController.MainFile);
@@ -230,5 +241,5 @@ public static class SaveRecoveryArchive
             throw new IOException("Recovery archive readback differs.");
     }
 
-    static string InFolder(string directory, string name) => Path.Combine(directory, Folder, name);
+    internal static string InFolder(string directory, string name) => Path.Combine(directory, Folder, name);
 }

@@ -9,7 +9,7 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
 {
     const int MaxBytes = 128 * 1024 * 1024;
 
-    /// <summary>Which file is tried first: the lowest. What the migrations kept comes last.</summary>
+    /// <summary>Lower values are tried first; migration archives come last.</summary>
     public int Priority => Name switch
     {
         "GameData.qmar" => 0,
@@ -21,7 +21,7 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
         _ => 6,
     };
 
-    /// <summary>All of them in a folder. One that can't be read ends everything, for the storage is to blame then.</summary>
+    /// <summary>Reads all sources in a folder. A read error is a storage failure and is thrown.</summary>
     public static List<SaveRecoverySource> ReadAll(string directory) =>
     [
         .. new DirectoryInfo(directory).EnumerateFiles()
@@ -51,7 +51,7 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
         }
     }
 
-    /// <summary>An archive is only played on from when a later save of the same player names it.</summary>
+    /// <summary>An archive is only used if a later save holds its fingerprint.</summary>
     public bool IsTrustedBy(GameData? save) => !IsMigrationArchive || save?.MigrationSourceFingerprint == MigrationSourceArchive.Fingerprint(Bytes);
 
     bool IsNamedRightly() =>

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Loads the scene anew when its save couldn't be started with, twice at most. Lives until a save is ready.</summary>
+/// <summary>Reloads the scene after a failed start-up, at most twice. Lives until a save is ready.</summary>
 public sealed class SaveStartupRecovery : Component
 {
     const int MaxReloads = 2;
@@ -9,7 +9,7 @@ public sealed class SaveStartupRecovery : Component
     CloudLoadingOverlay? cover;
     int reloadCount;
 
-    /// <summary>Called for a controller as long as its start stands failed.</summary>
+    /// <summary>Called every frame while a controller's start-up is in a failed state.</summary>
     public static void Show(SaveLoadController controller)
     {
         if (controller.RequiresApplicationRestart)
@@ -45,7 +45,7 @@ public sealed class SaveStartupRecovery : Component
 
     IEnumerator<Wait> RecoverAndReload(SaveLoadController controller)
     {
-        // Loading takes a moment, and the player should see why.
+        // Let the overlay be drawn before the load blocks the frame.
         yield return Wait.NextFrame;
         if (reloadCount < MaxReloads && IsPrepared(controller))
         {

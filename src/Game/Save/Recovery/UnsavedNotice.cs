@@ -1,26 +1,23 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Tells, for as long as it is so, that nothing the player wins is kept. A tap takes the explanation away; a word at the upper
-/// edge stays.
-/// </summary>
+/// <summary>Warns while progress can't be saved. A tap closes the explanation; a small label stays at the top.</summary>
 public sealed partial class UnsavedNotice : Component
 {
-    /// <summary>Seconds for which saving may fail before the player hears of it.</summary>
-    const double Patience = 3;
+    /// <summary>How long saving may fail before the notice shows.</summary>
+    const double NoticeDelaySeconds = 3;
 
-    double lastKept;
-    string? trouble;
+    double lastSavedTime;
+    string? problemKey;
 
     protected override void WhenCreated() => Object.Survive();
 
     protected override void EachFrame()
     {
-        var found = FindTrouble();
-        if (found == trouble)
+        var found = FindProblemKey();
+        if (found == problemKey)
             return;
 
-        trouble = found;
+        problemKey = found;
         mark.Object.SetActive(found is not null);
         explanation.Object.SetActive(found is not null);
         if (found is not null)
@@ -28,17 +25,17 @@ public sealed partial class UnsavedNotice : Component
     }
 
     /// <summary>The key of the text that says what is wrong; null when all is well.</summary>
-    string? FindTrouble()
+    string? FindProblemKey()
     {
         if (SaveLoadController.Instance is not { } save)
-            return trouble;
+            return problemKey;
 
         if (save.IsTemporaryRecovery || !Runtime.Current.Host.KeepsData)
             return "Save_FolderUnusable";
 
         if (!save.HasUnwrittenProgress)
-            lastKept = Time.Real;
+            lastSavedTime = Time.Real;
 
-        return Time.Real - lastKept > Patience ? "Save_DiskRefuses" : null;
+        return Time.Real - lastSavedTime > NoticeDelaySeconds ? "Save_DiskRefuses" : null;
     }
 }

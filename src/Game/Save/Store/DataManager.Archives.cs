@@ -44,7 +44,7 @@ partial class DataManager
         }
     }
 
-    /// <summary>Proves that the archive is there. False when all there is of it is a first write that was cut off.</summary>
+    /// <summary>Verifies an existing archive. False if there is only an interrupted first write.</summary>
     bool IsPreserved(string fileName, SaveFile file, Action<byte[]>? validate)
     {
         try

@@ -44,8 +44,7 @@ partial class DataManager
     }
 
     /// <summary>
-    /// The best record among the paths. The main file wins whenever it is valid; after it the first one, or the one with the
-    /// highest revision when revisions can be told.
+    /// The main file if it is valid; otherwise the valid candidate with the highest revision, or the first one if revisions aren't given.
     /// </summary>
     Candidate<T> LoadCandidates<T>(
         IEnumerable<string> paths,
@@ -99,7 +98,7 @@ partial class DataManager
 
     Exception NothingFound(List<(string Path, Exception Error)> failures, SaveFile main)
     {
-        // A first write that was cut off leaves a torn temporary and nothing else: nobody has lost a save, and the next write must work.
+        // An interrupted first write leaves only a partial temporary file. No save was lost, so it must not block the next write.
         var isTornFirstWrite = failures is [var only] && only.Path == main.Temporary && !IsStorageReadFailure(only.Error);
         if (failures.Count > 0 && !isTornFirstWrite)
             return new InvalidDataException("No valid save candidate; existing files were preserved.", new AggregateException(failures.Select(failure => failure.Error)));

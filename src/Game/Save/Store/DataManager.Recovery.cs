@@ -23,10 +23,10 @@ partial class DataManager
             Note(report => report.NoteBackupAge(file.Main));
 
         if (Exists(main.Reset))
-            return Surviving(() => CompleteReset(fileName, prepare, backupFileName, protectedFileName, migrationArchiveFileName));
+            return RequireSource(() => CompleteReset(fileName, prepare, backupFileName, protectedFileName, migrationArchiveFileName));
 
         var found = LoadCandidates(RecoveryCandidates(main, backup, protectedCopy), prepare, main, backup, protectedCopy, revision);
-        return Surviving(() => Repair(found, prepare, main, backup, protectedCopy));
+        return RequireSource(() => Repair(found, prepare, main, backup, protectedCopy));
     });
 
     /// <summary>Replaces the whole save. Once begun, a reset is finished by the next recovery or reset, whatever happens.</summary>
@@ -65,8 +65,8 @@ partial class DataManager
         return [main.Main, main.Temporary, .. others, .. protectedCopy?.Candidates ?? []];
     }
 
-    /// <summary>A source that vanishes after it was chosen is trouble with the storage, not a save that never was.</summary>
-    static T Surviving<T>(Func<T> work)
+    /// <summary>A source that vanishes after it was chosen is a storage failure, not a missing save.</summary>
+    static T RequireSource<T>(Func<T> work)
     {
         try
         {
@@ -87,11 +87,21 @@ partial class DataManager
         if (found.Path == main.Main)
             return found.Record;
 
+        if (protectedCopy?.Candidates.Contains(found.Path) == true)
+            KeepDamagedFiles([.. main.Candidates, .. backup?.Candidates ?? []]);
+
         CopyAndVerify(found.Path, main.Repair, prepare, SaveStage.RepairCopy, SaveStage.TempReadback);
         Promote(main.Repair, main.Main, prepare);
         Read(main.Main, prepare, SaveStage.MainReadback);
         Note(report => report.Repaired = true);
         return found.Record;
+    }
+
+    /// <summary>The protected copy may be far older than the files that replace it, so those are copied for support.</summary>
+    void KeepDamagedFiles(string[] paths)
+    {
+        foreach (var path in paths.Where(File.Exists))
+            WriteVerifiedBytes(ReadBytes(path), Files.DamagedName(path), SaveStage.RepairCopy);
     }
 
     void Protect<T>(string source, SaveFile copy, Action<T>? prepare) where T : class

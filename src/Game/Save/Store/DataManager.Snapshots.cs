@@ -6,7 +6,7 @@ namespace Quenmarsh.SaveLoadManager;
 /// </summary>
 partial class DataManager
 {
-    /// <summary>Saves a migrated record. When it can't be told whether it took the old one's place, the failure says so.</summary>
+    /// <summary>Saves a migrated record. Throws a distinct exception if it is unknown whether the old file was replaced.</summary>
     /// <exception cref="MigrationCommitUncertainException"/>
     public void SaveMigration<T>(T data, string fileName, Action<T>? validate = null, Action<T>? prepareExisting = null, bool recovering = false)
         where T : class => Run("Migration", () => Commit(Freeze(data, validate), fileName, validate, prepareExisting, recovering));

@@ -119,7 +119,7 @@ public sealed partial class DataManager(string? directory = null, SaveFileOperat
         return true;
     });
 
-    /// <summary>One operation: alone among all stores, with a report if one is wanted.</summary>
+    /// <summary>Runs one operation under the global lock and records its report.</summary>
     T Run<T>(string operation, Func<T> body)
     {
         lock (fileLock)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quenmarsh.SaveLoadManager;
 
-/// <summary>A few early facts about the player that stand in the preferences.</summary>
+/// <summary>A few player values kept in the preferences.</summary>
 public sealed class PlayerPrefManager
 {
     const string LevelProgressionKey = "CurrentLevel";

@@ -1,6 +1,6 @@
 namespace Quenmarsh.SaveLoadManager;
 
-/// <summary>The file work of the save store; a test puts a failing one in its place.</summary>
+/// <summary>The save store's file operations; tests replace them with failing ones.</summary>
 public class SaveFileOperations
 {
     /// <summary>Opens an existing file; others may read it meanwhile.</summary>

@@ -85,10 +85,10 @@ public sealed class SaveFileReport
         phase.Milliseconds += Stopwatch.GetElapsedTime(started).TotalMilliseconds;
     }
 
-    /// <summary>Notes the age of the backup; it stays unknown when there is none.</summary>
+    /// <summary>Records the backup's age; it stays unknown if there is none.</summary>
     internal void NoteBackupAge(string path)
     {
-        // A file that isn't there was written in 1601.
+        // A missing file reports the year 1601.
         var written = File.GetLastWriteTimeUtc(path);
         var age = (DateTime.UtcNow - written).TotalSeconds;
         BackupAgeSeconds = written.Year > 1601 && age >= 0 ? age : -1;

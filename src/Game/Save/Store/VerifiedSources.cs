@@ -24,7 +24,7 @@ sealed class VerifiedSources
 
     public void Clear() => sources.Clear();
 
-    /// <summary>Whether saves of this record, prepared like this, are remembered at all.</summary>
+    /// <summary>True if the cache is enabled for this record type and preparation.</summary>
     public bool Fit<T>(Action<T>? prepare) => record == typeof(T) && preparation!.Equals(prepare);
 
     public byte[]? Find(string path, Delegate? validation) =>

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>One of the six numbers that say how far the player is, with the value a new player has. None ever falls below it.</summary>
+/// <summary>One of the six progress counters, with its initial value, which is also its minimum.</summary>
 sealed record CheckpointValue(string Name, int Fresh, Func<PlayerData, int> Of)
 {
     public static readonly CheckpointValue[] All =

@@ -1,8 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>
-/// Remembers what a loaded save held, and proves after its missing fields were filled in that nothing it had was replaced.
-/// </summary>
+/// <summary>Records the values of a loaded save and verifies that filling in missing fields replaced none of them.</summary>
 sealed class CompatibilityProof
 {
     readonly List<(string Path, Func<bool> Holds)> promises = [];
@@ -76,7 +74,7 @@ sealed class CompatibilityProof
             promises.Add((path, () => ReferenceEquals(read(), before)));
     }
 
-    /// <summary>The number must stay, unless the save is older than the field: then it begins as a new player's.</summary>
+    /// <summary>The number must be unchanged, unless the save predates the field; then it must have the initial value.</summary>
     void KeepOrBegin(CheckpointValue value, PlayerData player)
     {
         var before = value.Of(player);

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The gate that every save passes before it is written and after it is read. An <see cref="InvalidDataException"/> names
-/// the first thing that is wrong by its path; whoever reads then tries the next copy.
+/// Validates every save before it is written and after it is read. An <see cref="InvalidDataException"/> names the path of the first
+/// invalid value.
 /// </summary>
 public static partial class GameDataValidation
 {

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Where in the save a value stands. It is only written out when something is wrong there.</summary>
+/// <summary>The path of a value in the save, formatted only for error messages.</summary>
 readonly record struct SavePath(string Path, int Index = -1)
 {
     public static implicit operator SavePath(string path) => new(path);

@@ -41,7 +41,7 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
-    public void When_no_copy_is_whole_the_player_begins_anew_and_the_files_are_kept()
+    public void Without_a_valid_copy_a_new_save_is_built_and_the_files_are_kept()
     {
         Win(coins: 777, stage: 7);
         Damage(cut: "*.qmar*", gone: "");
@@ -61,7 +61,25 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_board_is_built_anew_at_the_level_that_is_still_known()
+    public void Going_back_to_the_pre_migration_copy_is_logged_and_keeps_the_damaged_files()
+    {
+        game.Restart();
+        WaitForTable();
+        Win(coins: 777, stage: 7);
+        Damage(cut: "GameData* BackupGameData*", gone: "");
+        var damaged = FilesOf("GameData* BackupGameData*").ToDictionary(file => file, File.ReadAllBytes);
+
+        using var errors = new LoggedErrors();
+        game.Kill();
+        WaitForTable();
+
+        Assert.Equal(1, Player.Player.CheckPointRealStage);
+        Assert.Contains(errors, error => error.Contains("pre-migration copy"));
+        Assert.All(damaged, file => Assert.Equal(file.Value, File.ReadAllBytes(file.Key + ".damaged")));
+    }
+
+    [Fact]
+    public void A_lost_board_is_rebuilt_at_the_last_known_level()
     {
         Win(coins: 777, stage: 7);
         game.Restart();
@@ -104,7 +122,7 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_that_cannot_be_used_stops_nobody_from_playing()
+    public void An_unusable_data_folder_does_not_stop_play()
     {
         var file = Path.Combine(Folder, "a file");
         File.WriteAllText(file, "");
@@ -138,7 +156,7 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
-    public void Progress_that_was_given_up_never_comes_back()
+    public void Reset_progress_is_never_restored_by_a_recovery()
     {
         Win(coins: 777, stage: 7);
         SaveLoadController.Instance!.ResetAllProgress();
@@ -159,7 +177,7 @@ public sealed class DamagedSaveTests : IDisposable
         MoneyManager.Instance!.SetMoneyAmount(coins);
         Player.Player.CheckPointRealStage = stage;
         SaveLoadController.Instance!.SaveRewardData("Test");
-        Assert.True(SaveLoadController.Instance.SaveGameData());
+        Assert.True(SaveLoadController.Instance.TrySaveGameData());
     }
 
     void WaitForTable() => Assert.True(game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 5));

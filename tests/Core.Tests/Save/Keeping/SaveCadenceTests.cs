@@ -45,17 +45,17 @@ public sealed class SaveCadenceTests : IDisposable
         {
             Save.RequestGameDataSave();
             Assert.Empty(WrittenWithin(2));
-            Assert.False(Save.SaveGameData());
+            Assert.False(Save.TrySaveGameData());
         });
         Assert.Single(WrittenWithin(2));
     }
 
     [Fact]
-    public void What_a_full_disk_refuses_is_carried_through_the_scenes_and_written_when_there_is_room()
+    public void A_save_that_failed_on_a_full_disk_survives_a_reload_and_is_written_later()
     {
         disk.IsFull = true;
         Player.UserName = "Ada";
-        Assert.False(Save.SaveGameData());
+        Assert.False(Save.TrySaveGameData());
         Assert.Throws<IOException>(() => Save.SaveRewardData("Test"));
 
         Scenes.Reload();
@@ -78,10 +78,10 @@ public sealed class SaveCadenceTests : IDisposable
     [Theory]
     [InlineData(false, "Ada")]
     [InlineData(true, "")]
-    public void Who_starts_on_a_full_disk_keeps_what_is_won_once_there_is_room(bool isNew, string known)
+    public void Progress_after_a_start_on_a_full_disk_is_written_once_there_is_room(bool isNew, string known)
     {
         Player.UserName = "Ada";
-        Assert.True(Save.SaveGameData());
+        Assert.True(Save.TrySaveGameData());
         if (isNew)
             Array.ForEach(Directory.GetFiles(game.Host.Folder), File.Delete);
 
@@ -99,7 +99,7 @@ public sealed class SaveCadenceTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_save_is_played_on_from_its_best_copy_even_where_nothing_can_be_repaired()
+    public void The_best_copy_is_used_even_if_the_damaged_save_cannot_be_repaired()
     {
         Player.UserName = "Ada";
         Save.SaveRewardData("Test");
@@ -116,7 +116,7 @@ public sealed class SaveCadenceTests : IDisposable
     [InlineData("minimised")]
     [InlineData("closed")]
     [InlineData("paid")]
-    public void What_the_player_leaves_is_there_the_next_time(string how)
+    public void Pause_quit_and_reward_saves_reach_the_disk(string how)
     {
         Player.UserName = "Ada";
         if (how == "minimised")
@@ -132,14 +132,86 @@ public sealed class SaveCadenceTests : IDisposable
     }
 
     [Fact]
-    public void Saves_held_back_for_the_cloud_go_on_afterwards()
+    public void A_refused_save_is_no_disk_failure_and_never_overwrites_the_restored_file()
     {
         Save.PauseCloudWrites(true);
         Assert.False(SaveLoadController.IsGameDataReady);
+        Assert.False(Save.TrySaveGameData());
+        Assert.False(Save.HasUnwrittenProgress);
         Assert.Empty(WrittenWithin(40));
 
         Save.PauseCloudWrites(false);
-        Assert.Equal([30], WrittenWithin(40).Select(save => Math.Round(save.Second)));
+        Assert.Empty(WrittenWithin(40));
+        Assert.True(Save.TrySaveGameData());
+    }
+
+    [Theory]
+    [InlineData("background")]
+    [InlineData("immediate")]
+    [InlineData("reward")]
+    public void A_failed_preference_flush_is_reported_and_retried(string kind)
+    {
+        var outcomes = new List<object>();
+        Save.SaveHealthSink = report => outcomes.Add(report["Outcome"]);
+        var blocker = Directory.CreateDirectory(Path.Combine(game.Host.Folder, "preferences.json.tmp"));
+        Preferences.SetInt("Hearts", 3);
+
+        if (kind == "background")
+            Save.RequestGameDataSave();
+        else if (kind == "immediate")
+            Assert.False(Save.TrySaveGameData());
+        else
+            Assert.Throws<IOException>(() => Save.SaveRewardData("Test"));
+
+        game.Advance(2.5f);
+        Assert.True(Save.HasUnwrittenProgress);
+        Assert.Contains("FileWrittenPrefsFailed", outcomes);
+
+        blocker.Delete();
+        game.Advance(1.5f);
+        Assert.False(Save.HasUnwrittenProgress);
+        game.Kill();
+        Assert.Equal(3, Preferences.GetInt("Hearts"));
+    }
+
+    [Fact]
+    public void Every_file_is_flushed_to_the_device_before_it_replaces_a_save()
+    {
+        Save.SaveRewardData("Test");
+        Assert.True(Save.TrySaveGameData());
+
+        Assert.Equal(3, disk.TakeWritten().Count());
+        Assert.Empty(disk.PromotedUnflushed);
+    }
+
+    [Fact]
+    public void The_real_file_operations_flush_through_to_the_device()
+    {
+        using var file = new FlushRecorder(Path.Combine(game.Host.Folder, "file"));
+        new Quenmarsh.SaveLoadManager.SaveFileOperations().Flush(file);
+        Assert.True(file.ReachedDevice);
+    }
+
+    [Fact]
+    public void Feature_isolation_clears_feature_state_but_keeps_the_root_and_the_settings()
+    {
+        Player.UserName = "Ada";
+        Player.LocalRecoveryNeedsFeatureIsolation = true;
+        Preferences.SetInt("mute_vibration", 1);
+        Preferences.SetText("collection_save_data", "{}");
+        Assert.True(Save.TrySaveGameData());
+        var leaderboard = Path.Combine(game.Host.Folder, "leaderboardsaveso.qmar");
+        File.WriteAllText(leaderboard, "scores");
+
+        var blocker = Directory.CreateDirectory(Path.Combine(game.Host.Folder, "preferences.json.tmp"));
+        Assert.ThrowsAny<IOException>(() => SaveRecoveryFeatures.IsolateAfterConfirmedMissing(game.Host.Folder, "player"));
+        Assert.Equal(("scores", "{}"), (File.ReadAllText(leaderboard), Preferences.GetText("collection_save_data")));
+
+        blocker.Delete();
+        SaveRecoveryFeatures.IsolateAfterConfirmedMissing(game.Host.Folder, "player");
+        game.Kill();
+        Assert.Equal(("Ada", false), (Player.UserName, Player.LocalRecoveryNeedsFeatureIsolation));
+        Assert.Equal((true, false, false), (Preferences.Has("mute_vibration"), Preferences.Has("collection_save_data"), File.Exists(leaderboard)));
     }
 
     [Fact]
@@ -178,5 +250,12 @@ public sealed class SaveCadenceTests : IDisposable
         }
 
         return found;
+    }
+
+    sealed class FlushRecorder(string path) : FileStream(path, FileMode.Create)
+    {
+        public bool ReachedDevice { get; private set; }
+
+        public override void Flush(bool flushToDisk) => ReachedDevice |= flushToDisk;
     }
 }

@@ -31,5 +31,5 @@ public sealed class ChallengeLevelInfo : BaseData
 
 public enum LevelHardnessEnum { None, Easy, Normal, Hard, VeryHard, Epic, Boss }
 
-/// <summary>Where a challenge level stands with the player.</summary>
+/// <summary>The state of a challenge level.</summary>
 public enum ChallengeLevelTypeEnum { None, Disable, FirstPlay, NewChallenge, Failed, Complete }

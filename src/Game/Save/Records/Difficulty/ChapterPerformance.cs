@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How the player fared in one chapter: attempts, streaks, and the help it took.</summary>
+/// <summary>The player's results in one chapter: attempts, streaks and boosters used.</summary>
 public sealed class ChapterPerformance(int chapterId)
 {
     public int ChapterId = chapterId;
@@ -32,7 +32,7 @@ public sealed class ChapterPerformance(int chapterId)
 
     public ChapterPerformance() : this(0) { }
 
-    /// <summary>Fails in a row, as far as they matter.</summary>
+    /// <summary>Consecutive fails, capped at 3.</summary>
     public int RecentFails => Math.Min(FailStreak, 3);
 
     /// <summary>Counts a play session once; sessions are numbered from 1 on.</summary>

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How much help one level of a chapter took.</summary>
+/// <summary>Boosters and play-ons used in one level of a chapter.</summary>
 public sealed class DDALevelScoreCounters
 {
     public bool WasMicroHardened;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What the difficulty engine remembers of the player.</summary>
+/// <summary>The saved state of the difficulty engine.</summary>
 public sealed class DDASaveData : BaseData
 {
     public int CurrentChapterIndex;

@@ -3,8 +3,7 @@ using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// How many elements a deal may bring. The first of these that has an answer gives it: a free pass for this attempt,
-/// the difficulty engine, the balance of the stage, the level itself.
+/// Element counts per deal. The first source with a value wins: a free pass, the difficulty engine, the stage balance, the level.
 /// </summary>
 partial class LevelValuesVirtual
 {
@@ -67,7 +66,7 @@ partial class LevelValuesVirtual
     public int GetMinShutteredVudoCountWithDeal() => OfShutters(
         wanted => wanted.MinVudoCountInOneGroupByDeal, balance => Math.Max(0, balance.MinVudoCountInOneGroupByDeal), 0);
 
-    /// <summary>The difficulty engine has no say in this one.</summary>
+    /// <summary>Never taken from the difficulty engine.</summary>
     public ShutterState GetShutteredVudoInitialState()
     {
         if (!InGameElementsActivation.IsShutterVudoGroupActive)
@@ -87,7 +86,7 @@ partial class LevelValuesVirtual
             ? ShutterBalanceController.Instance.GetBalance(InGameElementStage.GetActiveStage())
             : null;
 
-    /// <summary>What the difficulty engine says about shuttered coins; null when that is nothing usable.</summary>
+    /// <summary>The difficulty engine's settings for shuttered coins; null if there are no usable ones.</summary>
     public DDAShutteredVudoSettings? GetCurrentDDAShutteredVudoSettings() =>
         Difficulty?.IGE?.ShutteredVudo is { } settings && settings.IsValid() ? settings : null;
 
@@ -104,7 +103,7 @@ partial class LevelValuesVirtual
 
     static int CheckpointStage => GetSetPlayerDataValues.GetCheckPointStage();
 
-    /// <summary>A free pass is a gift and isn't cut to the limits; everything else is.</summary>
+    /// <summary>Free-pass counts ignore the limits; all others are clamped.</summary>
     static int GroupCountOf(InGameElementLimitType kind, int ownCount = 0) =>
         FreePassOf(kind)?.Groups ?? ClampElementCount(kind, DifficultyOf(kind)?.Groups ?? BalanceOf(kind)?.Groups ?? ownCount);
 

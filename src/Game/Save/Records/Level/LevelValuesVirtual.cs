@@ -72,7 +72,7 @@ public sealed partial class LevelValuesVirtual : BaseData
             Preferences.SetInt(MaxReachedVudoNumberKey, value);
     }
 
-    /// <summary>Notes the newest coin value of a level that is being rebuilt, which proves nothing about what was reached.</summary>
+    /// <summary>Sets the newest coin value of a rebuilt level without updating the highest value reached.</summary>
     public void SetLastOpenedVudoNumberForRecovery(int value) => LastOpenedVudoNumber = value;
 
     /// <summary>Slow coins fly higher, and one after the other.</summary>

@@ -13,7 +13,7 @@ public sealed class RopeSlotRule
 
     public RopeSlotRule() { }
 
-    /// <summary>A rule from before ropes chose their own colour.</summary>
+    /// <summary>For older rules, in which the rope didn't choose its own colour.</summary>
     public RopeSlotRule(RopeSlotColorSource colorSource, int specificVudoIndex, int startingCount)
     {
         ColorSource = colorSource;

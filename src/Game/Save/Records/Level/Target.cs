@@ -27,14 +27,14 @@ public sealed class Target : BaseData
     public void ResetRemainingItemCount() => countForTargetReach = requiredItemCountForTargetReach;
     public bool GetTargetReachCondition() => countForTargetReach >= requiredItemCountForTargetReach;
 
-    /// <summary>Takes over the number and whether it was reached, but no counts.</summary>
+    /// <summary>Copies the number and the reached flag, but not the counts.</summary>
     public void CopyFrom(Target other)
     {
         isTargetReached = other.isTargetReached;
         targetNumberValue = other.targetNumberValue;
     }
 
-    /// <summary>One more of the coins asked for. True when that reaches the target.</summary>
+    /// <summary>Counts one coin. True if that reaches the target.</summary>
     public bool IncreaseTargetCounter()
     {
         countForTargetReach = Math.Max(0, Math.Min(countForTargetReach + 1, requiredItemCountForTargetReach));

@@ -1,18 +1,18 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A move to the new controls that isn't through yet. The player's coins become a tenth, rounded to tens, and a bonus.</summary>
+/// <summary>A pending migration to the new controls. The player's gold becomes a tenth, rounded to tens, plus a bonus.</summary>
 public sealed class ControlMigrationData
 {
     public const int Bonus = 300;
 
-    /// <summary>One more ten would no longer fit, and the next float above it is much larger.</summary>
+    /// <summary>The largest amount that still fits into an integer after rounding and the bonus.</summary>
     const double MostCoins = int.MaxValue - Bonus - 10;
 
     public float MoneyBefore;
     public int MoneyAfter;
     public string? CleanupToken;
 
-    /// <summary>Null when there is no such amount.</summary>
+    /// <summary>Null if the amount is invalid or too large.</summary>
     public static int? Convert(float money)
     {
         var tenth = money / 10;

@@ -83,7 +83,7 @@ public sealed class GameData : BaseData
     /// <summary>The account this save was last bound to.</summary>
     public string? OwnerId;
 
-    /// <summary>The account that proved to own this save; empty when the proof named nobody.</summary>
+    /// <summary>The verified owner account; empty if the verification named none.</summary>
     public string? VerifiedOwnerId;
 
     /// <summary>An empty root: no player yet, only the values that fields begin with.</summary>
@@ -120,7 +120,7 @@ public sealed class GameData : BaseData
         CheckNewFields();
     }
 
-    /// <summary>Brings the two notes of the tutorial variant in line; the variant in force wins. True when one had to change.</summary>
+    /// <summary>Synchronises the two stored tutorial variants; the active one wins. True if one changed.</summary>
     public bool SynchronizeTutorialVariant()
     {
         if (TutorialVariant == TutorialVersion || (TutorialVariant < 1 && TutorialVersion < 1))
@@ -132,7 +132,7 @@ public sealed class GameData : BaseData
 
     public void SetTutorialVariant(int value) => TutorialVariant = TutorialVersion = value;
 
-    /// <summary>The player's name; who has none yet gets one with a number.</summary>
+    /// <summary>The player's name; generates a numbered one if there is none.</summary>
     public string GetUsername()
     {
         if (string.IsNullOrWhiteSpace(UserName))

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A conversion of the player's coins that the player hasn't taken yet. They become three times as many.</summary>
+/// <summary>A pending conversion that triples the player's gold.</summary>
 public sealed class ScaledEconomyMigrationData
 {
     public float MoneyBefore;
@@ -9,7 +9,7 @@ public sealed class ScaledEconomyMigrationData
     /// <summary>Where the player came from.</summary>
     public string? FromState;
 
-    /// <summary>Null when there is no such amount, or three times as much is too much.</summary>
+    /// <summary>Null if the amount is invalid or would overflow.</summary>
     public static int? Convert(float money)
     {
         var threefold = MathF.Ceiling(money * 3);

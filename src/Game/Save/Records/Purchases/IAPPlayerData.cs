@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A product the player took.</summary>
+/// <summary>One purchase.</summary>
 public sealed class IAPPlayerData
 {
     public float price;

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A product the player took, and when.</summary>
+/// <summary>One purchase and its time.</summary>
 public sealed class IAPPlayerDataWithDateTime
 {
     public float price;

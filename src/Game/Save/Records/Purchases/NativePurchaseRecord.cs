@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What a taken product gave the player, so that it is given exactly once.</summary>
+/// <summary>The record of one purchase, which makes sure that it is granted exactly once.</summary>
 public sealed class NativePurchaseRecord
 {
     public string? ProductId;

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The coins on the slot, each with its value, kind, id and shutter state at one place of four lists.</summary>
 partial class SlotVirtual
 {
-    /// <summary>Takes over copies of another slot's coins. Older saves have no shutter states.</summary>
+    /// <summary>Copies another slot's coins. Older saves have no shutter states.</summary>
     public void SetCoins(SlotVirtual source)
     {
         PlacedVudoIndexes = [.. source.PlacedVudoIndexes ?? []];
@@ -42,7 +42,7 @@ partial class SlotVirtual
     public void AddIceCoinsMoveCount(int count) => IcedVudoMoveCounts.Add(count);
     public void AddIceCoinsInitialMoveCount(int count) => IcedVudoInitialMoveCounts.Add(count);
 
-    /// <summary>Takes over copies of the given wooden pieces in place of its own.</summary>
+    /// <summary>Replaces the wooden pieces with copies of the given ones.</summary>
     public void AddSlotWoodList(List<SlotWoodData> pieces) =>
         SlotWoodList = [.. pieces.Select(piece => new SlotWoodData
         {

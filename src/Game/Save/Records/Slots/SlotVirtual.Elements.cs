@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The elements on the slot. What is set here is put right first, so that a saved slot never contradicts itself.</summary>
+/// <summary>The elements on the slot. Setters normalise their input, so a saved slot is always consistent.</summary>
 partial class SlotVirtual
 {
-    /// <summary>Takes over all elements of another slot.</summary>
+    /// <summary>Copies all elements of another slot.</summary>
     public void SetElements(SlotVirtual source)
     {
         HasShutter = source.HasShutter;

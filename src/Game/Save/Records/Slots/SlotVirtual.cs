@@ -43,7 +43,7 @@ public sealed partial class SlotVirtual : BaseData
     public List<int> IcedVudoInitialMoveCounts = [];
     public float RentRemainingTimeToClose = 60;
 
-    /// <summary>A slot of its own with the same kind, prices, coins and elements.</summary>
+    /// <summary>A deep copy.</summary>
     public SlotVirtual Copy()
     {
         var copy = new SlotVirtual

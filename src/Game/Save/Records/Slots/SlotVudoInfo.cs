@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The coins of a slot on the board, on their way into the save.</summary>
+/// <summary>The coins of a board slot, as passed to the save.</summary>
 public sealed class SlotVudoInfo
 {
     public List<int> PlacedVudoIndexes = [];

@@ -1,8 +1,8 @@
 namespace Engine.Tests.Window;
 
-public class AttentionTests
+public class FocusTrackerTests
 {
-    /// <summary>The same change arrives in another order on every system; the game hears one.</summary>
+    /// <summary>Systems report the same change in different orders.</summary>
     [Theory]
     [InlineData("minimised, unfocused, focused, restored", "unfocused paused resumed focused")]
     [InlineData("unfocused, minimised, restored, focused", "unfocused paused resumed focused")]
@@ -11,7 +11,7 @@ public class AttentionTests
     [InlineData("focused, unfocused, focused", "unfocused focused")]
     [InlineData("asleep", "paused resumed")]
     [InlineData("minimised, asleep", "unfocused paused")]
-    public void The_game_hears_one_order(string reported, string heard)
+    public void The_game_gets_focus_and_pause_events_in_one_order(string reported, string heard)
     {
         var log = new List<string>();
         var attention = new FocusTracker(focused => log.Add(focused ? "focused" : "unfocused"), paused => log.Add(paused ? "paused" : "resumed"));
