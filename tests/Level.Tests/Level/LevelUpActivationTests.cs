@@ -31,8 +31,8 @@ public sealed class LevelUpActivationTests
     public void Stage_tables_loop_with_the_last_table(int stage, int row)
     {
         using var game = new PlayingPlayer();
-        var table = new BalanceSCO<VudoBalance> { BalanceList = [.. Enumerable.Range(1, 74).Select(static stage => new VudoBalance { Stage = stage })] };
-        Assert.Equal($"{row}", table.GetLoopedBalance(stage));
+        var table = new BalanceSCO<VudoBalance> { BalanceList = [.. Enumerable.Range(1, 74).Select(static number => new VudoBalance { Stage = number })] };
+        Assert.Equal(row, table.GetLoopedBalance(stage)!.Stage);
     }
 
     [Fact]
