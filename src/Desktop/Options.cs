@@ -16,6 +16,7 @@ sealed record Options
           --developer               switch on the tools of developers
           --level N, --gold N       with --developer: skip the tutorial and start with this level and gold
           --size 540x960            open the window in this size, from 360x640 on
+          --help                    show this list
         """;
 
     public string? DataFolder { get; init; }

@@ -1,6 +1,12 @@
 using Desktop;
 using Quenmarsh.Vellacor;
 
+if (args.Any(static argument => argument is "--help" or "-h"))
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
 if (!Options.TryRead(args, out var options, out var error))
 {
     Console.Error.WriteLine(error);

@@ -27,6 +27,8 @@ public sealed class Pen
     /// <summary>Pictures drawn upright and at their own size go to the nearest whole pixel, where they are sharp and quickly drawn.</summary>
     internal bool KeepsToPixels { get; set; } = true;
 
+    internal bool IsHighlighted { get; set; }
+
     /// <summary>Pieces of the look aren't drawn yet, but their pictures are begun.</summary>
     internal bool LooksAhead { get; set; }
 
@@ -40,7 +42,7 @@ public sealed class Pen
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
-        paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color);
+        paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color) ?? (IsHighlighted ? Tints.Highlight : null);
         var size = art.Size;
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);

@@ -14,6 +14,7 @@ sealed partial class ScenePainter : IDisposable
     float layerAlpha = 1;
 
     readonly CanvasOrder order = new();
+    SceneObject? hovered;
 
     public ScenePainter() => pen = new Pen(cache);
 
@@ -50,6 +51,7 @@ sealed partial class ScenePainter : IDisposable
     {
         pen.Canvas = target;
         pen.PixelScale = scale;
+        hovered = world.Runtime.Pointer.Hover.Target;
         goingRound.Clear();
 
         target.Save();
@@ -208,6 +210,7 @@ sealed partial class ScenePainter : IDisposable
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         pen.KeepsToPixels = !visual.IsDrifting;
+        pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
         if (!isRoundScreen && visual.ScreenSurround is { } piece)
             goingRound.Add(new Round(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
 

@@ -9,6 +9,9 @@ static class Tints
     [KeepOnRestart]
     static readonly Dictionary<(uint Color, SKBlendMode Mode), SKColorFilter> made = [];
 
+    /// <summary>Brightens what is under the mouse.</summary>
+    public static readonly SKColorFilter Highlight = SKColorFilter.CreateLighting(SKColors.White, new SKColor(22, 22, 22));
+
     /// <summary>Multiplies with the colour; white changes nothing.</summary>
     public static SKColorFilter? For(SKColor color)
     {

@@ -8,6 +8,9 @@ public sealed class Collider : Component
     /// <summary>Things that lie on the ground need no height: see <see cref="Camera.Area"/>.</summary>
     public Vector3 Size { get; set; } = Vector3.One;
 
+    /// <summary>Whether a click does something right now. If so, the object is highlighted under the mouse.</summary>
+    public Func<bool>? IsClickable { get; set; }
+
     /// <summary>How far along the ray the box begins; null when it isn't met.</summary>
     internal float? Meet(Ray ray)
     {

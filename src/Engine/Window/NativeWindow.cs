@@ -14,6 +14,8 @@ sealed unsafe partial class NativeWindow : IDisposable
     readonly WindowSettings settings;
     readonly PreferenceFile memory;
     SDL_Window* window;
+    SDL_Cursor* handCursor;
+    bool showsHand;
 
     public NativeWindow(WindowSettings settings, PreferenceFile memory)
     {
@@ -88,6 +90,18 @@ sealed unsafe partial class NativeWindow : IDisposable
     }
 
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+
+    public void ShowHandCursor(bool show)
+    {
+        if (show == showsHand)
+            return;
+
+        showsHand = show;
+        if (handCursor == null)
+            handCursor = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+
+        SDL_SetCursor(show ? handCursor : SDL_GetDefaultCursor());
+    }
 
     public void ShowIcon()
     {

@@ -103,6 +103,7 @@ sealed unsafe class WindowGame : IDisposable
     {
         var now = Now;
         runtime.Frame(pace.Begin(now));
+        window.ShowHandCursor(runtime.Pointer.Hover.Target is not null);
         return Draw(now);
     }
 
@@ -177,6 +178,10 @@ sealed unsafe class WindowGame : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 attention.FocusChanged(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                input.DropPointerMove();
+                runtime.Pointer.Hover.MouseLeft();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 runtime.Screen.NeedsDrawing = true;

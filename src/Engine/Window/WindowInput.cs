@@ -28,7 +28,7 @@ sealed class WindowInput(Action<InputEvent> send)
                 return;
         }
 
-        InputEvent heard = sdlEvent.Type switch
+        InputEvent input = sdlEvent.Type switch
         {
             SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMain(sdlEvent.button) => new(InputKind.Press, Place(sdlEvent.button.x, sdlEvent.button.y)),
             SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMain(sdlEvent.button) => new(InputKind.Release, Place(sdlEvent.button.x, sdlEvent.button.y)),
@@ -37,11 +37,11 @@ sealed class WindowInput(Action<InputEvent> send)
             SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(sdlEvent.key) is var key and not InputKey.None => new(InputKind.KeyDown, Key: key),
             _ => default,
         };
-        if (heard == default)
+        if (input == default)
             return;
 
         SendPointerMove();
-        send(heard);
+        send(input);
 
         // A popup's dimming extends past the screen, so taps beside the screen are clamped to its edge.
         Vector2 Place(float x, float y) => Vector2.Clamp(screen.ToScreen(x * density, y * density), Vector2.One, Screen.Size - Vector2.One);
@@ -55,6 +55,8 @@ sealed class WindowInput(Action<InputEvent> send)
 
         moved = null;
     }
+
+    public void DropPointerMove() => moved = null;
 
     static bool IsMain(SDL_MouseButtonEvent button) => button.Button == SDLButton.SDL_BUTTON_LEFT;
 

@@ -53,7 +53,7 @@ public sealed class InputManager : Component
             TapTable();
     }
 
-    static bool AcceptsInput() =>
+    public static bool AcceptsInput() =>
         GameStateManager.Instance?.GetCurrentGameState()
             is not (null or GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE)
         && ControlAndCheckManager.Instance is not { IsShuffling: true };

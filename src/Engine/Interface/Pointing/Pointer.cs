@@ -26,6 +26,9 @@ public static class Pointer
     /// <summary>Is there any element of the interface under it that catches touches?</summary>
     public static bool IsOverInterface => Touched is not null;
 
+    /// <summary>The button or clickable world object under the mouse, if any.</summary>
+    public static SceneObject? Hovered => State.Hover.Target;
+
     /// <summary>The topmost element of the interface under it.</summary>
     public static SceneObject? Touched => State.Touched;
 }

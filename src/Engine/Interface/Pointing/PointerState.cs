@@ -16,6 +16,8 @@ sealed class PointerState(World world)
     SceneObject? dragTaker;
     bool isDragging;
 
+    public Hover Hover => field ??= new Hover(world, this);
+
     public bool Enabled
     {
         get => enabled;
@@ -57,6 +59,8 @@ sealed class PointerState(World world)
             else if (input.Kind <= InputKind.Release)
                 Place = input.Place;
         }
+
+        Hover.Step();
     }
 
     TypingState Typing => world.Runtime.Part<TypingState>();
@@ -69,6 +73,9 @@ sealed class PointerState(World world)
                 Press(input.Place);
                 break;
             case InputKind.Move:
+                if (!IsDown)
+                    Hover.MouseMoved();
+
                 MoveTo(input.Place);
                 break;
             case InputKind.Release:

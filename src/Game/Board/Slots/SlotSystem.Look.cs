@@ -31,7 +31,10 @@ partial class SlotSystem
         var name = typeof(T).Name;
         var at = Object.AddChild(name);
         at.Layer = name;
-        at.Add<Collider>(area => area.Size = BoardPlan.SlotArea);
+        var area = at.Add<Collider>(area => area.Size = BoardPlan.SlotArea);
+        if (typeof(T) != typeof(SlotInactive) && typeof(T) != typeof(SlotCompleted))
+            area.IsClickable = InputManager.AcceptsInput;
+
         at.SetActive(false);
         return at.Add<T>(kind => (kind.x, kind.y) = (column, row));
     }

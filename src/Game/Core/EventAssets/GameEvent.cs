@@ -38,6 +38,11 @@ public sealed class GameEvent
             change();
     }
 
+    /// <summary>Defers registrations as a raise does, until the next raise after <see cref="UnlockProgress"/>.</summary>
+    public void LockProgress() => isRaising = true;
+
+    public void UnlockProgress() => isRaising = false;
+
     public void RegisterPreEventListener(Action response) => Change(response, () => before.Add(response));
 
     public void RegisterListener(Action response) => Change(response, () => normal.Add(response));
