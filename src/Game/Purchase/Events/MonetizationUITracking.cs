@@ -10,7 +10,7 @@ public static class MonetizationUITracking
     }
 
     public static void RaiseClick(
-        string uiName, string location, MonetizationUIType uiType, IReadOnlyDictionary<string, object?>? data = null, string offerWindow = "")
+        string uiName, string location, MonetizationUIType uiType, IReadOnlyDictionary<string, object>? data = null, string offerWindow = "")
     {
         if (IsNamed(uiName, location) && uiType != MonetizationUIType.none)
             Raise(MonetizationUIInteractionEventParameters.CreateClick(uiName, location, uiType, data), offerWindow);

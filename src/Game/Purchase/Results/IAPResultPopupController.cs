@@ -155,7 +155,6 @@ public sealed class IAPResultPopupController : Component
 
         ResourcePanelUI.Instance?.SyncResources();
         MoneyManager.Instance?.AnnounceBalance();
-        HeartController.Instance?.RaiseCountChanged(0, HeartCountChangeType.None);
         EventTypesBooster.BOOSTER_UPDATE_BUTTONS.Raise();
         UIShowController.Instance?.TryShowNextOfferIfIdle();
     }

@@ -4,14 +4,14 @@ namespace Quenmarsh.Vellacor.Endless;
 static class PurchaseFlights
 {
     public const float Seconds = 1;
+    public const int DefaultCoins = 15;
 
-    const int DefaultCoins = 15;
+    public static void FlyGold(IPlaced from, int coins = DefaultCoins, float seconds = Seconds) =>
+        MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSetForCanvas(from, coins, duration: seconds);
 
-    public static void FlyGold(IPlaced from, int coins = DefaultCoins, float seconds = Seconds)
+    public static void FlyBooster(IAPRewardType booster, IPlaced from, int count)
     {
-        if (ResourcePanelUI.Instance?.MoneyTargetPoint is { } target)
-            Kit.Send(Icon.Coin, from.MiddleOnScreen(), target, coins);
+        var type = BoosterInfo.All.First(info => info.Item == IAPRewardDisplayData.ItemOf(booster)).Type;
+        MoneyVirtualController.Instance?.SpawnBoosterVirtualAndSetForCanvas(type, from, count);
     }
-
-    public static void FlyBooster(IAPRewardType booster, IPlaced from, int count) { }
 }

@@ -3,6 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The steps before and after the count changes that the gold button and the ad button share.</summary>
 static class HeartGain
 {
+    const float PunchDelaySeconds = 0.9f;
+
     /// <summary>Counts the gain and, outside a level, flies the hearts to the counter.</summary>
     public static void Begin(IPlaced button, int count)
     {
@@ -21,7 +23,11 @@ static class HeartGain
 
     static void FlyHome(IPlaced button, int count)
     {
-        if (ResourcePanelUI.Instance?.HeartTargetPoint is { } target)
-            Kit.Send(Icon.Heart, button.MiddleOnScreen(), target, count);
+        var home = TheCreated<MainPageUIController>();
+        if ((home?.GetShopHeartButtonTransform() ?? ResourcePanelUI.Instance?.HeartTargetPoint) is not { } target)
+            return;
+
+        MoneyVirtualController.Instance?.SpawnHeartVirtualOnHomepage(button.MiddleOnScreen(), count, parent: null, target);
+        home?.PunchShopHeartButton(PunchDelaySeconds);
     }
 }
