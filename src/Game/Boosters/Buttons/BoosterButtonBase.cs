@@ -29,7 +29,7 @@ public abstract class BoosterButtonBase : Component
         if (repeat < 0)
             indicateTween.Forever();
         else
-            indicateTween.Loops(repeat);
+            indicateTween.Loop(repeat);
     }
 
     public void CancelIndicateTween()

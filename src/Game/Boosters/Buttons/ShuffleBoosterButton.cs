@@ -7,13 +7,8 @@ public sealed class ShuffleBoosterButton : BoosterBarButton
 
     protected override void Begin()
     {
-        EventTypes.SHUFFLE_BUTTON_CLICKED.Raise(new ShuffleButtonClickEventParameters(ShuffleButtonType.MainUI));
-        if (ShuffleBoosterController.Instance?.ShuffleButtonClicked(rvAdWatched: false) == true)
-            return;
-
-        // The click cancelled a pending stuck decision, and no shuffle will restart the check.
-        NoMoreMovesController.Instance?.HandleNoMoreMove();
-        Tile.Refuse();
+        if (ShuffleBoosterController.Instance?.ShuffleButtonClicked(rvAdWatched: false) != true)
+            Tile.Refuse();
     }
 
     protected override void WhenActive()
