@@ -10,6 +10,9 @@ public static class ChallengeBoosters
     /// <summary>The challenge screen's button for undo, free move or reverse; null for the other boosters.</summary>
     public static Component? ButtonOf(BoosterTypes type) => null;
 
+    /// <summary>Pulses that button once.</summary>
+    public static void Indicate(BoosterTypes type) { }
+
     /// <summary>An unlock popup was claimed in a challenge: refresh that booster's button and resume the level.</summary>
     public static void OnBoosterClaimed(BoosterTypes type) { }
 

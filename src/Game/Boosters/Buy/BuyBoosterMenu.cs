@@ -26,7 +26,7 @@ public sealed partial class BuyBoosterMenu : QueuedPanel, IMonetizationUITrackab
     public static void FlyToButton(BoosterTypes type, IPlaced from)
     {
         if (GameStateManager.IsInChallenge)
-            MoneyVirtualController.Instance?.MoveBoosterVisualToTarget(type, from, ChallengeBoosters.ButtonOf(type));
+            MoneyVirtualController.Instance?.MoveBoosterVisualToTarget(type, from, ChallengeBoosters.ButtonOf(type), () => ChallengeBoosters.Indicate(type));
         else
             MoneyVirtualController.Instance?.MoveBoosterVisualToTarget(type, from, BoosterButtonBase.Of(type));
     }
