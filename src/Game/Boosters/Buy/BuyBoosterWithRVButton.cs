@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The buy menu's rewarded button: one booster for a completed ad, within the daily cap and the attempt threshold.</summary>

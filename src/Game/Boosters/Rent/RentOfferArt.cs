@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The purple lid of a slot that is for rent, with its texts, its button and the player's stock.</summary>
 public sealed record RentOfferArt(string TitleTop, string TitleBottom, string Duration, string ButtonText, int Stock) : Art
 {
-    const float Middle = SlotPlan.Width / 2;
+    const float CentreX = SlotPlan.Width / 2;
     const float BadgeX = 156;
     const float BadgeY = 350;
     const float BadgeHeight = 46;
@@ -18,9 +18,9 @@ public sealed record RentOfferArt(string TitleTop, string TitleBottom, string Du
     {
         new SlotArt(SlotLook.ForRent).Paint(canvas);
         var title = ButtonArt.Text(34, Palette.Purple);
-        TextPainter.Draw(canvas, TitleTop, Middle, 60, title, maxWidth: 124);
-        TextPainter.Draw(canvas, TitleBottom, Middle, 96, title, maxWidth: 146);
-        TextPainter.Draw(canvas, Duration, Middle, 250, new TextStyle("display", 30, SKColors.White) { Shadow = Palette.Shadow.Fade(0.4f) }, maxWidth: 146);
+        TextPainter.Draw(canvas, TitleTop, CentreX, 60, title, maxWidth: 124);
+        TextPainter.Draw(canvas, TitleBottom, CentreX, 96, title, maxWidth: 146);
+        TextPainter.Draw(canvas, Duration, CentreX, 250, new TextStyle("display", 30, SKColors.White) { Shadow = Palette.Shadow.Fade(0.4f) }, maxWidth: 146);
         canvas.Draw(new LidButtonArt(ButtonText), 12, 283);
         if (Stock < 1)
         {
