@@ -23,7 +23,9 @@ public sealed class BuyBoosterButton : Component
 
     public void OnClick()
     {
-        if (!MonetizationUITracking.TryRaiseOwnerClick(Object.GetInParents<IMonetizationUITrackable>(), ResolveMonetizationName(), MonetizationUIType.vudo))
+        if (Object.GetInParents<IMonetizationUITrackable>() is { } owner)
+            MonetizationUITracking.RaiseClick(ResolveMonetizationName(), owner.MonetizationLocation, MonetizationUIType.vudo);
+        else
             CustomLogger.Log($"[MonetizationUI] Missing injected coin owner on {Object.Path}", CustomLogger.Color.Red);
 
         if (BoosterController.Of(boosterType)?.ObtainBooster(buyBoosterCount, BoosterPurchasedSubTypes.BUYWITHMONEY) == true)

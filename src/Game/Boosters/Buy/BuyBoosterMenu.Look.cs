@@ -35,7 +35,7 @@ partial class BuyBoosterMenu
         BuyButton = Kit.PriceButton(popup.Content, "", width: ButtonWidth, height: 142).Object.Add<BuyBoosterButton>();
         BuyButton.OnPurchaseCompleted = OnClickCloseButton;
         orText = Kit.Caption(popup.Content, Texts.Get("Booster_Or"), size: 34);
-        AdButton = Kit.VideoButton(popup.Content, Texts.Get("Booster_GetOneFree"), Palette.Blue, ButtonWidth, 124).Object.Add<BuyBoosterWithRVButton>();
+        AdButton = Kit.AdButton(popup.Content, Texts.Get("Booster_GetOneFree"), Palette.Blue, ButtonWidth, 124).Object.Add<BuyBoosterWithRVButton>();
         AdButton.OnPlayAction = OnClickCloseButton;
         ToggleRVButtonWithLayout(false);
     }

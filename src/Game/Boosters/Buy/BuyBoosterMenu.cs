@@ -45,11 +45,8 @@ public sealed partial class BuyBoosterMenu : QueuedPanel, IMonetizationUITrackab
             RaiseMonetizationImpressionEvent();
     }
 
-    public void RaiseMonetizationImpressionEvent()
-    {
-        MonetizationUITracking.RaiseImpression(BuyButton.ResolveMonetizationName(), MonetizationLocation);
-        MonetizationUITracking.RaiseRewardedImpression(MonetizationLocation, AdButton);
-    }
+    /// <summary>The ad button reports its own impression when it appears.</summary>
+    public void RaiseMonetizationImpressionEvent() => MonetizationUITracking.RaiseImpression(BuyButton.ResolveMonetizationName(), MonetizationLocation);
 
     /// <summary>Shows or hides the ad option, whatever the rules say, until the next refresh.</summary>
     public void ForceRVMode(bool isOn = true) => ToggleRVButtonWithLayout(isOn);
