@@ -41,6 +41,7 @@ public sealed partial class NoMoreMovesController : Component
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
         this.Listen(EventTypes.SHUFFLE_BUTTON_CLICKED, () => popUpOpenTween?.Kill());
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
+        ListenForReports();
     }
 
     protected override void WhenInactive() => popUpOpenTween?.Kill();
