@@ -33,10 +33,10 @@ sealed class HastyPlay(int seed, int actions)
     {
         Log.Written += line => Expect(line.Level != LogLevel.Error, line.Text);
         using var game = new PlayedGame(seed, FrameLength);
-        var planner = new Planner(Strategy.All[0], random);
+        var search = new MoveSearch(Strategy.All[0], random);
         for (step = 0; step < actions; step++)
         {
-            if (planner.Next() is { } action)
+            if (search.Next() is { } action)
                 Run(game, action);
             else
                 game.GiveUp();
@@ -56,7 +56,7 @@ sealed class HastyPlay(int seed, int actions)
             return;
         }
 
-        game.Advance(random.NextSingle() * (action.Kind == ActionKind.Merge ? 2 : 0.6f));
+        game.Advance(random.NextSingle() * (action.Kind == PlayerActionKind.Merge ? 2 : 0.6f));
         var booster = BoosterInfo.All[random.Next(BoosterInfo.All.Count)];
         Use(game, booster);
         var isKilled = EndProgramSometimes(game);
@@ -65,7 +65,7 @@ sealed class HastyPlay(int seed, int actions)
         game.Advance(RestSeconds);
         game.Settle(PlayedGame.TimeoutSeconds);
 
-        var keepsCoins = action.Kind == ActionKind.Move && booster.Type is BoosterTypes.FREE_MOVE or BoosterTypes.REVERSE or BoosterTypes.RENT;
+        var keepsCoins = action.Kind == PlayerActionKind.Move && booster.Type is BoosterTypes.FREE_MOVE or BoosterTypes.REVERSE or BoosterTypes.RENT;
         if (keepsCoins && !isKilled && (level, stuckCount) == (PlayedGame.Level, game.StuckCount))
             Expect(Coins.Count == coins, $"{coins} coins became {Coins.Count} with {booster.Name}");
 
