@@ -14,11 +14,11 @@ partial class NoMoreMovesController
     public bool IsPointingAtRescue { get; private set; }
 
     /// <summary>True if the board is stuck and nothing can help. Highlights a slot or booster that can.</summary>
-    public bool CanStartNmmCheck()
+    public bool CanStartNmmCheck(bool trackMissionSteps = false)
     {
         var wasPointing = IsPointingAtRescue;
         IsPointingAtRescue = false;
-        var isStuck = IsStuckWithoutRescue();
+        var isStuck = IsStuckWithoutRescue(trackMissionSteps);
 
         // The highlights ignored the last fullness report.
         if (wasPointing && !IsPointingAtRescue)
@@ -27,7 +27,7 @@ partial class NoMoreMovesController
         return isStuck;
     }
 
-    bool IsStuckWithoutRescue()
+    bool IsStuckWithoutRescue(bool trackMissionSteps)
     {
         if (State is null or GameStates.MAIN_MENU or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE
             || TutorialController.Instance is not { IsTutorialCompleted: true } || Slots is not { } slots || slots.HasAnyMergeableSlotsWithoutEvents())
@@ -42,7 +42,8 @@ partial class NoMoreMovesController
 
         var hasMove = opened.Exists(static contents => contents.Room > MaxFreePlaces || contents.Room > 0 && CheckCoinsAreSame(contents))
             || PossibleMoves.Exist(all);
-        var hasRescue = PointAtFirstLockedSlot(slots, hasMove) || (Config.InGameBoostersActive && IndicateBoosters() && !Config.IgnoreNMMRestrictions);
+        var hasRescue = PointAtFirstLockedSlot(slots, hasMove)
+            || (Config.InGameBoostersActive && IndicateBoosters(trackMissionSteps: trackMissionSteps) && !Config.IgnoreNMMRestrictions);
         IsPointingAtRescue = hasRescue && !hasMove;
         return !hasRescue && !hasMove;
     }

@@ -27,7 +27,7 @@ public sealed partial class NoMoreMovesController : Component
     public void HandleNoMoreMove()
     {
         popUpOpenTween?.Kill();
-        if (!CanStartNmmCheck())
+        if (!CanStartNmmCheck(trackMissionSteps: true))
             return;
 
         EventTypes.NMM_Calculation_Started.Raise();
