@@ -18,13 +18,13 @@ partial class BoosterTutorialBase
         var booster = BoosterInfo.Of(BoosterType);
         var popup = AddPopup(Texts.Get(booster.NameKey), Palette.Blue, closes: !IsUnlock);
         popup.Title.Case = LetterCase.Upper;
-        icon = BoosterMedallion.Add(popup.Prize, booster);
         if (IsUnlock)
         {
             popup.Celebrate();
             Kit.Title(popup.Content, Texts.Get("Booster_Unlocked"), size: 56, on: Palette.Orange);
         }
 
+        icon = BoosterMedallion.Add(popup.Prize, booster);
         Kit.Sentence(popup.Content, Texts.Get(booster.DescriptionKey), size: 40);
         Demo = AddDemo(popup.Content.AddChild("Demo"));
 
