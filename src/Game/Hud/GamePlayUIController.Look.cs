@@ -16,6 +16,8 @@ partial class GamePlayUIController
 
     public CandyButton RestartButton { get; private set; }
 
+    public CandyButton ShopButton { get; private set; }
+
     protected override void BuildLook()
     {
         page = Object.Add<Group>();
@@ -26,12 +28,16 @@ partial class GamePlayUIController
         AddPart<HeaderUIController>(header, 24, 22, 84, 84);
         RestartButton = Kit.IconButton(header, Glyph.Restart, side: 84).At(972, 134);
         RestartButton.Clicked = OnClickRestartButton;
+        ShopButton = Kit.IconButton(header, Icon.Cart, Palette.Orange, 84).At(24, 134);
+        ShopButton.Clicked = OnClickShopButton;
         var resources = AddPart<ResourceUIPositioner>(header, 0, 0, Screen.Width, 128);
         hearts = AddPart<HeartPill>(resources, 132, 29, 190, 70);
         var plate = Kit.Picture(header, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
         var title = Kit.Heading(header, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
-        coins = Kit.Resource(resources, Icon.Coin).At(758, 29);
+        coins = Kit.Resource(resources, Icon.Coin, sellsMore: true).At(758, 29);
+        coins.Clicked = OnClickShopCoinsButton;
+        hearts.Pill.Clicked = OnClickShopHeartButton;
         resources.moneyText = coins.Object.AllInChildren<Label>(hidden: true)[0];
         hearts.Object.Add<ResourceItemUI>();
         coins.Object.Add<ResourceItemUI>();

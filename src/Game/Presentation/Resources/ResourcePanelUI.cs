@@ -87,6 +87,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
         this.Listen(EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened);
         this.Listen(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
+        this.Listen(EventTypesPiggyBank.PiggyBankOpened, OnPageCovered);
+        this.Listen(EventTypesPiggyBank.PiggyBankClosed, OnPageShown);
         this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
     }
@@ -105,7 +107,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void OnShopFullScreenClosed(object? parameter)
     {
-        if (isBuyBoosterPanelActive)
+        if (isBuyBoosterPanelActive || TheCreated<RestartUIController>() is { Object.IsActive: true })
             ShowAbove(true);
         else
             FollowState();
@@ -150,6 +152,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void ShowAbove(bool isShown)
     {
+        moneyUI.SellsMore = !ShopController.IsAtHome;
+        moneyUI.Clicked = moneyUI.SellsMore ? GamePlayUIController.OnClickShopCoinsButton : null;
         moneyUI.Object.SetActive(isShown);
         subCanvas.Order = isShown ? CanvasLayers.ResourceBarOverPopups : CanvasLayers.ResourceBar;
     }

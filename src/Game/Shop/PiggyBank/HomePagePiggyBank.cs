@@ -29,7 +29,7 @@ public sealed class HomePagePiggyBank : HomeEventButton
         }
     }
 
-    protected override void BuildLook() => AddButton(new Sign(static (size, _) => new PiggyBankArt(size)), Palette.Teal);
+    protected override void BuildLook() => AddButton(PiggyBankArt.Sign, Palette.Teal);
 
     protected override void WhenActive()
     {

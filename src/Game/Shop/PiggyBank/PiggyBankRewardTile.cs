@@ -15,7 +15,7 @@ public sealed class PiggyBankRewardTile : RewardPanelPart
 
     protected override void BuildLook()
     {
-        tile = Kit.RewardTile(Object, Icon.Pig, "", TileArt.Rose, Width);
+        tile = Kit.RewardTile(Object, PiggyBankArt.Sign, "", TileArt.Rose, Width);
         Object.Transform.Size = tile.Object.Transform.Size;
     }
 
