@@ -24,5 +24,5 @@ public static class AdsDisplayPolicy
         GlobalVariables.RemoteConfigRecord is not { IsInterstitialActive: false }
         && !IsNoAdsBought
         && !GlobalVariables.IsGDPRPopupOpen
-        && (isShowCall || !Scenes.All<IBlocksInterstitials>().Any(static screen => screen.Object.IsActive));
+        && (isShowCall || Scenes.All<IBlocksInterstitials>(hidden: false).Count == 0);
 }

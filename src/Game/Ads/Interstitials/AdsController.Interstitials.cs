@@ -137,7 +137,9 @@ partial class AdsController
             GameIdleTimer += Time.Delta;
 
         PassedTimeAfterLastAdShow += Time.Delta;
-        if (GameState != GameStates.CHALLENGE_MODE)
+
+        // Game time stands still behind an ad, and its trigger and location must hold until it ends.
+        if (Time.Delta > 0 && GameState != GameStates.CHALLENGE_MODE)
             CheckTimedTriggers();
     }
 

@@ -7,7 +7,7 @@ public sealed partial class PlaceholderAdCard : Component, IBackPressed
 
     static readonly (string TextKey, string Icon)[] tips =
     [
-        ("Ads_TipEmptySlot", "bulb"), ("Ads_TipCombo", "party"), ("Ads_TipBeforeDeal", "target"), ("Ads_TipHammer", "hammer"),
+        ("Ads_TipEmptySlot", "light-bulb"), ("Ads_TipCombo", "party-popper"), ("Ads_TipBeforeDeal", "target"), ("Ads_TipHammer", "hammer"),
         ("Ads_TipLockedSlots", "key"),
     ];
 

@@ -7,7 +7,7 @@ public static class CampaignSegmenter
 {
     public static CampaignStatus GetCampaignStatus(string? campaignName)
     {
-        if (string.IsNullOrWhiteSpace(campaignName) || GlobalVariables.RemoteConfigRecord?.CampaignInfoList?.CampaignInfos is not { } infos)
+        if (string.IsNullOrWhiteSpace(campaignName) || GlobalVariables.RemoteConfigRecord?.CampaignInfoList?.CloudCampaignInfos is not { } infos)
             return CampaignStatus.Empty;
 
         var (lowerCase, normalized) = (campaignName.Trim().ToLowerInvariant(), NormalizeForMatch(campaignName));
