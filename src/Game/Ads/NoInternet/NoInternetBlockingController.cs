@@ -171,7 +171,8 @@ public sealed class NoInternetBlockingController : Component
     NoInternetBlockingDecision Decide(bool isConnected) => LastDecision = Evaluate(isConnected, saveActivation: true);
 
     static NoInternetBlockingDecision Evaluate(bool isConnected, bool saveActivation) =>
-        NoInternetBlockingPolicy.Evaluate(GlobalVariables.RemoteConfigRecord, IAPManager.Instance, CampaignInputs.CurrentLevel, isConnected, saveActivation);
+        NoInternetBlockingPolicy.Evaluate(
+            GlobalVariables.RemoteConfigRecord, AdsDisplayPolicy.IsNoAdsBought, CampaignInputs.CurrentLevel, isConnected, saveActivation);
 
     sealed record LevelStart(Component Owner, Action Run, GameStates? RequestedIn)
     {

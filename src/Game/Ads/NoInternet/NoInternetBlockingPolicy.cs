@@ -8,13 +8,12 @@ public static class NoInternetBlockingPolicy
 {
     const string ActivationPrefsPrefix = "NoInternetBlocking_Activation:";
 
-    public static NoInternetBlockingDecision Evaluate(
-        RemoteConfigData? config, IAPManager? iapManager, int realCheckpoint, bool isConnected, bool saveActivation)
+    public static NoInternetBlockingDecision Evaluate(RemoteConfigData? config, bool ownsNoAds, int realCheckpoint, bool isConnected, bool saveActivation)
     {
         var minutes = CampaignPlaytimeResolver.ResolvePlayMinutesA();
         var inactive = new NoInternetBlockingDecision(false, false, isConnected, NoInternetBlockingTrigger.None, 0, minutes);
         var setKey = AdSetKeys.Tracked(config);
-        if (config?.AdsSetupRemote is not { NoInternetBlockingEnabled: true } setup || iapManager?.IsNoAdsBought() != false || setKey == "")
+        if (config?.AdsSetupRemote is not { NoInternetBlockingEnabled: true } setup || ownsNoAds || setKey == "")
             return inactive;
 
         var byLevel = new Activation { Trigger = NoInternetBlockingTrigger.Level, Threshold = setup.NoInternetBlockingLevelThreshold };

@@ -14,7 +14,7 @@ public sealed class Interstitial : AdUnit
         var payload = AdsReports.CreatePublisherPayload();
         var start = Describe(InterstitialEventTypes.START, null) with { Placement = placementName, Network = AdsLoadedNetworkContext.InterstitialNetwork };
         if (!IsListening
-            || !VrelAdsMissionProgressContext.TryShow(isRewarded: false, payload, () => VrelAds.TryShowInterstitial(placementName, null, payload!)))
+            || !VrelAdsMissionProgressContext.TryShow(isRewarded: false, payload, () => VrelAds.TryShowInterstitial(placementName, null, payload)))
         {
             return false;
         }

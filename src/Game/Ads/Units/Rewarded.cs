@@ -32,7 +32,7 @@ public sealed class Rewarded : AdUnit
         return true;
 
         bool Show() =>
-            VrelAdsMissionProgressContext.TryShow(isRewarded: true, payload, () => VrelAds.TryShowRewarded(placementName, null, null, reward, payload!));
+            VrelAdsMissionProgressContext.TryShow(isRewarded: true, payload, () => VrelAds.TryShowRewarded(placementName, null, null, reward, payload));
     }
 
     protected override (string?, string?) ReadIds(VrelAdsSettings settings) => (settings.StandardRewardedAdUnit, settings.BidTuningRewardedAdUnit);

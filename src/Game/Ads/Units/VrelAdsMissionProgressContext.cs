@@ -22,7 +22,7 @@ public static class VrelAdsMissionProgressContext
             interstitial = rewarded = null;
 
         mainThreadId = Environment.CurrentManagedThreadId;
-        //GLOBALHOOK
+        VrelAds.AdditionalDataProvider = AdditionalData;
     }
 
     /// <summary>Runs a show with the current progress on record. A show that doesn't start leaves the previous record.</summary>
@@ -51,11 +51,14 @@ public static class VrelAdsMissionProgressContext
 
     public static EventData? AdditionalData(string eventName)
     {
-        if (eventName == "RewardVideoLoadEvent")
+        if (eventName == VrelAds.RewardVideoLoadEvent)
             return Environment.CurrentManagedThreadId == mainThreadId ? Capture(CurrentMission())?.CreateData() : null;
 
         lock (sync)
-            return (eventName switch { "InterstitialRevenuePaidEvent" => interstitial, "RewardVideoEndEvent" => rewarded, _ => null })?.CreateData();
+        {
+            var snapshot = eventName switch { VrelAds.InterstitialRevenuePaidEvent => interstitial, VrelAds.RewardVideoEndEvent => rewarded, _ => null };
+            return snapshot?.CreateData();
+        }
     }
 
     static EventData? CurrentMission() => GlobalVariables.GameData?.Player is not { } player ? null : new()
