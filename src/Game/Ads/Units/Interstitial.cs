@@ -64,7 +64,7 @@ public sealed class Interstitial : AdUnit
 
     protected override void OnHidden(AdInfo ad)
     {
-        GlobalVariables.GameData?.Player?.Inter_Count++;
+        GlobalVariables.GameData?.Player?.Inter_Count += 1;
         GlobalVariables.SessionInterCount++;
         Raise(InterstitialEventTypes.END, ad);
         Log.Info("Interstitial dismissed");

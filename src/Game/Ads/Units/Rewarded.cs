@@ -78,7 +78,7 @@ public sealed class Rewarded : AdUnit
             return;
 
         receipt.Received = true;
-        GlobalVariables.GameData?.Player?.RV_Count++;
+        GlobalVariables.GameData?.Player?.RV_Count += 1;
         GlobalVariables.SessionRVCount++;
         Raise(RewardedEventTypes.COLLECT, ad);
         Log.Info("Rewarded ad received reward");
