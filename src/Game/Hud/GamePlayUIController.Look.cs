@@ -16,7 +16,8 @@ partial class GamePlayUIController
 
     public CandyButton RestartButton { get; private set; }
 
-    public CandyButton ShopButton { get; private set; }
+    /// <summary>The icon of the gold counter. The rest of the counter opens the shop at the gold packs.</summary>
+    public Button ShopButton { get; private set; }
 
     protected override void BuildLook()
     {
@@ -28,8 +29,6 @@ partial class GamePlayUIController
         AddPart<HeaderUIController>(header, 24, 22, 84, 84);
         RestartButton = Kit.IconButton(header, Glyph.Restart, side: 84).At(972, 134);
         RestartButton.Clicked = OnClickRestartButton;
-        ShopButton = Kit.IconButton(header, Icon.Cart, Palette.Orange, 84).At(24, 134);
-        ShopButton.Clicked = OnClickShopButton;
         var resources = AddPart<ResourceUIPositioner>(header, 0, 0, Screen.Width, 128);
         hearts = AddPart<HeartPill>(resources, 132, 29, 190, 70);
         var plate = Kit.Picture(header, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
@@ -37,6 +36,8 @@ partial class GamePlayUIController
         title.Case = LetterCase.Upper;
         coins = Kit.Resource(resources, Icon.Coin, sellsMore: true).At(758, 29);
         coins.Clicked = OnClickShopCoinsButton;
+        coins.Icon.Get<Picture>()!.CatchesTouches = true;
+        ShopButton = coins.Icon.Add<Button>(static button => button.Clicked = OnClickShopButton);
         hearts.Pill.Clicked = OnClickShopHeartButton;
         resources.moneyText = coins.Object.AllInChildren<Label>(hidden: true)[0];
         hearts.Object.Add<ResourceItemUI>();

@@ -87,8 +87,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
         this.Listen(EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened);
         this.Listen(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
-        this.Listen(EventTypesPiggyBank.PiggyBankOpened, OnPageCovered);
-        this.Listen(EventTypesPiggyBank.PiggyBankClosed, OnPageShown);
+        this.Listen(EventTypesPiggyBank.PiggyBankOpened, static () => TheCreated<MainPageUIController>()?.ActivateRewardCanvasSortingOrder());
+        this.Listen(EventTypesPiggyBank.PiggyBankClosed, static () => TheCreated<MainPageUIController>()?.DeactivateRewardCanvasSortingOrder());
         this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
     }

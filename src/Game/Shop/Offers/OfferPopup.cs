@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The popup of one product on offer. It closes when the product is bought or the offer ends.</summary>
-public abstract partial class OfferPopup : QueuedPanel, IMonetizationUITrackable
+public abstract partial class OfferPopup : QueuedPanel, IMonetizationUITrackable, IBlocksInterstitials
 {
     const float ExpiryCheckSeconds = 1;
 

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>What the rest of the game needs of a shop page.</summary>
-public abstract class ShopUIControllerBase : CanvasPanelBase
+public abstract class ShopUIControllerBase : CanvasPanelBase, IBlocksInterstitials
 {
     const float BlinkScale = 1.25f;
     const int BlinkCount = 4;
