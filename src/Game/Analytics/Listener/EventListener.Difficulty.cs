@@ -19,6 +19,7 @@ partial class EventListener
             ["DDANewGroup"] = newGroup,
             ["LDifficultyType"] = evaluation.LevelDifficultyType.ToString(),
             ["DDAChapterID"] = evaluation.DDAChapterId,
+            ["TimeInApp"] = CampaignPlaytimeResolver.ResolvePlayMinutesA(),
         };
         if (hasChapter)
             AddChapterPerformance(data, evaluation);

@@ -18,11 +18,13 @@ public sealed class GDPRController : Component
     public void VrelGDPR_OnOpen()
     {
         GlobalVariables.IsGDPRPopupOpen = true;
+        AdsManager.Instance?.HideBanner();
     }
 
     public void VrelGDPR_OnClosed()
     {
         GlobalVariables.IsGDPRPopupOpen = false;
+        AdsManager.Instance?.ShowAds(AdsTypes.BANNER, "BANNER");
         SafeArea.Instance?.SetSafeArea();
     }
 

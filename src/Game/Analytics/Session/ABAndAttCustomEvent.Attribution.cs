@@ -47,6 +47,7 @@ partial class ABAndAttCustomEvent
             data["Status"] = "Success";
             data["ExceptionMessage"] = "";
             data["EventDate"] = formattedTime;
+            WhoAmIController.AppendCachedData(data);
         }
         catch (Exception error)
         {
