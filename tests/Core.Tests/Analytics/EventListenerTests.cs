@@ -100,13 +100,13 @@ public sealed class EventListenerTests : IDisposable
     {
         GlobalVariables.CloudServicesInitialized = true;
         var hub = EventManager.Instance!;
-        var ad = new RewardedEventParameters { Placement = "Free100Coins", MediationErrorCode = 204, RewardedCount = 3 };
+        var ad = new RewardedEventParameters(RewardedEventTypes.COLLECT, 1, "Free100Coins", "network", RewardedCount: 3) { MediationErrorCode = 204 };
 
         hub.SendRewardedEventVrel(RewardedEventTypes.SHOW, ad);
         Assert.Contains(AnalyticsLog.Current.Read(), static shown => shown.Event == "reward_video_show");
 
         hub.SendRewardedEventVrel(RewardedEventTypes.FAIL_TO_LOAD, ad);
-        EventTypes.REWARDED.Raise(new RewardedEventParameters { RewardedEventType = RewardedEventTypes.COLLECT, Placement = ad.Placement, RewardedCount = 3 });
+        EventTypes.REWARDED.Raise(ad);
         Assert.Equal("NoFill 204", sent.Values("reward_video_load_fail", "adErrorType", "additionalData.mediation_error_code"));
         Assert.Equal("RewardVideoCollect 100", sent.Values("AdWatch_ES", "SubType", "VirtualCurrency"));
         Assert.Equal(ICloudAnalytics.ServiceName, Assert.Single(sent.Named("watch_rewarded_3")).Service);

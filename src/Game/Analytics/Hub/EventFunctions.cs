@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Segmentation;
+using Quenmarsh.Vellacor.Growth;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -47,7 +49,7 @@ public sealed partial class EventFunctions : Component
         var data = additionalData;
         AddGroup(data, SaveSyncAnalytics.AppendSignedIn);
         AddGroup(data, AddVariantAndDifficulty);
-        AddGroup(data, static block => WhoAmIController.TryAppendCachedIsPayer(block));
+        AddGroup(data, WhoAmIController.TryAppendCachedIsPayer);
         AddDrillOfferFixedEvents(data);
         AddGroup(data, AddAcquisition);
         AddGroup(data, block => AddProgress(block, realCheckPointOverride));

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Segmentation;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The decisions of the difficulty engine.</summary>

@@ -12,9 +12,14 @@ partial class EventListener
         Report<InterstitialEventParameters>(EventTypes.INTERSTITIAL, OnInterstitial);
         Report<RewardedEventParameters>(EventTypes.REWARDED, OnRewarded);
         Report<IAPPurchaseEventParameters>(IAPResultType.PURCHASE_SUCCEED, static purchase => IAPPurchaseAnalytics.TryTrackNative(purchase));
-        Report<MonetizationUIInteractionEventParameters>(
-            MonetizationUIEventTypes.UIInteractionTracked, static interaction => Hub.SendMonetizationUIInteraction(interaction));
         Report(EventTypes.SHOP_OPENED_MANUALLY, static () => Hub.ShopOpened());
+
+        // Asking for this bus creates it.
+        if (MonetizationUIEventManager.Instance is not null)
+        {
+            Report<MonetizationUIInteractionEventParameters>(
+                MonetizationUIEventTypes.UIInteractionTracked, static interaction => Hub.SendMonetizationUIInteraction(interaction));
+        }
     }
 
     static void SendAdWatch(EventData parameters) =>

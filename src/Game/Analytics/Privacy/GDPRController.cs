@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Backs the privacy button of the settings: opens the ad service's consent dialog, or else the privacy page.</summary>
@@ -24,7 +26,7 @@ public sealed class GDPRController : Component
     public void VrelGDPR_OnClosed()
     {
         GlobalVariables.IsGDPRPopupOpen = false;
-        AdsManager.Instance?.ShowAds(AdsTypes.BANNER, "BANNER");
+        AdsManager.Instance?.ShowAds(AdsManager.AdsTypes.BANNER, "BANNER");
         SafeArea.Instance?.SetSafeArea();
     }
 
