@@ -28,7 +28,7 @@ public static class IAPInitializeProducts
         if (ShopBundleContent.TryGet(row.Type, ShopBundleContent.SessionVariant, out var content))
             return content.CreateItems();
 
-        List<MProduct> items = [.. row.Items.Select(static item => ProductRow.CreateItem(item.Key, item.Value))];
+        List<MProduct> items = [.. row.Items.Select(static item => ProductRow.CreateItem(Enum.Parse<ItemName>(item.Key), item.Value))];
         if (row.Family == ProductFamily.PiggyBank)
             items.Add(ProductRow.CreateItem(ItemName.money, GlobalVariables.GameData?.PiggyBankMoneyAmount ?? 0));
 

@@ -21,7 +21,7 @@ public sealed class ProductTable
             if (!Enum.IsDefined(row.Family) || !Texts.Has(row.Title))
                 yield return $"{row.Type}: unknown family or title";
 
-            if (row.Items.Concat(row.GrantedInstead).Any(static item => item.Value < 1 || ProductRow.ItemTypeOf(item.Key) is null))
+            if (row.Items.Concat(row.GrantedInstead).Any(static item => item.Value < 1 || !ProductRow.IsSold(item.Key)))
                 yield return $"{row.Type}: an item can't be sold, or its amount is below 1";
         }
     }
@@ -40,15 +40,17 @@ public sealed class ProductRow
     public ProductFamily Family;
     public ProductType Kind;
 
-    /// <summary>In the order of the economy event. Shop bundles take theirs from <see cref="ShopBundleContent"/>.</summary>
-    public Dictionary<ItemName, int> Items = [];
+    /// <summary>By <see cref="ItemName"/>, in the order of the economy event. Shop bundles take theirs from <see cref="ShopBundleContent"/>.</summary>
+    public Dictionary<string, int> Items = [];
 
     /// <summary>Amounts that are granted and shown in place of the reported ones.</summary>
-    public Dictionary<ItemName, int> GrantedInstead = [];
+    public Dictionary<string, int> GrantedInstead = [];
 
     public static MProduct CreateItem(ItemName item, int amount) => new(ItemTypeOf(item)!.Value, item, amount);
 
-    internal static ItemType? ItemTypeOf(ItemName item) => item switch
+    internal static bool IsSold(string item) => Enum.TryParse<ItemName>(item, out var name) && ItemTypeOf(name) is not null;
+
+    static ItemType? ItemTypeOf(ItemName item) => item switch
     {
         ItemName.money => ItemType.currency,
         ItemName.hammer or ItemName.shuffle or ItemName.free_move => ItemType.booster,

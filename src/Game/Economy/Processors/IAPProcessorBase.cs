@@ -58,7 +58,7 @@ public abstract class IAPProcessorBase(ProductRow row, List<MProduct> items)
     protected int AmountOf(IAPRewardType reward)
     {
         var name = IAPRewardDisplayData.ItemOf(reward);
-        return row.GrantedInstead.TryGetValue(name, out var amount) ? amount : items.Find(item => item.ItemName == name)?.Amount ?? 0;
+        return row.GrantedInstead.TryGetValue($"{name}", out var amount) ? amount : items.Find(item => item.ItemName == name)?.Amount ?? 0;
     }
 
     /// <summary>Grants those of the rewards that the product has. A missing controller throws, so that the purchase is replayed.</summary>
