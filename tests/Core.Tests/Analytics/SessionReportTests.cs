@@ -13,8 +13,7 @@ public sealed class SessionReportTests
         using var game = Stage.PlayGame(PreparedSave.NewPlayer, host);
         var sent = new SentEvents(game, fromStart: true);
         Assert.Equal("5000", sent.Values("NewInstall", "device_ram"));
-        Assert.Equal("AB_Tests_ES", sent.All().First(static first => first.Service == ITelemetry.ServiceName && first.Event != "Debug_ES"
-            && first.Event != "CustomSignal_ES").Event);
+        Assert.Equal("Default Default", sent.Values("AB_Tests_ES", "experimentName", "experimentCohort"));
 
         Launch(daysLater: 0);
         host.Machine = host.Machine with { Version = "3.2.0" };
@@ -35,13 +34,13 @@ public sealed class SessionReportTests
     }
 
     [Theory]
-    [InlineData("id-123", 2, "Retry Null | Retry Null | Success Facebook")]
-    [InlineData("id-123", 9, "Retry Null | Retry Null | Retry Null | Retry Null | Retry Null")]
+    [InlineData("id-123", 7, "Retry Null | Retry Null | Success Facebook")]
+    [InlineData("id-123", 60, "Retry Null | Retry Null | Retry Null | Retry Null | Retry Null")]
     [InlineData("", 0, "")]
-    public void Attribution_is_retried_five_times_and_the_device_id_is_never_logged(string deviceId, int emptyAnswers, string expected)
+    public void Attribution_is_retried_five_times_and_the_device_id_is_never_logged(string deviceId, int readyAfterSeconds, string expected)
     {
         var host = new HeadlessHost();
-        host.Bring(new SlowAttribution(deviceId, emptyAnswers));
+        host.AddService(new SlowAttribution(deviceId, readyAfterSeconds));
         var lines = new List<LogLine>();
         Log.Written += lines.Add;
         using var game = Stage.PlayLevel(new PreparedSave(5), host);
@@ -126,14 +125,12 @@ public sealed class SessionReportTests
         Assert.Equal(sends ? Request : null, server.Received);
     }
 
-    sealed class SlowAttribution(string deviceId, int emptyAnswers) : IAttribution
+    sealed class SlowAttribution(string deviceId, int readyAfterSeconds) : IAttribution
     {
-        int requests;
-
         public Task<string?> GetDeviceId() => Task.FromResult<string?>(deviceId);
 
         public Task<AttributionData?> GetAttribution() => Task.FromResult(
-            requests++ < emptyAnswers ? null : new AttributionData { Campaign = "spring", Network = "other", InstallReferrer = "post" });
+            Time.Real < readyAfterSeconds ? null : new AttributionData { Campaign = "spring", Network = "other", InstallReferrer = "post" });
 
         public void Track(AttributionEvent attributionEvent) { }
     }
