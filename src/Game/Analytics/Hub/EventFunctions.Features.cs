@@ -137,7 +137,6 @@ partial class EventFunctions
 
     static void AddSpin(EventData data)
     {
-        data.TryAdd("SpinStep", SpinController.Instance?.SpinStep ?? 0);
         data.TryAdd("SpinTotal", GetSpinTotalCount());
     }
 
