@@ -3,7 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class GamePlayUIController
 {
     Group page;
-    Canvas headerCanvas;
     SceneObject header;
     HeartPill hearts;
     ResourcePill coins;
@@ -19,7 +18,7 @@ partial class GamePlayUIController
         page = Object.Add<Group>();
         header = Object.AddChild("Head");
         header.Transform.Fill();
-        headerCanvas = header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
+        header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
         AddPart<HeaderUIController>(header, 24, 22, 84, 84);
         hearts = AddPart<HeartPill>(header, 132, 29, 190, 70);
         var plate = Kit.Picture(header, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
