@@ -16,6 +16,8 @@ sealed class Clock(Host host)
 
     public float Scale { get; set; } = 1;
 
+    public TimeSpan WallClockOffset { get; set; }
+
     public int Frame { get; private set; }
 
     public Host Host { get; } = host;

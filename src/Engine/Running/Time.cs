@@ -29,7 +29,14 @@ public static class Time
     /// <summary>Real seconds since the program began, minimised ones included.</summary>
     public static double Real => Clock.Host.SecondsSinceStart;
 
-    public static DateTime UtcNow => Clock.Host.UtcNow;
+    public static DateTime UtcNow => Clock.Host.UtcNow + Clock.WallClockOffset;
+
+    /// <summary>Shifts the wall clock for the rest of the run. For developer tools.</summary>
+    public static TimeSpan WallClockOffset
+    {
+        get => Clock.WallClockOffset;
+        set => Clock.WallClockOffset = value;
+    }
 
     /// <summary>The wall clock in the player's time zone.</summary>
     public static DateTime LocalNow => ToLocal(UtcNow);

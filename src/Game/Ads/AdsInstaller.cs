@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.RVCap;
 
 namespace Quenmarsh.Vellacor;
 
@@ -8,7 +9,23 @@ public static class AdsInstaller
     public static void Install(Scene scene)
     {
         scene.Add<AdsController>();
-        scene.Add<RVCapControllerForLevelCompleteReward>();
+        InstallCaps(scene);
+    }
+
+    static void InstallCaps(Scene scene)
+    {
+        scene.Add<GameEventManagerRVCap>();
+        scene.Add<RVCapControllerForShuffle>();
+        scene.Add<RVCapControllerForHammer>();
+        scene.Add<RVCapControllerForFreeMove>();
+        scene.Add<RVCapControllerForUndo>();
+        scene.Add<RVCapControllerForReverse>();
+        scene.Add<RVCapControllerForRent>();
         scene.Add<RVCapControllerForRevive>();
+        scene.Add<RVCapControllerForHeart>();
+        scene.Add<RVCapControllerForVudoOffer>();
+        scene.Add<RVCapControllerForLevelCompleteReward>();
+        scene.Add<RVCapContollerForSpin>();
+        scene.Add<RVCapAdaptiveController>();
     }
 }

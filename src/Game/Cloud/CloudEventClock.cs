@@ -1,8 +1,111 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The clock of daily and timed features: the device's local time, until a restored save supplies its own time zone.</summary>
-[StandIn("live calendar")]
+/// <summary>
+/// The local time of all live features. It is the device's, unless a restored save has bound it to the UTC offset of the device that
+/// made the save.
+/// </summary>
 public static class CloudEventClock
 {
-    public static DateTime Now => Time.LocalNow;
+    public const string PreferenceKey = "CloudRestore.EventClock.V1";
+
+    const int MaxTextLength = 4096;
+    const int MaxGenerationIdLength = 256;
+    const int MaxOffsetMinutes = 840;
+
+    static int? sourceOffsetMinutes;
+
+    /// <summary>The restored snapshot that bound the clock; null while unbound.</summary>
+    public static string? GenerationId { get; private set; }
+
+    public static bool IsBound => sourceOffsetMinutes is not null;
+
+    public static DateTime Now => sourceOffsetMinutes is { } offset
+        ? DateTime.SpecifyKind(Time.UtcNow.AddMinutes(offset), DateTimeKind.Unspecified)
+        : Time.LocalNow;
+
+    public static DateTime Today => Now.Date;
+
+    public static string NowEnUs => Dates.Write(Now);
+
+    /// <summary>The present instant with the offset that a snapshot records.</summary>
+    public static DateTimeOffset CaptureClock => CaptureAt(TimeZoneInfo.ConvertTime(new DateTimeOffset(Time.UtcNow.Ticks, TimeSpan.Zero), Time.Zone));
+
+    public static DateTime ToUtc(DateTime civilTime)
+    {
+        if (civilTime.Kind == DateTimeKind.Utc)
+            return civilTime;
+
+        var offset = sourceOffsetMinutes is { } minutes
+            ? TimeSpan.FromMinutes(minutes)
+            : Time.Zone.GetUtcOffset(DateTime.SpecifyKind(civilTime, DateTimeKind.Unspecified));
+        return new DateTime(Math.Clamp(civilTime.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    }
+
+    /// <summary>Reads the stored binding. Returns false if it is invalid; the clock is then unbound.</summary>
+    public static bool Reload()
+    {
+        try
+        {
+            var text = Preferences.GetText(PreferenceKey, fallback: null);
+            if (text is null && Preferences.Has(PreferenceKey))
+                throw new InvalidDataException("Invalid restored event clock preference type.");
+
+            Bind(text);
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            Bind(null);
+            return false;
+        }
+    }
+
+    /// <summary>Binds the clock from a stored text, or unbinds it for null.</summary>
+    /// <exception cref="InvalidDataException">The text is invalid; the clock is unchanged.</exception>
+    public static void Bind(string? json)
+    {
+        if (json is null)
+        {
+            (sourceOffsetMinutes, GenerationId) = (null, null);
+            return;
+        }
+
+        var binding = Parse(json);
+        if (binding.Count != 3 || binding["GenerationId"] is not JValue { Value: string id } || IntegerOf(binding["Version"]) != 1
+            || IntegerOf(binding["SourceUtcOffsetMinutes"]) is not { } offset)
+            throw new InvalidDataException("Invalid restored event clock contract.");
+
+        if (string.IsNullOrWhiteSpace(id) || id.Length > MaxGenerationIdLength || offset is < -MaxOffsetMinutes or > MaxOffsetMinutes)
+            throw new InvalidDataException("Invalid restored event clock binding.");
+
+        (sourceOffsetMinutes, GenerationId) = ((int)offset, id);
+    }
+
+    internal static DateTimeOffset CaptureAt(DateTimeOffset deviceTime) =>
+        sourceOffsetMinutes is { } offset ? deviceTime.ToOffset(TimeSpan.FromMinutes(offset)) : deviceTime;
+
+    static JObject Parse(string json)
+    {
+        if (json.Length is 0 or > MaxTextLength)
+            throw new InvalidDataException("Invalid restored event clock size.");
+
+        try
+        {
+            return Json.ReadDocument(json);
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException("Malformed restored event clock.", error);
+        }
+    }
+
+    static long? IntegerOf(JToken? token) => token switch
+    {
+        JValue { Value: long number } => number,
+        { Type: JTokenType.Integer } => throw new InvalidDataException("Invalid restored event clock number."),
+        _ => null,
+    };
 }

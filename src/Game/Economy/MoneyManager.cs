@@ -27,6 +27,9 @@ public sealed class MoneyManager : Component
         var level = GlobalVariables.CurrentLevelData;
         var before = GetCurrentMoneyAmount();
         CountInCheckpoint(value);
+        if (value > 0)
+            MissionHandler.Instance?.Progress(MissionType.GoldEarn, (int)value);
+
         counting?.Kill();
         SetCurrentMoneyAmount(MathF.Ceiling(before + value));
 

@@ -170,9 +170,9 @@ public sealed class RemoteConfigData
     public int NewbieBundleActivationLevel = 7;
     public int ProfileOfferLevel = 9;
     public LavaQuestRemote LavaQuestRemote = new();
-    public LiveOpsCalendarBasicDTO LiveOpsCalendarBasicRemote = new();
+    public LiveOpsCalendarBasicDTO LiveOpsCalendarBasicRemote = LiveOpsCalendarBasicDTO.CreateRemoteConfigDefault();
     public CloudCampaignInfoList CampaignInfoList = new();
-    public CampaignAdSetAssignmentSettings CampaignAdSetAssignmentSettings = new();
+    public CampaignAdSetAssignmentSettings CampaignAdSetAssignmentSettings = CampaignAdSetAssignmentSettings.CreateDefault();
 
     public RemoteAdSettingsProfileSO? RuntimeAdSettingsProfile;
     public string? RuntimeAdSettingsProfileSource;

@@ -18,6 +18,10 @@ public static class SceneParts
         public T Part<T>() where T : Component =>
             scene.Roots.Select(static root => root.Get<T>()).FirstOrDefault(static part => part is not null)
             ?? throw new InvalidOperationException($"{typeof(T).Name} must be installed first");
+
+        /// <summary>A registry that several installers fill; the first to ask creates it.</summary>
+        public T PartOrNew<T>() where T : Component, new() =>
+            scene.Roots.Select(static root => root.Get<T>()).FirstOrDefault(static part => part is not null) ?? scene.Add<T>();
     }
 
     /// <summary>Adds an inactive child that fills its parent and holds one component.</summary>

@@ -1,9 +1,17 @@
-/// <summary>How many films a day pay for something.</summary>
-public sealed class RVCapRemoteData
+/// <summary>The daily maximum of rewarded ads for each placement.</summary>
+public sealed record RVCapRemoteData
 {
-    /// <summary>For the reward of a level.</summary>
-    public int RVCapLComplete = 20;
-
-    /// <summary>For playing on when no move is left. Unless configured otherwise, that is for coins only.</summary>
+    public int RVCapFreeMove;
+    public int RVCapHammer;
+    public int RVCapReverse;
+    public int RVCapShuffle;
+    public int RVCapUndo;
     public int RVCapRevive;
+    public int RVCapRent;
+    public int RVCapHeart = 10;
+    public int RVCapLComplete = 20;
+    public int RVCapVudoOffer = 20;
+
+    /// <summary>The total over the six booster placements; 0 or less means no limit.</summary>
+    public int TotalBoosterCap;
 }

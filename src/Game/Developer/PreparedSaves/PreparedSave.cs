@@ -11,6 +11,8 @@ namespace Composition;
 /// <param name="Gold">Null keeps the starting amount.</param>
 public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold = null)
 {
+    const string StagedUnlockKey = "LiveOpsStagedUnlockSetup";
+
     static readonly DateTime firstMonday = new(2026, 1, 5);
 
     /// <summary>A fresh installation, tutorial included.</summary>
@@ -59,7 +61,8 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
 
     void Build(Scene scene, SceneRecipe recipe)
     {
-        ConfigOverrides.Values = Config;
+        // A player who got here level by level has met every feature, so none of them waits in the staged unlock queue.
+        ConfigOverrides.Values = Level == 1 || Config.ContainsKey(StagedUnlockKey) ? Config : Config.Add(StagedUnlockKey, """{ "enabled": false }""");
         recipe.Build(scene);
         scene.Add<PreparedSaveLoader>(loader => loader.Prepared = this);
     }

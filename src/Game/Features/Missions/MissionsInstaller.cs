@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the missions to the level scene.</summary>
@@ -6,5 +8,8 @@ public static class MissionsInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<MissionCenterSaveController>();
+        scene.Add<MissionHandler>();
+        scene.Add<MissionNotificationManager>();
     }
 }

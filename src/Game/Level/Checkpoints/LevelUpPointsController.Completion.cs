@@ -65,6 +65,16 @@ partial class LevelUpPointsController
             popups.AddOffer(panel, OfferPriorities.LevelComplete_CheckPointPanel_Show, showNow: true, GameStates.LEVEL_COMPLETE);
     }
 
+    /// <summary>Wins the level in play with all its events and rewards, leaving the board as it is.</summary>
+    public void CompleteLevelForDevelopers()
+    {
+        for (var isLevelEnd = GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) != true; !isLevelEnd;)
+        {
+            isLevelEnd = Advance(GetLevelUpPoint(LastReachedCheckPointStage - 1)!);
+            RaiseStep(merge: null, isLevelEnd, isNormal: true);
+        }
+    }
+
     void Queue(string id, int priority, bool showPrePanel) =>
         StageCompleteEventPipelineManager.Instance?.AddAsyncActionToQueue(new(() => ShowCheckPointPanel(showPrePanel), priority, id));
 

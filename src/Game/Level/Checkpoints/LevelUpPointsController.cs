@@ -152,17 +152,22 @@ public sealed partial class LevelUpPointsController : Component
         // A board with a newer value has passed this checkpoint, and possibly more.
         var isReached = point.VudoNumber == board.LastOpenedVudoNumber;
         var isLevelEnd = isReached ? Advance(point) : CatchUp(board, isRealUpdate);
-        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
         var isNormal = isProgress && isReached && GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true;
+        RaiseStep(merge, isLevelEnd, isNormal);
+
+        if (!point.IsRealCheckPoint && board is { Next: var next } && board.LastOpenedVudoNumber >= next.VudoNumber && board.VudoCount >= next.PointNumber)
+            Check(merge: null, isProgress, isChained: true);
+    }
+
+    void RaiseStep(MergeEventParameters? merge, bool isLevelEnd, bool isNormal)
+    {
+        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
         var step = new LevelUpEParams(LastReachedCheckPointStage, LastReachedRealCheckPointStage, isLevelEnd, attempt, isNormal);
         EventTypes.LEVEL_UP.Raise(step);
         EventTypes.LEVEL_UP_PROCESSED.Raise(step);
         StartSequence(Confirm(step));
         if (isLevelEnd)
             CompleteLevel(merge);
-
-        if (!point.IsRealCheckPoint && board is { Next: var next } && board.LastOpenedVudoNumber >= next.VudoNumber && board.VudoCount >= next.PointNumber)
-            Check(merge: null, isProgress, isChained: true);
     }
 
     /// <summary>True if the merge made coins that count towards the bar. Changes other than merges always count.</summary>

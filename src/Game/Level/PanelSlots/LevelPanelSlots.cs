@@ -22,19 +22,15 @@ public static class LevelPanelRegistration
         /// <summary>Adds a tile or a strip to the reward panel.</summary>
         /// <param name="order">Tiles stand in this order. Of the strips in one row, only the first that can show is shown.</param>
         public void AddRewardPanelPart<T>(RewardPanelRow row, int order = 0) where T : RewardPanelPart, new() =>
-            SlotsOf(scene).RewardParts.Add(new(row, order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
+            scene.PartOrNew<LevelPanelSlots>().RewardParts.Add(new(row, order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
 
         /// <summary>Adds a page to both the restart dialog and the no-more-moves panel.</summary>
         /// <param name="section">Decides the page's position and its name in analytics.</param>
         public void AddWarningPage<T>(NMMSections section) where T : WarningContent, new() =>
-            SlotsOf(scene).Warnings.Add(section, static page => page.Add<T>());
+            scene.PartOrNew<LevelPanelSlots>().Warnings.Add(section, static page => page.Add<T>());
 
         /// <summary>Adds an offer below the no-more-moves panel. The first two that can show are shown.</summary>
         public void AddStuckOffer<T>(int order = 0) where T : StuckOffer, new() =>
-            SlotsOf(scene).StuckOffers.Add((order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
+            scene.PartOrNew<LevelPanelSlots>().StuckOffers.Add((order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
     }
-
-    static LevelPanelSlots SlotsOf(Scene scene) =>
-        scene.Roots.Select(static root => root.Get<LevelPanelSlots>()).FirstOrDefault(static slots => slots is not null)
-        ?? scene.Add<LevelPanelSlots>();
 }

@@ -8,6 +8,20 @@ namespace Quenmarsh.Vellacor.Endless.Ads;
 /// </summary>
 public static class RVAttemptThreshold
 {
+    /// <summary>May a rewarded ad for this booster be offered now? A malformed threshold never blocks it.</summary>
+    public static bool CanShowBoosterRV(BoosterTypes booster)
+    {
+        var setup = AdsSetupRemote.LiveOrDefault;
+        var (isEnabled, thresholds) = booster switch
+        {
+            BoosterTypes.RENT => (setup.RentAfterFailEnabled, setup.RentAfterFailCount),
+            BoosterTypes.UNDO or BoosterTypes.FREE_MOVE or BoosterTypes.SHUFFLE or BoosterTypes.REVERSE or BoosterTypes.HAMMER =>
+                (setup.AllBoostersAfterFailEnabled, setup.AllBoostersAfterFailCount),
+            _ => (false, ""),
+        };
+        return !isEnabled || !TryResolveRequiredAttempt(thresholds, GetCurrentLevel(), out var required, out _, out _) || GetCurrentAttempt() >= required;
+    }
+
     public static int GetCurrentLevel() => Math.Max(0, GetSetPlayerDataValues.GetCheckPointRealStage());
 
     public static int GetCurrentAttempt() => Math.Max(0, GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up));

@@ -1,0 +1,11 @@
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+/// <summary>Keeps the player's progress backed up to the cloud.</summary>
+[StandIn("cloud backup")]
+public static class CloudBackupRuntime
+{
+    /// <summary>Makes a capture that is already requested due at once.</summary>
+    public static void RequestLiveOpsBackup() { }
+
+    public static void RequestPurchaseBackup() { }
+}

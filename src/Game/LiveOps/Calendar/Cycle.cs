@@ -1,0 +1,23 @@
+namespace LiveOpCalendar;
+
+/// <summary>The running window of a live op: <c>if (Cycle.Current(LiveOpKey.HatRush) is { } cycle &amp;&amp; cycle.HasLeft(hours: 3))</c></summary>
+/// <param name="Start">On the live op's own clock, or in UTC if the entry asks for it; so is <paramref name="End"/>.</param>
+public readonly record struct Cycle(LiveOpConfigBasic Config, DateTime Start, DateTime End)
+{
+    public string Variant => Config.variantName;
+
+    /// <summary>Read from the clock on each call; zero once the window has ended.</summary>
+    public TimeSpan TimeLeft => TimeSpan.FromTicks(Math.Max(0, (End - LiveOpsCalendarBasicRegistry.ReferenceMoment(Config)).Ticks));
+
+    /// <summary>Null while the live op doesn't run or is blocked.</summary>
+    public static Cycle? Current(LiveOpKey key) =>
+        LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(key) ? Of(LiveOpsCalendarBasicRegistry.GetActiveConfig(key)) : null;
+
+    /// <summary>True if at least this many hours remain.</summary>
+    public bool HasLeft(double hours) => TimeLeft.TotalHours >= hours;
+
+    internal static Cycle? Of(LiveOpConfigBasic? config) =>
+        config is not null && config.TryGetActiveCycleBounds(LiveOpsCalendarBasicRegistry.ReferenceMoment(config), out var start, out var end)
+            ? new Cycle(config, start, end)
+            : null;
+}

@@ -1,0 +1,22 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Once the save is ready, retries a recovery every second until it succeeds.</summary>
+public sealed class ClaimRecovery : Component
+{
+    const double RetrySeconds = 1;
+
+    Func<bool> recover = null!;
+    double nextCheck;
+
+    /// <summary>In an installer: <c>ClaimRecovery.Install(scene, flow.RecoverPending);</c></summary>
+    public static void Install(Scene scene, Func<bool> recover) => scene.Add<ClaimRecovery>().recover = recover;
+
+    protected override void EachFrame()
+    {
+        if (Time.Real < nextCheck || !SaveLoadController.IsGameDataReady)
+            return;
+
+        nextCheck = Time.Real + RetrySeconds;
+        Enabled = !recover();
+    }
+}
