@@ -193,7 +193,7 @@ partial class GamePlayManager
         var home = camera.Object.Transform.Position;
         var themeNumber = ThemeManager.NumberFor(Level);
         ThemeManager.Instance?.ChangeTheme(themeNumber, TravelSeconds);
-        NewTableTitle.Show(Level.CurrentTableIndex + 1, ThemeManager.Find(themeNumber));
+        NewTableTitle.Show(Level.CurrentTableIndex, ThemeManager.Find(themeNumber));
         try
         {
             yield return camera.MoveTo(home + offset, TravelSeconds).With(Ease.InOutCubic);

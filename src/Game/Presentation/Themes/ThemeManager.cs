@@ -11,7 +11,7 @@ public sealed class ThemeManager : Component
 
     /// <summary>The tables take the themes in turn, counted from the level's theme value.</summary>
     public static int NumberFor(LevelValuesVirtual level) =>
-        (Math.Max(0, level.LevelThemeValue - 1) % Math.Max(1, Themes.Count) + level.CurrentTableIndex) % Math.Max(1, Themes.Count) + 1;
+        (int)((Math.Max(1L, level.LevelThemeValue) + Math.Max(1, level.CurrentTableIndex) - 2) % Math.Max(1, Themes.Count)) + 1;
 
     /// <param name="themeNumber">Starts at 1.</param>
     public static Theme Find(int themeNumber) => Themes.ElementAtOrDefault(themeNumber - 1) ?? new Theme();
