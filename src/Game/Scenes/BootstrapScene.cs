@@ -12,6 +12,7 @@ public static class BootstrapScene
         scene.Add<VersionController>();
         scene.Add<UnsavedNotice>();
         scene.Add<PushNotificationManager>();
+        PublisherInstaller.Install(scene);
         Scenes.Load("SplashScene");
     }
 }
