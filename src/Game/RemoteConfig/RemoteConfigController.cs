@@ -84,6 +84,9 @@ public sealed class RemoteConfigController : Component
     {
         try
         {
+            if (typeof(RemoteConfigData).GetField(key) is null && typeof(RemoteConfigData).GetField(key + "Remote") is not null)
+                key += "Remote";
+
             if (key == ServedTables)
                 LoadRemoteLevels.Load(Json.Read<RemoteTables>(read()), record);
             else if (typeof(RemoteConfigData).GetField(key) is null || key == nameof(RemoteConfigData.RemoteAllTables))
