@@ -33,12 +33,13 @@ public sealed class MergeTests
     [Fact]
     public void A_merge_never_yields_a_retired_value()
     {
-        using var level = new PlayedLevel(Full1, "3");
-        GameDataContainer.Instance.SetCloseVudo(0, deletePhysically: false);
-        GameDataContainer.Instance.SetCloseVudo(1, deletePhysically: false);
+        using var level = new PlayedLevel(Full2, "4");
+        for (var index = 0; index < 3; index++)
+            GameDataContainer.Instance.SetCloseVudo(index, deletePhysically: false);
+
         level.Tap(MergeButton);
         level.Advance(1);
-        Assert.Equal("3 3 | 3", level.Coins);
+        Assert.Equal("4 4 | 4", level.Coins);
     }
 
     [Fact]
