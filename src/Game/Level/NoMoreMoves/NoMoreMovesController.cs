@@ -18,7 +18,7 @@ public sealed partial class NoMoreMovesController : Component
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-    public static bool noMoreMovesPanelOpened => NoMoreMovesPanel.Instance is { Object.IsActive: true };
+    public static bool noMoreMovesPanelOpened => TheCreated<NoMoreMovesPanel>() is { Object.IsActive: true };
 
     /// <summary>True if the next level would start on a stuck board.</summary>
     public bool CheckNMMConditions() => CanStartNmmCheck() && ControlAndCheckManager.Instance is not { IsShuffling: true };
