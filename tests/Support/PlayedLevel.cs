@@ -157,7 +157,7 @@ public sealed class PlayedLevel : IDisposable
     {
         game.Dispose();
         errors.Dispose();
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, errors.FirstOrDefault());
     }
 
     /// <summary>The button that continues: on the open panel, otherwise on the home page.</summary>
