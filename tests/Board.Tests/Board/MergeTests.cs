@@ -34,6 +34,7 @@ public sealed class MergeTests
     public void A_merge_never_yields_a_retired_value()
     {
         using var level = new PlayedLevel(Full2, "4");
+        GameDataContainer.Instance.SetVudoInfosFromScratch(3);
         for (var index = 0; index < 3; index++)
             GameDataContainer.Instance.SetCloseVudo(index, deletePhysically: false);
 
