@@ -50,7 +50,7 @@ sealed class HitTest(World world)
                 case Mask { Enabled: true } found:
                     mask = found;
                     break;
-                case Visual { Enabled: true, CatchesTouches: true } and not Particles:
+                case Visual { Enabled: true, CatchesTouches: true }:
                     isTouchable = true;
                     break;
             }
