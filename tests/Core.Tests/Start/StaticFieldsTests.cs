@@ -15,7 +15,7 @@ public sealed class StaticFieldsTests
     {
         var assembly = Assembly.Load(name);
         var offenders = StaticFields.Offenders(assembly, isReset: VellacorGame.Definition.Assemblies.Contains(assembly));
-        var offenders = string.Join('\n', offenders);
-        Assert.True(offenders == "", offenders);
+        var report = string.Join('\n', offenders);
+        Assert.True(report == "", report);
     }
 }
