@@ -45,7 +45,7 @@ public sealed class ShopTests
     [Fact]
     public void Short_of_gold_for_a_play_on_the_player_buys_some_and_returns_to_the_panel()
     {
-        using var level = Stuck();
+        using var level = Stuck(newestCoin: 6);
         level.Tap(Scenes.Find<NoMoreMovesPlayOnButton>(hidden: false)!);
         level.TapPrice(coinpack_scaled1);
         level.Pay();
@@ -204,10 +204,11 @@ public sealed class ShopTests
         Assert.Equal(lifeSaverNotFirst, rolls.Average(static pages => pages.First != OfferPageType.LifeSaver ? 1 : 0), 0.025);
     }
 
-    /// <summary>A failed level with too little gold to play on.</summary>
-    static PlayedLevel Stuck()
+    /// <summary>A failed level with 100 gold. Playing on costs gold from coin 6 on.</summary>
+    static PlayedLevel Stuck(int newestCoin = 5)
     {
-        var level = new PlayedLevel(static () => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).XXX = 0, stuckBoard);
+        var level = new PlayedLevel(stuckBoard);
+        GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(newestCoin);
         MoneyManager.Instance!.SetMoneyAmount(100);
         RentBoosterController.Instance!.ChangeAmount(0, additive: false);
         NoMoreMovesController.Instance!.HandleNoMoreMove();
