@@ -6,7 +6,7 @@ public sealed class HeartTests
 {
     static HeartController Hearts => HeartController.Instance!;
 
-    static float Gold => GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
 
     /// <summary>The count, and the whole minutes until the next heart.</summary>
     static (int, int) State => (Hearts.currentHeartAmount, (int)(Hearts.GetRemainingTimeToGiveHeart() / 60));

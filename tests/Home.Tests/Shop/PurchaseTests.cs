@@ -13,7 +13,7 @@ public sealed class PurchaseTests
 
     static GameData Save => GlobalVariables.GameData;
 
-    static int Gold => (int)GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
 
     static int EndlessMinutes => (int)Math.Round(Math.Max(0, HeartController.Instance!.EndlessRemaining.TotalMinutes));
 
@@ -87,16 +87,19 @@ public sealed class PurchaseTests
     [Fact]
     public void A_full_disk_delays_the_delivery_without_using_up_its_attempts()
     {
-        using var level = AtHome();
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(1);
         var disk = new TestDisk { IsFull = true };
         SaveLoadController.Instance!.Facade = new(files: disk);
-        level.Buy(coinpack_scaled1);
-        level.Advance(5);
+        Front.Buy(coinpack_scaled1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        game.Advance(5);
         Assert.Equal(StartGold, Gold);
 
         disk.IsFull = false;
-        level.Advance(2);
-        level.Kill();
+        game.Advance(2);
+        game.Kill();
+        game.Advance(0.5f);
         Assert.Equal((StartGold + 1000, 1), (Gold, Assert.Single(Save.NativePurchases!).Attempts));
     }
 

@@ -10,12 +10,11 @@ public sealed class ShopTests
     const string Wednesday = "2026-12-09T12:00";
 
     /// <summary>Five full slots without a move.</summary>
-    static readonly string[] stuckBoard =
-        ["1 2 3 1 2 3 1 2 3 1", "2 3 1 2 3 1 2 3 1 2", "3 1 2 3 1 2 3 1 2 3", "1 3 2 1 3 2 1 3 2 1", "2 1 3 2 1 3 2 1 3 2"];
+    static readonly string[] stuckBoard = [.. Enumerable.Repeat("1 2 1 2 1 2 1 2 1 2", 5)];
 
     static GameData Save => GlobalVariables.GameData;
 
-    static int Gold => (int)GlobalVariables.CurrentLevelData.CurrentMoneyAmount;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
 
     static IEnumerable<IAPProductType> OnShelf => ShopController.Instance!.SelectedShop!.IAPUIItems.Select(static item => item.ProductType);
 
@@ -205,7 +204,7 @@ public sealed class ShopTests
     }
 
     /// <summary>A failed level with 100 gold. Playing on costs gold from coin 6 on.</summary>
-    static PlayedLevel Stuck(int newestCoin = 5)
+    static PlayedLevel Stuck(int newestCoin = 2)
     {
         var level = new PlayedLevel(stuckBoard);
         GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(newestCoin);
