@@ -1,6 +1,5 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
+using Quenmarsh.Core.Base.Extensions;
 using Quenmarsh.RollingOffer;
 using Quenmarsh.Vellacor.Endless.Ads;
 using Quenmarsh.Vellacor.Endless.LoginReward;
@@ -13,6 +12,7 @@ namespace Quenmarsh.Vellacor.Endless;
 static class LocalDeviceControlForceVariables
 {
     const string ProfileSource = "local_device_control";
+    const int TableCount = 7;
 
     public static void ApplySetups(RemoteConfigData record)
     {
@@ -31,13 +31,21 @@ static class LocalDeviceControlForceVariables
         record.RuntimeAdSettingsProfileSource = ProfileSource;
     }
 
-    /// <summary>The snapshot's tables in the served format.</summary>
+    /// <summary>The snapshot's seven tables in the served format. Those without a built-in table repeat table 0.</summary>
     public static string ReadLevelTables()
     {
-        var document = DataFolder.Assets.Read<JObject>("variants/local-device-control-tables", static _ => []);
-        var tables = Json.Read<RemoteTables>(document)!.TableDatas;
-        return tables.Count > 0 && tables.TrueForAll(static table => table is { LevelTablePropertiesRemote: not null, BalanceData: not null })
-            ? document.ToString(Formatting.None)
-            : throw new InvalidDataException("LocalDeviceControl TableLevelsData is empty or incomplete.");
+        var builtIn = LoadDefaultLevels.Load().TableDatas;
+        var tables = new RemoteTables();
+        for (var index = 0; index < TableCount; index++)
+        {
+            if ((builtIn.Find(table => table.TableIndex == index) ?? builtIn.Find(static table => table.TableIndex == 0)).DeepCopy()
+                is not { LevelTablePropertiesRemote: not null, BalanceData: not null } copy)
+                throw new InvalidDataException("LocalDeviceControl TableLevelsData is empty or incomplete.");
+
+            copy.TableIndex = index;
+            tables.TableDatas.Add(copy);
+        }
+
+        return Json.Write(tables);
     }
 }
