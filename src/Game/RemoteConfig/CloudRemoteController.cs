@@ -1,5 +1,5 @@
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
 using static Quenmarsh.Vellacor.Endless.LogController;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 

@@ -1,5 +1,5 @@
 using VrelStudios;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -111,7 +111,7 @@ public sealed class RemoteConfigController : Component
         catch (Exception error)
         {
             EventManager.Instance?.TrySendBestEffortTelemetryCustomEvent(
-                "Error_ES", new() { ["Type"] = "BidTuning", ["SubType"] = "SetRemoteConfig", ["Message"] = error.ToString() });
+                "Error_ES", new EventData { ["Type"] = "BidTuning", ["SubType"] = "SetRemoteConfig", ["Message"] = error.ToString() });
         }
     }
 

@@ -153,7 +153,7 @@ public sealed class LocalRemoteConfigService : IRemoteConfigService
     {
         try
         {
-            Files.WriteWhole(path, Encoding.UTF8.GetBytes(Json.Write(values)));
+            Files.WriteAtomically(path, Encoding.UTF8.GetBytes(Json.Write(values)));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

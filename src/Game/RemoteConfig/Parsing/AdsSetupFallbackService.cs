@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor.Endless.Ads;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 

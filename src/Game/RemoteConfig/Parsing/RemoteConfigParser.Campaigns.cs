@@ -1,7 +1,7 @@
 using Quenmarsh.Vellacor.Endless.Ads;
 using Quenmarsh.Vellacor.Endless.Segmentation;
 using static Quenmarsh.Vellacor.Endless.CloudRemoteController;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 

@@ -1,6 +1,6 @@
 using Quenmarsh.Vellacor.Migration;
 using static Quenmarsh.Vellacor.Endless.CloudRemoteController;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 

@@ -5,7 +5,7 @@ using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 using Races.RaceCommon.Scripts.Core;
 using static Quenmarsh.Vellacor.Endless.CloudRemoteController;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -175,6 +175,5 @@ partial class RemoteConfigParser
     void ApplyThemes()
     {
         ApplyForcedVariant();
-        SeasonalTheme_SO.Instance.ApplyRemoteValues(Record);
     }
 }

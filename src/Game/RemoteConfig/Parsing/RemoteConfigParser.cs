@@ -6,7 +6,7 @@ using Quenmarsh.Vellacor.Endless.Segmentation;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 using Quenmarsh.Vellacor.Migration;
 using static Quenmarsh.Vellacor.Endless.CloudRemoteController;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -92,7 +92,7 @@ public sealed partial class RemoteConfigParser(IRemoteConfigService service, For
         }
         catch (Exception error)
         {
-            CustomLogger.Log($"Legacy DDA source capture basarisiz; Cloud startup fail-open devam ediyor. Hata={error.Message}", Color.Red, LogTyle.DDA_Tech);
+            CustomLogger.Log($"Legacy DDA source capture basarisiz; Cloud startup fail-open devam ediyor. Hata={error.Message}", Color.Red, CustomLogger.LogTyle.DDA_Tech);
         }
     }
 

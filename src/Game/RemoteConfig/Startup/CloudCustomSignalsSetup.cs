@@ -1,5 +1,5 @@
 using VrelStudios;
-using static Quenmarsh.Vellacor.Endless.CustomLogger;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 using Signals = System.Collections.Generic.Dictionary<string, string>;
 
 namespace Quenmarsh.Vellacor.Endless;

@@ -33,7 +33,7 @@ public static class CloudForceVariables
 
     static Variant Describe(ForcedVersion version) => version switch
     {
-        Control => new(7, null, "control"),
+        ForcedVersion.Control => new(7, null, "control"),
         ControlCloudSave => new(7, null, "control", "cloud-save"),
         SeasonalThemes => new(7, null, "seasonal-themes"),
         IgnoreNMMRestrictions => new(7, null, "ignore-nmm-restrictions"),
@@ -56,7 +56,7 @@ public static class CloudForceVariables
         DDAVersion9 => new(8, 9),
         BidTuning => new(null, null, "bid-tuning"),
         NoInternetBlocking => new(null, null, "no-internet-blocking"),
-        ShopBundleContent => new(null, null, "shop-bundle-content"),
+        ForcedVersion.ShopBundleContent => new(null, null, "shop-bundle-content"),
         RetentionOffers => new(null, null, "retention-offers"),
         NoInternetBlockingShopBundleAndRetentionOffers =>
             new(8, 9, "no-internet-blocking", "combined-qa", "shop-bundle-content", "retention-offers", "cloud-save"),

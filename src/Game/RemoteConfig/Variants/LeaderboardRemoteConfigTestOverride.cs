@@ -44,7 +44,7 @@ public sealed class LeaderboardRemoteConfigTestOverride : Component
     {
         var footer = TheCreated<MainPageFooterUIController>();
         if (MainPageController.Instance is { } home && !MainPageFeatureGate.IsStateAvailable(home.MainPageState))
-            footer?.OnClickFooterItem(MainPageStates.Home);
+            footer?.OnClickFooterItem(MainPageStates.MainMenu);
         TheCreated<MainPageUIController>()?.RefreshRemoteFeatureAvailability();
         footer?.RefreshRemoteFeatureState();
     }
