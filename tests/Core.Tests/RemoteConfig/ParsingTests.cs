@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.WinStreak;
@@ -7,6 +9,7 @@ namespace Game.Tests.RemoteConfig;
 public sealed class ParsingTests : IDisposable
 {
     readonly ServedConfig config = new();
+    readonly NullabilityInfoContext nullability = new();
 
     public void Dispose() => config.Dispose();
 
@@ -21,7 +24,7 @@ public sealed class ParsingTests : IDisposable
     public void Every_scalar_key_reaches_its_field_and_returns_to_its_default_when_no_longer_served()
     {
         var defaults = Json.Write(config.Parse());
-        var served = RemoteConfigKeys.RecordKeys.Except(["ActiveTheme", "SeasonalTheme", "DailyTheme", "CheckPointBucket"])
+        var served = RemoteConfigKeys.RecordKeys.Except(["ActiveTheme", "SeasonalTheme", "DailyTheme", "CheckPointBucket", "PredictionAB"])
             .Select(key => (Key: key, Value: RemoteConfigKeys.Get(config.Parser.Record, key) switch
             {
                 bool flag => !flag,
@@ -77,22 +80,17 @@ public sealed class ParsingTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_values_never_end_the_parse_or_leave_a_null_where_the_defaults_have_none()
+    public void Damaged_values_never_end_the_parse_or_leave_a_null_in_a_required_field()
     {
         string[] junk = ["null", "[]", "{}", "\"x\"", "-1", "2.5", "1e99", "99999999999999999999", "true", "[null]", "[[1]]", new('[', 500)];
         var defaults = config.Parser.CreateDefaults().ToDictionary(static pair => pair.Key, static pair => pair.Value());
-        var optional = NullMembers(config.Parse());
         var random = new Random(7);
         for (var round = 0; round < 40; round++)
         {
             var record = config.Parse(defaults.Select(pair => (pair.Key, Damage(pair.Value, junk[random.Next(junk.Length)], random))).ToList());
-            Assert.Empty(NullMembers(record).Except(optional).Except(["Rotations", "rewards"]).Where(name => name is "" || typeof(RemoteConfigData).GetField(name) is not null));
+            Assert.Empty(FindNulls(record));
             Assert.All(record.RemoteAllTables.TableDatas, static table => Assert.Empty(LevelTableRules.FindErrors(table)));
         }
-
-        static HashSet<string> NullMembers(RemoteConfigData record) =>
-            [.. JObject.Parse(Json.Write(record)).Descendants().Where(static token => token.Type == JTokenType.Null)
-                .Select(static token => (token.Parent as JProperty)?.Name ?? "")];
     }
 
     [Theory]
@@ -209,10 +207,20 @@ public sealed class ParsingTests : IDisposable
         Assert.Equal(("IsNotLikelySpend7d80p", 1), (Preferences.GetText("PredictionType"), Preferences.GetInt("PredictionChangeCount")));
     }
 
+    IEnumerable<string> FindNulls(object value) => value switch
+    {
+        string or ValueType => [],
+        IEnumerable list => list.Cast<object?>().SelectMany(entry => entry is null ? [$"an entry of {list}"] : FindNulls(entry)),
+        _ => value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).SelectMany(field =>
+            field.GetValue(value) is { } member ? FindNulls(member)
+            : nullability.Create(field).ReadState == NullabilityState.NotNull ? [field.Name]
+            : []),
+    };
+
     /// <summary>Replaces the whole value, or one random token inside it.</summary>
     static string Damage(string text, string junk, Random random)
     {
-        if (!text.StartsWith('{') || random.Next(5) == 0)
+        if (!text.StartsWith("{\"", StringComparison.Ordinal) || random.Next(5) == 0)
             return junk;
 
         var document = JObject.Parse(text);

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Services;
 using ForcedVersion = Quenmarsh.Vellacor.Endless.CloudRemoteController.ForcedVersion;
 
 namespace Game.Tests.RemoteConfig;

@@ -1,5 +1,6 @@
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
+using Services;
 using VrelStudios;
 
 namespace Game.Tests.RemoteConfig;
@@ -11,7 +12,7 @@ public sealed class SplashTests : IDisposable
     readonly HeadlessHost host = new();
     HeadlessGame? game;
 
-    public SplashTests() => host.Bring(service);
+    public SplashTests() => host.AddService(service);
 
     static bool IsInGame => Scenes.Current!.Index == 2;
 
@@ -48,7 +49,7 @@ public sealed class SplashTests : IDisposable
         game.Frame();
         if (isDamaged)
             File.WriteAllText(Path.Combine(game.Host.Folder, LocalRemoteConfigService.CacheFileName), "{\"Heart");
-        game.Host.Bring(new LocalRemoteConfigService { Behavior = LocalConfigBehavior.Offline });
+        game.Host.AddService(new LocalRemoteConfigService { Behavior = LocalConfigBehavior.Offline });
         game.Restart();
         Assert.True(game.AdvanceUntil(static () => IsInGame));
 
@@ -65,7 +66,7 @@ public sealed class SplashTests : IDisposable
     [InlineData("hangs", 12)]
     public void A_failing_dependency_check_does_not_hold_the_splash(string failure, int seconds)
     {
-        host.Bring(new FailingPlatform(failure));
+        host.AddService(new FailingPlatform(failure));
         Start();
         Assert.Equal(seconds, (int)Time.Unscaled);
         Assert.False(GlobalVariables.CloudServicesInitialized);
@@ -76,7 +77,7 @@ public sealed class SplashTests : IDisposable
     public void A_service_that_never_answers_holds_the_splash_only_until_the_time_limit()
     {
         var silent = new HeadlessHost();
-        silent.Bring(new SilentService());
+        silent.AddService(new SilentService());
         game = new(VellacorGame.Definition, silent) { FrameLength = 0.1f };
 
         Assert.True(game.AdvanceUntil(static () => SaveLoadController.IsGameDataReady, RemoteConfigController.TimeLimitSeconds + 2));
@@ -118,7 +119,7 @@ public sealed class SplashTests : IDisposable
     [Fact]
     public void The_wait_for_attribution_counts_only_focused_time()
     {
-        host.Bring(new SilentAttribution());
+        host.AddService(new SilentAttribution());
         host.Network = true;
         game = new(VellacorGame.Definition, host);
         game.Runtime.Focus(false);
