@@ -33,7 +33,7 @@ sealed class ComponentKind
         FoundAs = [.. found];
     }
 
-    public static ComponentKind Of(Component component) => kinds.GetOrAdd(component.GetType(), type => new ComponentKind(type));
+    public static ComponentKind Of(Type type) => kinds.GetOrAdd(type, static type => new ComponentKind(type));
 
     static bool Overrides(Type type, string method) =>
         type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);

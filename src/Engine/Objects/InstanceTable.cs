@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Every component that stands in a loaded scene, by each class and interface it can be asked for.</summary>
+/// <summary>Indexes the components of the loaded scenes by every class and interface they can be looked up as.</summary>
 sealed class InstanceTable
 {
     readonly Dictionary<Type, Entry> entries = [];
@@ -8,7 +8,13 @@ sealed class InstanceTable
     public void Add(Component component)
     {
         foreach (var type in component.kind.FoundAs)
-            EntryOf(type).Standing.Add(component);
+            EntryOf(type).Built.Add(component);
+    }
+
+    public void Add(LazyComponent lazy)
+    {
+        foreach (var type in lazy.Kind.FoundAs)
+            EntryOf(type).Lazy.Add(lazy);
     }
 
     public void Created(Component component)
@@ -17,31 +23,59 @@ sealed class InstanceTable
             EntryOf(type).Created.Add(component);
     }
 
+    /// <summary>Takes out a component that is marked destroyed. The lists are compacted in batches, so unloading a scene is linear.</summary>
     public void Remove(Component component)
     {
         foreach (var type in component.kind.FoundAs)
         {
             var entry = EntryOf(type);
-            entry.Standing.Remove(component);
-            entry.Created.Remove(component);
+            if (++entry.DestroyedCount > entry.Built.Count / 2)
+                entry.Compact();
         }
     }
 
-    /// <summary>The one created last, else the first that stands.</summary>
+    public void Remove(LazyComponent lazy)
+    {
+        foreach (var type in lazy.Kind.FoundAs)
+            EntryOf(type).Lazy.Remove(lazy);
+    }
+
+    /// <summary>The one created last, else the first one built, else the first lazy one, which is built now.</summary>
     public Component? Find(Type type)
     {
-        if (!entries.TryGetValue(type, out var entry))
+        if (Lookup(type) is not { } entry)
             return null;
 
+        if (entry.Built.Count == 0 && entry.Lazy.Count > 0 && entry.Lazy[0].TryBuild())
+            return Find(type);
+
         return entry.Created.Count > 0 ? entry.Created[^1]
-            : entry.Standing.Count > 0 ? entry.Standing[0]
+            : entry.Built.Count > 0 ? entry.Built[0]
             : null;
     }
 
-    public Component? FindCreated(Type type) =>
-        entries.TryGetValue(type, out var entry) && entry.Created.Count > 0 ? entry.Created[^1] : null;
+    public Component? FindCreated(Type type) => Lookup(type) is { Created: [.., var last] } ? last : null;
 
-    public IReadOnlyList<Component> AllOf(Type type) => entries.TryGetValue(type, out var entry) ? entry.Standing : Array.Empty<Component>();
+    /// <summary>All that are built; lazy ones are left out.</summary>
+    public IReadOnlyList<Component> AllOf(Type type) => Lookup(type) is { } entry ? entry.Built : Array.Empty<Component>();
+
+    public void BuildAllLazy(Type type)
+    {
+        var lazy = Lookup(type)?.Lazy;
+        while (lazy is [var first, ..])
+        {
+            if (!first.TryBuild())
+                return;
+        }
+    }
+
+    Entry? Lookup(Type type)
+    {
+        if (entries.TryGetValue(type, out var entry) && entry.DestroyedCount > 0)
+            entry.Compact();
+
+        return entry;
+    }
 
     Entry EntryOf(Type type)
     {
@@ -53,7 +87,16 @@ sealed class InstanceTable
 
     sealed class Entry
     {
-        public readonly List<Component> Standing = [];
+        public readonly List<Component> Built = [];
         public readonly List<Component> Created = [];
+        public readonly List<LazyComponent> Lazy = [];
+        public int DestroyedCount;
+
+        public void Compact()
+        {
+            Built.RemoveAll(static component => !component.Exists());
+            Created.RemoveAll(static component => !component.Exists());
+            DestroyedCount = 0;
+        }
     }
 }

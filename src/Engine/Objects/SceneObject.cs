@@ -11,6 +11,7 @@ public sealed class SceneObject : IPlaced
     internal SceneObject? parent;
     internal Scene? scene;
     internal Component? builder;
+    internal LazyComponent? lazy;
     internal bool activeSelf = true;
     internal bool active;
     internal bool dying;
@@ -108,6 +109,22 @@ public sealed class SceneObject : IPlaced
         return component;
     }
 
+    /// <summary>
+    /// Adds a component that is built only when this object first becomes active or somebody looks it up by its own class, a base
+    /// or an interface. Components inside it can't be found before that. An object holds one lazy component at most.
+    /// </summary>
+    public void AddLazy<T>(Action<T>? setUp = null) where T : Component, new()
+    {
+        if (active || dying || lazy is not null)
+        {
+            Add(setUp);
+            return;
+        }
+
+        lazy = new LazyComponent(this, typeof(T), () => Add(setUp));
+        World.Instances.Add(lazy);
+    }
+
     public Component Add(Type type)
     {
         var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
@@ -123,7 +140,7 @@ public sealed class SceneObject : IPlaced
                 return found;
         }
 
-        return null;
+        return lazy is not null && lazy.Is<T>() && lazy.TryBuild() ? Get<T>() : null;
     }
 
     public T? GetInParents<T>(bool hidden = true) where T : class
@@ -279,6 +296,9 @@ public sealed class SceneObject : IPlaced
     {
         if (!hidden && !active)
             return;
+
+        if (lazy is not null && lazy.Is<T>())
+            lazy.TryBuild();
 
         foreach (var component in components)
         {

@@ -37,6 +37,9 @@ public static class Scenes
     /// <summary>The first component of that class or interface in the loaded scenes.</summary>
     public static T? Find<T>(bool hidden = true) where T : class
     {
+        if (hidden && World.Instances.AllOf(typeof(T)).Count == 0)
+            return World.Instances.Find(typeof(T)) as T;
+
         foreach (var component in World.Instances.AllOf(typeof(T)))
         {
             if (hidden || component.Object.IsActive)
@@ -48,6 +51,9 @@ public static class Scenes
 
     public static List<T> All<T>(bool hidden = true) where T : class
     {
+        if (hidden)
+            World.Instances.BuildAllLazy(typeof(T));
+
         var found = new List<T>();
         foreach (var component in World.Instances.AllOf(typeof(T)))
         {

@@ -36,7 +36,7 @@ partial class World
         component.Object = owner;
         component.builder = CurrentBuilder;
         component.setUp = setUp;
-        component.kind = ComponentKind.Of(component);
+        component.kind = ComponentKind.Of(component.GetType());
         owner.components.Add(component);
         if (owner.dying)
         {

@@ -9,6 +9,9 @@ partial class World
         if (changed.active == active)
             return;
 
+        if (active)
+            BuildLazyIn(changed);
+
         SetFlags(changed, active);
         var told = Rent();
         Collect(changed, told);
@@ -26,6 +29,17 @@ partial class World
 
     static bool ShouldBeActive(SceneObject owner) =>
         owner.activeSelf && !owner.dying && (owner.parent?.active ?? owner.scene!.IsLoaded);
+
+    /// <summary>Builds the lazy components of all objects that are about to become active.</summary>
+    static void BuildLazyIn(SceneObject top)
+    {
+        top.lazy?.TryBuild();
+        for (var i = 0; i < top.children.Count; i++)
+        {
+            if (top.children[i].activeSelf)
+                BuildLazyIn(top.children[i]);
+        }
+    }
 
     static void SetFlags(SceneObject owner, bool active)
     {

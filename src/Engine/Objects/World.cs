@@ -118,6 +118,9 @@ sealed partial class World
     void MarkDestroyed(SceneObject owner)
     {
         owner.IsDestroyed = true;
+        if (owner.lazy is { } lazy)
+            Instances.Remove(lazy);
+
         Runtime.Tweens.OwnerDestroyed(owner);
         foreach (var component in owner.components)
             MarkDestroyed(component);

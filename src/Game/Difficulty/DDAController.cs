@@ -6,6 +6,8 @@ public sealed partial class DDAController : Component
 {
     public static DDAController? Instance => The<DDAController>();
 
+    public Action<DDA_LevelDifficultyType>? OnCurrentLevelDifficultyTypeChanged { get; set; }
+
     /// <summary>What the engine wants of the level in play; null while it wants nothing.</summary>
     public DDAFinalConfig? CurrentConfig { get; set; }
 

@@ -69,7 +69,7 @@ public sealed partial class GamePlayUIController : Component
 
     public static void CloseAllPanels(params IEnumerable<CanvasPanelBase> ignoreToClosePanels)
     {
-        CanvasPanelBase?[] panels = [RestartUIController.Instance, SettingsUIController.Instance, NoMoreMovesPanel.Instance];
+        CanvasPanelBase?[] panels = [TheCreated<RestartUIController>(), TheCreated<SettingsUIController>(), TheCreated<NoMoreMovesPanel>()];
         foreach (var panel in panels.Except(ignoreToClosePanels))
         {
             if (panel is { Object.IsActive: true })

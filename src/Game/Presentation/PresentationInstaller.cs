@@ -1,8 +1,9 @@
+using Quenmarsh.PoolingSystem;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
-/// <summary>Adds the backdrop, the resource bar and the screen switching to the level scene.</summary>
+/// <summary>Adds the backdrop, the resource bar, reward flights and the screen switching to the level scene.</summary>
 public static class PresentationInstaller
 {
     public static void Install(Scene scene)
@@ -12,5 +13,9 @@ public static class PresentationInstaller
         scene.Add<ThemeManager>().Backdrop = backdrop;
         Canvas.Add("Resources").Object.Add<ResourcePanelUI>();
         scene.Add<UIManager>();
+
+        var flights = Canvas.Add("Flights", CanvasLayers.Flights).Object;
+        flights.Add<IndicatorCanvas>();
+        flights.Add<MoneyVirtualController>().RegisterPools(scene.Part<PoolingManager>());
     }
 }

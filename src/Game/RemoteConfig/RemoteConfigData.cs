@@ -7,6 +7,7 @@ using Quenmarsh.RollingOffer;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless.Ads;
 using Quenmarsh.Vellacor.Endless.HatRush;
+using Quenmarsh.Vellacor.Endless.LoginReward;
 using Quenmarsh.Vellacor.Endless.Segmentation;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 using Quenmarsh.Vellacor.Migration;
@@ -15,7 +16,7 @@ using Races.RaceEngineModule.Scripts.Data;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Every value that can be configured from outside. A new record holds the game's own defaults.</summary>
+/// <summary>Every remotely configured value. A new record holds the built-in defaults.</summary>
 public sealed class RemoteConfigData
 {
     public const int DefaultCloudSaveEveryLevels = 3;
@@ -106,14 +107,14 @@ public sealed class RemoteConfigData
     public int WinStreakOfferLevelIndex = 22;
     public int WinStreakDurationInMinutes = 2880;
     public int WinStreakCollectionRewardVersion;
-    public WinStreakRewardsRemoteData WinStreakRewardsRemote = new();
+    public WinStreakRewardsRemoteData WinStreakRewardsRemote = WinStreakRewardsRemoteData.CreateDefault();
     public bool DailyBonusActive = true;
     public DailyBonusRewardsRemoteData DailyBonusRewards = new();
-    public string LoginRewardSetupJSON = "";
+    public string LoginRewardSetupJSON = LoginRewardRemoteSetup.CreateBuiltInDefaultJson(prettyPrint: false, isActive: false);
     public int CheckPointRewardMultiplier = 2;
     public bool HomePageActive = true;
     public int ComboRewards = 1;
-    public LeaderboardSetup LeaderboardSetup = new();
+    public LeaderboardSetup LeaderboardSetup = LeaderboardSetup.CreateLiveopsOptimizationSetup();
     public int ForceToMainMenuAfterCheckPoint = 8;
     public int ForceToMainMenuInEveryCheckPoint = 1;
     public bool IsTargetActive = true;
@@ -126,7 +127,7 @@ public sealed class RemoteConfigData
     public int SpinOfferCheckPoint;
     public int RVCapLimitForSpin = 4;
     public HatRushSetup HatRushSetup = new();
-    public MergeComboRemoteSetup MergeComboRemoteSetup = new();
+    public MergeComboRemoteSetup MergeComboRemoteSetup = MergeComboRemoteSetup.CreateDefault();
 
     public int BuyRentCount = 1;
     public int BuyShuffleCount = 1;
@@ -142,7 +143,7 @@ public sealed class RemoteConfigData
     public int CheckpointPassingBugFixType = 1;
     public int OverrideEconomy1 = 4;
     public bool PredictionAB;
-    public CloudPredictionSettings PredictionSettings = new();
+    public CloudPredictionSettings PredictionSettings = CloudPredictionSettings.CreateDefault();
 
     public bool IsLikelySpend7d;
     public bool IsLikelyFirstSpend7d;
@@ -158,7 +159,7 @@ public sealed class RemoteConfigData
 
     public int DDAVersion;
     public int DDA5GlobalDifficulty = 1;
-    public DDARemoteSettingsData DDASettings = new();
+    public DDARemoteSettingsData DDASettings = DDARemoteSettingsData.CreateDefault();
     public string ActiveTheme = DefaultActiveTheme;
 
     /// <summary>The theme of each month, from January on.</summary>
@@ -169,7 +170,7 @@ public sealed class RemoteConfigData
     public bool IncrementalPlayOn;
     public int NewbieBundleActivationLevel = 7;
     public int ProfileOfferLevel = 9;
-    public LavaQuestRemote LavaQuestRemote = new();
+    public LavaQuestRemote LavaQuestRemote = LavaQuestRemote.CreateDefault();
     public LiveOpsCalendarBasicDTO LiveOpsCalendarBasicRemote = LiveOpsCalendarBasicDTO.CreateRemoteConfigDefault();
     public CloudCampaignInfoList CampaignInfoList = new();
     public CampaignAdSetAssignmentSettings CampaignAdSetAssignmentSettings = CampaignAdSetAssignmentSettings.CreateDefault();
@@ -186,14 +187,14 @@ public sealed class RemoteConfigData
     public SoundDatas SoundDatas = new();
     public string HomepageMeta = "Raccoon";
     public int VudoOfferType = 3;
-    public DrillOfferSetup DrillOfferSetup = new();
+    public DrillOfferSetup DrillOfferSetup = DrillOfferSetup.CreateLiveopsOptimizationSetup();
 
-    public MissionEventSetupData MissionCenterSetupData = new();
-    public MissionEventSetupData MissionPursuitSetupData = new();
+    public MissionEventSetupData MissionCenterSetupData = MissionEventSetupData.CreateRemoteConfigDefaultCenter();
+    public MissionEventSetupData MissionPursuitSetupData = MissionEventSetupData.CreateRemoteConfigDefaultPursuit();
 
-    public RollingOfferSetup RollingOfferSetup = new();
-    public SeasonPassSetup SeasonPassSetup = new();
-    public CollectionSetup CollectionSetup = new();
+    public RollingOfferSetup RollingOfferSetup = RollingOfferSetup.CreateProjectDefaults();
+    public SeasonPassSetup SeasonPassSetup = SeasonPassLiveopsOptimizationsBalance.CreateSetup();
+    public CollectionSetup CollectionSetup = new(isActive: true, CollectionSetup.DefaultUnlockLevel);
     public AncientAdventureSetup AncientAdventureSetup = new();
     public LiveOpsStagedUnlockSetup LiveOpsStagedUnlockSetup = LiveOpsStagedUnlockSetup.CreateDefault();
     public SegmentedShopRemoteData SegmentedShop = new(isActive: true);

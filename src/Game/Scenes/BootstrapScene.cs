@@ -10,8 +10,10 @@ public static class BootstrapScene
     {
         scene.Add<GameManager>();
         scene.Add<VersionController>();
+        scene.Add<LogMessageListener>();
         scene.Add<UnsavedNotice>();
         scene.Add<PushNotificationManager>();
+        PublisherInstaller.Install(scene);
         Scenes.Load("SplashScene");
     }
 }

@@ -6,12 +6,15 @@ public static class CanvasLayers
     public const int Backdrop = -100;
     public const int BehindCoins = -1;
     public const int Pages = 0;
+    public const int HomeFooter = 2;
     public const int ResourceBar = 3;
     public const int Tutorial = 4;
     public const int Popups = 5;
     public const int ResourceBarOverPopups = 8;
+    public const int CountersOverPopups = 9;
     public const int BoardBonuses = 50;
     public const int Tooltips = 1000;
+    public const int Flights = 20000;
     public const int Notices = 30000;
 
     /// <summary>Covers everything, flying rewards included, and blocks all input.</summary>

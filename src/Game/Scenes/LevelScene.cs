@@ -14,6 +14,7 @@ public static class LevelScene
         SaveInstaller.Install(scene);
         AudioInstaller.Install(scene);
         LocalizationInstaller.Install(scene);
+        PublisherInstaller.Install(scene);
         AnalyticsInstaller.Install(scene);
         LiveOpsInstaller.Install(scene);
         TutorialInstaller.Install(scene);

@@ -11,7 +11,7 @@ public static class SceneParts
         public SceneObject Popups =>
             scene.Roots.FirstOrDefault(static root => root.Name == PopupsName) ?? Canvas.Add(PopupsName, CanvasLayers.Popups).Object;
 
-        /// <summary>Adds a full-screen panel to the popups. It stays hidden until it is opened.</summary>
+        /// <summary>Adds a full-screen panel to the popups. It is built on first use and stays hidden until it is opened.</summary>
         public void AddPanel<T>() where T : Component, new() => scene.Popups.AddHidden<T>();
 
         /// <summary>A component that an earlier installer added to a root object.</summary>
@@ -24,13 +24,13 @@ public static class SceneParts
             scene.Roots.Select(static root => root.Get<T>()).FirstOrDefault(static part => part is not null) ?? scene.Add<T>();
     }
 
-    /// <summary>Adds an inactive child that fills its parent and holds one component.</summary>
+    /// <summary>Adds an inactive child that fills its parent and holds one lazily built component.</summary>
     public static SceneObject AddHidden<T>(this SceneObject parent) where T : Component, new()
     {
         var child = parent.AddChild(typeof(T).Name);
         child.Transform.Fill();
-        child.Add<T>();
         child.SetActive(false);
+        child.AddLazy<T>();
         return child;
     }
 }

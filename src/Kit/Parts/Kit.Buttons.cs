@@ -46,8 +46,8 @@ partial class Kit
     public static HomeButton HomeButton(SceneObject parent, Sign sign, SKColor color, Phrase time = default, float side = 140) =>
         New<HomeButton>(parent, "Event", side, side, button =>
         {
-            button.BodyArt = new ButtonArt(side, side, color) { Radius = 0.285f * side };
-            (button.Sign, button.SignLength, button.Time) = (sign, 0.84f * side, time);
+            button.BodyArt = new ButtonArt(side, side, color) { Radius = 0.315f * side };
+            (button.Hero, button.Time) = (sign, time);
         });
 
     /// <summary>A button with a gold price.</summary>

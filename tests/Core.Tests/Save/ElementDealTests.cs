@@ -6,17 +6,13 @@ namespace Game.Tests.Save;
 /// <summary>Which source decides the number of special coins in a deal.</summary>
 public class ElementDealTests : IDisposable
 {
-    readonly PlayingPlayer game = new(scene =>
-    {
-        scene.Add<DDAController>();
-        scene.Add<HiddenVudoBalanceController>().BalanceSCO =
-            new([new() { Stage = 1, MaxVudoGroupCountByDeal = 5, PercentageOfVudoDeal = 50, MaxVudoCountInOneGroupByDeal = 4 }], row => row.Stage);
-        scene.Add<IngameElementLimiterController>().InGameElementLimiter =
-            new([new() { Stage = 1, MaxElementGroupCountByDeal = 6, PerTypeLimits = new() { IsEnabled = true, HiddenVudoMaxGroupCountByDeal = 2 } }], row => row.Stage);
-    });
+    readonly PlayingPlayer game = new(static scene => scene.Add<DDAController>());
 
     public ElementDealTests()
     {
+        HiddenVudoBalanceController.Instance.Apply(
+            [new() { Stage = 1, MaxVudoGroupCountByDeal = 5, PercentageOfVudoDeal = 50, MaxVudoCountInOneGroupByDeal = 4 }]);
+        IngameElementLimiterController.Instance.Apply([new(1, 6, new() { IsEnabled = true, HiddenVudoMaxGroupCountByDeal = 2 })]);
         game.Level.MaxHiddenVudoGroupCountWithDeal = 1;
         game.Level.PercentageOfHiddenVudoDeal = 10;
         game.Level.MaxHiddenVudoCountWithDeal = 3;
@@ -72,8 +68,8 @@ public class ElementDealTests : IDisposable
     public void Shuttered_coins_and_glass_wait_for_the_switch_of_new_elements()
     {
         var level = game.Level;
-        level.MaxShutteredVudoGroupCountWithDeal = 3;
-        level.ShutteredVudoInitialState = ShutterState.Closed;
+        ShutterBalanceController.Instance.Apply(
+            [new() { Stage = 1, PlaceShutteredVudoGroup = true, MaxVudoGroupCountByDeal = 3, VudoInitialState = ShutterState.Closed }]);
         level.SetMaxGlassBlockerCountWithDeal(2);
         level.SetGlassBlockerCoveredVudoPercentage(140);
         Assert.Equal((0, ShutterState.Open, 0, -1), Shutters());

@@ -12,6 +12,37 @@ public sealed class LifeTests
             setUp?.Invoke(probe);
         });
 
+    [Theory]
+    [InlineData("instance")]
+    [InlineData("search")]
+    [InlineData("activation")]
+    public void Lazy_component_is_built_once_on_first_use_and_not_by_polling(string use)
+    {
+        var builds = 0;
+        SceneObject panel = null!;
+        using var game = Stage.Play(scene =>
+        {
+            panel = scene.AddObject("panel");
+            panel.SetActive(false);
+            panel.AddChild("content").AddLazy<Probe>(probe => (probe.Name, probe.Log, builds) = ("lazy", log, builds + 1));
+        });
+        Scenes.Reload();
+        game.Frame();
+        Assert.Null(TheCreated<Probe>());
+        Assert.Null(Scenes.Find<Probe>(hidden: false));
+        Assert.Equal(0, builds);
+
+        if (use == "instance")
+            Assert.Same(panel, The<Probe>()!.Object.Parent);
+        else if (use == "search")
+            Assert.Single(Scenes.All<Probe>());
+
+        Assert.Empty(log);
+        panel.SetActive(true);
+        Assert.Equal(["lazy:created", "lazy:active"], log);
+        Assert.Equal(1, builds);
+    }
+
     [Fact]
     public void Everything_is_created_before_the_first_part_is_active_and_parents_come_first()
     {

@@ -31,8 +31,8 @@ public sealed class LevelUpActivationTests
     public void Stage_tables_loop_with_the_last_table(int stage, int row)
     {
         using var game = new PlayingPlayer();
-        var table = new StageTable<string>([.. Enumerable.Range(1, 74).Select(static number => $"{number}")], int.Parse);
-        Assert.Equal($"{row}", table.At(stage));
+        var table = new BalanceSCO<VudoBalance> { BalanceList = [.. Enumerable.Range(1, 74).Select(static number => new VudoBalance { Stage = number })] };
+        Assert.Equal(row, table.GetLoopedBalance(stage)!.Stage);
     }
 
     [Fact]

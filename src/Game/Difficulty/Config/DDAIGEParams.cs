@@ -6,6 +6,12 @@ public sealed partial class DDAIGEParams
     public int MaxElementGroupCountByDeal;
     public InGameElementPerTypeLimits? PerTypeLimits;
     public DDAShutteredVudoSettings? ShutteredVudo;
+    public DDAShutteredSlotSettings? ShutteredSlot;
+    public DDAFrozenSlotSettings? FrozenSlot;
+    public DDAGlassBlockerSettings? GlassBlocker;
+    public DDAColoredSlotSettings? ColoredSlot;
+    public DDAWoodenSlotSettings? WoodenSlot;
+    public DDARopeSlotSettings? RopeSlot;
 
     public int HiddenVudoMaxVudoGroupCountByDeal;
     public float HiddenVudoPercentageOfVudoDeal;

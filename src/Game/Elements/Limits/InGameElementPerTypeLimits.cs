@@ -1,3 +1,6 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The most a level may hold of each element. A limit below 0 is none.</summary>
@@ -40,6 +43,23 @@ public sealed class InGameElementPerTypeLimits
     }
 
     public InGameElementPerTypeLimits Copy() => (InGameElementPerTypeLimits)MemberwiseClone();
+
+    /// <summary>One line of JSON in a fixed form: the difficulty engine hashes it.</summary>
+    public string ToJson() => new JObject
+    {
+        ["isEnabled"] = IsEnabled,
+        ["hiddenVudoMaxGroupCountByDeal"] = HiddenVudoMaxGroupCountByDeal,
+        ["rainbowVudoMaxGroupCountByDeal"] = RainbowVudoMaxGroupCountByDeal,
+        ["icedVudoMaxGroupCountByDeal"] = IcedVudoMaxGroupCountByDeal,
+        ["stickedVudoMaxGroupCountByDeal"] = StickedVudoMaxGroupCountByDeal,
+        ["shutteredVudoMaxGroupCountByDeal"] = ShutteredVudoMaxGroupCountByDeal,
+        ["shutteredSlotMaxCountAtLevelStart"] = ShutteredSlotMaxCountAtLevelStart,
+        ["frozenSlotMaxCountAtLevelStart"] = FrozenSlotMaxCountAtLevelStart,
+        ["glassBlockerMaxPairCountByDeal"] = GlassBlockerMaxPairCountByDeal,
+        ["coloredSlotMaxCountAtLevelStart"] = ColoredSlotMaxCountAtLevelStart,
+        ["woodenSlotMaxCountAtLevelStart"] = WoodenSlotMaxCountAtLevelStart,
+        ["ropeSlotMaxCountAtLevelStart"] = RopeSlotMaxCountAtLevelStart,
+    }.ToString(Formatting.None);
 }
 
 public enum InGameElementLimitType

@@ -1,12 +1,33 @@
+using Newtonsoft.Json.Linq;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Holds the limits of each stage.</summary>
-[StandIn("elements")]
-public sealed partial class IngameElementLimiterController : Component
+/// <summary>Holds the element limits of each stage.</summary>
+public sealed class IngameElementLimiterController()
+    : ElementBalanceController<LimiterBalance>("IngameLimiterBalance", "LimiterBalanceList", "limits"), IJsonExportable
 {
-    public static IngameElementLimiterController? Instance => The<IngameElementLimiterController>();
+    public static IngameElementLimiterController Instance => Runtime.Current.Part<IngameElementLimiterController>();
 
-    public StageTable<LimiterBalance>? InGameElementLimiter;
+    protected override bool AllowsRepeatedStages => true;
 
-    public LimiterBalance? GetLimiterBalance(int checkpointStage) => InGameElementLimiter?.At(checkpointStage);
+    /// <summary>Without any rows, no element group is allowed.</summary>
+    public LimiterBalance GetLimiterBalance(int checkpointStage) => BalanceSCO.GetLoopedBalance(checkpointStage) ?? new(checkpointStage, 0, null);
+
+    public string GetExportName() => RemoteKey;
+
+    public string ExportToJson() =>
+        BalanceSCO.BalanceList is [] ? "{}" : new JObject { ["limiters"] = new JArray(BalanceSCO.BalanceList.Select(ExportRow)) }.ToString();
+
+    protected override bool CompleteRow(LimiterBalance row, JObject served)
+    {
+        row.PerTypeLimits ??= new();
+        return true;
+    }
+
+    static JObject ExportRow(LimiterBalance row) => new()
+    {
+        ["stage"] = row.Stage,
+        ["maxElementGroupCountByDeal"] = row.MaxElementGroupCountByDeal,
+        ["perTypeLimits"] = new JRaw(row.PerTypeLimits.ToJson()),
+    };
 }

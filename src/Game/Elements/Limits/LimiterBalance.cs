@@ -1,9 +1,19 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The most element groups of a deal, and the limits by element, from one stage on the way.</summary>
-public sealed class LimiterBalance
+/// <summary>The most element groups on the table after a deal, and the limits by element, at one stage.</summary>
+public sealed class LimiterBalance : StageBalance
 {
-    public int Stage;
     public int MaxElementGroupCountByDeal;
     public InGameElementPerTypeLimits PerTypeLimits = new();
+
+    public LimiterBalance() { }
+
+    public LimiterBalance(int stage, int maxElementGroupCountByDeal, InGameElementPerTypeLimits? perTypeLimits)
+    {
+        Stage = stage;
+        MaxElementGroupCountByDeal = maxElementGroupCountByDeal;
+        PerTypeLimits = perTypeLimits?.Copy() ?? new();
+    }
+
+    public override bool IsValid() => MaxElementGroupCountByDeal >= 0 && PerTypeLimits is not null;
 }

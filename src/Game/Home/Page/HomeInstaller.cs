@@ -2,13 +2,31 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
-/// <summary>Adds the home page to the level scene.</summary>
+/// <summary>Adds the home page to the level scene. Its parts are built on the first visit.</summary>
 public static class HomeInstaller
 {
+    const float FadeOutSeconds = 0.22f;
+
     public static void Install(Scene scene)
     {
         scene.Add<MainPageEventManager>();
         scene.Add<MainPageController>();
-        scene.Part<UIManager>().MainMenuCanvas = Canvas.Add("Home page").Object.AddHidden<MainPageUIController>();
+        scene.Add<MainPageEventPipelineManager>();
+
+        var screens = scene.Part<UIManager>();
+        screens.HomepageBackgroundMeta = AddCanvas("Home background", CanvasLayers.Pages);
+        screens.HomepageBackgroundMeta.AddLazy<HomepageBackgroundMetaController>();
+        screens.MainMenuCanvas = AddCanvas("Home page", CanvasLayers.Pages);
+        screens.MainMenuCanvas.Add<HomePage>();
+        screens.FooterCanvas = AddCanvas("Home footer", CanvasLayers.HomeFooter);
+        screens.FooterCanvas.AddLazy<MainPageFooterUIController>();
+    }
+
+    static SceneObject AddCanvas(string name, int order)
+    {
+        var canvas = Canvas.Add(name, order).Object;
+        canvas.SetActive(false);
+        Kit.Fade(canvas, FadeOutSeconds, inSeconds: 0);
+        return canvas;
     }
 }

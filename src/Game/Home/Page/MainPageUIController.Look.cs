@@ -2,30 +2,36 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class MainPageUIController
 {
-    const float HeadY = 34;
+    const float TopBarY = 34;
 
-    Castle castle;
-    Label level;
+    Canvas counters;
     HeartPill hearts;
-    ResourcePill coins;
+    ResourcePill gold;
+    bool areCountersRaised;
 
-    public CandyButton PlayButton { get; private set; }
+    public MainPagePlayButtonUIController PlayButtonUI { get; private set; }
+
+    public CandyButton PlayButton => PlayButtonUI.Button;
+
+    public CandyButton SettingsButton { get; private set; }
 
     protected override void BuildLook()
     {
-        Kit.Fade(Object, outSeconds: 0.22f, inSeconds: 0);
-        castle = Kit.Castle(this);
+        counters = Object.AddChild("Counters").At(0, 0, Screen.Width, 140).Add<Canvas>();
+        counters.Order = CanvasLayers.CountersOverPopups;
+        hearts = counters.Object.AddChild("Hearts").At(156, TopBarY, 240, 72).Add<HeartPill>(static pill => pill.ShowsTimer = true);
+        hearts.Pill.Clicked = OnClickShopHeartButton;
+        gold = Kit.Resource(counters, Icon.Coin, sellsMore: true, width: 330, height: 72).At(424, TopBarY);
+        gold.Clicked = OnResourceButtonClicked;
+        SettingsButton = Kit.IconButton(this, Icon.Gear).At(964, 24);
+        SettingsButton.Clicked = OnClickSettingsButton;
+        PlayButtonUI = Object.AddChild("Play").At(260, 1416, 560, 188).Add<MainPagePlayButtonUIController>();
+    }
 
-        var heartsPlace = Object.AddChild("Hearts");
-        heartsPlace.Transform.PlaceAt(32, HeadY, 230, 72);
-        hearts = heartsPlace.Add<HeartPill>(static pill => pill.ShowsTimer = true);
-        coins = Kit.Resource(this, Icon.Coin, width: 330, height: 72).At(300, HeadY);
-        Kit.IconButton(this, Icon.Gear).At(964, 24).Clicked = OnClickSettingsButton;
-
-        PlayButton = Kit.Button(this, "", width: 560, height: 188).At(260, 1416);
-        PlayButton.BodyArt = PlayButton.BodyArt with { Radius = 64, Lip = 18 };
-        PlayButton.Clicked = OnClickPlayButton;
-        Kit.Title(PlayButton.Face, Texts.Get("MainMenu_Play"), 104, Palette.Green).At(280, 75);
-        level = Kit.Title(PlayButton.Face, size: 44, on: Palette.Green).At(280, 146);
+    void RaiseCounters(bool isRaised)
+    {
+        areCountersRaised = counters.OverridesOrder = isRaised;
+        gold.Interactable = gold.SellsMore = !isRaised;
+        UpdateShopHeartButtonState();
     }
 }

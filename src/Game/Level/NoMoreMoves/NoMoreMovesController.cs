@@ -18,7 +18,7 @@ public sealed partial class NoMoreMovesController : Component
 
     static PlayerData Player => GlobalVariables.GameData.Player;
 
-    public static bool noMoreMovesPanelOpened => NoMoreMovesPanel.Instance is { Object.IsActive: true };
+    public static bool noMoreMovesPanelOpened => TheCreated<NoMoreMovesPanel>() is { Object.IsActive: true };
 
     /// <summary>True if the next level would start on a stuck board.</summary>
     public bool CheckNMMConditions() => CanStartNmmCheck() && ControlAndCheckManager.Instance is not { IsShuffling: true };
@@ -40,6 +40,7 @@ public sealed partial class NoMoreMovesController : Component
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
+        ListenForReports();
     }
 
     protected override void WhenInactive() => popUpOpenTween?.Kill();

@@ -120,7 +120,7 @@ public sealed class RestartController : Component
 
     static void ClosePanels()
     {
-        RestartUIController.Instance?.ChangeActivation(false);
-        NoMoreMovesPanel.Instance?.ClosePanel();
+        TheCreated<RestartUIController>()?.ChangeActivation(false);
+        TheCreated<NoMoreMovesPanel>()?.ClosePanel();
     }
 }

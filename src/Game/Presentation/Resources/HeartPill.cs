@@ -15,6 +15,8 @@ public sealed partial class HeartPill : Component
     /// <summary>The target of flying hearts.</summary>
     public SceneObject Icon => pill.Icon;
 
+    public ResourcePill Pill => pill;
+
     void Show<T>(out T field, T value)
     {
         field = value;

@@ -13,9 +13,28 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     /// <summary>Turns it red, for the last hour.</summary>
     public bool IsUrgent { get; set => Show(out field, value); }
 
+    /// <summary>Something can be claimed: the chip turns green.</summary>
+    public bool IsReady { get; set => Show(out field, value); }
+
+    /// <summary>The large picture; it may reach over the frame.</summary>
+    public Sign? Hero { get; set => Show(out field, value); }
+
+    /// <summary>Drawn behind the hero, clipped to the frame: waves, a chequered strip, a glow.</summary>
+    public Art? Scenery { get; set => Show(out field, value); }
+
     static ActiveButtons All => Runtime.Current.Part<ActiveButtons>();
 
-    public void LanguageChanged() => ShowTime();
+    public void LanguageChanged() => RefreshOwnParts();
+
+    /// <summary>Recolours body and face; <see cref="Palette.Disabled"/> also greys the hero.</summary>
+    public void Tint(SKColor color)
+    {
+        Color = color;
+        RefreshOwnParts();
+    }
+
+    /// <summary>The idle animation of the hero.</summary>
+    public Tween Wiggle() => hero.PunchAngles(new Vector3(0, 0, 12), 0.8f, vibrations: 6);
 
     protected override void WhenActive()
     {
@@ -44,13 +63,13 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     {
         base.CopyFrom(original);
         var other = (HomeButton)original;
-        (Time, IsUrgent) = (other.Time, other.IsUrgent);
+        (Time, IsUrgent, IsReady, Hero, Scenery) = (other.Time, other.IsUrgent, other.IsReady, other.Hero, other.Scenery);
     }
 
     void Show<T>(out T field, T value)
     {
         field = value;
-        ShowTime();
+        RefreshOwnParts();
     }
 
     sealed class ActiveButtons

@@ -24,7 +24,7 @@ partial class LevelValuesVirtual
             return Difficulty?.IGE?.MaxElementGroupCountByDeal ?? 0;
 
         return Config is { IngameElementDeal: true }
-            ? IngameElementLimiterController.Instance?.GetLimiterBalance(CheckpointStage)?.MaxElementGroupCountByDeal ?? 0
+            ? IngameElementLimiterController.Instance.GetLimiterBalance(CheckpointStage).MaxElementGroupCountByDeal
             : 0;
     }
 
@@ -83,7 +83,7 @@ partial class LevelValuesVirtual
     /// <summary>The shutter balance of the element stage; null when balances don't drive the deal.</summary>
     public ShutterBalance? GetCurrentShutterBalance() =>
         Config is { IngameElementDeal: true }
-            ? ShutterBalanceController.Instance?.GetBalance(InGameElementStage.GetActiveStage())
+            ? ShutterBalanceController.Instance.GetBalance(InGameElementStage.GetActiveStage())
             : null;
 
     /// <summary>The difficulty engine's settings for shuttered coins; null if there are no usable ones.</summary>
@@ -162,7 +162,7 @@ partial class LevelValuesVirtual
         if (Config is not { IngameElementDeal: true })
             return null;
 
-        VudoBalanceController? controller = kind switch
+        VudoBalanceController controller = kind switch
         {
             InGameElementLimitType.HiddenVudo => HiddenVudoBalanceController.Instance,
             InGameElementLimitType.RainbowVudo => RainbowVudoBalanceController.Instance,
@@ -170,7 +170,7 @@ partial class LevelValuesVirtual
             _ => IcedVudoBalanceController.Instance,
         };
 
-        return controller?.GetVudoBalance(CheckpointStage) is { } balance
+        return controller.GetVudoBalance(CheckpointStage) is { } balance
             ? new(balance.MaxVudoGroupCountByDeal, balance.PercentageOfVudoDeal, balance.MaxVudoCountInOneGroupByDeal, balance.MaxIceCounter)
             : null;
     }

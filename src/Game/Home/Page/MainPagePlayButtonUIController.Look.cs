@@ -1,0 +1,88 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class MainPagePlayButtonUIController
+{
+    const float Width = 560;
+    const float Height = 188;
+    const float WindUpScale = 0.88f;
+    const float PopScale = 1.12f;
+    const float PopSeconds = 0.12f;
+
+    Group group;
+    SceneObject body;
+    Picture glow;
+    Label playText;
+    Label levelText;
+    CountBadge tag;
+    Particles burst;
+    Tween? motion;
+
+    public CandyButton Button { get; private set; }
+
+    /// <summary>Winds up until <paramref name="switchSeconds"/>, pops with the new level, and settles by <paramref name="totalSeconds"/>.</summary>
+    public void PlayMotion(float switchSeconds, float totalSeconds)
+    {
+        ResetMotion();
+        var settleSeconds = totalSeconds - switchSeconds - PopSeconds;
+        motion = new TweenRow(this)
+            .Append(body.ScaleTo(WindUpScale, switchSeconds).With(Ease.InCubic))
+            .Join(glow.FadeTo(1, switchSeconds))
+            .Append(body.ScaleTo(PopScale, PopSeconds))
+            .Append(body.ScaleTo(1, settleSeconds).With(Ease.OutBack, Motions.Overshoot))
+            .Join(glow.FadeTo(0, settleSeconds));
+    }
+
+    public void ResetMotion()
+    {
+        motion?.Kill();
+        body.Transform.Scale = Vector3.One;
+        glow.Color = SKColors.White.WithAlpha(0);
+    }
+
+    public void PlayBurst()
+    {
+        burst.Restart();
+        levelText.Pop(0.5f);
+    }
+
+    protected override void BuildLook()
+    {
+        group = Object.Add<Group>(static group => group.FadesWhole = true);
+        glow = Kit.Glow(this, 260);
+        glow.Object.Transform.Size = new Vector2(1.7f * Width, 2.4f * Height);
+        body = Object.AddChild("Body");
+        body.Transform.Fill();
+        Button = Kit.Button(body, "", width: Width, height: Height);
+        Button.BodyArt = Button.BodyArt with { Radius = 64, Lip = 18 };
+        Button.Clicked = OnClickButton;
+        playText = Kit.Title(Button.Face, Texts.Get("MainMenu_Play"), 104, Palette.Green).At(Width / 2, 73, Width - 60);
+        levelText = Kit.Title(Button.Face, size: 42, on: Palette.Green).At(Width / 2, 145, Width - 60);
+        tag = Kit.Badge(Button, color: Palette.Orange, height: 56).CentredAt(Width - 64, Height - 2);
+        burst = Particles.Add(this, Effects.Sparkles with { Burst = 26, Area = new Vector2(Width - 120, 40), Speed = (400, 900) });
+        ResetMotion();
+    }
+
+    void ApplyLevelDifficultyButtonVariant(DDA_LevelDifficultyType type)
+    {
+        var color = type switch
+        {
+            DDA_LevelDifficultyType.Hard => Palette.Red,
+            DDA_LevelDifficultyType.VeryHard => Palette.Purple,
+            _ => Palette.Green,
+        };
+        Button.Color = color;
+        playText.Style = ButtonArt.Text(playText.FontSize, color);
+        levelText.Style = ButtonArt.Text(levelText.FontSize, color) with { Color = color.Light(0.88f) };
+        ApplyLevelDifficultyTags(type);
+        DisplayedLevelDifficultyType = type;
+    }
+
+    void ApplyLevelDifficultyTags(DDA_LevelDifficultyType type) => tag.Text = type switch
+    {
+        DDA_LevelDifficultyType.Hard => Texts.Get("MainMenu_HardTag"),
+        DDA_LevelDifficultyType.VeryHard => Texts.Get("MainMenu_VeryHardTag"),
+        _ => default(Phrase),
+    };
+}

@@ -1,0 +1,152 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The play button: shows the next level's number in the look of its difficulty, and asks for the level to start.</summary>
+public sealed partial class MainPagePlayButtonUIController : Component
+{
+    const float FadeSeconds = 0.15f;
+
+    DDAController? ddaController;
+    Tween? difficultyTransition;
+    bool isStarted;
+    bool isWaitingForLevelTransitionAnimation;
+
+    /// <summary>The number on the button.</summary>
+    public int CurrentLevel { get; private set; } = 1;
+
+    /// <summary>Null until a look was applied.</summary>
+    public DDA_LevelDifficultyType? DisplayedLevelDifficultyType { get; private set; }
+
+    public static bool HasPendingLevelTransitionAnimation =>
+        MainPageEventPipelineManager.Instance?.HasAsyncAction(MainPageUIController.PlayButtonActionID) == true;
+
+    public static DDA_LevelDifficultyType GetCurrentLevelDifficultyType() =>
+        DDAController.Instance is { } dda && dda.TryGetCurrentLevelDifficultyType(out var type) ? type : DDA_LevelDifficultyType.Normal;
+
+    public void SetLevelText(int level)
+    {
+        CurrentLevel = level;
+        RefreshLevelText();
+    }
+
+    public void RefreshLevelText() => levelText.Text = Texts.Get("MainMenu_LevelFormat", CurrentLevel);
+
+    public void OnClickButton()
+    {
+        if (MainPageEventPipelineManager.Instance is { CanSkip: false } pipeline)
+            CustomLogger.Log($"[MAIN_PAGE_PLAY_BLOCKED] Play click ignored. {pipeline.GetCanSkipBlockReason()}", CustomLogger.Color.Red);
+        else
+            MainPageEventTypes.PlayButtonClicked.Raise();
+    }
+
+    public void Interaction(bool value) => group.Interactable = value;
+
+    public void Activation(bool value) => Object.SetActive(value);
+
+    public void RefreshLevelDifficultyButton(bool animateTransition)
+    {
+        if (animateTransition)
+            HandleLevelDifficultyTypeChanged(GetCurrentLevelDifficultyType());
+        else
+            SetLevelDifficultyButtonVariant(GetCurrentLevelDifficultyType());
+    }
+
+    public void SetLevelDifficultyButtonVariant(DDA_LevelDifficultyType type)
+    {
+        StopLevelDifficultyTransition();
+        ApplyLevelDifficultyButtonVariant(type);
+    }
+
+    /// <summary>Fades the button out, switches its look and fades it in again.</summary>
+    public void TransitionToLevelDifficultyButtonVariant(DDA_LevelDifficultyType type)
+    {
+        if (DisplayedLevelDifficultyType is null || DisplayedLevelDifficultyType == type)
+        {
+            SetLevelDifficultyButtonVariant(type);
+            return;
+        }
+
+        StopLevelDifficultyTransition();
+        difficultyTransition = new TweenRow(this)
+            .Append(group.FadeTo(0, FadeSeconds))
+            .Call(() => ApplyLevelDifficultyButtonVariant(type))
+            .Append(group.FadeTo(1, FadeSeconds));
+    }
+
+    /// <summary>Difficulty changes are ignored from now until <see cref="CompleteLevelTransitionAnimation"/>.</summary>
+    public void PrepareForLevelTransitionAnimation() => isWaitingForLevelTransitionAnimation = true;
+
+    public void PreparePreviousLevelForTransition(int previousLevel)
+    {
+        PrepareForLevelTransitionAnimation();
+        SetLevelText(previousLevel);
+        SetLevelDifficultyButtonVariant(
+            DDAController.Instance is { } dda && dda.TryGetLevelDifficultyType(previousLevel, out var type) ? type : DDA_LevelDifficultyType.Normal);
+    }
+
+    public void PrepareLevelTransitionVisuals(DDA_LevelDifficultyType targetType) => glow.Object.SetActive(targetType != DDA_LevelDifficultyType.Normal);
+
+    public void HideLevelDifficultyTagsForNormalTransition() => ApplyLevelDifficultyTags(DDA_LevelDifficultyType.Normal);
+
+    public void RestoreLevelTransitionVisuals() => glow.Object.SetActive(true);
+
+    /// <param name="type">The look to show; by default that of the current level.</param>
+    public void CompleteLevelTransitionAnimation(DDA_LevelDifficultyType? type = null)
+    {
+        isWaitingForLevelTransitionAnimation = false;
+        if (!Object.IsActive)
+            return;
+
+        SubscribeToLevelDifficultyType();
+        SetLevelDifficultyButtonVariant(type ?? GetCurrentLevelDifficultyType());
+    }
+
+    protected override void WhenActive()
+    {
+        isWaitingForLevelTransitionAnimation = HasPendingLevelTransitionAnimation;
+        SetLevelText(Math.Max(1, GetSetPlayerDataValues.GetCheckPointRealStage() - (isWaitingForLevelTransitionAnimation ? 1 : 0)));
+        SubscribeToLevelDifficultyType();
+        if (isStarted)
+            RefreshLevelDifficultyButton(animateTransition: true);
+
+        Button.Breathe();
+    }
+
+    protected override void WhenStarted()
+    {
+        isStarted = true;
+        SubscribeToLevelDifficultyType();
+        RefreshLevelDifficultyButton(animateTransition: true);
+    }
+
+    protected override void WhenInactive()
+    {
+        StopLevelDifficultyTransition();
+        UnsubscribeFromLevelDifficultyType();
+        ResetMotion();
+    }
+
+    void SubscribeToLevelDifficultyType()
+    {
+        UnsubscribeFromLevelDifficultyType();
+        ddaController = DDAController.Instance;
+        ddaController?.OnCurrentLevelDifficultyTypeChanged += HandleLevelDifficultyTypeChanged;
+    }
+
+    void UnsubscribeFromLevelDifficultyType()
+    {
+        ddaController?.OnCurrentLevelDifficultyTypeChanged -= HandleLevelDifficultyTypeChanged;
+        ddaController = null;
+    }
+
+    void HandleLevelDifficultyTypeChanged(DDA_LevelDifficultyType type)
+    {
+        if (!isWaitingForLevelTransitionAnimation)
+            TransitionToLevelDifficultyButtonVariant(type);
+    }
+
+    void StopLevelDifficultyTransition()
+    {
+        difficultyTransition?.Kill();
+        group.Alpha = 1;
+    }
+}

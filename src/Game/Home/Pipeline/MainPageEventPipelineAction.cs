@@ -1,0 +1,19 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>One turn in the home page's popup pipeline. Actions are compared by reference.</summary>
+public sealed class MainPageEventPipelineAction(Action? action, int actionPriority, string actionId, bool forced, bool isSessionStartOffer = false)
+{
+    /// <summary>Runs each time the queue starts with this action at its head, so it must tolerate repeated calls.</summary>
+    public Action? Action { get; } = action;
+
+    /// <summary>Lower numbers run first.</summary>
+    public int ActionPriority { get; } = actionPriority;
+
+    /// <summary>A queue never holds two actions with the same id.</summary>
+    public string ActionID { get; } = actionId;
+
+    /// <summary>While a forced action is queued, the player can't leave the home page.</summary>
+    public bool Forced { get; } = forced;
+
+    public bool IsSessionStartOffer { get; } = isSessionStartOffer;
+}

@@ -1,0 +1,22 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Aids for developers.</summary>
+partial class MainPageEventPipelineManager
+{
+    const string None = "None";
+
+    /// <summary>One line that explains why <see cref="CanSkip"/> is false.</summary>
+    public string GetCanSkipBlockReason()
+    {
+        var blocking = asyncActionQueue.Where(IsBlocking).Select(static action => $"{action.ActionID}(priority={action.ActionPriority})");
+        var queue = asyncActionQueue.Select(static (action, index) =>
+            $"{index}:{action.ActionID}(priority={action.ActionPriority}, forced={action.Forced}, sessionStart={action.IsSessionStartOffer})");
+        return $"BlockingForcedActions=[{string.Join(", ", blocking)}] Queue=[{string.Join(", ", queue)}]"
+            + $" GameState={GameStateManager.Instance?.GetCurrentGameState().ToString() ?? None}"
+            + $" MainPageSubState={MainPageController.Instance?.MainPageState.ToString() ?? None}"
+            + $" CurrentUI={UIShowController.Instance?.GetCurrentShowingUI()?.GetType().Name ?? None}";
+    }
+
+    /// <summary>Plays a token pop-in on every visible event button.</summary>
+    public void TestLiveOpsPops() => LiveOpsPopInAnimation.PlayTests(Scenes.All<HomeButton>(hidden: false));
+}

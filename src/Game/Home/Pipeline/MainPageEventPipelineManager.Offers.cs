@@ -1,0 +1,40 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Limits how many live-op offers may wait at once.</summary>
+partial class MainPageEventPipelineManager
+{
+    const int MaxLiveOpsOffers = 2;
+
+    /// <summary>In order of preference.</summary>
+    static readonly string[] liveOpsOfferIDs =
+    [
+        "LavaQuestOffer", "LavaQuestCountdownOverOffer", "DrillOfferOffer", "DrillOfferLastChance", "DrillOfferLevelCompleteClaim",
+        "RollingOfferPanel", "ComboRushOffer", "WinstreakRewardPanel", "HatRushOffer", "ShowNewRaceStartPopup",
+        "ShowNewRaceMainPopup", "CollectionOffer",
+    ];
+
+    /// <summary>Returns whether to accept the action. Offers that it outranks are dropped, except the one being presented.</summary>
+    bool CheckAddLiveOpsOffer(MainPageEventPipelineAction action)
+    {
+        if (!liveOpsOfferIDs.Contains(action.ActionID))
+            return true;
+
+        var presented = syncsStarted ? CurrentAsyncAction : null;
+        var surplus = asyncActionQueue.Append(action)
+            .Where(static offer => liveOpsOfferIDs.Contains(offer.ActionID))
+            .OrderByDescending(offer => offer == presented)
+            .ThenByDescending(static offer => offer.IsSessionStartOffer)
+            .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
+            .Skip(MaxLiveOpsOffers)
+            .ToList();
+        foreach (var offer in surplus)
+        {
+            if (offer == action)
+                return false;
+
+            asyncActionQueue.Remove(offer);
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Base of a feature's home button. Call <see cref="AddButton"/> in <c>BuildLook</c> and choose a face in <see cref="Refresh"/>.
+/// The component stays active, and can listen, while its face is hidden.
+/// </summary>
+public abstract partial class HomeEventButton : Component
+{
+    const float RefreshSeconds = 1;
+
+    Phrase lockedText;
+
+    public HomeFace Face { get; private set; }
+
+    /// <summary>Chooses the face and texts. Runs when the home page opens and once a second; call it when something changes.</summary>
+    public abstract void Refresh();
+
+    /// <summary>Flies tokens into the button.</summary>
+    public void PopIn(string key, LiveOpsPopInAnimation.FlyPositions flyPosition, int count, float scale, Action? onComplete) =>
+        LiveOpsPopInAnimation.Play(key, flyPosition, count, this, Button, scale, onComplete);
+
+    /// <summary>Called for a tap, unless the button is locked or a forced popup waits.</summary>
+    protected abstract void OnTapped();
+
+    /// <summary>Gives up the cell; the other buttons close up.</summary>
+    protected void ShowHidden() => SetFace(HomeFace.Hidden, null);
+
+    /// <summary>Grey, with its level; a tap explains when it unlocks.</summary>
+    /// <param name="bubbleKey">A text that takes the level as its argument.</param>
+    protected void ShowLocked(int level, string bubbleKey = "MainMenu_UnlockAtLevelFormat")
+    {
+        lockedText = Texts.Get(bubbleKey, level);
+        SetFace(HomeFace.Locked, Texts.Get("MainMenu_LockedLevelFormat", level));
+    }
+
+    /// <summary>Something can be claimed or started: a green chip, by default "READY!".</summary>
+    protected void ShowReady(Phrase? chip = null) => SetFace(HomeFace.Ready, chip ?? Texts.Get("MainMenu_Ready"));
+
+    /// <param name="chip">Usually the time left. Null leaves the chip to a countdown component.</param>
+    protected void ShowRunning(Phrase? chip = null) => SetFace(HomeFace.Running, chip);
+
+    /// <summary>The event is over and its result waits: a green chip, by default "FINISHED".</summary>
+    protected void ShowFinished(Phrase? chip = null) => SetFace(HomeFace.Finished, chip ?? Texts.Get("MainMenu_Finished"));
+
+    protected override void WhenActive()
+    {
+        Refresh();
+        Tweens.Every(this, RefreshSeconds, Refresh).Unscaled().UntilHidden();
+    }
+
+    void SetFace(HomeFace face, Phrase? chip)
+    {
+        if (face != Face)
+        {
+            Face = face;
+            ApplyFace();
+        }
+
+        if (chip is { } text && text != Button.Time)
+            Button.Time = text;
+    }
+
+    void OnClicked()
+    {
+        if (Face == HomeFace.Locked)
+            ShowBubble(lockedText);
+        else if (MainPageEventPipelineManager.Instance is not { CanSkip: false })
+            OnTapped();
+    }
+}
+
+public enum HomeFace { Hidden, Locked, Ready, Running, Finished }

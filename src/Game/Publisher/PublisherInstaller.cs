@@ -1,0 +1,15 @@
+using VrelStudios;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Starts the publisher's SDK in the first scene of a run.</summary>
+public sealed class PublisherInstaller : Component
+{
+    public static void Install(Scene scene)
+    {
+        if (!VrelCore.IsInitialized)
+            scene.Add<VrelApplicationHandle>().Object.Add<PublisherInstaller>();
+    }
+
+    protected override void WhenCreated() => VrelCore.Initialize();
+}
