@@ -53,6 +53,9 @@ partial class GamePlayManager
             DeleteRetiredCoins(slots);
 
         slots.FetchSaveableSlotsList();
+        if (isRestart)
+            IAPEventTypes.CreateIAPSystem.Raise();
+
         GlobalVariables.IsRestarted = false;
         GlobalVariables.RestartLocation = RestartLocation.None;
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })

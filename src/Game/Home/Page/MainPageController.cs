@@ -32,6 +32,7 @@ public sealed class MainPageController : Component
 
         if (HeartController.Instance is { currentHeartAmount: <= 0, isEndlessHeartActive: false })
         {
+            HeartController.Instance.OfferHearts();
             EventTypes.HomePagePlayNotEnoughHeart.Raise();
             return;
         }

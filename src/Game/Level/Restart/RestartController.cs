@@ -48,6 +48,7 @@ public sealed class RestartController : Component
         if (location is RestartLocation.NoMoreMoves or RestartLocation.Settings or RestartLocation.MainScreen)
             CountAttempt();
 
+        IAPManager.Instance?.OnRestart();
         ConsumeHeartForRestart(location);
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
@@ -90,6 +91,7 @@ public sealed class RestartController : Component
         }
 
         hearts.RaiseCountChanged(-1, HeartCountChangeType.Used);
+        hearts.RecordTimers();
     }
 
     /// <summary>The name under which a spent heart is reported.</summary>

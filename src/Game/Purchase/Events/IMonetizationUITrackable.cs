@@ -5,4 +5,7 @@ public interface IMonetizationUITrackable
 {
     /// <summary>The screen's name in analytics events.</summary>
     string MonetizationLocation { get; }
+
+    /// <summary>Reports the impressions of the visible buttons. Screens whose buttons report themselves keep the default.</summary>
+    void RaiseMonetizationImpressionEvent() { }
 }
