@@ -16,7 +16,10 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
     static readonly DateTime firstMonday = new(2026, 12, 7);
 
     /// <summary>A fresh installation, tutorial included.</summary>
-    public static PreparedSave NewPlayer => new() { SkipsTutorial = false };
+    public static PreparedSave NewPlayer => new() { SkipsTutorial = false, SkipsSpinOffer = false };
+
+    /// <summary>Keeps the spin wheel from opening by itself.</summary>
+    public bool SkipsSpinOffer { get; init; } = true;
 
     public bool SkipsTutorial { get; init; } = true;
 

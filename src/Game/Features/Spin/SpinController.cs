@@ -5,8 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The rules of the spin wheel: one free spin a day and a few for ads, the draw, the grant, and when the wheel is offered.</summary>
 public sealed class SpinController : Component
 {
-    public const string StartOfferId = "SpinOfferOnGameStateChanged";
-
     const string FreeSpinKey = "HasDailyFreeSpin";
     const string PurchaseName = "spin";
     const int SpinCount = 5;
@@ -25,6 +23,9 @@ public sealed class SpinController : Component
     public static bool IsSwitchedOn => GlobalVariables.RemoteConfigRecord is { SpinActive: true };
 
     public static bool HasSpinsLeft => Cap?.IsEmpty() == false;
+
+    /// <summary>Whether the wheel opens by itself when the game starts at home.</summary>
+    public bool OffersAtStart { get; set; } = true;
 
     public bool HasDailyFreeSpin => Preferences.GetInt(FreeSpinKey, 1) == 1;
 
@@ -48,7 +49,7 @@ public sealed class SpinController : Component
         var spin = scene.Add<SpinController>();
         spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize");
         spin.levelUpOffer = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
-        spin.startOffer = AddTurn(StartOfferId, OfferPriorities.SpinOfferPriority, forced: true);
+        spin.startOffer = AddTurn("SpinOfferOnGameStateChanged", OfferPriorities.SpinOfferPriority, forced: true);
         spin.ButtonTurn = AddTurn("SpinButton", OfferPriorities.SpinButtonClickOfferPriority, forced: false);
 
         HomeTurn AddTurn(string id, int priority, bool forced) =>
@@ -161,7 +162,7 @@ public sealed class SpinController : Component
     /// <summary>The game's first state is the home page, so this change happens once, at the start.</summary>
     void OnGameStateChanged(GameStateChangedEParams change)
     {
-        if (change is { GameState: GameStates.MAIN_MENU, PreviousGameState: GameStates.MAIN_MENU })
+        if (OffersAtStart && change is { GameState: GameStates.MAIN_MENU, PreviousGameState: GameStates.MAIN_MENU })
             startOffer.RequestForThisVisit();
     }
 
