@@ -1,24 +1,24 @@
 namespace Engine.Tests.Running;
 
 /// <summary>Objects that create, hide, move, copy and destroy each other in the middle of their callbacks, and reload the scene.</summary>
-public sealed class WildLifeTests : WithoutErrors
+public sealed class LifecycleFuzzTests : WithoutErrors
 {
     [Fact]
-    public void Whatever_they_do_to_each_other_all_callbacks_come_in_order()
+    public void Callbacks_stay_in_order_under_random_reentrant_changes()
     {
-        using var game = Stage.Play(_ => Animal.Begin());
+        using var game = Stage.Play(_ => RandomActor.Begin());
         for (var round = 1; round <= 4000; round++)
         {
-            Animal.Dice = new Random(round);
+            RandomActor.Dice = new Random(round);
             for (var frame = 0; frame < 10; frame++)
             {
-                Animal.Meddle();
+                RandomActor.Meddle();
                 game.Frame();
-                Assert.Equal("", string.Join(", ", Animal.Faults.Select(fault => $"round {round}: {fault}")));
+                Assert.Equal("", string.Join(", ", RandomActor.Faults.Select(fault => $"round {round}: {fault}")));
             }
 
-            Assert.All(Scenes.All<Animal>(), animal => Assert.Equal(animal.Object.IsActive && animal.Enabled, animal.IsAwake));
-            foreach (var survivor in Scenes.All<Animal>())
+            Assert.All(Scenes.All<RandomActor>(), animal => Assert.Equal(animal.Object.IsActive && animal.Enabled, animal.IsAwake));
+            foreach (var survivor in Scenes.All<RandomActor>())
                 survivor.Object.Destroy();
 
             Scenes.Reload();
@@ -26,7 +26,7 @@ public sealed class WildLifeTests : WithoutErrors
         }
     }
 
-    sealed class Animal : Component
+    sealed class RandomActor : Component
     {
         public static readonly List<string> Faults = [];
         static readonly List<SceneObject> all = [];
@@ -43,7 +43,7 @@ public sealed class WildLifeTests : WithoutErrors
         {
             all.Clear();
             for (var i = 0; i < 5; i++)
-                all.Add(new SceneObject($"{i}").Add<Animal>());
+                all.Add(new SceneObject($"{i}").Add<RandomActor>());
         }
 
         public static void Meddle()
@@ -105,11 +105,11 @@ public sealed class WildLifeTests : WithoutErrors
             {
                 case < 4: one.SetActive(false); break;
                 case < 8: one.SetActive(true); break;
-                case < 10: all.Add(new SceneObject($"{all.Count}", one).Add<Animal>()); break;
+                case < 10: all.Add(new SceneObject($"{all.Count}", one).Add<RandomActor>()); break;
                 case < 12 when !IsIn(other, one): one.SetParent(other, keepPlace: false); break;
-                case < 14 when one.Get<Animal>() is { } animal: animal.Enabled = !animal.Enabled; break;
-                case < 16: one.Add<Animal>(); break;
-                case < 18: one.Get<Animal>()?.Remove(); break;
+                case < 14 when one.Get<RandomActor>() is { } animal: animal.Enabled = !animal.Enabled; break;
+                case < 16: one.Add<RandomActor>(); break;
+                case < 18: one.Get<RandomActor>()?.Remove(); break;
                 case < 20: all.Add(one.Copy()); break;
                 case 20: one.Destroy(); break;
                 case 21: one.DestroyNow(); break;

@@ -1,6 +1,6 @@
 namespace Engine.Tests.Running;
 
-public sealed class LifeTests
+public sealed class LifecycleTests
 {
     readonly List<string> log = [];
 
@@ -60,7 +60,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void One_hidden_by_another_before_its_turn_is_created_but_never_active()
+    public void Component_hidden_before_its_turn_is_created_but_never_active()
     {
         using var game = Stage.Play(_ =>
         {
@@ -74,7 +74,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_hidden_one_is_created_when_it_is_first_shown_and_started_before_its_first_frame()
+    public void Inactive_component_is_created_on_activation_and_started_before_its_first_frame()
     {
         Probe hidden = null!;
         using var game = Stage.Play(_ =>
@@ -98,7 +98,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void Closing_one_panel_shows_the_next_inside_the_call_and_hiding_a_parent_keeps_own_switches()
+    public void Closing_a_panel_opens_the_next_synchronously_and_hiding_a_parent_keeps_own_flags()
     {
         using var game = Stage.Play(_ =>
         {
@@ -127,7 +127,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void One_moved_out_of_a_hidden_parent_wakes_and_one_moved_into_it_sleeps()
+    public void Reparenting_activates_or_deactivates_with_the_new_parent()
     {
         using var game = Stage.Play(_ =>
         {
@@ -145,7 +145,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_destroyed_one_is_missing_at_once_and_hears_its_end_with_the_frame()
+    public void Destroyed_component_is_missing_at_once_and_notified_at_the_end_of_the_frame()
     {
         using var game = Stage.Play(_ => Put<Probe>("it"));
         var probe = The<Probe>()!;
@@ -187,7 +187,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void Where_the_latest_stays_the_first_one_goes()
+    public void Single_keeping_the_latest_destroys_the_first()
     {
         using var game = Stage.Play(_ => Put<Latest>("first"));
         log.Clear();
@@ -197,7 +197,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_reload_ends_the_old_scene_first_and_tells_the_survivors()
+    public void Reload_unloads_the_old_scene_first_and_notifies_survivors()
     {
         using var game = Stage.Play(_ =>
         {
@@ -227,7 +227,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void All_hear_quit_before_the_first_goes_inactive()
+    public void Quit_reaches_all_components_before_any_is_deactivated()
     {
         var game = Stage.Play(_ =>
         {
@@ -241,18 +241,18 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void Steps_come_at_their_own_pace_and_stop_with_game_time()
+    public void Fixed_steps_run_at_their_own_rate_and_stop_with_game_time()
     {
-        using var game = Stage.Play(scene => scene.Add<Walker>());
+        using var game = Stage.Play(scene => scene.Add<StepCounter>());
         game.Advance(2);
-        Assert.InRange(The<Walker>()!.Steps, 99, 100);
+        Assert.InRange(The<StepCounter>()!.Steps, 99, 100);
 
         Time.Scale = 0;
         game.Advance(2);
-        Assert.InRange(The<Walker>()!.Steps, 99, 100);
+        Assert.InRange(The<StepCounter>()!.Steps, 99, 100);
     }
 
-    sealed class Walker : Component
+    sealed class StepCounter : Component
     {
         public int Steps;
 
@@ -302,7 +302,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void A_copy_is_built_by_the_same_look_code_and_takes_over_what_shows()
+    public void Copy_is_rebuilt_and_takes_the_original_appearance()
     {
         using var game = Stage.Play(_ =>
         {

@@ -1,7 +1,7 @@
 namespace Engine.Tests.Running;
 
 /// <summary>Sequences and tweens that start, stop, hide and destroy each other's owners at every step.</summary>
-public sealed class WildTimeTests : WithoutErrors
+public sealed class TimingFuzzTests : WithoutErrors
 {
     readonly List<string> faults = [];
     readonly List<SceneObject> owners = [];
@@ -12,7 +12,7 @@ public sealed class WildTimeTests : WithoutErrors
     int open;
 
     [Fact]
-    public void Whatever_they_do_to_each_other_each_ends_once()
+    public void Sequences_and_tweens_end_once_under_random_reentrant_changes()
     {
         using var game = Stage.Play(_ => { });
         for (var round = 1; round <= 3000; round++)
