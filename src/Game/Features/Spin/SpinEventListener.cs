@@ -35,7 +35,7 @@ public sealed class SpinEventListener : Component
         if (reward.Item == ItemName.money)
             product.AddVirtualCurrency(new VrelStudios.VirtualCurrency(nameof(ItemName.vudo), nameof(ItemType.soft), reward.Amount));
         else if (reward.Product is not null || reward.Item == ItemName.skipit)
-            product.AddItem(new VrelStudios.Item(reward.Item.ToString(), VrelCustomEvent.GetEconomyObjectItemType(reward.Item), reward.Amount));
+            product.AddItem(reward.Item.ToString(), VrelCustomEvent.GetEconomyObjectItemType(reward.Item), reward.Amount);
 
         return new VrelStudios.Reward(product);
     }

@@ -27,7 +27,7 @@ partial class GiftBoxUI
         Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
         var light = Object.AddChild("Light");
         light.Transform.AnchoredPosition = boxPosition;
-        Kit.Glory(light);
+        Kit.PrizeGlow(light);
         Kit.Ribbon(Object, Texts.Get("GiftBox_Title"), Palette.Pink, width: 760).CentredAt(Screen.Width / 2, 220);
         giftBox = Kit.Picture(Object, new ChestArt(BoxSize, ChestTier.Gold));
         openBoxButton = Kit.Button(Object, Texts.Get("GiftBox_Open"), width: 480, height: 142, textSize: 72).CentredAt(Screen.Width / 2, 1520);

@@ -24,7 +24,7 @@ partial class GiveRewardPopup
         var content = Object.AddChild("Content");
         content.Transform.Fill();
         content.Add<Group>().CatchesTouches = false;
-        Kit.Glory(content.AddChild("Light"));
+        Kit.PrizeGlow(content.AddChild("Light"));
         Kit.Confetti(content, seconds: 2);
         congratulation = Kit.Ribbon(content, Texts.Get("LiveOps_Congratulations"), Palette.Orange, width: 820).CentredAt(Screen.Width / 2, 300);
         rewardChest = content.AddChild("Chest").Add<RewardChestWithAnimation>();

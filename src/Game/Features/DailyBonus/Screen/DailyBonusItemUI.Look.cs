@@ -40,7 +40,7 @@ partial class DailyBonusItemUI
         lockedButton = Kit.Picture(Object, ButtonArt.Disabled(248, 96)).At(454, Middle - 48);
         Kit.Picture(lockedButton, new IconArt(UiKit.Icon.Lock, 66)).CentredAt(124, 42);
 
-        var adButton = Kit.VideoButton(Object, Texts.Get("DailyBonus_Free"), Palette.Blue, 256, 108).At(452, Middle - 54).Object;
+        var adButton = Kit.AdButton(Object, Texts.Get("DailyBonus_Free"), Palette.Blue, 256, 108).At(452, Middle - 54).Object;
         adButton.SetActive(false);
         dailyBonusFreeRewardButton = adButton.Add<DailyBonusFreeRewardButton>(button => button.bonusIndex = BonusIndex);
     }

@@ -14,27 +14,27 @@ public sealed class SpinButton : RewardedAdButtonBase
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.SPIN;
 
-    protected override RVCapControllerBase? Cap => RVCapContollerForSpin.Instance;
+    static RVCapControllerBase? SpinCap => RVCapContollerForSpin.Instance;
 
     protected override void BuildLook()
     {
         button = Object.Get<CandyButton>()!;
-        Kit.VideoBadge(button.Face, 80).CentredAt(94, 82);
+        Kit.AdBadge(button.Face, 80).CentredAt(94, 82);
         buttonText = Kit.Title(button.Face, size: 76, on: Palette.Green).At(390, 62, 470);
         buttonDescriptionText = Kit.Title(button.Face, size: 36, on: Palette.Green).At(390, 123, 470);
     }
 
     protected override void WhenActive()
     {
-        buttonText.Text = Texts.Get(Cap?.IsFull() == false ? "Spin_SpinAgain" : "Spin_SpinWheel");
+        buttonText.Text = Texts.Get(SpinCap?.IsFull() == false ? "Spin_SpinAgain" : "Spin_SpinWheel");
         base.WhenActive();
         this.Pop(from: 0.8f);
     }
 
-    protected override void HandleInteractionOfButton()
+    protected override void EachFrame()
     {
-        base.HandleInteractionOfButton();
-        buttonDescriptionText.Text = Texts.Get("Spin_AvailableFormat", Cap?.GetCurrentCharges(), Cap?.GetMaxCharges());
+        base.EachFrame();
+        buttonDescriptionText.Text = Texts.Get("Spin_AvailableFormat", SpinCap?.GetCurrentCharges(), SpinCap?.GetMaxCharges());
         buttonText.Style = button.Interactable ? ButtonArt.Text(76, Palette.Green) : ButtonArt.DisabledText(76);
         buttonDescriptionText.Style = button.Interactable ? ButtonArt.Text(36, Palette.Green) : ButtonArt.DisabledText(36);
     }
@@ -49,7 +49,7 @@ public sealed class SpinButton : RewardedAdButtonBase
     {
         if (SpinController.Instance?.Spin() == true)
         {
-            Cap?.ClaimReward();
+            SpinCap?.ClaimReward();
             OnGivingReward?.Invoke();
             GlobalVariables.GameData.Player.SpinTotalCount++;
         }

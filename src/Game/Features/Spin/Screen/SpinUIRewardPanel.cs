@@ -29,7 +29,7 @@ public sealed class SpinUIRewardPanel : Component
         Kit.Fade(Object);
         Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
         prizeParent = Object.AddChild("Prize").CentredAt(Screen.Width / 2, PrizeY);
-        Kit.Glory(prizeParent, Fairground.Candy);
+        Kit.PrizeGlow(prizeParent, Fairground.Candy);
         Kit.Confetti(Object, seconds: 1.5f);
         Kit.Ribbon(Object, Texts.Get("Spin_YouWon"), Palette.Pink).CentredAt(Screen.Width / 2, 420);
 
