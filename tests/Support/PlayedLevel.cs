@@ -116,10 +116,13 @@ public sealed class PlayedLevel : IDisposable
     /// <summary>Takes the rewards that are shown on the way, and goes on from home.</summary>
     public bool AdvanceUntil(Func<bool> condition)
     {
-        while (game.AdvanceUntil(() => condition() || NextButton is not null))
+        const int MaxTaps = 40;
+        for (var taps = 0; game.AdvanceUntil(() => condition() || NextButton is not null); taps++)
         {
             if (condition())
                 return true;
+
+            Assert.True(taps < MaxTaps, $"Tapping {NextButton!.Object.Path} leads nowhere.");
 
             game.Advance(1);
             game.Tap(NextButton!);

@@ -126,7 +126,7 @@ public sealed class VudoVisual : WorldVisual
     static void DrawGlow(Pen pen, SlotPlacePoint place, float left, float top)
     {
         var coins = 1;
-        for (var above = place.Above; above?.attachedVudo is not null; above = above.Above)
+        for (var above = place.Above; above?.attachedVudo is { IsRaised: true }; above = above.Above)
             coins++;
 
         pen.Draw(glows[Math.Min(coins, glows.Length) - 1], left, top);

@@ -9,7 +9,13 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
 
     public override bool IsFullScreen => true;
 
-    public NMMSections NMMCurrentSection => (CurrentSection as INmmUISection)?.Section ?? NMMSections.None;
+    public NMMSections NMMCurrentSection => CurrentSection switch
+    {
+        INmmUISection section => section.Section,
+        FailedSubSectionUIController => NMMSections.Failed,
+        RestartBuyHeartSectionUI => NMMSections.BuyHeart,
+        _ => NMMSections.None,
+    };
 
     /// <summary>The player declines to play on.</summary>
     public void OnClickNextButton()
