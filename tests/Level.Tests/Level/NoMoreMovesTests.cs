@@ -159,9 +159,7 @@ public sealed class NoMoreMovesTests
     public void A_rewarded_ad_revives_the_level(string meanwhile, GameStates end)
     {
         using var level = WithoutGold(lastMove);
-        var ads = new FakeAds { IsWatched = true };
-        level.Host.AddService(ads);
-        GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapRevive = 1;
+        TestAds.Configure(static setup => setup.RVCapRemoteData.RVCapRevive = 1);
         MakeStuck(level);
 
         level.Tap(FrameStrip.Single());
@@ -171,7 +169,7 @@ public sealed class NoMoreMovesTests
             RestartController.Instance!.RestartButtonClicked();
 
         level.Advance(2);
-        ads.End();
+        level.WatchAd();
         level.Advance(3);
         var isPaid = meanwhile == "waits";
         Assert.Equal((end, isPaid ? 1 : 0), (State, GetSetPlayerDataValues.GetReviveUsedCount()));

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The panel of a stuck board. Giving up steps through what would be lost, and each step still offers to play on.</summary>
-public sealed partial class NoMoreMovesPanel : SectionedPanel
+public sealed partial class NoMoreMovesPanel : SectionedPanel, IBlocksInterstitials
 {
     StuckOfferArea? offers;
 
