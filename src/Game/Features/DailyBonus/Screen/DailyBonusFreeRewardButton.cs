@@ -15,6 +15,8 @@ public sealed class DailyBonusFreeRewardButton : RewardedAdButtonBase
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.DAILYBONUS;
 
+    protected override MProductData RewardProduct => Earned(ItemType.currency, ItemName.money, rewardAmount);
+
     /// <summary>No ad is shown whose reward would be refused.</summary>
     protected override bool IsReady => base.IsReady && CanClaim;
 
@@ -34,7 +36,7 @@ public sealed class DailyBonusFreeRewardButton : RewardedAdButtonBase
     protected override void OnRewardedCompleted()
     {
         if (DailyBonusClaimPersistence.TryClaim(bonusIndex, rewardType, rewardAmount, requestedDayTicks, out var claim))
-            DailyBonusUIController.Instance?.GiveReward(claim, base.OnRewardedCompleted);
+            DailyBonusUIController.Instance?.GiveReward(claim, SendRewardedEvent);
     }
 
     protected override void OnRewardedClosed() { }

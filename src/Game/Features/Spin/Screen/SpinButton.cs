@@ -14,7 +14,7 @@ public sealed class SpinButton : RewardedAdButtonBase
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.SPIN;
 
-    static RVCapControllerBase? SpinCap => RVCapContollerForSpin.Instance;
+    protected override RVCapControllerBase? Cap => RVCapContollerForSpin.Instance;
 
     protected override void BuildLook()
     {
@@ -26,15 +26,15 @@ public sealed class SpinButton : RewardedAdButtonBase
 
     protected override void WhenActive()
     {
-        buttonText.Text = Texts.Get(SpinCap?.IsFull() == false ? "Spin_SpinAgain" : "Spin_SpinWheel");
+        buttonText.Text = Texts.Get(Cap?.IsFull() == false ? "Spin_SpinAgain" : "Spin_SpinWheel");
         base.WhenActive();
         this.Pop(from: 0.8f);
     }
 
-    protected override void EachFrame()
+    protected override void HandleInteractionOfButton()
     {
-        base.EachFrame();
-        buttonDescriptionText.Text = Texts.Get("Spin_AvailableFormat", SpinCap?.GetCurrentCharges(), SpinCap?.GetMaxCharges());
+        base.HandleInteractionOfButton();
+        buttonDescriptionText.Text = Texts.Get("Spin_AvailableFormat", Cap?.GetCurrentCharges(), Cap?.GetMaxCharges());
         buttonText.Style = button.Interactable ? ButtonArt.Text(76, Palette.Green) : ButtonArt.DisabledText(76);
         buttonDescriptionText.Style = button.Interactable ? ButtonArt.Text(36, Palette.Green) : ButtonArt.DisabledText(36);
     }
@@ -49,7 +49,7 @@ public sealed class SpinButton : RewardedAdButtonBase
     {
         if (SpinController.Instance?.Spin() == true)
         {
-            SpinCap?.ClaimReward();
+            Cap?.ClaimReward();
             OnGivingReward?.Invoke();
             GlobalVariables.GameData.Player.SpinTotalCount++;
         }
