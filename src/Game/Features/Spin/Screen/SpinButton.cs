@@ -18,7 +18,10 @@ public sealed class SpinButton : RewardedAdButtonBase
 
     protected override void BuildLook()
     {
-        button = Object.Get<CandyButton>()!;
+        if (Object.Get<CandyButton>() is not { } found)
+            return;
+
+        button = found;
         Kit.AdBadge(button.Face, 80).CentredAt(94, 82);
         buttonText = Kit.Title(button.Face, size: 76, on: Palette.Green).At(390, 62, 470);
         buttonDescriptionText = Kit.Title(button.Face, size: 36, on: Palette.Green).At(390, 123, 470);
