@@ -9,7 +9,7 @@ public sealed class SpinItemBase : Component
     const float ShownScale = 2.6f;
     const float ShowSeconds = 0.5f;
 
-    public SpinItemInject Prize { get; private set; } = null!;
+    public SpinItemInject Prize { get; private set; } = new(0, default, 0);
 
     /// <summary>The item's angle on the wheel, clockwise from the top.</summary>
     public int Degree { get; private set; }
