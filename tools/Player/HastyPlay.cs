@@ -57,7 +57,7 @@ sealed class HastyPlay(int seed, int actions)
         }
 
         game.Advance(random.NextSingle() * (action.Kind == PlayerActionKind.Merge ? 2 : 0.6f));
-        var booster = BoosterInfo.All[random.Next(BoosterInfo.All.Count)];
+        var booster = BoosterInfo.All[random.Next(BoosterInfo.All.Length)];
         Use(game, booster);
         var isKilled = EndProgramSometimes(game);
         ArmedBoosterController.Armed?.Cancel();

@@ -3,7 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class GamePlayUIController
 {
     Group page;
-    Canvas headerCanvas;
     SceneObject header;
     HeartPill hearts;
     ResourcePill coins;
@@ -21,7 +20,7 @@ partial class GamePlayUIController
         page = Object.Add<Group>();
         header = Object.AddChild("Head");
         header.Transform.Fill();
-        headerCanvas = header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
+        header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
         AddPart<TopShadowUIPanel>(header, 0, 0, Screen.Width, Screen.Height);
         AddPart<HeaderUIController>(header, 24, 22, 84, 84);
         RestartButton = Kit.IconButton(header, Glyph.Restart, side: 84).At(972, 134);

@@ -86,9 +86,6 @@ public sealed partial class GamePlayUIController : Component
         }
     }
 
-    /// <summary>Draws the header over the tables during a table change.</summary>
-    public void SetHeaderAboveBoard(bool value) => headerCanvas.Order = value ? 0 : CanvasLayers.BehindCoins;
-
     public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
 
     public void ChangeInteractableMergeButton(bool value) => MergeButton.ChangeInteractable(value);

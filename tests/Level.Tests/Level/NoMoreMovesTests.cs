@@ -234,7 +234,7 @@ public sealed class NoMoreMovesTests
         Assert.True(Panel.Object.IsActive);
         coin.isMoving = false;
 
-        level.Tap("PLAY ON");
+        level.Tap("REVIVE");
         Assert.Equal((GameStates.PLAYING, 0), (State, MoneyManager.Instance!.GetCurrentMoneyAmount()));
         level.Advance(3);
         Assert.True(controller.TryApplyPendingReviveReward());

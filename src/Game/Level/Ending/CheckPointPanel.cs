@@ -22,7 +22,7 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
     static int LevelRewardMultiplier => GlobalVariables.RemoteConfigRecord.AdsSetupRemote.GetEffectiveLevelRewardMultiplier();
 
-    public void SetBadgeText(int number) => Popup!.Title.Text = Texts.Get("Gameplay_LevelFormat", number);
+    public void SetBadgeText(int number) => levelNumber.Text = $"{number}";
 
     public void SetRewardValue(float value) => reward = (int)value;
 
