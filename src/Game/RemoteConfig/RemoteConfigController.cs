@@ -84,6 +84,9 @@ public sealed class RemoteConfigController : Component
     {
         try
         {
+            if (typeof(RemoteConfigData).GetField(key) is null && typeof(RemoteConfigData).GetField(key + "Remote") is not null)
+                key += "Remote";
+
             if (key == "AdSetConfigsJson")
                 Segmentation.RemoteAdSettingsRuntimeProfileBuilder.BuildInto(record, null, read(), Segmentation.CampaignRuleSetMode.Release, 2);
             else if (key == ServedTables)
