@@ -8,5 +8,12 @@ public static class ElementsInstaller
     public static void Install(Scene scene)
     {
         scene.Add<GameEventManagerInGameElements>();
+        scene.Add<InGameElementsController>();
+        scene.Add<HiddenVudoActivationController>();
+        scene.Add<RainbowVudoActivationController>();
+        scene.Add<IcedVudoActivationController>();
+        scene.Add<StickedVudoActivationController>();
+        scene.Add<BombsManager>();
+        scene.Add<KeysManager>();
     }
 }
