@@ -9,10 +9,23 @@ partial class SlotSystem
     /// <summary>Used when the whole table is saved; keeps the saved coins of a slot that is not open yet.</summary>
     public void SetSlotValuesWithTable() => CopyToLevelRecord(isWithTable: true);
 
+    /// <summary>Writes only the slot's elements; its saved coins stay as they are.</summary>
+    public void CopyElementsToLevelRecord()
+    {
+        if (TryGetLevelRecords(out var saved, out var place))
+            saved[place].SetElements(elements);
+    }
+
+    bool TryGetLevelRecords([NotNullWhen(true)] out List<SlotVirtual>? saved, out int place)
+    {
+        place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
+        saved = GlobalVariables.CurrentLevelData?.Slots;
+        return !GameStateManager.IsInChallenge && place >= 0 && place < saved?.Count;
+    }
+
     void CopyToLevelRecord(bool isWithTable)
     {
-        var place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
-        if (GameStateManager.IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
+        if (CurrentActiveSlot is null || !TryGetLevelRecords(out var saved, out var place))
             return;
 
         var slot = isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual();
@@ -42,5 +55,7 @@ partial class SlotSystem
         slot.VudoUsageTypes = coins.VudoUsageTypes;
         slot.GUIDList = coins.GUUIDList;
         slot.VudoShutterStates = coins.VudoShutterStates;
+        if (coins.VudoUsageTypes.Exists(static type => type is VudoUsageType.IcedVudo or VudoUsageType.BombedVudo))
+            from.GetAllVudoBundleInfos().ForEach(slot.AddCounters);
     }
 }

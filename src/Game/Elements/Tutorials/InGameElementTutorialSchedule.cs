@@ -29,6 +29,11 @@ public static class InGameElementTutorialSchedule
         return [.. firstLevels.Select(static first => (first.Value, first.Key)).Order()];
     }
 
+    /// <summary>True if a special coin unlocks at the level, or a newer element first appears there.</summary>
+    public static bool IntroducesElement(int level) =>
+        Scenes.All<InGameElementActivationController>().Any(coin => coin.GetActivationStage() == level)
+        || BuildCurrent().Exists(entry => entry.Stage == level);
+
     /// <summary>The checkpoint stage at which each level starts, by level number.</summary>
     public static SortedDictionary<int, int> GetElementStageByLevel()
     {

@@ -32,6 +32,7 @@ public static partial class LoadCustomCheckpoint
         SetPlayerProgressValues(place);
         ResetCounters(isOtherTable: place.Table != before.CurrentTableIndex);
         SetDDAProgressValues(place.RealStage);
+        InGameElementStage.MarkCurrentLevelForDDASetup();
         TutorialController.Instance?.SkipForCustomLevel();
         GlobalVariables.CustomLoadLevel = -1;
         SaveLoadController.Instance?.SaveGameData();

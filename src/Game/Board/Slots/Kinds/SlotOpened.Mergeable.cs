@@ -37,6 +37,7 @@ partial class SlotOpened
     protected override void WhenActive()
     {
         this.Listen(RecheckEvents, RecheckMergeable);
+        this.Listen(EventTypes.SHUFFLE_COMPLETE, RecheckMergeable);
         this.Listen(EventTypes.EXTRA_VUDO_ADDED, CopyToLevelRecord);
     }
 

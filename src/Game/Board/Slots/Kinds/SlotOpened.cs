@@ -11,6 +11,12 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
 
     public bool isMerging;
 
+    /// <summary>Created on first use: most slots never have planks.</summary>
+    public SlotWood Planks => field ??= Object.Add<SlotWood>();
+
+    /// <summary>True if planks have taken all places.</summary>
+    public bool GetIsFullWoodSlot() => slots.Count == 0;
+
     protected override int FirstPlayablePlace => InGameElementBehaviorLookup.GetFirstPlayableVudoOrder(this);
 
     /// <summary>
@@ -19,7 +25,8 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
     /// </summary>
     public override void ClickOnSlot()
     {
-        if (ControlAndCheckManager.Instance is { IsDealing: true } || isMerging || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(this))
+        if (ControlAndCheckManager.Instance is { IsDealing: true } || isMerging || AreHiddenCoinsConverting
+            || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(this))
             return;
 
         // Coins still on their way here arrive at once, so that no tap is lost.
