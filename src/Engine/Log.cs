@@ -13,11 +13,11 @@ public static class Log
 
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    public static void Error(string text, Exception error) => Write(LogLevel.Error, $"{text}: {error}");
+    public static void Error(string text, Exception error) => Written?.Invoke(new LogLine(LogLevel.Error, $"{text}: {error}", IsException: true));
 
     static void Write(LogLevel level, string text) => Written?.Invoke(new LogLine(level, text));
 }
 
 public enum LogLevel { Info, Warning, Error }
 
-public readonly record struct LogLine(LogLevel Level, string Text);
+public readonly record struct LogLine(LogLevel Level, string Text, bool IsException = false);

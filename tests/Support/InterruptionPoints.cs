@@ -41,7 +41,7 @@ public sealed class InterruptionPoints(string folder) : FastFiles
     void Keep()
     {
         var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
-            .Where(file => !file.EndsWith("log.txt", StringComparison.Ordinal) && !file.StartsWith(copies, StringComparison.Ordinal)).Order().ToList();
+            .Where(file => Path.GetExtension(file) is not (".txt" or ".jsonl") && !file.StartsWith(copies, StringComparison.Ordinal)).Order().ToList();
         if (!known.Add(string.Join('|', files.Select(file => $"{file} {Convert.ToHexString(File.ReadAllBytes(file)).GetHashCode()}"))))
             return;
 

@@ -34,7 +34,7 @@ partial class GamePlayUIController
     static void SendBugEvent(string button, GameStates state)
     {
         CustomLogger.Log($"Sending Bug Event: {button} | Expected: True, Actual: False", CustomLogger.Color.Red);
-        EventManager.Instance?.SendCustomEvent("Bug_ES", new Dictionary<string, object>
+        EventManager.Instance?.SendWithFixedEvents("Bug_ES", new Dictionary<string, object>
         {
             ["Type"] = button,
             ["CurrentGameState"] = $"{state}",

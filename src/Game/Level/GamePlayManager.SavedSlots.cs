@@ -17,7 +17,7 @@ partial class GamePlayManager
         foreach (var mismatch in mismatches)
             Log.Warning($"Saved slot has lists of different lengths: {mismatch}");
 
-        EventManager.Instance?.SendCustomEvent("Bug_ES", new Dictionary<string, object>
+        EventManager.Instance?.SendWithFixedEvents("Bug_ES", new Dictionary<string, object>
         {
             ["MismatchCount"] = mismatches.Count,
             ["Details"] = mismatches,

@@ -113,6 +113,7 @@ partial class GamePlayManager
         player.TableStartRealCheckPointStage = player.CheckPointRealStage;
         player.TableStartCheckPointStage = player.CheckPointStage;
         player.TableStartLastReachedCheckPointRealStageIndex = player.LastReachedCheckPointRealStageIndex;
+        EVentLevelSystem.Instance?.ResetTimerTableLevel();
     }
 
     IEnumerator<Wait> SetNextTableValues(TableManager tables, TableController old, List<VudoBase> oldCoins)

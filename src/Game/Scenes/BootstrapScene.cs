@@ -10,6 +10,7 @@ public static class BootstrapScene
     {
         scene.Add<GameManager>();
         scene.Add<VersionController>();
+        scene.Add<LogMessageListener>();
         scene.Add<UnsavedNotice>();
         scene.Add<PushNotificationManager>();
         PublisherInstaller.Install(scene);

@@ -100,6 +100,7 @@ partial class ControlAndCheckManager
 
     protected override void WhenActive()
     {
+        ListenForStuckReports();
         this.Listen(boardChanges, RunChecks);
         this.Listen(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         this.Listen(EventTypes.CANCEL_HOLD, OnCancelHold);
@@ -112,6 +113,22 @@ partial class ControlAndCheckManager
     }
 
     protected override void WhenInactive() => dealButtonPoll?.Kill();
+
+    /// <summary>Subscribed before the checks, which may report the board as stuck again.</summary>
+    void ListenForStuckReports()
+    {
+        this.Listen(
+            [EventTypes.MERGE, EventTypes.TRANSFER_COMPLETE, EventTypes.SLOT_OPENED],
+            static () => NoMoreMovesController.Instance?.OnNormalBoardActionCompleted());
+        this.Listen(EventTypes.DEAL, static payload =>
+        {
+            if (payload is DealEventParameters { SpawnableVudoCount: >= 1 })
+                NoMoreMovesController.Instance?.OnNormalBoardActionCompleted();
+        });
+        this.Listen(EventTypes.SHUFFLE_COMPLETE, static () => NoMoreMovesController.Instance?.ObserveStuckRecovery("Shuffle"));
+        this.Listen(EventTypes.RENT_SLOT_OPENED, static () => NoMoreMovesController.Instance?.OnRentSlotOpened());
+        this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, static () => NoMoreMovesController.Instance?.ObserveStuckRecovery("Hammer"));
+    }
 
     void RunChecks(object? parameter)
     {

@@ -171,7 +171,7 @@ public sealed class PushNotificationManager : Component
         if (pending.UnlockCondition.Length > 0)
             parameters["UnlockCondition"] = pending.UnlockCondition;
 
-        analytics.SendCustomEvent("Game_ES", parameters);
+        analytics.SendWithFixedEvents("Game_ES", parameters);
         return true;
     }
 

@@ -13,4 +13,6 @@ public sealed class MissionCenterSaveController : Component
 
     /// <summary>Adds to the gold mission once per delivery id. Returns true if it did.</summary>
     public bool TryAddRewardGoldProgress(string deliveryId, int value, List<int> targets) => false;
+
+    public int GetPassedDaysSinceStart() => 0;
 }

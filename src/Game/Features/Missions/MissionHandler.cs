@@ -17,4 +17,8 @@ public sealed class MissionHandler : Component
     public List<int> CaptureRewardGoldTargets() => [];
 
     public void RefreshRewardGoldProgress(int previous) { }
+
+    public int GetCompletedStagesCount() => 0;
+
+    public int MissionCompletedCount() => 0;
 }

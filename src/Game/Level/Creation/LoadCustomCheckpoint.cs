@@ -136,12 +136,14 @@ public static partial class LoadCustomCheckpoint
     static void ResetCounters(bool isOtherTable)
     {
         GetSetPlayerDataValues.ResetAttempt(LevelAttemptTypes.level_up);
+        LevelAttemptRules.ResetLevelCounters();
         GameManager.Instance?.SetHasMissionStartedOnceForThisCheckpoint(false);
         if (!isOtherTable)
             return;
 
         Player.Restart_Count = 0;
         Player.TimerTableLevel = 1;
+        EVentLevelSystem.timeElapsedForTableLevel = 0;
     }
 
     /// <summary>There is no difficulty engine yet that could know the level's chapter.</summary>

@@ -78,6 +78,6 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
         // The page with the gold counter (next level or home) is active by now.
         ResourcePanelUI.Instance?.CollectMoney(coins.Icon, before, CoinIcons);
-        EventManager.Instance?.SendMoneyEvent(purchaseName, ProcessType.Earned, (int)paid);
+        EventManager.Instance?.SendMoneyEvent(purchaseName, ProcessType.Earned, (int)paid, completedRealCheckPointStage);
     }
 }

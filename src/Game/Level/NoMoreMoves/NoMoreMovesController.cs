@@ -40,6 +40,7 @@ public sealed partial class NoMoreMovesController : Component
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
+        ListenForReports();
     }
 
     protected override void WhenInactive() => popUpOpenTween?.Kill();

@@ -84,6 +84,6 @@ partial class MigrationHomePageController
             ["MoneyAfter"] = migration.MoneyAfter,
             ["MoneyDelta"] = migration.MoneyAfter - before,
             ["ConversionRule"] = "multiply_by_3",
-        });
+        }, sendVrel: true);
     }
 }

@@ -111,7 +111,7 @@ public sealed class SaveHealthTelemetry
     {
         var entries = observation.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}={entry.Value}"));
         CustomLogger.Log("SaveHealth " + string.Join(", ", entries), CustomLogger.Color.Cyan, CustomLogger.LogTyle.DDA_Tech);
-        EventManager.Instance?.SendCustomEvent("SaveHealth_ES", observation);
+        EventManager.Instance?.TrySendBestEffortTelemetryCustomEvent("SaveHealth_ES", observation);
     }
 
     bool ReportFailure(long started, Action<IReadOnlyDictionary<string, object>>? sink, SaveFileReport? report, bool fileWritten, Exception error)

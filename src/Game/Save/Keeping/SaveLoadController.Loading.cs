@@ -191,7 +191,7 @@ partial class SaveLoadController
 
             Log.Warning("Save audit: " + string.Join("; ", findings.Values));
             findings["Type"] = "SaveCorruptionDetected_OnLoad";
-            EventManager.Instance?.SendCustomEvent("Bug_ES", findings);
+            EventManager.Instance?.SendWithFixedEvents("Bug_ES", findings);
         }
         catch (Exception error)
         {

@@ -1,0 +1,12 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class PrivacyInfoPanel
+{
+    protected override void BuildLook()
+    {
+        var popup = AddPopup(Texts.Get("PrivacyInfo_Title"), Palette.Blue);
+        Kit.Picture(popup.Content, new IconArt("privacy", 260));
+        Kit.Sentence(popup.Content, Texts.Get("PrivacyInfo_Text"));
+        Kit.Button(popup.Content, Texts.Get("PrivacyInfo_Close")).Clicked = OnClickCloseButton;
+    }
+}
