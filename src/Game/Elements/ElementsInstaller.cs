@@ -15,5 +15,15 @@ public static class ElementsInstaller
         scene.Add<StickedVudoActivationController>();
         scene.Add<BombsManager>();
         scene.Add<KeysManager>();
+
+        scene.AddPanel<HiddenVudo_Tutorial>();
+        scene.AddPanel<RainbowVudo_Tutorial>();
+        scene.AddPanel<IcedVudo_Tutorial>();
+        scene.AddPanel<StickedVudo_Tutorial>();
+        scene.AddPanel<ShutteredVudo_Tutorial>();
+        scene.AddPanel<ShutteredSlot_Tutorial>();
+        scene.AddPanel<FrozenSlot_Tutorial>();
+        scene.AddPanel<GlassBlocker_Tutorial>();
+        scene.AddPanel<ColoredSlot_Tutorial>();
     }
 }

@@ -39,6 +39,6 @@ public sealed class InGameElementsController : Component
     {
         yield return Wait.NextFrame;
         if (!isInitializing)
-            Log.Info("TUTORIALS");
+            NewInGameElementTutorialProgress.QueueEncounteredTutorials();
     }
 }

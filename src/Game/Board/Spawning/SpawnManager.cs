@@ -65,6 +65,16 @@ public sealed class SpawnManager : Component
             (slot.CurrentActiveSlot as VudoSlot)?.AddAttachments([bundle]);
     }
 
+    /// <summary>Puts a whole bundle on its places within the call, with its attachment.</summary>
+    public void SpawnBundle(SlotSystem slot, PlacedCoinsOnSlot bundle, VudoSpawnReason reason)
+    {
+        using var steps = COR_SpawnBundle(slot, bundle, reason, spawnInSlot: true);
+        while (steps.MoveNext())
+        {
+            // The waits between the coins are skipped.
+        }
+    }
+
     /// <summary>Puts an ordinary coin in the place of a special one.</summary>
     public VudoBase ReplaceWithOrdinary(VudoBase special, int vudoIndex, VudoSpawnReason reason)
     {

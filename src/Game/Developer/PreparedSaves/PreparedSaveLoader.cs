@@ -30,6 +30,9 @@ public sealed class PreparedSaveLoader : Component
         // The start-up builds the board of this level, as it does for a player whose board was lost.
         save.LocalRecoveryTargetStage = Prepared.Level;
         save.Player.CheckPointRealStage = Prepared.Level;
+        foreach (var (_, element) in InGameElementTutorialSchedule.BuildCurrent().Where(entry => entry.Stage <= Prepared.Level))
+            save.NewInGameElementTutorialsShown |= NewInGameElementTutorialProgress.BitOf(element);
+
         if (Prepared.Gold is { } gold)
             SaveLoadController.Instance.RecoveryGold = gold;
     }
