@@ -11,7 +11,7 @@ public sealed class Canvas : Component
     bool overridesOrder;
     bool standsInWorld;
 
-    /// <summary>The drawing switch, apart from the object's own.</summary>
+    /// <summary>Whether it is drawn; independent of the object's active flag.</summary>
     public bool IsDrawn
     {
         get => isDrawn;
@@ -44,7 +44,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whether the canvas, or one above it, is a thing of the world: drawn among those, by order and nearness.</summary>
+    /// <summary>Whether this canvas or a parent canvas is in world space, where it is sorted by order and depth.</summary>
     public bool IsInWorld => standsInWorld || Object.Parent?.GetInParents<Canvas>() is { IsInWorld: true };
 
     /// <summary>A canvas as large as the screen, at the root of the scene.</summary>
@@ -57,8 +57,8 @@ public sealed class Canvas : Component
     }
 
     /// <summary>
-    /// A canvas that hangs in the world and faces the viewer, for buttons and texts at things of the board.
-    /// Its middle is at the given place; inside, everything measures as on the screen.
+    /// A world-space canvas that faces the camera, for buttons and texts on the board. It is centred on the given position and uses
+    /// screen units inside.
     /// </summary>
     public static Canvas AddInWorld(string name, SceneObject? parent, Vector3 place = default)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fades, or takes out of play, everything below its object.</summary>
+/// <summary>Fades or disables everything below its object.</summary>
 public sealed class Group : Component
 {
     float alpha = 1;
@@ -16,15 +16,12 @@ public sealed class Group : Component
         }
     }
 
-    /// <summary>
-    /// Fades as one picture. Otherwise each thing fades by itself, and what it covers shines through. That costs less, and isn't seen
-    /// where little overlaps.
-    /// </summary>
+    /// <summary>Fades the subtree as one layer. Otherwise each element fades separately, which is cheaper but shows overlaps.</summary>
     public bool FadesWhole { get; set; }
 
     /// <summary>
-    /// Everything below is seen so far from its place, y up. Layouts and touches know nothing of it, so that things can come in
-    /// from aside while their places are still being settled.
+    /// A drawing offset for the subtree, y up. Layouts and hit tests ignore it, so elements can slide in while the layout still
+    /// changes.
     /// </summary>
     public Vector2 Shift
     {
@@ -50,13 +47,13 @@ public sealed class Group : Component
         }
     }
 
-    /// <summary>False: touches fall through everything below.</summary>
+    /// <summary>If false, touches pass through the whole subtree.</summary>
     public bool CatchesTouches { get; set; } = true;
 
-    /// <summary>Takes nothing over from groups above.</summary>
+    /// <summary>Ignores the settings of parent groups.</summary>
     public bool IgnoresParents { get; set; }
 
-    /// <summary>The nearest one that holds for an object: its own, or one above it.</summary>
+    /// <summary>The nearest enabled group on the object or its parents.</summary>
     internal static Group? On(SceneObject? at)
     {
         for (; at is not null; at = at.Parent)
@@ -68,7 +65,7 @@ public sealed class Group : Component
         return null;
     }
 
-    /// <summary>The nearest one above an object from which it takes something over.</summary>
+    /// <summary>The nearest parent group that applies to the object.</summary>
     internal static Group? Above(SceneObject at) => at.Get<Group>() is { Enabled: true, IgnoresParents: true } ? null : On(at.Parent);
 
     protected override void CopyFrom(Component original)

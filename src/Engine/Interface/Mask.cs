@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Shows nothing of what is below its object outside its rectangle; touches outside fall through.</summary>
+/// <summary>Clips drawing and touches of its children to its rectangle.</summary>
 public sealed class Mask : Component
 {
     /// <summary>Rounded corners.</summary>
     public float Radius { get; set; }
 
-    /// <summary>So much is seen beyond the left and the right edge: shadows, and rows that stand out.</summary>
+    /// <summary>Widens the clip to the left and right, for shadows and wider rows.</summary>
     public float Beside { get; set; }
 
     protected override void CopyFrom(Component original)

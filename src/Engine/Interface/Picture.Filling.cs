@@ -3,7 +3,7 @@ namespace Engine;
 partial class Picture
 {
     /// <summary>Shadows and glow reach beyond the rectangle.</summary>
-    const float Beyond = 200;
+    const float ClipMargin = 200;
 
     SKPath? wedge;
     (SKRect, FillFrom, float, float) wedgeShape;
@@ -11,7 +11,7 @@ partial class Picture
     void ClipToFilled(Pen pen)
     {
         var (width, height) = (pen.Size.Width, pen.Size.Height);
-        var shown = new SKRect(-Beyond, -Beyond, width + Beyond, height + Beyond);
+        var shown = new SKRect(-ClipMargin, -ClipMargin, width + ClipMargin, height + ClipMargin);
         switch (FillFrom)
         {
             case FillFrom.Left:
@@ -59,5 +59,5 @@ partial class Picture
     }
 }
 
-/// <summary>The side on which a part of a picture begins, or the way it goes round its middle.</summary>
+/// <summary>The side, or the direction of rotation, from which a picture fills.</summary>
 public enum FillFrom { Left, Right, Bottom, Top, Clockwise, Anticlockwise }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a piece of the look in its object's rectangle, or a part of it.</summary>
+/// <summary>Draws an <see cref="Art"/>, or part of it, in its object's rectangle.</summary>
 public sealed partial class Picture : Visual
 {
     public Art? Art
@@ -16,10 +16,10 @@ public sealed partial class Picture : Visual
         }
     }
 
-    /// <summary>As large as the rectangle allows without distorting it, in the middle.</summary>
+    /// <summary>Fits and centres the art without distorting it.</summary>
     public bool KeepsAspect { get; set => Show(ref field, value); }
 
-    /// <summary>Shows the piece in this one colour, for shadows and flashes; none = as it is painted.</summary>
+    /// <summary>Draws the art in one flat colour, for shadows and flashes; null draws it normally.</summary>
     public SKColor? Silhouette { get; set => Show(ref field, value); }
 
     /// <summary>From where the picture fills up, when only a part of it shows.</summary>
@@ -31,14 +31,14 @@ public sealed partial class Picture : Visual
     /// <summary>Where a round filling begins, in degrees clockwise from the top.</summary>
     public float FillAngle { get; set => Show(ref field, value); }
 
-    /// <summary>The piece's size. One with a stretchable middle suits any width or height, and has no wish about it.</summary>
+    /// <summary>The art's size; 0 on an axis along which it stretches.</summary>
     public override Vector2 PreferredSize => Art is null ? Vector2.Zero : new Vector2(
         Art.Middle.Width < Art.Size.Width ? 0 : Art.Size.Width,
         Art.Middle.Height < Art.Size.Height ? 0 : Art.Size.Height);
 
     protected internal override IExtendsPastScreen? ScreenSurround => Art as IExtendsPastScreen;
 
-    /// <summary>An object for one picture, as large as the piece.</summary>
+    /// <summary>Adds a child that shows the art at its own size.</summary>
     public static Picture Add(SceneObject parent, Art art, string name = "Picture")
     {
         var at = parent.AddChild(name);

@@ -11,19 +11,19 @@ public static class Screen
     /// <summary>The part that no notch or rounded corner hides: on a desktop all of it.</summary>
     public static SKRect SafeArea => new(0, 0, Width, Height);
 
-    /// <summary>How many pictures a second are drawn at most, to spare weak machines. The game's frames keep their pace.</summary>
+    /// <summary>Limits the drawing rate on weak machines. The update rate is unaffected.</summary>
     public static int PicturesPerSecond
     {
         get => Runtime.Current.Screen.PicturesPerSecond;
         set => Runtime.Current.Screen.PicturesPerSecond = Math.Max(1, value);
     }
 
-    /// <summary>Lets the other cores paint what will show soon: play would stutter if a large piece had to be painted as it appears.</summary>
+    /// <summary>Rasterises art on worker threads ahead of time, so that showing it doesn't stall a frame.</summary>
     public static void PaintSoon(params IEnumerable<Art> pieces) => Runtime.Current.Screen.Expected.UnionWith(pieces.Select(static piece => (piece, 1f)));
 
-    /// <summary>The same for a piece that will show at about twice its size.</summary>
+    /// <summary>Like <see cref="PaintSoon"/>, for art that will show at about twice its size.</summary>
     public static void PaintLargeSoon(Art piece) => Runtime.Current.Screen.Expected.Add((piece, 2));
 
-    /// <summary>Asks for a new picture; needed only where something draws what the layer can't see changing.</summary>
+    /// <summary>Requests a redraw; needed only for changes that the engine can't detect.</summary>
     public static void Redraw() => Runtime.Current.Screen.NeedsDrawing = true;
 }

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>What its object shows isn't cut off at the edge of the screen: in a window of another shape it goes on beside it.</summary>
+/// <summary>Lets its object draw beyond the screen's edges when the window has another aspect ratio.</summary>
 public sealed class UnclippedContent : Component;

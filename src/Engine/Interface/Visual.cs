@@ -6,22 +6,21 @@ public abstract class Visual : Component
     /// <summary>Tint and transparency; white leaves the look as it is.</summary>
     public SKColor Color { get; set => Show(ref field, value); } = SKColors.White;
 
-    /// <summary>Whether a touch ends here or falls through.</summary>
+    /// <summary>Whether it blocks touches.</summary>
     public bool CatchesTouches { get; set; } = true;
 
     /// <summary>
-    /// Moves so slowly that its steps from pixel to pixel would be seen, like a cloud. Everything else is sharper, and drawn
-    /// faster, on whole pixels.
+    /// Draws at sub-pixel positions, for slow movement such as clouds. Other visuals snap to pixels, which is sharper and faster.
     /// </summary>
     public bool IsDrifting { get; set; }
 
     /// <summary>
-    /// What it would like to measure; layouts ask for it. None by default. What wraps tells its width without line breaks
-    /// and its height at the present width: layouts settle all widths first.
+    /// The size that layouts should give it; zero for no preference. Wrapping content returns its unwrapped width, and its height at
+    /// the current width.
     /// </summary>
     public virtual Vector2 PreferredSize => Vector2.Zero;
 
-    /// <summary>What goes on round the screen in a window of another shape. Most things have nothing there.</summary>
+    /// <summary>The art that continues beyond the screen when the window has another aspect ratio; usually null.</summary>
     protected internal virtual IExtendsPastScreen? ScreenSurround => null;
 
     /// <summary>Origin at the upper left corner of the rectangle, y down.</summary>
@@ -29,7 +28,7 @@ public abstract class Visual : Component
 
     protected void Redraw() => Object.Redraw();
 
-    /// <summary>The look measures something else now: layouts above have to look again.</summary>
+    /// <summary>Marks the parent layouts dirty.</summary>
     protected void SizeChanged() => Object.World.LayoutChanged(Object);
 
     protected override void CopyFrom(Component original)
@@ -38,12 +37,12 @@ public abstract class Visual : Component
         (Color, CatchesTouches, IsDrifting) = (other.Color, other.CatchesTouches, other.IsDrifting);
     }
 
-    /// <summary>It can't be drawn; whatever shows instead must not fail again.</summary>
+    /// <summary>Called after drawing failed; the replacement must not fail again.</summary>
     internal virtual void Replace() => Enabled = false;
 
     internal void Paint(Pen pen) => Draw(pen);
 
-    /// <summary>Sets a value that changes the picture, but not its size.</summary>
+    /// <summary>Sets a value that needs a redraw but no layout.</summary>
     private protected void Show<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

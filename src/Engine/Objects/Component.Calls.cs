@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>The layer's way to the callbacks, which only the classes themselves may see.</summary>
+/// <summary>Gives the engine access to the protected callbacks.</summary>
 partial class Component
 {
-    internal static readonly Action<Component> Created = static told => told.WhenCreated();
-    internal static readonly Action<Component> BecameActive = static told => told.WhenActive();
-    internal static readonly Action<Component> Started = static told => told.WhenStarted();
-    internal static readonly Action<Component> Frame = static told => told.EachFrame();
-    internal static readonly Action<Component> LateFrame = static told => told.LateInFrame();
-    internal static readonly Action<Component> Step = static told => told.EachStep();
-    internal static readonly Action<Component> Undo = static told => told.RunUndoings();
-    internal static readonly Action<Component> BecameInactive = static told => told.WhenInactive();
-    internal static readonly Action<Component> Destroyed = static told => told.WhenDestroyed();
-    internal static readonly Action<Component> Quitting = static told => told.WhenQuitting();
+    internal static readonly Action<Component> Created = static target => target.WhenCreated();
+    internal static readonly Action<Component> BecameActive = static target => target.WhenActive();
+    internal static readonly Action<Component> Started = static target => target.WhenStarted();
+    internal static readonly Action<Component> Frame = static target => target.EachFrame();
+    internal static readonly Action<Component> LateFrame = static target => target.LateInFrame();
+    internal static readonly Action<Component> Step = static target => target.EachStep();
+    internal static readonly Action<Component> Undo = static target => target.RunCleanups();
+    internal static readonly Action<Component> BecameInactive = static target => target.WhenInactive();
+    internal static readonly Action<Component> Destroyed = static target => target.WhenDestroyed();
+    internal static readonly Action<Component> Quitting = static target => target.WhenQuitting();
 
     internal void Build() => BuildLook();
 
@@ -24,7 +24,7 @@ partial class Component
 
     internal void NotifySceneLoaded(Scene scene) => WhenSceneLoaded(scene);
 
-    void RunUndoings()
+    void RunCleanups()
     {
         var due = cleanups;
         cleanups = null;

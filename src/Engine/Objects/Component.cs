@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A part of a scene object that does something. Classes of the game derive from it and override what they need to hear.
-/// The base has few members on purpose: <c>Show</c>, <c>Hide</c>, <c>Reset</c> and the like belong to the game.
+/// A behaviour attached to a scene object. Game classes derive from it and override the callbacks they need. It has few members on
+/// purpose, leaving names like <c>Show</c>, <c>Hide</c> and <c>Reset</c> to the game.
 /// </summary>
 public abstract partial class Component : IPlaced
 {
@@ -17,7 +17,7 @@ public abstract partial class Component : IPlaced
     /// <summary>The object this component belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    /// <summary>The component's own switch, apart from its object's.</summary>
+    /// <summary>The component's own flag, independent of its object's active flag.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -33,13 +33,16 @@ public abstract partial class Component : IPlaced
 
     public static implicit operator SceneObject(Component component) => component.Object;
 
-    /// <summary>Builds the component's objects and sets its references. Runs before any callback and asks nobody.</summary>
+    /// <summary>
+    /// Builds the component's objects and sets its references. Runs before any callback, so it must not use instances, the save or
+    /// buses.
+    /// </summary>
     protected virtual void BuildLook() { }
 
-    /// <summary>A copy of a template takes over the values that this class counts as its look.</summary>
+    /// <summary>Copies the values that define this class's appearance from a template.</summary>
     protected virtual void CopyFrom(Component original) { }
 
-    /// <summary>Once, before anything else; for an object that starts hidden, when it is first shown.</summary>
+    /// <summary>Called once, first; for an inactive object, at its first activation.</summary>
     protected virtual void WhenCreated() { }
 
     protected virtual void WhenActive() { }
@@ -62,13 +65,13 @@ public abstract partial class Component : IPlaced
     /// <summary>The window was minimised (true) or came back (false). No frame runs in between.</summary>
     protected virtual void WhenPaused(bool paused) { }
 
-    /// <summary>The window got or lost the keyboard. Frames go on.</summary>
+    /// <summary>The window gained or lost focus. Frames continue.</summary>
     protected virtual void WhenFocused(bool focused) { }
 
-    /// <summary>The program ends. Everyone hears it before the first object goes inactive; it may block until a save is written.</summary>
+    /// <summary>The program is quitting. Called on all components before any is deactivated; it may block until a save is written.</summary>
     protected virtual void WhenQuitting() { }
 
-    /// <summary>Told to objects that survive scene loads, once the new scene is active and before its first frame.</summary>
+    /// <summary>Called on objects that survive scene loads, after the new scene is active and before its first frame.</summary>
     protected virtual void WhenSceneLoaded(Scene scene) { }
 
     /// <summary>
@@ -83,17 +86,17 @@ public abstract partial class Component : IPlaced
 [Flags]
 enum ComponentState : byte
 {
-    /// <summary>Its surroundings are still being built.</summary>
-    Unborn = 0,
-    Born = 1,
+    /// <summary>Its object tree is still being built.</summary>
+    Building = 0,
+    Built = 1,
     Created = 2,
     Active = 4,
     Started = 8,
     Destroyed = 16,
 
-    /// <summary>It is being taken off its object, and never wakes again.</summary>
+    /// <summary>It is being removed from its object and never becomes active again.</summary>
     Leaving = 64,
 
-    /// <summary>Its last callback has come, or will come with the end of the frame.</summary>
-    Buried = 32,
+    /// <summary><c>WhenDestroyed</c> has run or is scheduled for the end of the frame.</summary>
+    DestroyNotified = 32,
 }

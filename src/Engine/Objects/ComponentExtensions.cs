@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class ComponentExtensions
 {
-    /// <summary>A field may still hold a destroyed component or object: this tells whether it is there.</summary>
+    /// <summary>False for null and for a destroyed component, which a field may still reference.</summary>
     public static bool Exists([NotNullWhen(true)] this Component? component) =>
         component is not null && !component.state.HasFlag(ComponentState.Destroyed);
 
@@ -15,7 +15,7 @@ public static class ComponentExtensions
     /// <summary>Starts a sequence of another component.</summary>
     public static Sequence Run(this Component component, IEnumerator<Wait> steps) => component.Object.World.Sequences.Start(component, steps);
 
-    /// <summary>Undoes something that holds only while the component is active: right before its <c>WhenInactive</c>, or now if it isn't active.</summary>
+    /// <summary>Runs a clean-up right before the component's <c>WhenInactive</c>, or at once if it isn't active.</summary>
     public static void OnceInactive(this Component component, Action undo)
     {
         if (component.state.HasFlag(ComponentState.Active))
@@ -24,6 +24,6 @@ public static class ComponentExtensions
             undo();
     }
 
-    /// <summary>Takes this component off its object.</summary>
+    /// <summary>Removes this component from its object.</summary>
     public static void Remove(this Component component) => component.Object.World.Remove(component);
 }

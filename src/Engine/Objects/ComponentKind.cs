@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What the layer knows about a component class: its order and which frame callbacks it really has.</summary>
+/// <summary>Cached reflection data of a component class: its execution order and which frame callbacks it overrides.</summary>
 sealed class ComponentKind
 {
     [KeepOnRestart]

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Whatever has an object: an object itself, or one of its components. Motions are written at either.</summary>
+/// <summary>A scene object or one of its components; tween and placement extensions accept both.</summary>
 public interface IPlaced
 {
     SceneObject Object { get; }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Copies an object by building it again: components run their own look code, so the copy's references point into the copy.
-/// Only what nobody's look code made is repeated by hand.
+/// Copies an object by building it again, so that the copy's references point into the copy. Only objects and components that no
+/// <c>BuildLook</c> created are cloned directly.
 /// </summary>
 static class ObjectCopy
 {
@@ -14,7 +14,7 @@ static class ObjectCopy
 
     static void Rebuild(SceneObject original, SceneObject copy, SceneObject top)
     {
-        // Look code measures its own rectangle.
+        // BuildLook reads the object's size.
         copy.Transform.CopyFrom(original.Transform);
         foreach (var component in original.components.ToArray())
         {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Execution order of a component class: lower numbers hear every callback first. Without it: 0.</summary>
+/// <summary>The execution order of a component class: lower numbers get every callback first. The default is 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The components that hear one kind of frame callback, by execution order. May change while it runs.</summary>
+/// <summary>The components that receive one kind of frame callback, in execution order. It may be modified while it runs.</summary>
 sealed class PhaseList
 {
     readonly List<Component?> members = [];

@@ -13,20 +13,20 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>Its place in the program's list of scenes; -1 for the place of the survivors.</summary>
+    /// <summary>Its index in the game's scene list; -1 for the scene that holds surviving objects.</summary>
     public int Index { get; }
 
-    /// <summary>False from the moment on which the scene begins to end.</summary>
+    /// <summary>False as soon as the scene starts to unload.</summary>
     public bool IsLoaded { get; internal set; } = true;
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
-    /// <summary>Adds an object of its own for one component: most parts of a scene are one line.</summary>
+    /// <summary>Adds a root object with one component.</summary>
     public T Add<T>(Action<T>? setUp = null) where T : Component, new() =>
         new SceneObject(typeof(T).Name).Add(setUp);
 
     public SceneObject AddObject(string name) => new(name);
 }
 
-/// <summary>A scene's name and what it is made of.</summary>
+/// <summary>A scene's name and the code that builds it.</summary>
 public sealed record SceneRecipe(string Name, Action<Scene> Build);

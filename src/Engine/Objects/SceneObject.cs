@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A thing in a scene: a name, a place, a switch of its own and components. Objects form a tree;
-/// hiding one hides all below it and leaves their own switches as they are.
+/// A node of the scene tree, with a name, a transform, an active flag and components. Deactivating it deactivates its descendants
+/// without changing their own flags.
 /// </summary>
 public sealed class SceneObject : IPlaced
 {
@@ -39,24 +39,21 @@ public sealed class SceneObject : IPlaced
 
     public IReadOnlyList<SceneObject> Children => children;
 
-    /// <summary>The scene that holds the object, or the place of the survivors.</summary>
+    /// <summary>The scene that holds the object, or the scene of surviving objects.</summary>
     public Scene Scene => Root.scene!;
 
-    /// <summary>The object's own switch.</summary>
+    /// <summary>The object's own active flag.</summary>
     public bool ActiveSelf => activeSelf;
 
-    /// <summary>True when the object and everything above it is switched on.</summary>
+    /// <summary>True if the object and all its ancestors are active.</summary>
     public bool IsActive => active;
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The named layer by which presses find the object.</summary>
+    /// <summary>The layer name used for picking.</summary>
     public string? Layer { get; set; }
 
-    /// <summary>
-    /// Hidden, the object is still drawn until this motion ends, as it takes its leave. Nothing in it runs or takes touches then,
-    /// so nobody has to wait for it.
-    /// </summary>
+    /// <summary>A deactivated object is still drawn until this tween ends. It gets no callbacks or touches meanwhile.</summary>
     public Tween? ClosingTween { get; set; }
 
     SceneObject IPlaced.Object => this;
@@ -75,7 +72,7 @@ public sealed class SceneObject : IPlaced
         }
     }
 
-    /// <summary>Makes an object whose whole content stands before its first callback runs.</summary>
+    /// <summary>Creates an object and builds all its content before any callback runs.</summary>
     public static SceneObject Create(string name, SceneObject? parent, Action<SceneObject> build)
     {
         var world = Runtime.Current.World;
@@ -101,7 +98,7 @@ public sealed class SceneObject : IPlaced
     public SceneObject AddChild(string name) => new(name, this);
 
     /// <summary>Adds a component and builds its look. On an active object its callbacks run inside the call.</summary>
-    /// <param name="setUp">Sets values that the look needs.</param>
+    /// <param name="setUp">Sets values before <c>BuildLook</c> runs.</param>
     public T Add<T>(Action<T>? setUp = null) where T : Component, new()
     {
         var component = new T();
@@ -205,7 +202,7 @@ public sealed class SceneObject : IPlaced
         World.Refresh(this);
     }
 
-    /// <param name="keepPlace">Stay where it is on the screen; otherwise keep the numbers relative to the new parent.</param>
+    /// <param name="keepPlace">Keeps the position on screen; otherwise the local values are kept.</param>
     public void SetParent(SceneObject? newParent, bool keepPlace = true)
     {
         if (dying || newParent is { dying: true } || newParent == parent)
@@ -249,21 +246,21 @@ public sealed class SceneObject : IPlaced
     /// <summary>Keeps this object, with all below it, when another scene is loaded.</summary>
     public void Survive() => World.KeepAcrossLoads(this);
 
-    /// <summary>Off, missing and out of every layout when the call returns; the last callback follows at the end of the frame.</summary>
+    /// <summary>Deactivates it and removes it from look-ups and layouts at once; <c>WhenDestroyed</c> follows at the end of the frame.</summary>
     public void Destroy() => World.Destroy(this, atOnce: false);
 
     public void DestroyNow() => World.Destroy(this, atOnce: true);
 
     /// <summary>
-    /// Builds the object anew by the same look code, under the same or another parent, then takes over what shows:
-    /// names, places, own switches and the values that each class counts as its look.
+    /// Rebuilds the object under the same or another parent, then copies names, transforms, active flags and each component's
+    /// appearance.
     /// </summary>
     public SceneObject Copy(SceneObject? newParent = null) =>
         dying ? new SceneObject(Name, this) : Create(Name, newParent ?? parent, copy => ObjectCopy.Fill(copy, this));
 
     internal bool TakesPartInLayout => activeSelf && !dying && Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true };
 
-    /// <summary>It looks otherwise now. Where nobody sees it, the last picture is still right.</summary>
+    /// <summary>Requests a redraw if the object is visible.</summary>
     internal void Redraw()
     {
         var screen = World.Runtime.Screen;
@@ -278,7 +275,7 @@ public sealed class SceneObject : IPlaced
         screen.NeedsDrawing |= isSeen;
     }
 
-    /// <summary>Is it that object, or anywhere below it?</summary>
+    /// <summary>True if this is that object or one of its descendants.</summary>
     internal bool IsIn(SceneObject? top)
     {
         for (var at = this; at is not null; at = at.parent)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The loaded scene and what stands in it.</summary>
+/// <summary>Loads scenes and searches them.</summary>
 public static class Scenes
 {
     static World World => Runtime.Current.World;

@@ -1,10 +1,10 @@
 namespace Engine;
 
 /// <summary>
-/// Of this component class only one stands at a time. A second one goes, with its whole object, before it hears anything:
-/// so a reload brings no second copy of what survives it.
+/// Allows one instance of a component class at a time. A second one is destroyed with its object before any callback, so a reload
+/// doesn't duplicate surviving objects.
 /// </summary>
-/// <param name="keepsLatest">The first one goes instead.</param>
+/// <param name="keepsLatest">Destroys the existing instance instead.</param>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SingleAttribute(bool keepsLatest = false) : Attribute
 {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Where an object is, how it is turned and scaled, and, in the interface, its rectangle. One kind serves both: a thing of the
-/// board is a rectangle without size. y points up; the interface measures 1080 × 1920 units, the board its own.
+/// An object's position, rotation, scale and, in the interface, its rectangle. Board objects are rectangles without size. y points up;
+/// the interface uses 1080 × 1920 units.
 /// </summary>
 public sealed class Transform
 {
@@ -18,16 +18,16 @@ public sealed class Transform
 
     internal Transform(SceneObject owner) => this.owner = owner;
 
-    // ---- place, turn, scale
+    // ---- position, rotation, scale
 
-    /// <summary>Place in the world.</summary>
+    /// <summary>The world position.</summary>
     public Vector3 Position
     {
         get => ToWorld(Vector3.Zero);
         set => LocalPosition = Parent?.ToLocal(value) ?? value;
     }
 
-    /// <summary>Place relative to the parent's pivot.</summary>
+    /// <summary>The position relative to the parent's pivot.</summary>
     public Vector3 LocalPosition
     {
         get => new(AnchorPoint + anchored, depth);
@@ -90,7 +90,7 @@ public sealed class Transform
         set => Reshape(ref anchorMax, value);
     }
 
-    /// <summary>The point of the rectangle that its position means, as shares of its size.</summary>
+    /// <summary>The point of the rectangle that its position refers to, as fractions of its size.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -156,7 +156,7 @@ public sealed class Transform
         SizeDelta = new Vector2(-2 * margin);
     }
 
-    /// <summary>Places the rectangle as drawings count: from the upper left corner of the parent, y down.</summary>
+    /// <summary>Places the rectangle from the parent's upper left corner, y down.</summary>
     public void PlaceAt(float x, float y, float width, float height)
     {
         SetAnchor(0, 1);
@@ -198,7 +198,7 @@ public sealed class Transform
         return new Vector3(x, y, z) * (180 / MathF.PI);
     }
 
-    /// <summary>The object's place in the world, and what one unit to its right and one upwards make there.</summary>
+    /// <summary>The world position and the world vectors of the local x and y axes.</summary>
     internal (Vector3 Place, Vector3 Right, Vector3 Up) Plane
     {
         get

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Objects and components come into being. None of them hears anything before all that is built together stands.</summary>
+/// <summary>Creation of objects and components. No callback runs until everything built together is complete.</summary>
 partial class World
 {
     readonly Stack<Component?> builders = new();
-    readonly List<Component> unborn = [];
+    readonly List<Component> building = [];
 
     public Component? CurrentBuilder => builders.TryPeek(out var builder) ? builder : null;
 
@@ -13,22 +13,22 @@ partial class World
     public void EndBuilding(params ReadOnlySpan<SceneObject> tops)
     {
         builders.Pop();
-        if (builders.Count > 0 || unborn.Count == 0)
+        if (builders.Count > 0 || building.Count == 0)
             return;
 
-        var newborn = Rent();
-        if (unborn.Count > 1)
+        var built = Rent();
+        if (building.Count > 1)
         {
             foreach (var top in tops)
-                CollectUnborn(top, newborn);
+                CollectBuilding(top, built);
         }
 
-        foreach (var component in unborn)
-            Bear(component, newborn);
+        foreach (var component in building)
+            MarkBuilt(component, built);
 
-        unborn.Clear();
-        Wake(newborn);
-        Return(newborn);
+        building.Clear();
+        CreateAndActivate(built);
+        Return(built);
     }
 
     public void Attach(SceneObject owner, Component component, Action<Component>? setUp)
@@ -44,7 +44,7 @@ partial class World
         }
         else
         {
-            unborn.Add(component);
+            building.Add(component);
             Instances.Add(component);
         }
 
@@ -64,7 +64,7 @@ partial class World
         }
     }
 
-    /// <param name="scene">Where an object without parent goes, if not to the scene being built or played.</param>
+    /// <param name="scene">The scene for an object without parent; by default the current one.</param>
     public void Place(SceneObject placed, SceneObject? parent, Scene? scene = null)
     {
         var isNew = placed.parent is null && placed.scene is null;
@@ -90,21 +90,21 @@ partial class World
         LayoutChanged(parent);
     }
 
-    static void CollectUnborn(SceneObject top, List<Component> found)
+    static void CollectBuilding(SceneObject top, List<Component> found)
     {
         foreach (var component in top.components)
-            Bear(component, found);
+            MarkBuilt(component, found);
 
         foreach (var child in top.children)
-            CollectUnborn(child, found);
+            CollectBuilding(child, found);
     }
 
-    static void Bear(Component component, List<Component> found)
+    static void MarkBuilt(Component component, List<Component> found)
     {
-        if (component.state != ComponentState.Unborn)
+        if (component.state != ComponentState.Building)
             return;
 
-        component.state = ComponentState.Born;
+        component.state = ComponentState.Built;
         found.Add(component);
     }
 }

@@ -4,7 +4,7 @@ sealed partial class World
 {
     public LayoutSettler Layouts { get; } = new();
 
-    /// <summary>The size, order or number of things below an object changed.</summary>
+    /// <summary>Called when the size, order or number of an object's children changed.</summary>
     public void LayoutChanged(SceneObject? changed)
     {
         if (changed is null)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Scenes come and go whole, at the end of a frame.</summary>
+/// <summary>Loading and unloading of scenes, at the end of a frame.</summary>
 sealed partial class World
 {
     int? requested;
@@ -40,7 +40,7 @@ sealed partial class World
             EndBuilding([.. scene.roots]);
         }
 
-        TellIn([Survivors], survivor => survivor.NotifySceneLoaded(scene), ComponentState.Created);
+        NotifyIn([Survivors], survivor => survivor.NotifySceneLoaded(scene), ComponentState.Created);
     }
 
     public void UnloadCurrent()
@@ -49,22 +49,22 @@ sealed partial class World
             return;
 
         ending.IsLoaded = false;
-        var told = Rent();
+        var components = Rent();
         foreach (var root in ending.roots)
         {
             SetFlags(root, false);
-            Collect(root, told);
+            Collect(root, components);
         }
 
-        // One root after the other goes whole: the buses stand first, so nobody is told of the others' end.
+        // Roots are destroyed one by one. The buses come first, so no events are raised for the rest.
         while (ending.roots.Count > 0)
             Destroy(ending.roots[0], atOnce: true);
 
-        // Somebody may have moved a thing to where it survives.
-        foreach (var component in told)
-            Tell(component);
+        // A callback may have moved an object to the surviving scene.
+        foreach (var component in components)
+            Notify(component);
 
-        Return(told);
+        Return(components);
         Current = null;
     }
 
@@ -79,25 +79,25 @@ sealed partial class World
 
     /// <summary>Everything that was created, survivors first.</summary>
     public void NotifyAll(Action<Component> callback, bool activeOnly) =>
-        TellIn([Survivors, Current], callback, activeOnly ? ComponentState.Active : ComponentState.Created);
+        NotifyIn([Survivors, Current], callback, activeOnly ? ComponentState.Active : ComponentState.Created);
 
-    void TellIn(ReadOnlySpan<Scene?> scenes, Action<Component> callback, ComponentState needed)
+    void NotifyIn(ReadOnlySpan<Scene?> scenes, Action<Component> callback, ComponentState needed)
     {
-        var told = Rent();
+        var components = Rent();
         foreach (var scene in scenes)
         {
             foreach (var root in scene?.roots ?? [])
-                Collect(root, told);
+                Collect(root, components);
         }
 
-        SortByOrder(told);
-        foreach (var component in told)
+        SortByOrder(components);
+        foreach (var component in components)
         {
             if (component.state.HasFlag(needed) && !component.state.HasFlag(ComponentState.Destroyed))
                 Guard(component, callback);
         }
 
-        Return(told);
+        Return(components);
     }
 
     public void EndAll()

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Objects are shown and hidden, and their components hear of it.</summary>
+/// <summary>Activation and deactivation of objects, with their callbacks.</summary>
 partial class World
 {
     public void Refresh(SceneObject changed)
@@ -13,16 +13,16 @@ partial class World
             BuildLazyIn(changed);
 
         SetFlags(changed, active);
-        var told = Rent();
-        Collect(changed, told);
-        Wake(told);
-        Return(told);
+        var components = Rent();
+        Collect(changed, components);
+        CreateAndActivate(components);
+        Return(components);
     }
 
     public void NotifyEnabled(Component component)
     {
-        if (component.state.HasFlag(ComponentState.Born))
-            Tell(component);
+        if (component.state.HasFlag(ComponentState.Built))
+            Notify(component);
 
         component.Object.Redraw();
     }
@@ -61,7 +61,7 @@ partial class World
     {
         foreach (var component in top.components)
         {
-            if (component.state.HasFlag(ComponentState.Born))
+            if (component.state.HasFlag(ComponentState.Built))
                 found.Add(component);
         }
 
@@ -69,7 +69,7 @@ partial class World
             Collect(child, found);
     }
 
-    void Wake(List<Component> components)
+    void CreateAndActivate(List<Component> components)
     {
         Runtime.Screen.NeedsDrawing = true;
         Runtime.Screen.NewPictureCount += components.Count;
@@ -92,7 +92,7 @@ partial class World
         }
 
         foreach (var component in components)
-            Tell(component);
+            Notify(component);
     }
 
     /// <summary>Stable, and free when no class in the list asks for an order.</summary>
@@ -112,7 +112,7 @@ partial class World
         }
     }
 
-    void Tell(Component component)
+    void Notify(Component component)
     {
         var state = component.state;
         var active = component.Object.active && component.enabled

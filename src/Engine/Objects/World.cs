@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// All objects of one run and the order in which their components hear things. Flags change first, for a whole tree;
-/// then each component, at its turn, is told the state that holds, if it wasn't told so last.
+/// All objects of one run, and the order of their callbacks. Active flags change first for a whole tree; then each component is
+/// notified if its state differs from the last one it saw.
 /// </summary>
 sealed partial class World
 {
     readonly Stack<List<Component>> spareLists = new();
-    readonly List<Component> graves = [];
+    readonly List<Component> pendingDestroyed = [];
 
     readonly PhaseList frames = new();
     readonly PhaseList lateFrames = new();
@@ -29,7 +29,7 @@ sealed partial class World
 
     public void RunStarts()
     {
-        // Starting one may wake others: they are started in the same go.
+        // Starting a component may activate others; they start in the same pass.
         for (var i = 0; i < starts.Count; i++)
         {
             var component = starts[i];
@@ -60,7 +60,7 @@ sealed partial class World
         SetFlags(destroyed, false);
         MarkDying(destroyed);
         foreach (var component in ending)
-            Tell(component);
+            Notify(component);
 
         destroyed.Siblings.Remove(destroyed);
         LayoutChanged(destroyed.parent);
@@ -68,7 +68,7 @@ sealed partial class World
         Runtime.Screen.NeedsDrawing = true;
 
         foreach (var component in ending)
-            Bury(component, atOnce);
+            NotifyDestroyed(component, atOnce);
 
         Return(ending);
     }
@@ -79,33 +79,33 @@ sealed partial class World
             return;
 
         component.state |= ComponentState.Leaving;
-        Tell(component);
+        Notify(component);
         Sequences.StopAll(component);
         component.Object.components.Remove(component);
         MarkDestroyed(component);
         Runtime.Screen.NeedsDrawing = true;
-        Bury(component, atOnce: false);
+        NotifyDestroyed(component, atOnce: false);
     }
 
-    /// <summary>What was never created never hears its end, and nobody hears it twice.</summary>
-    void Bury(Component component, bool atOnce)
+    /// <summary>Calls <c>WhenDestroyed</c> at most once, and only on components that were created.</summary>
+    void NotifyDestroyed(Component component, bool atOnce)
     {
-        if ((component.state & (ComponentState.Created | ComponentState.Buried)) != ComponentState.Created)
+        if ((component.state & (ComponentState.Created | ComponentState.DestroyNotified)) != ComponentState.Created)
             return;
 
-        component.state |= ComponentState.Buried;
+        component.state |= ComponentState.DestroyNotified;
         if (atOnce)
             Guard(component, Component.Destroyed);
         else
-            graves.Add(component);
+            pendingDestroyed.Add(component);
     }
 
     public void FlushDestroyed()
     {
-        for (var i = 0; i < graves.Count; i++)
-            Guard(graves[i], Component.Destroyed);
+        for (var i = 0; i < pendingDestroyed.Count; i++)
+            Guard(pendingDestroyed[i], Component.Destroyed);
 
-        graves.Clear();
+        pendingDestroyed.Clear();
     }
 
     static void MarkDying(SceneObject owner)

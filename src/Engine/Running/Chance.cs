@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The one random generator of the game. Same seed, same steps, same result.</summary>
 public static class Chance
 {
-    /// <summary>Can be kept and put back, to see or repeat the same draws.</summary>
+    /// <summary>Can be saved and restored to repeat the same draws.</summary>
     public static ulong State
     {
         get => Runtime.Current.Random.State;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The clocks of one run. Game time stands still while the program is minimised or the scale is 0.</summary>
 sealed class Clock(Host host)
 {
-    /// <summary>Sums of frame lengths are never exact; a wait that ends within this much of a frame ends in it.</summary>
+    /// <summary>Tolerance for summed frame times: a wait that ends this close after a frame ends in that frame.</summary>
     public const double Rounding = 1e-5;
 
     public double Now { get; private set; }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What the layer must know of a game to run it.</summary>
+/// <summary>What the engine needs to run a game.</summary>
 /// <param name="Scenes">In the order of their indexes; the first one starts.</param>
-/// <param name="Assemblies">Whose start hooks run and whose static fields begin anew with each start.</param>
+/// <param name="Assemblies">The assemblies whose start hooks run and whose static fields are reset at each start.</param>
 public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies);

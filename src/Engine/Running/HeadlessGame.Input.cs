@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A finger and a keyboard for tests. Every movement takes its frames, as a real one would.</summary>
+/// <summary>Simulated pointer and keyboard input. Each action advances at least one frame.</summary>
 partial class HeadlessGame
 {
-    Vector2 finger;
+    Vector2 pointerPosition;
 
-    /// <summary>Taps the middle of a thing. What covers it there gets the tap.</summary>
+    /// <summary>Taps the centre of an object. Whatever covers it there gets the tap.</summary>
     public void Tap(IPlaced thing) => Tap(MiddleOf(thing));
 
     public void Tap(Vector2 place)
@@ -20,9 +20,9 @@ partial class HeadlessGame
 
     public void MoveTo(Vector2 place) => Act(InputKind.Move, place);
 
-    public void Release() => Act(InputKind.Release, finger);
+    public void Release() => Act(InputKind.Release, pointerPosition);
 
-    /// <summary>Presses, moves and lets go. A quick drag flings what it drags.</summary>
+    /// <summary>Presses, moves and releases. A fast drag flings.</summary>
     public void Drag(Vector2 from, Vector2 to, float seconds = 0.2f)
     {
         Press(from);
@@ -33,7 +33,7 @@ partial class HeadlessGame
         Release();
     }
 
-    /// <summary>Drags from the middle of a thing on by so many units.</summary>
+    /// <summary>Drags from the centre of an object by an offset.</summary>
     public void Drag(IPlaced thing, Vector2 by, float seconds = 0.2f) => Drag(MiddleOf(thing), MiddleOf(thing) + by, seconds);
 
     /// <param name="steps">Above 0 = towards the top.</param>
@@ -57,7 +57,7 @@ partial class HeadlessGame
 
     void Act(InputKind kind, Vector2 place)
     {
-        finger = place;
+        pointerPosition = place;
         Runtime.HandleInput(new InputEvent(kind, place));
         Frame();
     }
@@ -66,7 +66,7 @@ partial class HeadlessGame
     {
         var at = thing.Object;
         if (!at.IsActive)
-            throw new InvalidOperationException($"{at.Path} isn't shown, so nobody can touch it");
+            throw new InvalidOperationException($"{at.Path} is inactive and can't be tapped");
 
         return at.MiddleOnScreen();
     }

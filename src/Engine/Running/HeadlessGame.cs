@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The game without window, sound device or wall clock: a test or a tool says how much time passes, taps, looks at pictures
-/// and starts the program again on the same data.
-/// </summary>
+/// <summary>Runs the game without window, sound device or wall clock. Tests and tools advance time, tap, draw and restart it.</summary>
 public sealed partial class HeadlessGame : IDisposable
 {
     readonly GameDefinition definition;
@@ -17,7 +14,7 @@ public sealed partial class HeadlessGame : IDisposable
 
     public HeadlessHost Host { get; }
 
-    /// <summary>Seconds between two frames. With longer ones, up to a tenth, a long game goes by sooner: it runs as on a slow machine.</summary>
+    /// <summary>Seconds per frame. Longer frames, up to 0.1 s, make long simulations faster.</summary>
     public float FrameLength { get; init; } = 1 / 60f;
 
     public Runtime Runtime { get; private set; }
@@ -39,7 +36,7 @@ public sealed partial class HeadlessGame : IDisposable
         }
     }
 
-    /// <summary>Lets time pass until something holds; false when it doesn't within that time.</summary>
+    /// <summary>Advances until the condition holds; false on time-out.</summary>
     public bool AdvanceUntil(Func<bool> condition, float atMost = 30)
     {
         for (var left = atMost; left > 0; left -= FrameLength)
@@ -53,7 +50,7 @@ public sealed partial class HeadlessGame : IDisposable
         return condition();
     }
 
-    /// <summary>Draws the screen as it stands.</summary>
+    /// <summary>Draws the current screen.</summary>
     /// <param name="scale">1 = 1080 × 1920 pixels.</param>
     public SKImage Draw(float scale = 1)
     {
@@ -92,7 +89,7 @@ public sealed partial class HeadlessGame : IDisposable
         Runtime = Start();
     }
 
-    /// <summary>Ends the program as a crash does: nobody is told, nothing more is written.</summary>
+    /// <summary>Simulates a crash and starts again: no callbacks run and nothing more is written.</summary>
     public void Kill()
     {
         Host.FinishJobs();

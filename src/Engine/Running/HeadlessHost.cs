@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Surroundings that stand still until a test moves them.</summary>
+/// <summary>A host whose clock and device are controlled by a test.</summary>
 public sealed class HeadlessHost : Host
 {
     readonly List<Task> jobs = [];
@@ -12,7 +12,7 @@ public sealed class HeadlessHost : Host
 
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
-    /// <summary>Unless a test sets one, it is a new one that goes with the game.</summary>
+    /// <summary>Defaults to a temporary folder that is deleted with the game.</summary>
     public string Folder { get => field ?? ownFolder; set; }
 
     public int? StartSeed { get; set; } = 1;
@@ -21,7 +21,7 @@ public sealed class HeadlessHost : Host
 
     public bool Network { get; set; }
 
-    /// <summary>Set one that writes a file to keep what would be heard.</summary>
+    /// <summary>Set a file output to record the sound.</summary>
     public ISoundOutput Sound { get; set; } = new SilentSoundOutput();
 
     public DeviceFacts Machine { get; set; } = DeviceFacts.OfThisMachine();
@@ -46,12 +46,12 @@ public sealed class HeadlessHost : Host
 
     public override T? Service<T>() where T : class => services.OfType<T>().FirstOrDefault();
 
-    /// <summary>Brings a service that a test plays itself.</summary>
+    /// <summary>Registers a fake service.</summary>
     public void AddService(object service) => services.Add(service);
 
     public override Task<T> Work<T>(Func<T> job)
     {
-        // A job is finished when whoever awaits it has been told: so they always go on in the very next frame.
+        // A job only counts as finished once its result is set, so awaiters always continue in the next frame.
         var result = new TaskCompletionSource<T>();
         jobs.Add(Task.Run(() =>
         {

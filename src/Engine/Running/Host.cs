@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The surroundings of the game: clock, folders, device. The window host answers with the real ones, the headless host with
-/// whatever a test sets. Nothing in the game may ask which of them it is.
+/// The game's environment: clock, folders and device. The window host returns the real ones, the headless host what a test sets. Game
+/// code must not check which host it has.
 /// </summary>
 public abstract class Host
 {
@@ -12,7 +12,7 @@ public abstract class Host
 
     public virtual TimeZoneInfo TimeZone => TimeZoneInfo.Local;
 
-    /// <summary>Where everything the player has is kept.</summary>
+    /// <summary>The folder of the player's saved data.</summary>
     public abstract string DataFolder { get; }
 
     /// <summary>False: nothing can be written to that folder.</summary>
@@ -21,15 +21,15 @@ public abstract class Host
     /// <summary>Start value of the random generator; none = a new one each start.</summary>
     public virtual int? Seed => null;
 
-    /// <summary>Switches on the tools of developers.</summary>
+    /// <summary>Enables the developer tools.</summary>
     public virtual bool IsDeveloper => false;
 
-    /// <summary>The process ends with the run, so nothing of it has to be put back for the next one.</summary>
+    /// <summary>The process exits with the run, so static fields needn't be reset.</summary>
     internal virtual bool EndsProcess => false;
 
     public virtual DeviceFacts Device { get; } = DeviceFacts.OfThisMachine();
 
-    /// <summary>What draws, in the words of its maker.</summary>
+    /// <summary>The renderer's name, as its driver reports it.</summary>
     public virtual string Graphics => "";
 
     /// <summary>Where the game's sound goes in this run.</summary>
@@ -40,20 +40,16 @@ public abstract class Host
     public virtual bool HasNetwork => false;
 
     /// <summary>
-    /// A field of the screen (in its units, y up) wants typed text; null: none does any more. Texts are only heard in between,
-    /// so that keyboards on the screen and input methods come and go at the right place.
+    /// Starts text input for a field (screen units, y up), or stops it for null. Positions on-screen keyboards and input methods.
     /// </summary>
     public virtual void TypeInto(SKRect? field) { }
 
     public virtual bool OpenAddress(string address) => false;
 
-    /// <summary>
-    /// Does a job beside the game's thread. It gets plain data and asks the game nothing; whoever started it takes the result
-    /// back in a later frame.
-    /// </summary>
+    /// <summary>Runs a job on a worker thread. It must only use plain data; the caller receives the result in a later frame.</summary>
     public virtual Task<T> Work<T>(Func<T> job) => Task.Run(job);
 
-    /// <summary>A service outside the game that this host brings along. Null: the game does without.</summary>
+    /// <summary>An external service that this host provides, or null.</summary>
     public virtual T? Service<T>() where T : class => null;
 
     /// <summary>The program asks to be closed.</summary>
@@ -66,10 +62,10 @@ public sealed record DeviceFacts(string Model, string System, string Language, i
 {
     public int ProcessorCount { get; init; } = Environment.ProcessorCount;
 
-    /// <summary>0 where the system doesn't tell.</summary>
+    /// <summary>0 if unknown.</summary>
     public int ProcessorMegahertz { get; init; }
 
-    /// <summary>0 where the system doesn't tell.</summary>
+    /// <summary>0 if unknown.</summary>
     public int GraphicsMegabytes { get; init; }
 
     public static DeviceFacts OfThisMachine() => new(

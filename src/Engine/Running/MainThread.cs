@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Brings awaited work back to the game's thread: it goes on in the next frame, also while game time stands.</summary>
+/// <summary>Resumes awaited work on the main thread in the next frame, even while game time is stopped.</summary>
 sealed class MainThread : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
@@ -14,7 +14,7 @@ sealed class MainThread : SynchronizationContext
         if (Current == this)
             return;
 
-        // A run that was killed never left.
+        // A killed run never restored the previous context.
         before = Current is MainThread killed ? killed.before : Current;
         SetSynchronizationContext(this);
     }

@@ -3,23 +3,23 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// One run of the program, from start to quit. Everything changeable in the layer lives in it, so a new run begins clean.
-/// A host makes it, gives it frames and tells it what happens to the window.
+/// One run of the program, from start to quit. It holds all mutable engine state, so a new run starts clean. A host creates it and
+/// feeds it frames and window events.
 /// </summary>
 public sealed class Runtime
 {
-    /// <summary>Long pauses of the machine must not make the game jump.</summary>
+    /// <summary>Limits the frame time after a stall.</summary>
     const float LongestFrame = 0.1f;
 
     const float StepLength = 0.02f;
 
-    /// <summary>Each run takes it over from the last one.</summary>
+    /// <summary>Replaced by each new run.</summary>
     [KeepOnRestart]
     static Runtime? current;
 
     readonly Dictionary<Type, object> parts = [];
     readonly MainThread mainThread = new();
-    float stepsOwed;
+    float pendingStepSeconds;
     bool isPaused;
 
     public Runtime(Host host, GameDefinition definition)
@@ -65,7 +65,7 @@ public sealed class Runtime
 
     internal TextSettings TextSettings { get; } = new();
 
-    /// <summary>The one instance of a part of the layer in this run, made when first asked for.</summary>
+    /// <summary>This run's instance of a class, created on first use.</summary>
     public T Part<T>() where T : class, new()
     {
         if (parts.TryGetValue(typeof(T), out var part))
@@ -98,7 +98,7 @@ public sealed class Runtime
         World.Layouts.Settle();
     }
 
-    /// <summary>One frame of the game. Drawing is the host's own affair.</summary>
+    /// <summary>Runs one frame. The host draws separately.</summary>
     public void Frame(float seconds)
     {
         if (isPaused || HasEnded)
@@ -127,24 +127,24 @@ public sealed class Runtime
         World.RunStarts();
         World.Layouts.Settle();
 
-        // The first picture doesn't wait for the loudspeaker.
+        // The first frame doesn't wait for the sound device.
         if (Clock.Frame > 1)
             Part<SoundSystem>().Advance(Clock.UnscaledDelta);
     }
 
-    /// <summary>Hands over what the player did; the next frame acts on it.</summary>
+    /// <summary>Queues input for the next frame.</summary>
     public void HandleInput(InputEvent input) => Pointer.HandleInput(input);
 
     /// <summary>Whether there is anything to tap, on a page or in the world. A page that only loads takes no input.</summary>
     internal bool TakesInput => Pointer.Enabled
-        && World.Instances.AllOf(typeof(IPointerClick)).Concat(World.Instances.AllOf(typeof(Collider))).Any(static taker => taker.Object.IsActive);
+        && World.Instances.AllOf(typeof(IPointerClick)).Concat(World.Instances.AllOf(typeof(Collider))).Any(static handler => handler.Object.IsActive);
 
-    /// <summary>False while the last picture is still right.</summary>
+    /// <summary>False while the last drawn frame is still valid.</summary>
     public bool NeedsDrawing => Screen.NeedsDrawing;
 
     /// <summary>Draws the game's screen, its upper left corner at the canvas's origin.</summary>
     /// <param name="scale">Pixels for one unit.</param>
-    /// <param name="window">What shows of the game in a window of another shape, seen from the screen's upper left corner.</param>
+    /// <param name="window">The visible area in a window of another aspect ratio, relative to the screen's upper left corner.</param>
     public void Draw(SKCanvas canvas, float scale, SKRect? window = null)
     {
         Screen.NeedsDrawing = false;
@@ -184,10 +184,10 @@ public sealed class Runtime
 
     void RunSteps()
     {
-        stepsOwed += Clock.Delta;
-        while (stepsOwed >= StepLength)
+        pendingStepSeconds += Clock.Delta;
+        while (pendingStepSeconds >= StepLength)
         {
-            stepsOwed -= StepLength;
+            pendingStepSeconds -= StepLength;
             World.RunSteps();
         }
     }

@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Marks, beside the class, that its static operation runs once at every start:
-/// <c>[assembly: StartHook(typeof(GlobalVariables), nameof(GlobalVariables.Begin))]</c>
+/// Runs a static method once at every start: <c>[assembly: StartHook(typeof(GlobalVariables), nameof(GlobalVariables.Begin))]</c>
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class StartHookAttribute(Type type, string operation, StartMoment moment = StartMoment.First) : Attribute
@@ -21,6 +20,6 @@ public enum StartMoment
 
     BeforeFirstScene,
 
-    /// <summary>When the first scene stands and is active.</summary>
+    /// <summary>After the first scene is built and active.</summary>
     AfterFirstScene,
 }

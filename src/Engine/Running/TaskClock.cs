@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>The host's clock for awaited work. What falls due is told on the game's thread, in the next frame.</summary>
+/// <summary>The host's clock as a time provider. Timers fire on the main thread, in the next frame.</summary>
 sealed class TaskClock(Host host) : TimeProvider
 {
-    readonly List<Alarm> set = [];
-    readonly List<Alarm> ringing = [];
+    readonly List<ClockTimer> set = [];
+    readonly List<ClockTimer> firing = [];
 
     public override TimeZoneInfo LocalTimeZone => host.TimeZone;
 
@@ -16,29 +16,29 @@ sealed class TaskClock(Host host) : TimeProvider
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
-        var alarm = new Alarm(this, () => callback(state));
-        alarm.Change(dueTime, period);
-        return alarm;
+        var timer = new ClockTimer(this, () => callback(state));
+        timer.Change(dueTime, period);
+        return timer;
     }
 
     public void FireDueTimers()
     {
         lock (set)
         {
-            foreach (var alarm in set)
+            foreach (var timer in set)
             {
-                if (alarm.Due <= GetTimestamp())
-                    ringing.Add(alarm);
+                if (timer.Due <= GetTimestamp())
+                    firing.Add(timer);
             }
         }
 
-        foreach (var alarm in ringing)
-            alarm.Ring();
+        foreach (var timer in firing)
+            timer.Fire();
 
-        ringing.Clear();
+        firing.Clear();
     }
 
-    sealed class Alarm(TaskClock clock, Action call) : ITimer
+    sealed class ClockTimer(TaskClock clock, Action call) : ITimer
     {
         TimeSpan repeat;
 
@@ -57,7 +57,7 @@ sealed class TaskClock(Host host) : TimeProvider
             return true;
         }
 
-        public void Ring()
+        public void Fire()
         {
             Change(repeat > TimeSpan.Zero ? repeat : Timeout.InfiniteTimeSpan, repeat);
             try
@@ -66,7 +66,7 @@ sealed class TaskClock(Host host) : TimeProvider
             }
             catch (Exception error)
             {
-                Log.Error("What was due failed", error);
+                Log.Error("A timer callback failed", error);
             }
         }
 

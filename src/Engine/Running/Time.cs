@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The clocks, for everyone.</summary>
+/// <summary>The game's clocks.</summary>
 public static class Time
 {
     static Clock Clock => Runtime.Current.Clock;
@@ -11,7 +11,7 @@ public static class Time
     /// <summary>Length of this frame in game time.</summary>
     public static float Delta => Clock.Delta;
 
-    /// <summary>Played time that the scale doesn't touch.</summary>
+    /// <summary>Game time without the time scale.</summary>
     public static double Unscaled => Clock.Unscaled;
 
     public static float UnscaledDelta => Clock.UnscaledDelta;

@@ -20,7 +20,7 @@ public sealed class Sequence
 
     internal Component Owner { get; }
 
-    /// <summary>Ends the sequence where it stands; its <c>finally</c> blocks run inside the call.</summary>
+    /// <summary>Stops the sequence; its <c>finally</c> blocks run inside the call.</summary>
     public void Stop()
     {
         if (!IsRunning)
@@ -29,7 +29,7 @@ public sealed class Sequence
         IsRunning = false;
         runner.Forget(this);
 
-        // One that ends itself first runs on to its next wait.
+        // A sequence that stops itself runs on to its next wait first.
         if (!isStepping)
             CleanUp();
     }
@@ -37,10 +37,10 @@ public sealed class Sequence
     internal void Step()
     {
         isStepping = true;
-        var goesOn = false;
+        var continues = false;
         try
         {
-            goesOn = steps.MoveNext();
+            continues = steps.MoveNext();
         }
         catch (Exception error)
         {
@@ -54,7 +54,7 @@ public sealed class Sequence
             return;
         }
 
-        if (goesOn)
+        if (continues)
         {
             Begin(steps.Current);
             return;
@@ -72,7 +72,7 @@ public sealed class Sequence
         WaitKind.Frames => clock.Frame >= due,
         WaitKind.Seconds => clock.Now >= due,
         WaitKind.UnscaledSeconds => clock.Unscaled >= due,
-        WaitKind.Condition => Holds((Func<bool>)waiting.Subject!),
+        WaitKind.Condition => Evaluate((Func<bool>)waiting.Subject!),
         WaitKind.Tween => waiting.Subject is not Tween { IsAlive: true },
         WaitKind.Sequence => waiting.Subject is not Sequence { IsRunning: true },
         WaitKind.Task => waiting.Subject is not Task { IsCompleted: false },
@@ -91,7 +91,7 @@ public sealed class Sequence
         };
     }
 
-    bool Holds(Func<bool> condition)
+    bool Evaluate(Func<bool> condition)
     {
         try
         {
@@ -113,7 +113,7 @@ public sealed class Sequence
         }
         catch (Exception error)
         {
-            Log.Error($"The end of a sequence of {Owner.GetType().Name} on {Owner.Object.Path} failed", error);
+            Log.Error($"The clean-up of a sequence of {Owner.GetType().Name} on {Owner.Object.Path} failed", error);
         }
     }
 }

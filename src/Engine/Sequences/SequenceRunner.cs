@@ -52,7 +52,7 @@ sealed class SequenceRunner(Clock clock)
             hasGaps = false;
         }
 
-        // Those that start meanwhile have already had their first step.
+        // Sequences started during this loop have already had their first step.
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {

@@ -26,7 +26,7 @@ public readonly struct Wait
 
     public static Wait Seconds(float seconds) => new(WaitKind.Seconds, seconds);
 
-    /// <summary>Seconds that the time scale doesn't touch. They stand still, too, while the program is minimised.</summary>
+    /// <summary>Seconds without the time scale. They don't advance while the window is minimised.</summary>
     public static Wait Unscaled(float seconds) => new(WaitKind.UnscaledSeconds, seconds);
 
     public static Wait Until(Func<bool> condition) => new(WaitKind.Condition, 0, condition);

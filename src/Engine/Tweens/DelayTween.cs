@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Nothing but time passing: a delayed call, or a pause in a row.</summary>
+/// <summary>A tween that only waits, for delayed calls and pauses.</summary>
 sealed class DelayTween(IPlaced? target, float seconds) : Tween(target, seconds)
 {
     private protected override void Apply(float eased) { }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a tween gains and loses speed. <see cref="OutQuad"/> is the one used when none is named.</summary>
+/// <summary>Easing curves. The default is <see cref="OutQuad"/>.</summary>
 public enum Ease
 {
     OutQuad,
@@ -35,7 +35,7 @@ public enum Ease
     OutBounce,
     InOutBounce,
 
-    /// <summary>Goes there and back several times, ending there.</summary>
+    /// <summary>Alternates between start and end several times, finishing at the end.</summary>
     Flash,
     InFlash,
     OutFlash,

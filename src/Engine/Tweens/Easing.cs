@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The curves behind the names.</summary>
+/// <summary>Evaluates the easing curves.</summary>
 public static class Easing
 {
     public const float UsualOvershoot = 1.70158f;
@@ -8,7 +8,7 @@ public static class Easing
     const int Flashes = 5;
 
     /// <param name="progress">From 0 to 1.</param>
-    /// <param name="overshoot">How far the back curves go beyond their aim.</param>
+    /// <param name="overshoot">How far the back curves overshoot.</param>
     public static float At(Ease ease, float progress, float overshoot = UsualOvershoot) => ease switch
     {
         Ease.Linear => progress,

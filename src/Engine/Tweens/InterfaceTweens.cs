@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Changes of what the interface shows: <c>page.FadeTo(0, 0.15f)</c></summary>
+/// <summary>Tweens of interface properties: <c>page.FadeTo(0, 0.15f)</c></summary>
 public static class InterfaceTweens
 {
     /// <param name="alpha">From 0 to 1.</param>
@@ -19,7 +19,7 @@ public static class InterfaceTweens
     public static Tween SlideValueTo(this Slider slider, float value, float seconds) =>
         new ValueTween<float>(slider, seconds, () => slider.Value, step => slider.Value = step, value, float.Lerp);
 
-    /// <summary>A finger that takes hold of the view ends it.</summary>
+    /// <summary>A drag on the view kills the tween.</summary>
     /// <param name="position">As <see cref="ScrollView.Position"/>.</param>
     public static Tween ScrollTo(this ScrollView view, Vector2 position, float seconds)
     {
@@ -31,7 +31,7 @@ public static class InterfaceTweens
         });
     }
 
-    /// <summary>Brings a thing of the content into the middle of the window.</summary>
+    /// <summary>Scrolls a content item to the centre of the viewport.</summary>
     public static Tween ScrollTo(this ScrollView view, IPlaced thing, float seconds) => view.ScrollTo(view.PositionOf(thing), seconds);
 
     static SKColor Mix(SKColor from, SKColor to, float progress)

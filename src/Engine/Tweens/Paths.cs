@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The ways of punches and of smooth paths.</summary>
+/// <summary>The curves of punches and smooth paths.</summary>
 static class Paths
 {
-    /// <summary>A swing that fades to nothing at 1.</summary>
+    /// <summary>A damped oscillation that ends at 0.</summary>
     public static float Swing(float progress, float vibrations, float elasticity)
     {
         if (progress is <= 0 or >= 1)
@@ -14,7 +14,7 @@ static class Paths
         return swing < 0 ? swing * elasticity : swing;
     }
 
-    /// <summary>A smooth curve through all points; equal progress for each stretch.</summary>
+    /// <summary>A Catmull-Rom curve through all points, with equal progress per segment.</summary>
     public static Vector3 Through(Vector3 start, IReadOnlyList<Vector3> points, float progress)
     {
         if (points.Count == 0)
@@ -22,37 +22,37 @@ static class Paths
 
         Vector3 At(int index) => index <= 0 ? start : points[Math.Min(index, points.Count) - 1];
 
-        var way = Math.Clamp(progress, 0, 1) * points.Count;
-        var from = Math.Min((int)way, points.Count - 1);
-        var t = way - from;
+        var position = Math.Clamp(progress, 0, 1) * points.Count;
+        var from = Math.Min((int)position, points.Count - 1);
+        var t = position - from;
         Vector3 a = At(from - 1), b = At(from), c = At(from + 1), d = At(from + 2);
         return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
     }
 }
 
-/// <summary>A path of random strokes, drawn once when the shake is made.</summary>
+/// <summary>Random offsets, generated once per shake.</summary>
 sealed class ShakePath
 {
-    readonly Vector3[] strokes;
+    readonly Vector3[] offsets;
 
     public ShakePath(Vector3 strength, int count, float randomness, bool fadesOut)
     {
-        strokes = new Vector3[count + 1];
+        offsets = new Vector3[count + 1];
         var angle = Chance.Range(0f, 360f);
         for (var i = 0; i < count; i++)
         {
             angle += 180 + Chance.Range(-randomness, randomness);
             var radians = angle * MathF.PI / 180;
             var direction = new Vector3(MathF.Cos(radians), MathF.Sin(radians), MathF.Cos(radians * 1.7f));
-            strokes[i] = direction * strength * (fadesOut ? 1 - (float)i / count : 1);
+            offsets[i] = direction * strength * (fadesOut ? 1 - (float)i / count : 1);
         }
     }
 
     public Vector3 At(float progress)
     {
-        var way = Math.Clamp(progress, 0, 1) * strokes.Length;
-        var index = Math.Min((int)way, strokes.Length - 1);
-        var from = index == 0 ? Vector3.Zero : strokes[index - 1];
-        return Vector3.Lerp(from, strokes[index], way - index);
+        var position = Math.Clamp(progress, 0, 1) * offsets.Length;
+        var index = Math.Min((int)position, offsets.Length - 1);
+        var from = index == 0 ? Vector3.Zero : offsets[index - 1];
+        return Vector3.Lerp(from, offsets[index], position - index);
     }
 }

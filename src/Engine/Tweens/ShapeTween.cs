@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A motion that is not a straight way: arcs, paths, punches, shakes. Gets the start value and the progress.</summary>
+/// <summary>A tween computed from the start value and the progress: arcs, paths, punches, shakes.</summary>
 sealed class ShapeTween<T>(IPlaced? target, float seconds, Func<T> read, Action<T> write, Func<T, float, T> shape)
     : Tween(target, seconds)
 {

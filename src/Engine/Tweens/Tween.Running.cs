@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>How a tween gets from its start to its end.</summary>
+/// <summary>Advancing a tween in time.</summary>
 partial class Tween
 {
     int cycle;
     bool hasBegun;
-    bool hasArrived;
+    bool hasCompleted;
 
-    /// <summary>A callback of its own paused it before it had done all that was due.</summary>
+    /// <summary>True if one of its callbacks paused it before all due steps ran.</summary>
     private protected virtual bool IsBehind => false;
 
-    /// <summary>Moves it to a moment of its life, in its own seconds; true when that is its end.</summary>
+    /// <summary>Moves it to a time, in its own seconds. Returns true at its end.</summary>
     internal bool Seek(double seconds)
     {
         if (Target is { IsDestroyed: true })
@@ -36,7 +36,7 @@ partial class Tween
         if (Turn(newCycle))
             Show(IsBackwards(newCycle) ? 1 - progress : progress);
 
-        // It may have been ended on the way.
+        // A callback may have killed it.
         if (!IsAlive)
             return true;
 
@@ -45,12 +45,12 @@ partial class Tween
             return false;
 
         if (ends && IsAlive)
-            Arrive();
+            Complete();
 
         return ends;
     }
 
-    /// <summary>Puts it back to its start, ready to run again. Its callbacks will be called again.</summary>
+    /// <summary>Resets it to its start, so that its callbacks will run again.</summary>
     internal void Rewind()
     {
         if (!hasBegun)
@@ -58,24 +58,24 @@ partial class Tween
 
         Reset();
         cycle = 0;
-        hasArrived = false;
+        hasCompleted = false;
         hasBegun = false;
     }
 
-    /// <summary>Takes its start values; called once, after the delay.</summary>
+    /// <summary>Captures the start values; called once, after the delay.</summary>
     private protected virtual void TakeStart() { }
 
     /// <param name="eased">Mostly from 0 to 1; some easings go beyond.</param>
     private protected abstract void Apply(float eased);
 
-    /// <summary>Ends one run and begins the next.</summary>
+    /// <summary>Called between two loops.</summary>
     private protected virtual void NextRun(bool fromStart) { }
 
     private protected virtual void Reset() => Apply(0);
 
     private protected virtual void Release() { }
 
-    /// <summary>Ends the chosen ones among the tweens that it leads.</summary>
+    /// <summary>Kills the matching nested tweens.</summary>
     internal virtual void KillInside(Func<Tween, bool> chosen, bool complete) { }
 
     internal virtual bool HasInside(Func<Tween, bool> chosen) => false;
@@ -105,7 +105,7 @@ partial class Tween
         Notify(whenStarted);
     }
 
-    /// <summary>Ends the runs before this one; false if it came to a stop on the way.</summary>
+    /// <summary>Finishes the loops before this one. Returns false if it was paused meanwhile.</summary>
     bool Turn(int newCycle)
     {
         for (; cycle < newCycle && IsAlive; cycle++)
@@ -141,15 +141,15 @@ partial class Tween
         while (IsBehind && IsAlive);
 
         if (IsAlive)
-            Arrive();
+            Complete();
     }
 
-    void Arrive()
+    void Complete()
     {
-        if (hasArrived)
+        if (hasCompleted)
             return;
 
-        hasArrived = true;
+        hasCompleted = true;
         Notify(whenComplete);
     }
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A change over time. It belongs to its target: it runs on while that is hidden and dies with its destruction.
-/// Its first step comes in the next frame, never inside the call that builds it.
+/// A change over time. It keeps running while its target is inactive and is killed when that is destroyed. Its first step comes in the
+/// next frame.
 /// </summary>
 public abstract partial class Tween
 {
@@ -28,7 +28,7 @@ public abstract partial class Tween
         Runtime.Current.Tweens.Add(this);
     }
 
-    /// <summary>False once it has ended, in whichever way.</summary>
+    /// <summary>False once it has completed or was killed.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public bool IsPaused { get; private set; }
@@ -45,7 +45,7 @@ public abstract partial class Tween
 
     internal int CreatedInFrame { get; set; }
 
-    /// <summary>Its own seconds since it was made, faster or slower than the clock's.</summary>
+    /// <summary>Seconds since its creation, scaled by its speed.</summary>
     internal double Elapsed { get; set; }
 
     internal float Speed { get; private set; } = 1;
@@ -53,7 +53,7 @@ public abstract partial class Tween
     /// <summary>Seconds of one run, without delay.</summary>
     private protected float Length { get; set; }
 
-    /// <summary>Seconds of the clock from its start to its end; endless ones never end.</summary>
+    /// <summary>Clock seconds from start to end; infinite for endless loops.</summary>
     internal double Total => loops < 0 ? double.PositiveInfinity : (delay + (double)Length * loops) / Speed;
 
     public Tween With(Ease newEase, float newOvershoot = Easing.UsualOvershoot)
@@ -99,7 +99,7 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Runs by the clock that the time scale doesn't touch.</summary>
+    /// <summary>Ignores the time scale.</summary>
     public Tween Unscaled()
     {
         IsUnscaled = true;
@@ -113,7 +113,7 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>The player's next tap finishes it, before it is asked what the tap hits: so no motion keeps anyone waiting.</summary>
+    /// <summary>The next tap completes it before hit testing, so that it never delays the player.</summary>
     public Tween UntilTap()
     {
         EndsWithTap = true;
@@ -139,14 +139,14 @@ public abstract partial class Tween
         return this;
     }
 
-    /// <summary>Only when it arrived, or was killed with completion.</summary>
+    /// <summary>Called when it reaches its end or is killed with completion.</summary>
     public Tween OnComplete(Action callback)
     {
         whenComplete += callback;
         return this;
     }
 
-    /// <summary>At every end, after completion.</summary>
+    /// <summary>Called however it ends, after the completion callback.</summary>
     public Tween OnKill(Action callback)
     {
         whenKilled += callback;
@@ -157,13 +157,13 @@ public abstract partial class Tween
 
     public void Resume() => IsPaused = false;
 
-    /// <summary>Ends it. The value stays where it stands, unless it is to be completed.</summary>
+    /// <summary>Stops it. The value stays as it is unless <paramref name="complete"/> is set.</summary>
     public void Kill(bool complete = false)
     {
         if (!IsAlive)
             return;
 
-        if (complete && !hasArrived && Target is not { IsDestroyed: true })
+        if (complete && !hasCompleted && Target is not { IsDestroyed: true })
             Finish();
 
         if (!IsAlive)

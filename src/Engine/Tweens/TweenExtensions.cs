@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Motions of anything that has a place, written at the thing itself: <c>frame.ScaleTo(1.2f, 0.3f).With(Ease.OutBack)</c></summary>
+/// <summary>Transform tweens for objects and components: <c>frame.ScaleTo(1.2f, 0.3f).With(Ease.OutBack)</c></summary>
 public static class TweenExtensions
 {
-    // ---- places
+    // ---- position
 
-    /// <summary>To a place in the world.</summary>
+    /// <summary>Moves to a world position.</summary>
     public static Tween MoveTo(this IPlaced target, Vector3 place, float seconds) =>
         Straight(target, seconds, place, static at => at.Position, static (at, value) => at.Position = value);
 
@@ -18,7 +18,7 @@ public static class TweenExtensions
     public static Tween MoveZTo(this IPlaced target, float z, float seconds) =>
         Number(target, seconds, z, static at => at.Position.Z, static (at, value) => at.Position = at.Position with { Z = value });
 
-    /// <summary>To a place relative to the parent.</summary>
+    /// <summary>Moves to a local position.</summary>
     public static Tween MoveLocalTo(this IPlaced target, Vector3 place, float seconds) =>
         Straight(target, seconds, place, static at => at.LocalPosition, static (at, value) => at.LocalPosition = value);
 
@@ -31,7 +31,7 @@ public static class TweenExtensions
     public static Tween MoveLocalZTo(this IPlaced target, float z, float seconds) =>
         Number(target, seconds, z, static at => at.LocalPosition.Z, static (at, value) => at.LocalPosition = at.LocalPosition with { Z = value });
 
-    /// <summary>To an anchored position.</summary>
+    /// <summary>Moves to an anchored position.</summary>
     public static Tween SlideTo(this IPlaced target, Vector2 place, float seconds)
     {
         var at = target.Object.Transform;
@@ -44,7 +44,7 @@ public static class TweenExtensions
     public static Tween SlideYTo(this IPlaced target, float y, float seconds) =>
         Number(target, seconds, y, static at => at.AnchoredPosition.Y, static (at, value) => at.AnchoredPosition = at.AnchoredPosition with { Y = value });
 
-    /// <summary>In one or several jumps, straight seen from above.</summary>
+    /// <summary>Moves in a straight line with one or more vertical arcs.</summary>
     public static Tween JumpTo(this IPlaced target, Vector3 place, float height, int jumps, float seconds) =>
         Shaped(target, seconds, static at => at.Position, static (at, value) => at.Position = value, (start, progress) =>
         {
@@ -53,7 +53,7 @@ public static class TweenExtensions
             return Vector3.Lerp(start, place, progress) + new Vector3(0, height * 4 * within * (1 - within), 0);
         });
 
-    /// <summary>Along a smooth way through points of the world.</summary>
+    /// <summary>Moves along a smooth curve through world positions.</summary>
     public static Tween MoveAlong(this IPlaced target, IReadOnlyList<Vector3> points, float seconds)
     {
         var at = target.Object.Transform;
@@ -61,17 +61,17 @@ public static class TweenExtensions
             (start, progress) => Paths.Through(start, points, progress));
     }
 
-    // ---- turning, scale, size
+    // ---- rotation, scale, size
 
-    /// <summary>To the angles (in degrees) the shortest way.</summary>
+    /// <summary>Rotates to the angles, in degrees, by the shortest path.</summary>
     public static Tween TurnTo(this IPlaced target, Vector3 angles, float seconds)
     {
         var at = target.Object.Transform;
-        var aim = Transform.FromAngles(angles);
-        return new ValueTween<Quaternion>(target, seconds, () => at.LocalRotation, value => at.LocalRotation = value, aim, Quaternion.Slerp);
+        var end = Transform.FromAngles(angles);
+        return new ValueTween<Quaternion>(target, seconds, () => at.LocalRotation, value => at.LocalRotation = value, end, Quaternion.Slerp);
     }
 
-    /// <summary>On by so many degrees, also beyond a full turn.</summary>
+    /// <summary>Rotates by the angles, in degrees; they may exceed a full turn.</summary>
     public static Tween TurnBy(this IPlaced target, Vector3 angles, float seconds) =>
         Turning(target, seconds, progress => angles * progress);
 
@@ -94,7 +94,7 @@ public static class TweenExtensions
 
     // ---- punches and shakes
 
-    /// <summary>Swells and swings back, as something that was hit.</summary>
+    /// <summary>Oscillates the scale and returns it to its start.</summary>
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static Tween Punch(this IPlaced target, float strength, float seconds, int vibrations = 10, float elasticity = 1) =>
         target.PunchScale(new Vector3(strength), seconds, vibrations, elasticity);
@@ -113,36 +113,36 @@ public static class TweenExtensions
     /// <param name="randomness">How far the directions stray, from 0 to 180 degrees.</param>
     public static Tween ShakePosition(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
     {
-        var way = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
+        var path = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
         return Shaped(target, seconds, static at => at.LocalPosition, static (at, value) => at.LocalPosition = value,
-            (start, progress) => start + way.At(progress));
+            (start, progress) => start + path.At(progress));
     }
 
     public static Tween ShakeScale(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
     {
-        var way = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
+        var path = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
         return Shaped(target, seconds, static at => at.Scale, static (at, value) => at.Scale = value,
-            (start, progress) => start + way.At(progress));
+            (start, progress) => start + path.At(progress));
     }
 
     public static Tween ShakeAngles(this IPlaced target, Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fadesOut = true)
     {
-        var way = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
-        return Turning(target, seconds, way.At).With(Ease.Linear);
+        var path = new ShakePath(strength, Math.Max(1, (int)(vibrations * seconds)), randomness, fadesOut);
+        return Turning(target, seconds, path.At).With(Ease.Linear);
     }
 
     // ---- helpers
 
-    static Tween Straight(IPlaced target, float seconds, Vector3 aim, Func<Transform, Vector3> read, Action<Transform, Vector3> write)
+    static Tween Straight(IPlaced target, float seconds, Vector3 end, Func<Transform, Vector3> read, Action<Transform, Vector3> write)
     {
         var at = target.Object.Transform;
-        return new ValueTween<Vector3>(target, seconds, () => read(at), value => write(at, value), aim, Vector3.Lerp);
+        return new ValueTween<Vector3>(target, seconds, () => read(at), value => write(at, value), end, Vector3.Lerp);
     }
 
-    static Tween Number(IPlaced target, float seconds, float aim, Func<Transform, float> read, Action<Transform, float> write)
+    static Tween Number(IPlaced target, float seconds, float end, Func<Transform, float> read, Action<Transform, float> write)
     {
         var at = target.Object.Transform;
-        return new ValueTween<float>(target, seconds, () => read(at), value => write(at, value), aim, float.Lerp);
+        return new ValueTween<float>(target, seconds, () => read(at), value => write(at, value), end, float.Lerp);
     }
 
     static Tween Shaped(IPlaced target, float seconds, Func<Transform, Vector3> read, Action<Transform, Vector3> write, Func<Vector3, float, Vector3> shape)
@@ -151,7 +151,7 @@ public static class TweenExtensions
         return new ShapeTween<Vector3>(target, seconds, () => read(at), value => write(at, value), shape).With(Ease.Linear);
     }
 
-    /// <param name="angles">How far it is turned from its start.</param>
+    /// <param name="angles">The rotation relative to the start, by progress.</param>
     static Tween Turning(IPlaced target, float seconds, Func<float, Vector3> angles)
     {
         var at = target.Object.Transform;

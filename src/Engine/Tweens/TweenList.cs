@@ -1,24 +1,24 @@
 namespace Engine;
 
-/// <summary>All living tweens of a run, stepped in the order in which they were made.</summary>
+/// <summary>All running tweens, stepped in creation order.</summary>
 sealed class TweenList(Clock clock)
 {
-    readonly List<Tween?> living = [];
+    readonly List<Tween?> running = [];
     bool hasGaps;
 
     public void Add(Tween tween)
     {
         tween.CreatedInFrame = clock.Frame;
-        living.Add(tween);
+        running.Add(tween);
     }
 
     public void Remove(Tween tween)
     {
-        var place = living.LastIndexOf(tween);
+        var place = running.LastIndexOf(tween);
         if (place < 0)
             return;
 
-        living[place] = null;
+        running[place] = null;
         hasGaps = true;
     }
 
@@ -26,22 +26,22 @@ sealed class TweenList(Clock clock)
     {
         if (hasGaps)
         {
-            living.RemoveAll(static tween => tween is null);
+            running.RemoveAll(static tween => tween is null);
             hasGaps = false;
         }
 
-        var count = living.Count;
+        var count = running.Count;
         for (var i = 0; i < count; i++)
         {
-            if (living[i] is not { } tween)
+            if (running[i] is not { } tween)
                 continue;
 
             if (tween.IsAlive && !tween.IsPaused && tween.CreatedInFrame < clock.Frame)
                 Advance(tween);
 
-            if (!tween.IsAlive && living[i] == tween)
+            if (!tween.IsAlive && running[i] == tween)
             {
-                living[i] = null;
+                running[i] = null;
                 hasGaps = true;
             }
         }
@@ -49,9 +49,9 @@ sealed class TweenList(Clock clock)
 
     public void Kill(Func<Tween, bool> chosen, bool complete)
     {
-        for (var i = 0; i < living.Count; i++)
+        for (var i = 0; i < running.Count; i++)
         {
-            if (living[i] is not { IsAlive: true } tween)
+            if (running[i] is not { IsAlive: true } tween)
                 continue;
 
             if (chosen(tween))
@@ -65,7 +65,7 @@ sealed class TweenList(Clock clock)
 
     public bool Any(Func<Tween, bool> chosen)
     {
-        foreach (var tween in living)
+        foreach (var tween in running)
         {
             if (tween is { IsAlive: true } && (chosen(tween) || tween.HasInside(chosen)))
                 return true;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Several tweens one after another or together. A row is a tween itself: it can be eased, looped, paused and nested.</summary>
+/// <summary>Plays tweens in sequence or in parallel. A row is itself a tween, so it can be eased, looped, paused and nested.</summary>
 public sealed class TweenRow : Tween
 {
     readonly List<Item> items = [];
@@ -19,7 +19,7 @@ public sealed class TweenRow : Tween
     public TweenRow Insert(float atSecond, Tween tween)
     {
         if (double.IsInfinity(tween.Total))
-            throw new ArgumentException("An endless tween has no place in a row", nameof(tween));
+            throw new ArgumentException("An endless tween can't be added to a row", nameof(tween));
 
         Runtime.Current.Tweens.Remove(tween);
         Add(new Item(atSecond, tween, null), tween.Total);
@@ -62,11 +62,11 @@ public sealed class TweenRow : Tween
 
     private protected override void Apply(float eased)
     {
-        var aim = (double)eased * Length;
-        if (aim >= position)
-            GoForward(aim);
+        var time = (double)eased * Length;
+        if (time >= position)
+            GoForward(time);
         else
-            GoBack(aim);
+            GoBack(time);
     }
 
     private protected override void NextRun(bool fromStart)
@@ -104,12 +104,12 @@ public sealed class TweenRow : Tween
         Length = Math.Max(Length, (float)(item.Start + seconds));
     }
 
-    void GoForward(double aim)
+    void GoForward(double time)
     {
-        position = aim;
+        position = time;
         isBehind = false;
         var wasPaused = IsPaused;
-        var reached = aim >= Length - Clock.Rounding ? double.PositiveInfinity : aim;
+        var reached = time >= Length - Clock.Rounding ? double.PositiveInfinity : time;
         for (var i = 0; i < items.Count && IsAlive; i++)
         {
             var item = items[i];
@@ -135,27 +135,27 @@ public sealed class TweenRow : Tween
         }
     }
 
-    void GoBack(double aim)
+    void GoBack(double time)
     {
-        position = aim;
+        position = time;
         for (var i = items.Count - 1; i >= 0 && IsAlive; i--)
         {
             var item = items[i];
             if (item.Tween is null)
             {
-                if (item.IsPassed && item.Start >= aim)
+                if (item.IsPassed && item.Start >= time)
                 {
                     item.IsPassed = false;
                     Notify(item.Callback);
                 }
             }
-            else if (item.Start + item.Tween.Total > aim)
+            else if (item.Start + item.Tween.Total > time)
             {
                 item.IsPassed = false;
-                if (item.Start >= aim)
+                if (item.Start >= time)
                     item.Tween.Rewind();
                 else
-                    item.Tween.Seek((aim - item.Start) * item.Tween.Speed);
+                    item.Tween.Seek((time - item.Start) * item.Tween.Speed);
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tweens of plain numbers, delayed calls, and ending tweens from outside.</summary>
+/// <summary>Number tweens, delayed calls and killing tweens.</summary>
 public static class Tweens
 {
     static TweenList List => Runtime.Current.Tweens;

@@ -8,4 +8,7 @@ public static class CloudBackupRuntime
     public static void RequestLiveOpsBackup() { }
 
     public static void RequestPurchaseBackup() { }
+
+    /// <summary>Backs up a delivered purchase.</summary>
+    public static void RequestPurchaseBackup(GameData root, string deliveryId) { }
 }

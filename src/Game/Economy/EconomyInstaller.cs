@@ -10,5 +10,7 @@ public static class EconomyInstaller
         scene.Add<MoneyManager>();
         scene.Add<MainEconomyController>();
         scene.Add<HeartController>();
+        scene.AddPanel<NotEnoughHeartUIController>();
+        scene.AddPanel<HeartNotificationUIController>();
     }
 }

@@ -70,6 +70,13 @@ public sealed class MoneyManager : Component
     /// <summary>Animates the counter from a value to the current balance.</summary>
     public void AnimateMoneyAmount(float from) => Count(from, 0);
 
+    /// <summary>Lets prices and locked slots catch up with a change that a purchase popup has presented.</summary>
+    public void AnnounceBalance()
+    {
+        EventTypes.MONEY_AMOUNT_CHANGED.Raise(new MoneyAmountChangedEventParameters(0, GetCurrentMoneyAmount()));
+        CheckAndFetchLockedSlotOpenableIndicators?.Invoke();
+    }
+
     public void SetMoneyAmountToResourceUI(float money) => MoneyShown?.Invoke(money);
 
     protected override void WhenInactive()

@@ -17,7 +17,7 @@ partial class GamePlayManager
             SaveLoadController.Instance?.SaveGameData();
 
         EventTypes.GAME_INITIALIZATION_START.Raise();
-        ThemeManager.Instance?.ChangeTheme(Level.LevelThemeValue);
+        ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));
         if (isRestart)
             SetSlotValuesForTableCreate.SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(slots);
         else
@@ -60,6 +60,9 @@ partial class GamePlayManager
             yield return reveal;
 
         slots.FetchSaveableSlotsList();
+        if (isRestart)
+            IAPEventTypes.CreateIAPSystem.Raise();
+
         GlobalVariables.IsRestarted = false;
         GlobalVariables.RestartLocation = RestartLocation.None;
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })

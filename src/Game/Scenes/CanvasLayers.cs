@@ -13,6 +13,8 @@ public static class CanvasLayers
     public const int ResourceBarOverPopups = 8;
     public const int CountersOverPopups = 9;
     public const int BoardBonuses = 50;
+    public const int ShopOverLevel = 60;
+    public const int PurchaseResult = 70;
     public const int Tooltips = 1000;
     public const int Flights = 20000;
     public const int Notices = 30000;

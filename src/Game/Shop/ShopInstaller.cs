@@ -8,6 +8,9 @@ public static class ShopInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerPiggyBank>();
+        scene.Add<ShopController>();
+        scene.AddPanel<PiggyBankPanelUIController>();
         scene.AddRewardPanelPart<PiggyBankRewardTile>(RewardPanelRow.Tiles);
     }
 }

@@ -14,7 +14,8 @@ public sealed class StaticFieldsTests
     public void Every_changeable_static_field_can_begin_anew(string name)
     {
         var assembly = Assembly.Load(name);
-        var offenders = StaticFields.Offenders(assembly, isPutBack: VellacorGame.Definition.Assemblies.Contains(assembly));
-        Assert.Equal("", string.Join('\n', offenders));
+        var offenders = StaticFields.Offenders(assembly, isReset: VellacorGame.Definition.Assemblies.Contains(assembly));
+        var report = string.Join('\n', offenders);
+        Assert.True(report == "", report);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ControlTests : WithoutErrors
     }
 
     [Fact]
-    public void A_toggle_turns_with_each_tap_and_tells_only_real_changes()
+    public void Toggle_flips_on_tap_and_reports_only_real_changes()
     {
         Toggle toggle = null!;
         using var game = Stage.Play(_ => toggle = Put<Toggle>(Canvas.Add("page"), 100, 100, made => made.Changed += on => log.Add(on.ToString())));
@@ -30,7 +30,7 @@ public sealed class ControlTests : WithoutErrors
     }
 
     [Fact]
-    public void A_slider_follows_the_finger_and_its_parts_follow_the_value()
+    public void Slider_follows_the_pointer_and_positions_its_parts()
     {
         Slider slider = null!;
         using var game = Stage.Play(_ =>
@@ -62,7 +62,7 @@ public sealed class ControlTests : WithoutErrors
     }
 
     [Fact]
-    public void A_field_takes_what_its_filter_lets_through_and_the_keys_that_edit()
+    public void Input_field_applies_its_filter_and_editing_keys()
     {
         InputField field = null!;
         Button elsewhere = null!;
@@ -114,7 +114,7 @@ public sealed class ControlTests : WithoutErrors
     }
 
     [Fact]
-    public void A_choice_opens_above_everything_and_closes_with_a_tap_elsewhere_or_the_back_button()
+    public void Drop_down_opens_on_top_and_closes_on_outside_tap_or_back()
     {
         DropDown choice = null!;
         using var game = Stage.Play(_ =>
@@ -138,7 +138,7 @@ public sealed class ControlTests : WithoutErrors
     }
 
     [Fact]
-    public void After_the_last_page_of_a_carousel_comes_the_first()
+    public void Carousel_wraps_from_last_page_to_first()
     {
         Carousel carousel = null!;
         using var game = Stage.Play(_ =>
@@ -164,7 +164,7 @@ public sealed class ControlTests : WithoutErrors
 
     public static TheoryData<string, Action<Picture>, string> Shown => new()
     {
-        // What shows at the upper left, the upper right, the lower left and the lower right of 200 × 200.
+        // The colours at the upper left, upper right, lower left and lower right of 200 × 200.
         { "all", _ => { }, "Red Red Red Red" },
         { "its left part", picture => picture.FillAmount = 0.5f, "Red - Red -" },
         { "its upper part", picture => (picture.FillFrom, picture.FillAmount) = (FillFrom.Top, 0.5f), "Red Red - -" },

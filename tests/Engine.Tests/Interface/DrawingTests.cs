@@ -5,7 +5,7 @@ namespace Engine.Tests.Interface;
 public sealed class DrawingTests
 {
     [Fact]
-    public void Things_stand_where_drawings_count_them_and_later_ones_on_top()
+    public void Objects_are_placed_from_the_upper_left_and_later_siblings_draw_on_top()
     {
         Picture under = null!, over = null!;
         Canvas high = null!;
@@ -39,7 +39,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void What_moves_unseen_lets_the_last_picture_stand()
+    public void Moving_an_invisible_object_needs_no_redraw()
     {
         Picture seen = null!;
         using var game = Stage.Play(_ =>
@@ -60,7 +60,7 @@ public sealed class DrawingTests
         game.Frame();
         Assert.True(game.Runtime.NeedsDrawing);
 
-        // It takes its leave, which is seen.
+        // Its closing tween is drawn.
         Tweens.KillOf(seen);
         seen.Object.ClosingTween = seen.FadeTo(0, 0.2f);
         seen.Object.SetActive(false);
@@ -86,7 +86,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void In_a_window_of_any_size_edges_are_sharp_and_soft_pieces_cover_all()
+    public void Edges_are_sharp_and_soft_art_covers_fully_at_any_window_size()
     {
         using var game = Stage.Play(_ =>
         {
@@ -114,7 +114,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void On_a_new_page_a_broken_piece_is_named_and_marked_and_all_others_show()
+    public void Broken_art_is_logged_and_marked_while_the_rest_is_drawn()
     {
         var errors = new List<string>();
         Log.Written += OnLogLine;
@@ -145,7 +145,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void What_will_show_soon_is_painted_beside_the_game_and_only_once()
+    public void Prefetched_art_is_painted_once_on_a_worker()
     {
         var piece = new Witness([]);
         using var game = Stage.Play(_ => Canvas.Add("page"));

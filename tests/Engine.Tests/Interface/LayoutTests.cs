@@ -12,7 +12,7 @@ public sealed class LayoutTests : WithoutErrors
         return block;
     }
 
-    /// <summary>Where the things below an object stand: x and y of the upper left corner, width × height.</summary>
+    /// <summary>The children's rectangles: x and y of the upper left corner, width × height.</summary>
     static string Places(SceneObject parent)
     {
         var corner = parent.Transform.Corner + new Vector2(0, parent.Transform.Height);
@@ -39,7 +39,7 @@ public sealed class LayoutTests : WithoutErrors
         Layout.Now();
         Assert.Equal(200, list.Transform.Height);
 
-        // A hidden list has time until it is shown, unless somebody asks for it.
+        // An inactive list isn't laid out until it is shown or asked.
         list.SetActive(false);
         rows[1].SetActive(false);
         game.Frame();
@@ -156,7 +156,7 @@ public sealed class LayoutTests : WithoutErrors
 
     [Theory]
     [MemberData(nameof(Rooms))]
-    public void Things_in_a_room_of_300_by_200(string _, Func<SceneObject, SceneObject> build, string places)
+    public void Layouts_arrange_children_in_300_by_200(string _, Func<SceneObject, SceneObject> build, string places)
     {
         SceneObject looked = null!;
         using var game = Stage.Play(_ =>
@@ -170,7 +170,7 @@ public sealed class LayoutTests : WithoutErrors
     }
 
     [Fact]
-    public void Whoever_spans_a_resized_panel_hears_it_and_lays_out_again()
+    public void Stretched_child_is_notified_of_a_resize_and_laid_out_again()
     {
         var log = new List<string>();
         SceneObject panel = null!, inner = null!;
@@ -191,7 +191,7 @@ public sealed class LayoutTests : WithoutErrors
         Assert.Equal(["300x200", "400x200"], log);
         Assert.Equal("300,0,100x200", Places(inner));
 
-        // Hidden ones hear it when they are shown.
+        // Inactive objects are notified when they are shown.
         inner.Parent!.SetActive(false);
         panel.Transform.Width = 600;
         game.Frame();
@@ -221,7 +221,7 @@ public sealed class LayoutTests : WithoutErrors
         game.Frame();
         Assert.Equal(measured, texts[0].Measured);
 
-        // The first change of all still loads code.
+        // The first change triggers JIT compilation.
         foreach (var letters in new[] { 90, 10 })
         {
             texts[99].Letters = letters;

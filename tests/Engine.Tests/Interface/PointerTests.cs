@@ -46,7 +46,7 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
-    public void A_mask_hides_from_fingers_what_it_hides_from_eyes()
+    public void Mask_clips_touches_like_drawing()
     {
         Button inside = null!;
         using var game = Stage.Play(_ =>
@@ -65,7 +65,7 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
-    public void Only_letting_go_on_the_same_button_is_a_click_and_its_look_follows()
+    public void Only_a_release_on_the_same_button_clicks_and_its_state_follows()
     {
         Button first = null!, second = null!;
         Group group = null!;
@@ -100,7 +100,7 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
-    public void A_press_that_ends_a_motion_after_which_nobody_may_touch_anything_touches_nothing()
+    public void Press_is_ignored_if_the_tween_it_completes_disables_input()
     {
         Button button = null!;
         using var game = Stage.Play(_ => button = Put("button", Canvas.Add("page")));
@@ -111,7 +111,7 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
-    public void The_board_hears_every_tap_and_whether_it_met_the_interface()
+    public void Polling_sees_every_tap_and_whether_it_hit_the_interface()
     {
         using var game = Stage.Play(scene =>
         {
@@ -132,7 +132,7 @@ public sealed class PointerTests : WithoutErrors
     }
 
     [Fact]
-    public void The_back_button_closes_the_topmost_open_thing()
+    public void Back_button_closes_the_topmost_panel()
     {
         Closing low = null!, high = null!, unseen = null!;
         using var game = Stage.Play(_ =>

@@ -3,7 +3,7 @@ namespace Engine.Tests.Interface;
 public sealed class ScreenPlacesTests
 {
     [Fact]
-    public void A_place_on_one_canvas_is_found_again_on_another_and_in_the_world()
+    public void Positions_convert_between_canvases_and_the_world()
     {
         using var game = Stage.Play(scene =>
         {
@@ -28,7 +28,7 @@ public sealed class ScreenPlacesTests
     }
 
     [Fact]
-    public void What_moves_between_the_board_and_a_page_stays_where_it_was_seen()
+    public void Reparenting_between_world_and_canvas_keeps_the_screen_position()
     {
         using var game = Stage.Play(scene =>
         {

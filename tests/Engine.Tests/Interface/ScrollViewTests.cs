@@ -55,11 +55,11 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
-    public void Who_passes_drags_on_loses_the_click_only_to_a_list_that_takes_them()
+    public void Forwarded_drag_cancels_the_click_only_if_a_list_takes_it()
     {
         using var game = PlayList();
         var row = view.Content.Children[2];
-        row.Add<PassesOn>().List = view;
+        row.Add<DragForwarder>().List = view;
         game.Drag(row, new Vector2(0, 40), 0.1f);
         Assert.True(view.PositionY < 1);
 
@@ -70,7 +70,7 @@ public sealed class ScrollViewTests : WithoutErrors
         Assert.Equal("row 2", Assert.Single(log, line => line.StartsWith("row", StringComparison.Ordinal)));
     }
 
-    sealed class PassesOn : Component, IPointerDrag
+    sealed class DragForwarder : Component, IPointerDrag
     {
         public ScrollView List = null!;
 
@@ -84,7 +84,7 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
-    public void A_flung_list_rolls_on_gives_way_at_its_end_and_a_tap_only_stops_it()
+    public void Flung_list_coasts_overscrolls_and_stops_on_a_tap()
     {
         using var game = PlayList();
         var middle = new Vector2(540, 960);
@@ -113,7 +113,7 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
-    public void Drags_go_to_the_list_that_moves_their_way()
+    public void Drags_go_to_the_list_that_scrolls_in_their_direction()
     {
         ScrollView inner = null!;
         using var game = PlayList();
@@ -132,7 +132,7 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
-    public void Positions_bring_rows_into_view_and_locks_hold_the_list()
+    public void Scroll_positions_reveal_rows_and_axis_locks_hold()
     {
         var scrolled = 0;
         using var game = PlayList(list => list.Scrolled += () => scrolled++);
@@ -166,7 +166,7 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
-    public void A_faster_list_changes_the_movement_it_hears()
+    public void Subclass_can_scale_the_drag_delta()
     {
         using var game = Stage.Play(_ =>
         {

@@ -29,7 +29,7 @@ public sealed class AnimationTests
     float LidHeight => lid.Transform.LocalPosition.Y;
 
     [Fact]
-    public void An_animation_moves_things_from_where_they_rest_and_calls_at_its_moments()
+    public void Animation_moves_from_the_rest_pose_and_fires_its_events()
     {
         using var game = PlayChest();
         Assert.Equal(1, chest.Play("Open"));
@@ -48,7 +48,7 @@ public sealed class AnimationTests
         Assert.Equal((160, false), (LidHeight, chest.IsPlaying));
         Assert.Equal(90, lid.Transform.Angles.Z, 1);
 
-        // What the next one doesn't move goes back to its rest, then the one after that follows.
+        // Properties that the next animation doesn't drive return to their rest pose.
         chest.Play("Close");
         Assert.Equal((160, false), (LidHeight, heap.IsActive));
         Assert.Equal(0, lid.Transform.Angles.Z, 1);
@@ -82,7 +82,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void One_that_plays_whenever_it_is_shown_begins_anew()
+    public void Auto_playing_animation_restarts_on_activation()
     {
         using var game = PlayChest();
         chest.PlaysWhenShown = "Open";

@@ -33,7 +33,7 @@ public sealed class SequenceTests
     }
 
     [Fact]
-    public void One_that_hides_its_owner_runs_on_to_its_next_wait_and_then_cleans_up()
+    public void Sequence_that_hides_its_owner_runs_to_its_next_wait_then_cleans_up()
     {
         using var game = Play();
         log.Clear();
@@ -58,7 +58,7 @@ public sealed class SequenceTests
     }
 
     [Fact]
-    public void Whoever_waits_goes_on_however_that_ended()
+    public void Waiting_sequence_resumes_however_the_awaited_one_ended()
     {
         using var game = Play();
         var said = "";

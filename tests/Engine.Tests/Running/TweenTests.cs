@@ -11,7 +11,7 @@ public sealed class TweenTests
     [InlineData("kill", "kill 0.5")]
     [InlineData("kill with completion", "complete kill 1")]
     [InlineData("destroy", "kill 0.5")]
-    public void It_ends_once(string how, string expected)
+    public void Tween_ends_once(string how, string expected)
     {
         using var game = Play();
         var log = new List<string>();
@@ -59,7 +59,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void To_and_fro_ends_where_it_began_and_pausing_from_its_own_step_holds_it()
+    public void Yoyo_ends_at_its_start_and_can_pause_from_its_own_step()
     {
         using var game = Play();
         It.ScaleTo(3, 0.2f).Loop(2, toAndFro: true);
@@ -79,7 +79,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void A_row_goes_back_the_way_it_came_and_can_be_eased_and_hurried_as_a_whole()
+    public void Row_plays_backwards_and_takes_an_overall_ease_and_speed()
     {
         using var game = Play();
         TweenRow Stairs() => new TweenRow(It)
@@ -125,7 +125,7 @@ public sealed class TweenTests
         game.Advance(1);
         Assert.Equal("a b a b complete", string.Join(' ', log));
 
-        // Told to complete, it does so all the same.
+        // Killing with completion still completes it.
         log.Clear();
         row = new TweenRow(It).Call(() => row.Pause()).Call(() => log.Add("end"));
         row.Loop(2).Kill(complete: true);
@@ -133,7 +133,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void What_a_row_leads_still_belongs_to_its_own_target()
+    public void Nested_tween_still_belongs_to_its_own_target()
     {
         using var game = Play();
         var log = new List<string>();

@@ -5,7 +5,7 @@ namespace Game.Tests.Economy;
 public sealed class HeartTests
 {
     /// <summary>How many there are, and in how many minutes the next one comes.</summary>
-    static (int, string) Hearts => (HeartController.Instance!.currentHeartAmount, HeartController.Instance.TimerText.Split(':')[0]);
+    static (int, string) Hearts => (HeartController.Instance!.currentHeartAmount, HeartController.Instance.TimerText.ToString().Split(':')[0]);
 
     [Fact]
     public void Lost_hearts_come_back_one_after_another_whether_or_not_the_game_runs()

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Calls back when it is tapped.</summary>
 public class Button : Control, IPointerClick
 {
-    /// <summary>Whom to call: <c>button.Clicked += Buy;</c> Setting it to null forgets everyone.</summary>
+    /// <summary>The click handlers: <c>button.Clicked += Buy;</c> Setting it to null removes all of them.</summary>
     public Action? Clicked { get; set; }
 
     public virtual void PointerClick(PointerEvent pointer)

@@ -1,25 +1,22 @@
 namespace Engine;
 
-/// <summary>
-/// Pages side by side, one at a time in its rectangle. They follow the finger, and after the last one comes the first.
-/// The pages are the objects below it, in their order.
-/// </summary>
+/// <summary>Shows its child objects as pages, one at a time. Pages can be dragged, and the last one wraps around to the first.</summary>
 public class Carousel : Component, IPointerDrag
 {
-    const float Swipe = 1000;
+    const float SwipeVelocity = 1000;
 
     Tween? motion;
     ScrollView? outer;
     float place;
     double draggedSince;
 
-    /// <summary>The page in view, or the one that is coming.</summary>
+    /// <summary>The current page, or the one being scrolled to.</summary>
     public int Page { get; private set; }
 
-    /// <summary>Told when <see cref="Page"/> changes.</summary>
+    /// <summary>Called when <see cref="Page"/> changes.</summary>
     public Action<int>? PageChanged { get; set; }
 
-    /// <summary>Room between two pages.</summary>
+    /// <summary>The gap between two pages.</summary>
     public float Spacing { get; set; }
 
     public int PageCount
@@ -34,10 +31,10 @@ public class Carousel : Component, IPointerDrag
         }
     }
 
-    /// <summary>Goes the shorter way round.</summary>
-    public void GoTo(int page, float seconds = 0.35f) => MoveBy(Shorter(page - place, PageCount), seconds);
+    /// <summary>Scrolls in the direction with the shorter distance.</summary>
+    public void GoTo(int page, float seconds = 0.35f) => MoveBy(ShorterDistance(page - place, PageCount), seconds);
 
-    /// <summary>So many pages on, or back.</summary>
+    /// <summary>Scrolls by a number of pages; negative goes back.</summary>
     public void GoOn(int pages = 1, float seconds = 0.35f) => MoveBy(MathF.Round(place) + pages - place, seconds);
 
     public virtual void DragBegan(PointerEvent pointer)
@@ -69,9 +66,9 @@ public class Carousel : Component, IPointerDrag
             return;
         }
 
-        var way = pointer.PressedAt.X - pointer.Place.X;
-        var isSwipe = MathF.Abs(way) > Swipe * (Time.Unscaled - draggedSince);
-        var next = isSwipe ? way > 0 ? MathF.Ceiling(place) : MathF.Floor(place) : MathF.Round(place);
+        var delta = pointer.PressedAt.X - pointer.Place.X;
+        var isSwipe = MathF.Abs(delta) > SwipeVelocity * (Time.Unscaled - draggedSince);
+        var next = isSwipe ? delta > 0 ? MathF.Ceiling(place) : MathF.Floor(place) : MathF.Round(place);
         MoveBy(next - place, 0.35f);
     }
 
@@ -83,7 +80,7 @@ public class Carousel : Component, IPointerDrag
 
     protected override void WhenActive() => Show(Page);
 
-    /// <summary>Pages that came, went or were hidden take their places before they are seen.</summary>
+    /// <summary>Repositions the pages before drawing, in case some were added, removed or hidden.</summary>
     protected override void LateInFrame() => Show(place);
 
     float Pitch => Math.Max(1, Object.Transform.Width + Spacing);
@@ -94,13 +91,13 @@ public class Carousel : Component, IPointerDrag
         if (PageCount == 0)
             return;
 
-        var aim = place + pages;
-        var page = (int)MathF.Round(aim) % PageCount;
+        var end = place + pages;
+        var page = (int)MathF.Round(end) % PageCount;
         page += page < 0 ? PageCount : 0;
         if (seconds > 0)
-            motion = Tweens.Value(this, place, aim, seconds, Show).With(Ease.OutCubic).Unscaled();
+            motion = Tweens.Value(this, place, end, seconds, Show).With(Ease.OutCubic).Unscaled();
         else
-            Show(aim);
+            Show(end);
 
         if (page == Page)
             return;
@@ -117,10 +114,10 @@ public class Carousel : Component, IPointerDrag
         foreach (var page in Object.children)
         {
             if (page.ActiveSelf)
-                page.Transform.AnchoredPosition = new Vector2(Shorter(number++ - place, count) * Pitch, 0);
+                page.Transform.AnchoredPosition = new Vector2(ShorterDistance(number++ - place, count) * Pitch, 0);
         }
     }
 
-    /// <summary>Of the two ways round.</summary>
-    static float Shorter(float way, int count) => count == 0 ? 0 : way - count * MathF.Floor(way / count + 0.5f);
+    /// <summary>The shorter signed distance on a ring of pages.</summary>
+    static float ShorterDistance(float delta, int count) => count == 0 ? 0 : delta - count * MathF.Floor(delta / count + 0.5f);
 }

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Something the player can operate. It has no look: whoever draws it follows its state.</summary>
+/// <summary>Base of interactive controls. It draws nothing; views follow its state.</summary>
 public abstract class Control : Component, IPointerDown, IPointerUp
 {
     bool interactable = true;
     bool isPressed;
     ControlState shown;
 
-    /// <summary>The control's own switch. Groups above can disable it as well.</summary>
+    /// <summary>The control's own flag. Parent groups can also disable it.</summary>
     public bool Interactable
     {
         get => interactable;
@@ -18,12 +18,12 @@ public abstract class Control : Component, IPointerDown, IPointerUp
         }
     }
 
-    /// <summary>True when neither its own switch nor a group above disables it.</summary>
+    /// <summary>True if neither its own flag nor a parent group disables it.</summary>
     public bool IsInteractable => interactable && Enabled && IsAllowedByGroups();
 
     public ControlState State => !IsInteractable ? ControlState.Disabled : isPressed ? ControlState.Pressed : ControlState.Normal;
 
-    /// <summary>Told with every change of the state. Everything begins as <see cref="ControlState.Normal"/>.</summary>
+    /// <summary>Called on every state change. The initial state is <see cref="ControlState.Normal"/>.</summary>
     public Action<ControlState>? StateChanged { get; set; }
 
     public virtual void PointerDown(PointerEvent pointer)
@@ -48,7 +48,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     protected override void CopyFrom(Component original) => interactable = ((Control)original).interactable;
 
-    /// <summary>A progress bar doesn't keep the list around it from scrolling.</summary>
+    /// <summary>False lets drags pass to the surrounding scroll view, as for a progress bar.</summary>
     internal virtual bool TakesDrags => IsInteractable;
 
     internal void ShowState()

@@ -2,17 +2,17 @@ namespace Engine;
 
 partial class DropDown
 {
-    /// <summary>Above every page; the list of a choice is never covered.</summary>
+    /// <summary>Above everything, so that the open list is never covered.</summary>
     const int ListOrder = 32767;
 
-    const int MostRows = 8;
+    const int MaxVisibleRows = 8;
 
     SceneObject? list;
 
-    /// <summary>Shows the chosen option; the rows of the list are written in its style.</summary>
+    /// <summary>Shows the selected option. The list rows use its style.</summary>
     public Label Caption { get; private set; }
 
-    /// <summary>What lies behind each row of the list.</summary>
+    /// <summary>The background of each list row.</summary>
     public Art? RowArt { get; set; }
 
     protected override void BuildLook()
@@ -47,13 +47,13 @@ partial class DropDown
     void BuildList(SceneObject at)
     {
         at.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, ListOrder));
-        var cover = at.AddChild("Everything else");
+        var cover = at.AddChild("Blocker");
         cover.Transform.Size = Screen.Size * 2;
         cover.Add<TouchArea>();
         cover.Add<Button>().Clicked = Close;
 
         var row = Object.Transform.Size;
-        var height = row.Y * Math.Min(Options.Count, MostRows);
+        var height = row.Y * Math.Min(Options.Count, MaxVisibleRows);
         var hasRoomBelow = Object.ScreenArea().Top >= height;
         var window = at.AddChild("Window");
         window.Transform.Size = row with { Y = height };

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One choice out of several: a tap opens the list of them, another one chooses or closes it.</summary>
+/// <summary>Selects one of several options from a list that opens on a tap.</summary>
 public partial class DropDown : Control, IPointerClick, IBackPressed
 {
     int value;
@@ -34,7 +34,7 @@ public partial class DropDown : Control, IPointerClick, IBackPressed
 
     public bool IsOpen => list is not null;
 
-    /// <summary>Chooses without telling <see cref="Changed"/>.</summary>
+    /// <summary>Selects without calling <see cref="Changed"/>.</summary>
     public void SetSilently(int option)
     {
         value = option;

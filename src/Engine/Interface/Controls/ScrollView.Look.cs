@@ -2,7 +2,7 @@ namespace Engine;
 
 partial class ScrollView
 {
-    /// <summary>What is scrolled. It hangs from the upper or left edge of the window.</summary>
+    /// <summary>The scrolled object, anchored to the viewport's top or left edge.</summary>
     public SceneObject Content { get; private set; }
 
     protected override void BuildLook()

@@ -3,78 +3,78 @@ namespace Engine;
 /// <summary>How the content moves: inertia, elastic ends, and the speed that a drag leaves behind.</summary>
 partial class ScrollView
 {
-    /// <summary>The share of its speed that a rolling view still has after a second.</summary>
-    const float Rolling = 0.135f;
+    /// <summary>The fraction of the velocity left after one second of coasting.</summary>
+    const float InertiaDecay = 0.135f;
 
-    const float SpringPace = 20;
-    const float WheelPace = 18;
+    const float SpringStiffness = 20;
+    const float WheelSmoothing = 18;
 
-    /// <summary>How far the ends give way at most, as a share of the window.</summary>
-    const float Give = 0.3f;
+    /// <summary>The maximum overscroll, as a fraction of the viewport.</summary>
+    const float MaxOverscroll = 0.3f;
 
-    void Move(Vector2 way)
+    void Move(Vector2 delta)
     {
         var place = Content.Transform.AnchoredPosition;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (way[axis] != 0)
-                place[axis] += Resisted(axis, way[axis]);
+            if (delta[axis] != 0)
+                place[axis] += ApplyResistance(axis, delta[axis]);
         }
 
         Content.Transform.AnchoredPosition = place;
     }
 
-    /// <summary>Beyond an end the content follows less and less.</summary>
-    float Resisted(int axis, float way)
+    /// <summary>Damps the movement increasingly beyond an end.</summary>
+    float ApplyResistance(int axis, float delta)
     {
-        var after = -WayBack(axis, way);
-        if (Ends == ScrollEnds.Open || after * way <= 0)
-            return way;
+        var after = -OffsetToLimits(axis, delta);
+        if (Ends == ScrollEnds.Open || after * delta <= 0)
+            return delta;
 
         if (Ends == ScrollEnds.Hard)
-            return way - after;
+            return delta - after;
 
-        var before = -WayBack(axis);
-        if (before * way < 0)
+        var before = -OffsetToLimits(axis);
+        if (before * delta < 0)
             before = 0;
 
-        var most = Object.Transform.Size[axis] * Give;
+        var most = Object.Transform.Size[axis] * MaxOverscroll;
         var outside = MathF.Abs(after - before);
         var followed = Math.Max(0, most - MathF.Abs(before)) * (1 - MathF.Exp(-outside / (2 * most)));
-        return way + MathF.Sign(way) * (followed - outside);
+        return delta + MathF.Sign(delta) * (followed - outside);
     }
 
     void FollowWheel()
     {
-        var way = wheelLeft * (1 - MathF.Exp(-WheelPace * Time.UnscaledDelta));
-        Move(way);
-        wheelLeft = (wheelLeft - way).Length() < 1 ? Vector2.Zero : wheelLeft - way;
-        if (Ends == ScrollEnds.Open || (WayBack(0) == 0 && WayBack(1) == 0))
+        var delta = pendingWheel * (1 - MathF.Exp(-WheelSmoothing * Time.UnscaledDelta));
+        Move(delta);
+        pendingWheel = (pendingWheel - delta).Length() < 1 ? Vector2.Zero : pendingWheel - delta;
+        if (Ends == ScrollEnds.Open || (OffsetToLimits(0) == 0 && OffsetToLimits(1) == 0))
             return;
 
-        Content.Transform.AnchoredPosition += new Vector2(WayBack(0), WayBack(1));
-        wheelLeft = Vector2.Zero;
+        Content.Transform.AnchoredPosition += new Vector2(OffsetToLimits(0), OffsetToLimits(1));
+        pendingWheel = Vector2.Zero;
     }
 
     void MeasureDrag()
     {
         var place = Content.Transform.AnchoredPosition;
-        var speed = (place - heldAt) / Time.UnscaledDelta;
-        heldAt = place;
+        var speed = (place - lastDragPosition) / Time.UnscaledDelta;
+        lastDragPosition = place;
         Velocity = Vector2.Lerp(Velocity, speed, Math.Min(1, Time.UnscaledDelta * 20));
     }
 
-    void Roll()
+    void Coast()
     {
         var place = Content.Transform.AnchoredPosition;
         var velocity = Velocity;
         for (var axis = 0; axis < 2; axis++)
         {
-            var back = Ends == ScrollEnds.Open ? 0 : WayBack(axis);
+            var back = Ends == ScrollEnds.Open ? 0 : OffsetToLimits(axis);
             if (back == 0 && velocity[axis] == 0)
                 continue;
 
-            (place[axis], velocity[axis]) = back == 0 ? RollOn(axis, place[axis], velocity[axis])
+            (place[axis], velocity[axis]) = back == 0 ? CoastAxis(axis, place[axis], velocity[axis])
                 : Ends == ScrollEnds.Elastic ? SpringBack(place[axis], back, velocity[axis])
                 : (place[axis] + back, 0);
         }
@@ -83,32 +83,32 @@ partial class ScrollView
         Velocity = velocity;
     }
 
-    (float Place, float Speed) RollOn(int axis, float place, float speed)
+    (float Place, float Speed) CoastAxis(int axis, float place, float speed)
     {
-        speed *= MathF.Pow(Rolling, Time.UnscaledDelta);
+        speed *= MathF.Pow(InertiaDecay, Time.UnscaledDelta);
         if (MathF.Abs(speed) < 5)
             return (place, 0);
 
-        var way = speed * Time.UnscaledDelta;
-        if (Ends == ScrollEnds.Hard && WayBack(axis, way) is not 0 and var back)
-            return (place + way + back, 0);
+        var delta = speed * Time.UnscaledDelta;
+        if (Ends == ScrollEnds.Hard && OffsetToLimits(axis, delta) is not 0 and var back)
+            return (place + delta + back, 0);
 
-        return (place + way, speed);
+        return (place + delta, speed);
     }
 
-    /// <summary>Without swinging over, however long the frame is.</summary>
+    /// <summary>A critically damped spring, stable for any frame time.</summary>
     static (float Place, float Speed) SpringBack(float place, float back, float speed)
     {
         var time = Time.UnscaledDelta;
-        var pull = speed - SpringPace * back;
-        var fading = MathF.Exp(-SpringPace * time);
+        var pull = speed - SpringStiffness * back;
+        var fading = MathF.Exp(-SpringStiffness * time);
         var left = (-back + pull * time) * fading;
-        speed = (speed - SpringPace * pull * time) * fading;
+        speed = (speed - SpringStiffness * pull * time) * fading;
         return MathF.Abs(left) < 0.5f && MathF.Abs(speed) < 50 ? (place + back, 0) : (place + back + left, speed);
     }
 
-    /// <summary>How far the content is from where its ends allow, once moved by so much; 0 inside.</summary>
-    float WayBack(int axis, float moved = 0)
+    /// <summary>The offset that brings the content back within its limits after this move; 0 if it is inside them.</summary>
+    float OffsetToLimits(int axis, float moved = 0)
     {
         var window = Object.Transform;
         var content = Content.Transform;

@@ -1,31 +1,31 @@
 namespace Engine;
 
 /// <summary>
-/// A window on a larger <see cref="Content"/> that fingers and wheel move. Rows go into a layout on the content, which is
-/// as large as its layout needs. A drag that begins on a button inside scrolls, and is no click.
+/// A viewport onto a larger <see cref="Content"/>, scrolled by drag or wheel. Add rows to a layout on the content, which sizes itself
+/// to fit. A drag that starts on a button scrolls and cancels the click.
 /// </summary>
 public partial class ScrollView : Component, IPointerDrag, IPointerWheel
 {
     const float WheelStep = 160;
 
-    /// <summary>A tap on a faster list only stops it.</summary>
-    const float StopsWithoutClick = 200;
+    /// <summary>Above this speed a tap only stops the list.</summary>
+    const float TapStopsSpeed = 200;
 
     ScrollView? outer;
-    Vector2 wheelLeft;
-    Vector2 heldAt;
-    Vector2 seenAt;
-    Vector2 seenSize;
+    Vector2 pendingWheel;
+    Vector2 lastDragPosition;
+    Vector2 lastPosition;
+    Vector2 lastSize;
 
-    /// <summary>Whether fingers and wheel move it from left to right.</summary>
+    /// <summary>Whether it scrolls horizontally.</summary>
     public bool ScrollsX { get; set; }
 
-    /// <summary>Whether fingers and wheel move it up and down.</summary>
+    /// <summary>Whether it scrolls vertically.</summary>
     public bool ScrollsY { get; set; } = true;
 
     public ScrollEnds Ends { get; set; }
 
-    /// <summary>Whether it rolls on after a drag.</summary>
+    /// <summary>Whether it coasts after a drag.</summary>
     public bool HasInertia { get; set; } = true;
 
     /// <summary>Units per second.</summary>
@@ -33,10 +33,10 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>Told once a frame when the content moved or changed its size.</summary>
+    /// <summary>Called at most once a frame, when the content moved or was resized.</summary>
     public Action? Scrolled { get; set; }
 
-    /// <summary>What of the content is in the window: (0, 0) = its lower left, (1, 1) = its upper right.</summary>
+    /// <summary>The normalised scroll position: (0, 0) is the lower left, (1, 1) the upper right.</summary>
     public Vector2 Position
     {
         get => new(PositionX, PositionY);
@@ -61,7 +61,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         set => SetPosition(1, value);
     }
 
-    /// <summary>The position that brings a thing of the content into the middle of the window, or as near to it as the ends allow.</summary>
+    /// <summary>The scroll position that centres a content item in the viewport, clamped to the ends.</summary>
     public Vector2 PositionOf(IPlaced thing)
     {
         Object.World.Layouts.SettleWith(Object);
@@ -75,12 +75,12 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
             hidden.Y > 0 ? Math.Clamp(low.Y / hidden.Y, 0, 1) : 1);
     }
 
-    /// <summary>Stands still from now on.</summary>
-    public void Stop() => Velocity = wheelLeft = Vector2.Zero;
+    /// <summary>Stops coasting and wheel scrolling.</summary>
+    public void Stop() => Velocity = pendingWheel = Vector2.Zero;
 
     public virtual void DragMayBegin(PointerEvent pointer)
     {
-        if (Velocity.Length() > StopsWithoutClick)
+        if (Velocity.Length() > TapStopsSpeed)
             pointer.CancelClick();
 
         Stop();
@@ -100,7 +100,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         }
 
         IsDragged = true;
-        heldAt = Content.Transform.AnchoredPosition;
+        lastDragPosition = Content.Transform.AnchoredPosition;
         Stop();
     }
 
@@ -134,11 +134,11 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
             return;
 
         Velocity = Vector2.Zero;
-        var way = pointer.Wheel * WheelStep;
-        wheelLeft += ScrollsY ? new Vector2(0, -way) : ScrollsX ? new Vector2(way, 0) : Vector2.Zero;
+        var delta = pointer.Wheel * WheelStep;
+        pendingWheel += ScrollsY ? new Vector2(0, -delta) : ScrollsX ? new Vector2(delta, 0) : Vector2.Zero;
     }
 
-    protected override void WhenStarted() => (seenAt, seenSize) = (Content.Transform.AnchoredPosition, Content.Transform.Size);
+    protected override void WhenStarted() => (lastPosition, lastSize) = (Content.Transform.AnchoredPosition, Content.Transform.Size);
 
     protected override void LateInFrame()
     {
@@ -146,17 +146,17 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         {
             if (IsDragged)
                 MeasureDrag();
-            else if (wheelLeft != Vector2.Zero)
+            else if (pendingWheel != Vector2.Zero)
                 FollowWheel();
             else
-                Roll();
+                Coast();
         }
 
         var at = Content.Transform;
-        if (at.AnchoredPosition == seenAt && at.Size == seenSize)
+        if (at.AnchoredPosition == lastPosition && at.Size == lastSize)
             return;
 
-        (seenAt, seenSize) = (at.AnchoredPosition, at.Size);
+        (lastPosition, lastSize) = (at.AnchoredPosition, at.Size);
         Scrolled?.Invoke();
     }
 
@@ -173,7 +173,7 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         (ScrollsX, ScrollsY, Ends, HasInertia) = (other.ScrollsX, other.ScrollsY, other.Ends, other.HasInertia);
     }
 
-    /// <summary>The nearest list around an object that a movement to the side, or one up or down, scrolls.</summary>
+    /// <summary>The nearest parent scroll view that scrolls horizontally, or vertically.</summary>
     internal static ScrollView? Around(SceneObject inside, bool isAcross)
     {
         for (var at = inside.Parent; at is not null; at = at.Parent)
@@ -185,18 +185,18 @@ public partial class ScrollView : Component, IPointerDrag, IPointerWheel
         return null;
     }
 
-    /// <summary>A drag that isn't of this view's own direction belongs to a list around it, if there is one.</summary>
+    /// <summary>A drag across this view's direction goes to a parent scroll view, if there is one.</summary>
     ScrollView? FindOuter(PointerEvent pointer) =>
         (pointer.GoesAcross ? ScrollsX : ScrollsY) ? null : Around(Object, pointer.GoesAcross);
 }
 
 public enum ScrollEnds
 {
-    /// <summary>Gives way a little beyond its ends and springs back.</summary>
+    /// <summary>Allows some overscroll and springs back.</summary>
     Elastic,
 
     Hard,
 
-    /// <summary>Has no ends.</summary>
+    /// <summary>Scrolls without limits.</summary>
     Open,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A number along a bar. One that isn't interactable is a progress bar.</summary>
+/// <summary>Selects a number along a bar. A non-interactable slider serves as a progress bar.</summary>
 public class Slider : Control, IPointerDrag
 {
     float value;
@@ -9,13 +9,13 @@ public class Slider : Control, IPointerDrag
 
     public float High { get; set => SetBound(ref field, value); } = 1;
 
-    /// <summary>Stops at whole numbers only.</summary>
+    /// <summary>Rounds the value to whole numbers.</summary>
     public bool IsWhole { get; set => SetBound(ref field, value); }
 
     /// <summary>The part of the bar that grows with the value, from the left edge of its parent.</summary>
     public SceneObject? Filled { get; set => SetPart(ref field, value); }
 
-    /// <summary>What the player holds; it stands at the value's place in its parent.</summary>
+    /// <summary>The handle, anchored at the value's position within its parent.</summary>
     public SceneObject? Knob { get; set => SetPart(ref field, value); }
 
     public float Value
@@ -28,7 +28,7 @@ public class Slider : Control, IPointerDrag
         }
     }
 
-    /// <summary>The value as a share of the way from <see cref="Low"/> to <see cref="High"/>.</summary>
+    /// <summary>The value as a fraction of the range from <see cref="Low"/> to <see cref="High"/>.</summary>
     public float Share
     {
         get => High == Low ? 0 : (value - Low) / (High - Low);
@@ -37,7 +37,7 @@ public class Slider : Control, IPointerDrag
 
     public Action<float>? Changed { get; set; }
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     public void SetSilently(float newValue) => Set(newValue);
 
     public override void PointerDown(PointerEvent pointer)
@@ -58,9 +58,9 @@ public class Slider : Control, IPointerDrag
 
     void Follow(PointerEvent pointer)
     {
-        var way = Knob?.Parent ?? Object;
-        if (IsInteractable && way.Transform.Width > 0)
-            Share = (way.FromScreen(pointer.Place).X - way.Transform.Corner.X) / way.Transform.Width;
+        var track = Knob?.Parent ?? Object;
+        if (IsInteractable && track.Transform.Width > 0)
+            Share = (track.FromScreen(pointer.Place).X - track.Transform.Corner.X) / track.Transform.Width;
     }
 
     bool Set(float newValue)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A switch that each tap turns over.</summary>
+/// <summary>An on/off switch.</summary>
 public class Toggle : Control, IPointerClick
 {
     bool isOn;
@@ -20,10 +20,10 @@ public class Toggle : Control, IPointerClick
 
     public Action<bool>? Changed { get; set; }
 
-    /// <summary>For its look: told of silent changes as well.</summary>
+    /// <summary>For the view: also called for silent changes.</summary>
     public Action<bool>? Turned { get; set; }
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     public void SetSilently(bool on)
     {
         isOn = on;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where things stand in a room that is larger than they are.</summary>
+/// <summary>The alignment of children within a larger area.</summary>
 public enum Align
 {
     UpperLeft,
@@ -16,6 +16,6 @@ public enum Align
 
 static class AlignExtensions
 {
-    /// <summary>The share of the free room that lies before the things: to the left, or above.</summary>
+    /// <summary>The fraction of the free space that lies left of, or above, the children.</summary>
     public static float Before(this Align align, int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) / 2f;
 }

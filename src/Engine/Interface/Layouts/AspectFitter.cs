@@ -45,6 +45,6 @@ public enum AspectFit
     /// <summary>As large as the parent allows.</summary>
     InsideParent,
 
-    /// <summary>As small as covers all of the parent.</summary>
+    /// <summary>As small as possible while covering the parent.</summary>
     AroundParent,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes its object as wide or high as its content: the things in its layout, a text, a picture.</summary>
+/// <summary>Sizes its object to its content: layout children, text or picture.</summary>
 public sealed class ContentFitter : LayoutPart
 {
     public bool Width { get; set => Set(ref field, value); }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Room kept free along the four edges of a rectangle. One number means all four.</summary>
+/// <summary>Padding for the four edges of a rectangle. A single number sets all four.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
     public static implicit operator Edges(float all) => new(all, all, all, all);

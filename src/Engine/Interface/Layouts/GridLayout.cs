@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>Places things in rows of equal cells, from the upper left.</summary>
+/// <summary>Arranges children in a grid of equal cells, from the upper left.</summary>
 public sealed class GridLayout : Layout
 {
     public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
 
-    /// <summary>Room between columns and between rows.</summary>
+    /// <summary>The gaps between columns and between rows.</summary>
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Cells in a row; 0 = as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>A last row that isn't full follows the alignment by itself, instead of keeping to the columns.</summary>
+    /// <summary>Aligns an incomplete last row on its own instead of keeping it in the columns.</summary>
     public bool AlignsLastRow { get; set => Set(ref field, value); }
 
     internal override float Needed(int axis)
@@ -23,18 +23,18 @@ public sealed class GridLayout : Layout
 
     internal override void Arrange(int axis)
     {
-        var things = Members();
+        var children = Members();
         var columns = ColumnCount;
         var room = Object.Transform.Size[axis] - Padding.Sum(axis);
-        var widest = Math.Min(columns, things.Count);
-        for (var i = 0; i < things.Count; i++)
+        var widest = Math.Min(columns, children.Count);
+        for (var i = 0; i < children.Count; i++)
         {
-            var cells = axis == 1 ? Rows(things.Count)
-                : AlignsLastRow ? Math.Min(columns, things.Count - i / columns * columns)
+            var cells = axis == 1 ? Rows(children.Count)
+                : AlignsLastRow ? Math.Min(columns, children.Count - i / columns * columns)
                 : widest;
             var first = Padding.Before(axis) + (room - Length(cells, axis)) * Align.Before(axis);
             var cell = axis == 0 ? i % columns : i / columns;
-            Put(things[i], axis, first + cell * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
+            Put(children[i], axis, first + cell * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears that the rectangle of its object got another size, once the layouts above have settled.</summary>
+/// <summary>Is called when its object was resized, after the parent layouts have updated.</summary>
 public interface IResized
 {
     void Resized();

@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Places the things below its object. It looks again by itself, late in the frame in which something changed;
-/// whoever needs the numbers at once calls <see cref="Now"/>.
+/// Arranges its object's children. It updates late in the frame in which something changed; call <see cref="Now"/> to update at once.
 /// </summary>
 public abstract class Layout : LayoutPart
 {
@@ -10,13 +9,10 @@ public abstract class Layout : LayoutPart
 
     public Edges Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the things stand when there is more room than they need.</summary>
+    /// <summary>The alignment of the children when there is spare space.</summary>
     public Align Align { get; set => Set(ref field, value); }
 
-    /// <summary>
-    /// Settles every layout that has something to do. Hidden things wait until they are shown, except those around
-    /// <paramref name="thing"/>.
-    /// </summary>
+    /// <summary>Updates all dirty layouts. Inactive ones wait until they are shown, except those around <paramref name="thing"/>.</summary>
     public static void Now(IPlaced? thing = null)
     {
         var layouts = Runtime.Current.World.Layouts;
@@ -30,14 +26,14 @@ public abstract class Layout : LayoutPart
         layouts.SettleWith(thing.Object);
     }
 
-    /// <summary>The size that the thing's content needs, or that its <see cref="LayoutElement"/> asks for; its own where nothing tells.</summary>
+    /// <summary>The size that its <see cref="LayoutElement"/> or its content asks for; otherwise its current size.</summary>
     public static Vector2 PreferredSize(IPlaced thing)
     {
         var at = thing.Object;
         return new Vector2(Needed(at, 0) ?? at.Transform.Width, Needed(at, 1) ?? at.Transform.Height);
     }
 
-    /// <summary>What the layout needs for its things on one axis (0 = width, 1 = height).</summary>
+    /// <summary>The size that the children need on one axis (0 = width, 1 = height).</summary>
     internal abstract float Needed(int axis);
 
     internal abstract void Arrange(int axis);
@@ -60,7 +56,7 @@ public abstract class Layout : LayoutPart
         return needed;
     }
 
-    /// <summary>The thing's size, as its own fitter makes it.</summary>
+    /// <summary>The object's size after applying its fitter.</summary>
     internal static float Fitted(SceneObject at, int axis)
     {
         foreach (var component in at.components)
@@ -75,7 +71,7 @@ public abstract class Layout : LayoutPart
         return at.Transform.Size[axis];
     }
 
-    /// <summary>The things to place, in order. Good until the next call.</summary>
+    /// <summary>The children to arrange. The list is reused by the next call.</summary>
     private protected List<SceneObject> Members()
     {
         members.Clear();

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>What its object asks of the layout that it stands in.</summary>
+/// <summary>Overrides how the parent layout sizes its object.</summary>
 public sealed class LayoutElement : LayoutPart
 {
-    /// <summary>None: what the content needs.</summary>
+    /// <summary>Null uses the content's size.</summary>
     public float? PreferredWidth { get; set => Set(ref field, value); }
 
     public float? PreferredHeight { get; set => Set(ref field, value); }
 
-    /// <summary>The thing's part of the room that is left over; 0 = none.</summary>
+    /// <summary>The object's weight when spare space is shared; 0 takes none.</summary>
     public float FlexibleWidth { get; set => Set(ref field, value); }
 
     public float FlexibleHeight { get; set => Set(ref field, value); }
 
-    /// <summary>Stands where it was put, as if there were no layout.</summary>
+    /// <summary>Excludes the object from the layout.</summary>
     public bool IgnoresLayout { get; set => Set(ref field, value); }
 
     internal float? Preferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component whose values decide sizes and places: with every change, layouts look again.</summary>
+/// <summary>Base of components that affect layout; any change marks the layout dirty.</summary>
 public abstract class LayoutPart : Component
 {
     private protected void Set<T>(ref T field, T value)

@@ -1,13 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Remembers whose size, order, number or activity changed, and lets the layouts concerned look again: late in the frame,
-/// or on demand. Where nothing changed, nothing runs.
+/// Tracks objects whose size, order, children or activity changed, and updates the affected layouts late in the frame or on demand.
 /// </summary>
 sealed class LayoutSettler
 {
-    /// <summary>Layouts that resize each other agree within a few rounds; a pair that never does goes on in the next frame.</summary>
-    const int MostRounds = 20;
+    /// <summary>Layouts that resize each other converge within a few rounds; any remainder continues in the next frame.</summary>
+    const int MaxRounds = 20;
 
     readonly Stack<List<SceneObject>> spareLists = new();
     List<SceneObject> marked = [];
@@ -22,7 +21,7 @@ sealed class LayoutSettler
         marked.Add(changed);
     }
 
-    /// <summary>What changed while it was hidden is settled now that it shows.</summary>
+    /// <summary>Schedules the changes that were made while the object was inactive.</summary>
     public void Shown(SceneObject shown)
     {
         if (shown.isLayoutMarked)
@@ -31,10 +30,10 @@ sealed class LayoutSettler
             Mark(shown);
     }
 
-    /// <summary>Settles everything that shows.</summary>
+    /// <summary>Updates all active layouts.</summary>
     public void Settle() => Settle(null);
 
-    /// <summary>Settles everything that shows, and the hidden panel or page that a thing belongs to.</summary>
+    /// <summary>Updates all active layouts and those of the inactive panel that contains the object.</summary>
     public void SettleWith(SceneObject thing)
     {
         var top = thing;
@@ -62,7 +61,7 @@ sealed class LayoutSettler
 
     void Settle(SceneObject? evenHidden)
     {
-        for (var round = 0; round < MostRounds && marked.Count > 0; round++)
+        for (var round = 0; round < MaxRounds && marked.Count > 0; round++)
             SettleMarked(evenHidden);
     }
 
@@ -90,14 +89,14 @@ sealed class LayoutSettler
         foreach (var thing in changed)
         {
             if (!thing.dying)
-                TellSize(thing);
+                NotifyResize(thing);
         }
 
         changed.Clear();
         spareLists.Push(changed);
     }
 
-    /// <summary>They stay marked until they are shown.</summary>
+    /// <summary>Inactive objects stay marked until they are shown.</summary>
     static void DropHidden(List<SceneObject> changed, SceneObject? evenHidden)
     {
         var kept = 0;
@@ -110,7 +109,7 @@ sealed class LayoutSettler
         changed.RemoveRange(kept, changed.Count - kept);
     }
 
-    /// <summary>The highest layout that the thing's size matters to, or the thing itself.</summary>
+    /// <summary>The topmost layout that depends on the object's size, or the object itself.</summary>
     static SceneObject TopOf(SceneObject thing)
     {
         while (thing.TakesPartInLayout && thing.parent is { } parent && parent.Get<Layout>() is { Enabled: true })
@@ -119,7 +118,7 @@ sealed class LayoutSettler
         return thing;
     }
 
-    /// <summary>All widths are settled before the first height: the height of a text follows from its width.</summary>
+    /// <summary>Widths come first, because a text's height depends on its width.</summary>
     static void Arrange(SceneObject top)
     {
         try
@@ -159,16 +158,16 @@ sealed class LayoutSettler
         }
     }
 
-    void TellSize(SceneObject thing)
+    void NotifyResize(SceneObject thing)
     {
         var size = thing.Transform.Size;
         var isNew = thing.settledSize != size;
         thing.settledSize = size;
         thing.hasPendingResize |= isNew;
         if (thing.hasPendingResize && thing.active)
-            TellComponents(thing);
+            NotifyComponents(thing);
 
-        // Things that span their parent, or keep their proportions inside it, have another size as well.
+        // Stretched and aspect-fitted children were resized too.
         for (var i = 0; isNew && i < thing.children.Count; i++)
         {
             var child = thing.children[i];
@@ -178,17 +177,17 @@ sealed class LayoutSettler
             if (child.Get<LayoutPart>() is not null)
                 Mark(child);
 
-            TellSize(child);
+            NotifyResize(child);
         }
     }
 
-    static void TellComponents(SceneObject thing)
+    static void NotifyComponents(SceneObject thing)
     {
         thing.hasPendingResize = false;
         for (var i = 0; i < thing.components.Count; i++)
         {
             if (thing.components[i] is IResized && thing.components[i].state.HasFlag(ComponentState.Active))
-                World.Guard(thing.components[i], static told => ((IResized)told).Resized());
+                World.Guard(thing.components[i], static target => ((IResized)target).Resized());
         }
     }
 }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Places things one after another, along one axis.</summary>
+/// <summary>Arranges children along one axis.</summary>
 public abstract class LineLayout(int along) : Layout
 {
-    readonly List<SizeRequest> wishes = [];
+    readonly List<SizeRequest> requests = [];
 
-    /// <summary>Room between neighbours; below 0 they overlap.</summary>
+    /// <summary>The gap between children; negative values overlap them.</summary>
     public float Spacing { get; set => Set(ref field, value); }
 
     public Sizing Widths { get; set => Set(ref field, value); }
@@ -19,31 +19,31 @@ public abstract class LineLayout(int along) : Layout
     {
         var sum = 0f;
         var most = 0f;
-        var things = Members();
-        foreach (var thing in things)
+        var children = Members();
+        foreach (var thing in children)
         {
-            var size = WishOf(thing, axis).Size;
+            var size = RequestOf(thing, axis).Size;
             sum += size;
             most = Math.Max(most, size);
         }
 
-        return Padding.Sum(axis) + (axis == along ? sum + Spacing * Math.Max(0, things.Count - 1) : most);
+        return Padding.Sum(axis) + (axis == along ? sum + Spacing * Math.Max(0, children.Count - 1) : most);
     }
 
     internal override void Arrange(int axis)
     {
-        var things = Members();
-        if (things.Count == 0)
+        var children = Members();
+        if (children.Count == 0)
             return;
 
         if (IsReversed)
-            things.Reverse();
+            children.Reverse();
 
         var room = Object.Transform.Size[axis] - Padding.Sum(axis);
         if (axis == along)
-            ArrangeAlong(things, room);
+            ArrangeAlong(children, room);
         else
-            ArrangeAcross(things, axis, room);
+            ArrangeAcross(children, axis, room);
     }
 
     protected override void CopyFrom(Component original)
@@ -53,75 +53,75 @@ public abstract class LineLayout(int along) : Layout
         (Spacing, Widths, Heights, IsReversed) = (other.Spacing, other.Widths, other.Heights, other.IsReversed);
     }
 
-    void ArrangeAlong(List<SceneObject> things, float room)
+    void ArrangeAlong(List<SceneObject> children, float room)
     {
-        wishes.Clear();
-        var left = room - Spacing * (things.Count - 1);
+        requests.Clear();
+        var left = room - Spacing * (children.Count - 1);
         var flexible = 0f;
-        var yielding = 0f;
-        foreach (var thing in things)
+        var shrinkable = 0f;
+        foreach (var thing in children)
         {
-            var wish = WishOf(thing, along);
-            wishes.Add(wish);
-            left -= wish.Size;
-            flexible += wish.Flexible;
-            yielding += wish.Yields ? wish.Size : 0;
+            var request = RequestOf(thing, along);
+            requests.Add(request);
+            left -= request.Size;
+            flexible += request.Flexible;
+            shrinkable += request.Shrinks ? request.Size : 0;
         }
 
         var more = left > 0 && flexible > 0 ? left / flexible : 0;
-        var less = left < 0 && yielding > 0 ? Math.Max(0, 1 + left / yielding) : 1;
+        var less = left < 0 && shrinkable > 0 ? Math.Max(0, 1 + left / shrinkable) : 1;
         if (more > 0)
             left = 0;
         else if (less < 1)
-            left = Math.Min(0, left + yielding);
+            left = Math.Min(0, left + shrinkable);
 
         var offset = Padding.Before(along) + left * Align.Before(along);
-        for (var i = 0; i < things.Count; i++)
+        for (var i = 0; i < children.Count; i++)
         {
-            var wish = wishes[i];
-            var size = wish.Yields ? wish.Size * less : wish.Size;
-            size += wish.Flexible * more;
-            Put(things[i], along, offset, size);
+            var request = requests[i];
+            var size = request.Shrinks ? request.Size * less : request.Size;
+            size += request.Flexible * more;
+            Put(children[i], along, offset, size);
             offset += size + Spacing;
         }
     }
 
-    void ArrangeAcross(List<SceneObject> things, int axis, float room)
+    void ArrangeAcross(List<SceneObject> children, int axis, float room)
     {
-        foreach (var thing in things)
+        foreach (var thing in children)
         {
-            var wish = WishOf(thing, axis);
-            var size = wish.Flexible > 0 ? Math.Max(0, room) : wish.Yields ? Math.Clamp(wish.Size, 0, Math.Max(0, room)) : wish.Size;
+            var request = RequestOf(thing, axis);
+            var size = request.Flexible > 0 ? Math.Max(0, room) : request.Shrinks ? Math.Clamp(request.Size, 0, Math.Max(0, room)) : request.Size;
             Put(thing, axis, Padding.Before(axis) + (room - size) * Align.Before(axis), size);
         }
     }
 
-    SizeRequest WishOf(SceneObject thing, int axis)
+    SizeRequest RequestOf(SceneObject thing, int axis)
     {
         var sizing = axis == 0 ? Widths : Heights;
         var element = thing.Get<LayoutElement>() is { Enabled: true } found ? found : null;
         var flexible = Math.Max(element?.Flexible(axis) ?? 0, sizing == Sizing.Fill ? 1 : 0);
         if (element?.Preferred(axis) is { } asked)
-            return new SizeRequest(asked, flexible, Yields: false);
+            return new SizeRequest(asked, flexible, Shrinks: false);
 
         if (sizing == Sizing.Own && flexible == 0)
-            return new SizeRequest(Fitted(thing, axis), 0, Yields: false);
+            return new SizeRequest(Fitted(thing, axis), 0, Shrinks: false);
 
         var needed = Needed(thing, axis);
         return flexible > 0
-            ? new SizeRequest(needed ?? 0, flexible, Yields: true)
-            : new SizeRequest(needed ?? Fitted(thing, axis), 0, Yields: needed is not null && !IsPicture(thing));
+            ? new SizeRequest(needed ?? 0, flexible, Shrinks: true)
+            : new SizeRequest(needed ?? Fitted(thing, axis), 0, Shrinks: needed is not null && !IsPicture(thing));
     }
 
-    /// <summary>Texts and groups of things can do with less; a picture would be distorted.</summary>
+    /// <summary>Texts and nested layouts can shrink; a picture would be distorted.</summary>
     static bool IsPicture(SceneObject thing) => thing.Get<Picture>() is not null && thing.Get<Layout>() is null;
 
-    /// <param name="Yields">Gets less than its size when there isn't room for all.</param>
-    readonly record struct SizeRequest(float Size, float Flexible, bool Yields);
+    /// <param name="Shrinks">Whether it shrinks when space is short.</param>
+    readonly record struct SizeRequest(float Size, float Flexible, bool Shrinks);
 }
 
-/// <summary>Places things from left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public sealed class HorizontalLayout() : LineLayout(0);
 
-/// <summary>Places things from top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class VerticalLayout() : LineLayout(1);

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Who decides how wide or high the things in a layout are. What a <see cref="LayoutElement"/> asks for holds in any case.</summary>
+/// <summary>How a layout sizes its children. A <see cref="LayoutElement"/> always takes precedence.</summary>
 public enum Sizing
 {
-    /// <summary>They keep the size they have.</summary>
+    /// <summary>Children keep their size.</summary>
     Own,
 
-    /// <summary>They get what their content needs, and less where there isn't room for all.</summary>
+    /// <summary>Children get their preferred size, or less when space is short.</summary>
     Preferred,
 
-    /// <summary>They share all the room there is.</summary>
+    /// <summary>Children share all available space.</summary>
     Fill,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Offers the back button to what is shown, from the top down, until somebody does something about it.</summary>
+/// <summary>Offers the back button to the visible components, topmost first, until one handles it.</summary>
 static class BackButton
 {
     public static void Press(World world)
@@ -8,46 +8,46 @@ static class BackButton
         var canvases = new CanvasOrder().Of(world);
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
-            if (IsTaken(canvases[i].Object, isTop: true))
+            if (IsHandled(canvases[i].Object, isTop: true))
                 return;
         }
 
-        // Last come those who stand outside the interface.
+        // Components outside any canvas come last.
         foreach (var component in world.Instances.AllOf(typeof(IBackPressed)).ToArray())
         {
-            if (component.Object.IsActive && component.Object.GetInParents<Canvas>() is null && IsTaken(component))
+            if (component.Object.IsActive && component.Object.GetInParents<Canvas>() is null && IsHandled(component))
                 return;
         }
     }
 
-    static bool IsTaken(SceneObject at, bool isTop = false)
+    static bool IsHandled(SceneObject at, bool isTop = false)
     {
         if (!at.IsActive || (!isTop && at.Get<Canvas>() is { } canvas && (canvas.OverridesOrder || !canvas.IsDrawn)))
             return false;
 
         for (var i = at.children.Count - 1; i >= 0; i--)
         {
-            if (i < at.children.Count && IsTaken(at.children[i]))
+            if (i < at.children.Count && IsHandled(at.children[i]))
                 return true;
         }
 
         foreach (var component in at.components.ToArray())
         {
-            if (IsTaken(component))
+            if (IsHandled(component))
                 return true;
         }
 
         return false;
     }
 
-    static bool IsTaken(Component component)
+    static bool IsHandled(Component component)
     {
-        if (!component.enabled || component is not IBackPressed hearing)
+        if (!component.enabled || component is not IBackPressed handler)
             return false;
 
         try
         {
-            return hearing.BackPressed();
+            return handler.BackPressed();
         }
         catch (Exception error)
         {

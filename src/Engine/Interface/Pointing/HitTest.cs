@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Finds what a finger touches: whatever is drawn on top at that point and catches touches.</summary>
+/// <summary>Finds the topmost object at a point that catches touches.</summary>
 sealed class HitTest(World world)
 {
     readonly CanvasOrder order = new();
@@ -79,14 +79,14 @@ sealed class HitTest(World world)
         return point.X >= corner.X && point.Y >= corner.Y && point.X <= corner.X + size.X && point.Y <= corner.Y + size.Y;
     }
 
-    /// <summary>From the world into an object's own measures.</summary>
+    /// <summary>Converts a world point to the object's local space.</summary>
     static bool TryEnter(SceneObject? at, Vector2 place, out Vector2 point)
     {
         point = place;
         return at is null || (TryEnter(at.Parent, place, out var above) && TryEnter(at.Transform, above, out point));
     }
 
-    /// <summary>From the parent's measures into the object's own, as it is drawn: flat.</summary>
+    /// <summary>Converts a point from the parent's space to the object's, ignoring depth.</summary>
     static bool TryEnter(Transform at, Vector2 pointAbove, out Vector2 point)
     {
         var place = at.LocalPosition;

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Hears the back button (Escape) while it is shown. What is drawn on top is asked first.</summary>
+/// <summary>Handles the back button (Escape) while visible. The topmost handler is asked first.</summary>
 public interface IBackPressed
 {
-    /// <returns>True when it did something about it; then nobody else is asked.</returns>
+    /// <returns>True if it was handled; no other handler is asked then.</returns>
     bool BackPressed();
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears a press that was let go on the same thing.</summary>
+/// <summary>Handles a press and release on the same object.</summary>
 public interface IPointerClick
 {
     void PointerClick(PointerEvent pointer);

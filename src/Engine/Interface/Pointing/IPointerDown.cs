@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears presses on its object, or on anything below that doesn't hear them itself.</summary>
+/// <summary>Handles presses on its object, or on descendants without their own handler.</summary>
 public interface IPointerDown
 {
     void PointerDown(PointerEvent pointer);

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Hears drags that begin on its object or on anything below that doesn't hear them itself. One that has no use for a drag
-/// can pass each call on, for instance to the list around it.
+/// Handles drags that start on its object, or on descendants without their own handler. It may forward the calls, for example to a
+/// parent scroll view.
 /// </summary>
 public interface IPointerDrag
 {
-    /// <summary>The pointer went down; it may stay where it is.</summary>
+    /// <summary>Called on the press, before any movement.</summary>
     void DragMayBegin(PointerEvent pointer) { }
 
     void DragBegan(PointerEvent pointer) { }

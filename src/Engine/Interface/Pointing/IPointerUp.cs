@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears the end of a press that began here, wherever the pointer is by then, or that a list took for a drag.</summary>
+/// <summary>Handles the end of a press that started here: a release anywhere, or a scroll view taking over the drag.</summary>
 public interface IPointerUp
 {
     void PointerUp(PointerEvent pointer);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears the mouse wheel over its object, or over anything below that doesn't hear it itself.</summary>
+/// <summary>Handles the mouse wheel over its object, or over descendants without their own handler.</summary>
 public interface IPointerWheel
 {
     void WheelTurned(PointerEvent pointer);

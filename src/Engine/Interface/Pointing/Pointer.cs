@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The player's finger or mouse. The interface hears it by itself; the board asks here, once a frame.</summary>
+/// <summary>The touch or mouse pointer. Interface components get events; the board polls this each frame.</summary>
 public static class Pointer
 {
     static PointerState State => Runtime.Current.Pointer;
 
-    /// <summary>False: the game hears neither finger nor mouse nor keys. A press under way ends without a click.</summary>
+    /// <summary>If false, all pointer and key input is ignored, and a press in progress ends without a click.</summary>
     public static bool Enabled
     {
         get => State.Enabled;
@@ -17,13 +17,13 @@ public static class Pointer
 
     public static bool IsDown => State.IsDown;
 
-    /// <summary>It went down in this frame.</summary>
+    /// <summary>True in the frame of a press.</summary>
     public static bool WasPressed => State.WasPressed;
 
-    /// <summary>It was let go in this frame.</summary>
+    /// <summary>True in the frame of a release.</summary>
     public static bool WasReleased => State.WasReleased;
 
-    /// <summary>Is there any element of the interface under it that catches touches?</summary>
+    /// <summary>True if an interface element that catches touches is under the pointer.</summary>
     public static bool IsOverInterface => Touched is not null;
 
     /// <summary>The button or clickable world object under the mouse, if any.</summary>

@@ -1,28 +1,28 @@
 namespace Engine;
 
-/// <summary>What a pointer did, as the components it concerns hear it. Good for the length of the call only.</summary>
+/// <summary>The data of a pointer event. The instance is reused, so it is only valid during the call.</summary>
 public sealed class PointerEvent
 {
     internal bool isClickCancelled;
 
-    /// <summary>Where it is, in units of the screen.</summary>
+    /// <summary>The position in screen units.</summary>
     public Vector2 Place { get; internal set; }
 
-    /// <summary>Where it went down.</summary>
+    /// <summary>The position of the press.</summary>
     public Vector2 PressedAt { get; internal set; }
 
-    /// <summary>How far a drag moved since it was last heard. Whoever passes the drag on may change it.</summary>
+    /// <summary>The drag's movement since the last event. A handler that forwards the drag may change it.</summary>
     public Vector2 Delta { get; set; }
 
     /// <summary>Steps of the mouse wheel; above 0 = towards the top.</summary>
     public float Wheel { get; internal set; }
 
-    /// <summary>The topmost thing that was pressed.</summary>
+    /// <summary>The topmost object under the press.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>Has it moved to the side since the press, rather than up or down?</summary>
+    /// <summary>True if the movement since the press is mostly horizontal.</summary>
     internal bool GoesAcross => MathF.Abs(Place.X - PressedAt.X) > MathF.Abs(Place.Y - PressedAt.Y);
 
-    /// <summary>The press has become something else: letting go is no click any more.</summary>
+    /// <summary>Keeps the release from counting as a click.</summary>
     public void CancelClick() => isClickCancelled = true;
 }

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>Turns what the host heard since the last frame into presses, clicks, drags and keys.</summary>
+/// <summary>Turns the host's input since the last frame into presses, clicks, drags and keys.</summary>
 sealed class PointerState(World world)
 {
-    /// <summary>How far a finger strays while it only means to tap.</summary>
+    /// <summary>Movement below this distance still counts as a tap.</summary>
     const float DragThreshold = 25;
 
     readonly Queue<InputEvent> waiting = new();
     readonly HitTest hitTest = new(world);
-    readonly PointerEvent told = new();
+    readonly PointerEvent pointerEvent = new();
     bool enabled = true;
 
-    SceneObject? pressTaker;
-    SceneObject? clickTaker;
-    SceneObject? dragTaker;
+    SceneObject? pressHandler;
+    SceneObject? clickHandler;
+    SceneObject? dragHandler;
     bool isDragging;
 
     public Hover Hover => field ??= new Hover(world, this);
@@ -38,8 +38,8 @@ sealed class PointerState(World world)
 
     public bool WasReleased { get; private set; }
 
-    /// <summary>What lies under the pointer. In the frame of a press that is what it met, also when a quick click took it away since.</summary>
-    public SceneObject? Touched => WasPressed ? told.Pressed : Find(Place);
+    /// <summary>The object under the pointer. In the frame of a press it is the pressed object, even if a quick click has hidden it.</summary>
+    public SceneObject? Touched => WasPressed ? pointerEvent.Pressed : Find(Place);
 
     public void HandleInput(InputEvent input) => waiting.Enqueue(input);
 
@@ -50,7 +50,7 @@ sealed class PointerState(World world)
         WasPressed = false;
         WasReleased = false;
 
-        // Two taps within one slow frame are heard in two frames, or the board would miss one.
+        // Two taps within one slow frame are spread over two frames, or the board would miss one.
         while (waiting.TryPeek(out var input) && !(WasReleased && input.Kind == InputKind.Press))
         {
             waiting.Dequeue();
@@ -82,9 +82,9 @@ sealed class PointerState(World world)
                 Release(input.Place);
                 break;
             case InputKind.Wheel:
-                told.Place = Place = input.Place;
-                told.Wheel = input.Amount;
-                Tell<IPointerWheel>(TakerOf<IPointerWheel>(Find(Place)), static (taker, pointer) => taker.WheelTurned(pointer));
+                pointerEvent.Place = Place = input.Place;
+                pointerEvent.Wheel = input.Amount;
+                Notify<IPointerWheel>(FindHandler<IPointerWheel>(Find(Place)), static (handler, pointer) => handler.WheelTurned(pointer));
                 break;
             case InputKind.Text or InputKind.KeyDown when Typing.Field is { } field:
                 Type(field, input);
@@ -113,60 +113,60 @@ sealed class PointerState(World world)
         var pressed = Find(place);
         Typing.PressedAt(pressed);
 
-        // What ended with this press may have switched the input off.
+        // A tween completed by this press may have disabled input.
         if (!Enabled)
             return;
 
         IsDown = true;
         WasPressed = true;
         isDragging = false;
-        told.Pressed = pressed;
-        told.Place = told.PressedAt = place;
-        told.Delta = Vector2.Zero;
-        told.isClickCancelled = false;
-        pressTaker = TakerOf<IPointerDown>(pressed, orElse: typeof(IPointerUp));
-        clickTaker = TakerOf<IPointerClick>(pressed);
-        dragTaker = TakerOf<IPointerDrag>(pressed);
-        Tell<IPointerDown>(pressTaker, static (taker, pointer) => taker.PointerDown(pointer));
-        Tell<IPointerDrag>(dragTaker, static (taker, pointer) => taker.DragMayBegin(pointer));
+        pointerEvent.Pressed = pressed;
+        pointerEvent.Place = pointerEvent.PressedAt = place;
+        pointerEvent.Delta = Vector2.Zero;
+        pointerEvent.isClickCancelled = false;
+        pressHandler = FindHandler<IPointerDown>(pressed, orElse: typeof(IPointerUp));
+        clickHandler = FindHandler<IPointerClick>(pressed);
+        dragHandler = FindHandler<IPointerDrag>(pressed);
+        Notify<IPointerDown>(pressHandler, static (handler, pointer) => handler.PointerDown(pointer));
+        Notify<IPointerDrag>(dragHandler, static (handler, pointer) => handler.DragMayBegin(pointer));
     }
 
     void MoveTo(Vector2 place)
     {
-        var way = place - Place;
+        var delta = place - Place;
         Place = place;
-        told.Place = place;
-        if (!IsDown || dragTaker is null)
+        pointerEvent.Place = place;
+        if (!IsDown || dragHandler is null)
             return;
 
         if (!isDragging)
         {
-            way = place - told.PressedAt;
-            var length = way.Length();
+            delta = place - pointerEvent.PressedAt;
+            var length = delta.Length();
             if (length < DragThreshold)
                 return;
 
-            // What is dragged follows from here on, without a jump.
-            way *= 1 - DragThreshold / length;
+            // Subtract the threshold, so that the dragged object doesn't jump.
+            delta *= 1 - DragThreshold / length;
             BeginDrag();
         }
 
-        told.Delta = way;
-        Tell<IPointerDrag>(dragTaker, static (taker, pointer) => taker.Dragged(pointer));
+        pointerEvent.Delta = delta;
+        Notify<IPointerDrag>(dragHandler, static (handler, pointer) => handler.Dragged(pointer));
     }
 
     void BeginDrag()
     {
         isDragging = true;
-        told.Delta = Vector2.Zero;
-        if (dragTaker != clickTaker)
+        pointerEvent.Delta = Vector2.Zero;
+        if (dragHandler != clickHandler)
         {
-            told.CancelClick();
-            if (dragTaker != pressTaker)
+            pointerEvent.CancelClick();
+            if (dragHandler != pressHandler)
                 EndPress();
         }
 
-        Tell<IPointerDrag>(dragTaker, static (taker, pointer) => taker.DragBegan(pointer));
+        Notify<IPointerDrag>(dragHandler, static (handler, pointer) => handler.DragBegan(pointer));
     }
 
     void Release(Vector2 place)
@@ -180,8 +180,8 @@ sealed class PointerState(World world)
         IsDown = false;
         WasReleased = true;
         EndPress();
-        if (!told.isClickCancelled && clickTaker is not null && TakerOf<IPointerClick>(Find(place)) == clickTaker)
-            Tell<IPointerClick>(clickTaker, static (taker, pointer) => taker.PointerClick(pointer));
+        if (!pointerEvent.isClickCancelled && clickHandler is not null && FindHandler<IPointerClick>(Find(place)) == clickHandler)
+            Notify<IPointerClick>(clickHandler, static (handler, pointer) => handler.PointerClick(pointer));
 
         EndDrag();
     }
@@ -193,38 +193,38 @@ sealed class PointerState(World world)
             return;
 
         IsDown = false;
-        told.CancelClick();
+        pointerEvent.CancelClick();
         EndPress();
         EndDrag();
     }
 
     void EndPress()
     {
-        var taker = pressTaker;
-        pressTaker = null;
-        Tell<IPointerUp>(taker, static (taker, pointer) => taker.PointerUp(pointer));
+        var handler = pressHandler;
+        pressHandler = null;
+        Notify<IPointerUp>(handler, static (handler, pointer) => handler.PointerUp(pointer));
     }
 
     void EndDrag()
     {
-        var taker = dragTaker;
-        dragTaker = null;
+        var handler = dragHandler;
+        dragHandler = null;
         if (!isDragging)
             return;
 
         isDragging = false;
-        told.Delta = Vector2.Zero;
-        Tell<IPointerDrag>(taker, static (taker, pointer) => taker.DragEnded(pointer));
+        pointerEvent.Delta = Vector2.Zero;
+        Notify<IPointerDrag>(handler, static (handler, pointer) => handler.DragEnded(pointer));
     }
 
-    /// <summary>The nearest object, from the touched one upwards, that hears this kind of thing.</summary>
-    static SceneObject? TakerOf<T>(SceneObject? touched, Type? orElse = null)
+    /// <summary>The nearest object, from the touched one upwards, that has a handler of this kind.</summary>
+    static SceneObject? FindHandler<T>(SceneObject? touched, Type? orElse = null)
     {
         for (var at = touched; at is not null; at = at.Parent)
         {
             foreach (var component in at.components)
             {
-                if (component.enabled && (component is T || orElse?.IsInstanceOfType(component) == true) && !LetsDragsPass<T>(component))
+                if (component.enabled && (component is T || orElse?.IsInstanceOfType(component) == true) && !IgnoresDrags<T>(component))
                     return at;
             }
         }
@@ -232,24 +232,24 @@ sealed class PointerState(World world)
         return null;
     }
 
-    static bool LetsDragsPass<T>(Component component) => typeof(T) == typeof(IPointerDrag) && component is Control { TakesDrags: false };
+    static bool IgnoresDrags<T>(Component component) => typeof(T) == typeof(IPointerDrag) && component is Control { TakesDrags: false };
 
-    void Tell<T>(SceneObject? taker, Action<T, PointerEvent> call)
+    void Notify<T>(SceneObject? handler, Action<T, PointerEvent> call)
     {
-        // Whoever hears it may add components, or take some away.
-        for (var i = 0; taker is { IsActive: true } && i < taker.components.Count; i++)
+        // A handler may add or remove components.
+        for (var i = 0; handler is { IsActive: true } && i < handler.components.Count; i++)
         {
-            var component = taker.components[i];
-            if (!component.enabled || component is not T hearing)
+            var component = handler.components[i];
+            if (!component.enabled || component is not T listener)
                 continue;
 
             try
             {
-                call(hearing, told);
+                call(listener, pointerEvent);
             }
             catch (Exception error)
             {
-                Log.Error($"{component.GetType().Name} of {taker.Path} failed to handle the pointer", error);
+                Log.Error($"{component.GetType().Name} of {handler.Path} failed to handle the pointer", error);
             }
         }
     }

@@ -82,8 +82,15 @@ partial class SlotController
         var deleted = coins.Where(coin => coin.vudoIndex == vudoIndex).Union(keys).ToList();
 
         var covered = deleted.Count(static coin => !InGameElementBehaviorLookup.IsVudoInPlayableArea(coin));
-        foreach (var coin in deleted)
+        foreach (var (order, coin) in deleted.Index())
+        {
+            // While the table's look is frozen, the coin leaves when that ends.
+            if (coin.CheckpointTrimPresentation is not { IsHolding: true })
+                LeavingCoin.Show(coin, order);
+
             coin.MemberOfSlotPlacePoint!.DestroyVudoForMerge();
+        }
+
         if (covered > 0)
             slot.SetGlassBlockerBlockedVudoCount(slot.GetGlassBlockerBlockedVudoCount() - covered);
 

@@ -43,7 +43,8 @@ public sealed partial class TransferController : Component
         }
 
         (GameStateManager.IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME).Raise();
-        if (!StartTransfer(source, target))
+        var isFreeMove = IsFreeMove(source);
+        if (!(isFreeMove ? FreeMoveBoosterController.StartTransfer(source, target) : StartTransfer(source, target)))
             return false;
 
         (source as IMerge)?.StopMergeableParticle();
@@ -51,6 +52,9 @@ public sealed partial class TransferController : Component
         ShutterStateToggle.ToggleAfterValidMove(source, target);
         GlobalVariables.GameData.Player.VudoMoved++;
         GlobalVariables.GameData.Player.VudoMovedEveryMerge++;
+        if (isFreeMove)
+            FreeMoveBoosterController.Instance?.EndFreeMove();
+
         return true;
     }
 

@@ -23,12 +23,19 @@ partial class SlotSystem
         return !GameStateManager.IsInChallenge && place >= 0 && place < saved?.Count;
     }
 
+    /// <summary>A new record of the slot as it is now, in the form in which it is saved.</summary>
+    public SlotVirtual CaptureRecord() => WriteInto(new SlotVirtual());
+
     void CopyToLevelRecord(bool isWithTable)
     {
         if (CurrentActiveSlot is null || !TryGetLevelRecords(out var saved, out var place))
             return;
 
-        var slot = isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual();
+        saved[place] = WriteInto(isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual());
+    }
+
+    SlotVirtual WriteInto(SlotVirtual slot)
+    {
         slot.slotType = SlotType;
         slot.rentableSlotState = SlotRentable.GetRentableSlotState();
         slot.SlotOpenPrice = GetSlotOpenPrice();
@@ -42,10 +49,10 @@ partial class SlotSystem
         else if (SlotType == SlotType.SlotRentable)
         {
             SetCoins(slot, SlotRentable);
-            slot.RentRemainingTimeToClose = SlotRentable.closeTimer;
+            slot.RentRemainingTimeToClose = SlotRentable.GetCloseTimer();
         }
 
-        saved[place] = slot;
+        return slot;
     }
 
     static void SetCoins(SlotVirtual slot, VudoSlot from)

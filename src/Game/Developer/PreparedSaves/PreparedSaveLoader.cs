@@ -33,6 +33,10 @@ public sealed class PreparedSaveLoader : Component
         foreach (var (_, element) in InGameElementTutorialSchedule.BuildCurrent().Where(entry => entry.Stage <= Prepared.Level))
             save.NewInGameElementTutorialsShown |= NewInGameElementTutorialProgress.BitOf(element);
 
+        // Boosters of earlier levels are unlocked, with an empty stock and no popup.
+        foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))
+            booster.SetUnlocked(true);
+
         if (Prepared.Gold is { } gold)
             SaveLoadController.Instance.RecoveryGold = gold;
     }

@@ -1,71 +1,174 @@
-using Quenmarsh.Vellacor.Endless.Timer;
-
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The clock that brings lost hearts back, one after another.</summary>
+/// <summary>The refill timer. It counts frames while the game runs, and wall-clock time while it is closed or minimised.</summary>
 partial class HeartController
 {
     const string RemainingTimeKey = preferenceKeyPrefix + "HeartRefilRemainingTime";
     const string LastRecordKey = preferenceKeyPrefix + "LastRecordTimeForHeart";
+    const double UnreadableDateHours = -8760;
 
+    int remainingTimeToGiveHeartMaxValue;
     float remainingTimeToGiveHeart;
-    double nextHeartTimerTextUpdateTime;
 
-    static float RefillPeriod => GlobalVariables.RemoteConfigRecord.ChallengeModeHeartSetup.CModeHeartRefillPeriod;
+    /// <summary>System sleep is reported as a pause only after it is over, so time away is measured from the last frame.</summary>
+    DateTime lastFrameUtc;
 
-    /// <summary>How long until the next heart comes.</summary>
-    public string TimerText => IsHeartFull
-        ? Texts.Get("Heart_Full")
-        : TimeDisplayHelper.ToHeartTimerString(TimeSpan.FromSeconds(remainingTimeToGiveHeart));
+    public float GetRemainingTimeToGiveHeart() => remainingTimeToGiveHeart;
 
-    /// <summary>Notes how far the clock is, to go on from there after a pause.</summary>
-    public void SetLastRecordTimeHeart()
+    public float GetRemainingTimeToFillFullHeart() => (float)remainingTimeToGiveHeartMaxValue * MissingHearts;
+
+    public void SetRemainingTimeToGiveHeart(float seconds) => remainingTimeToGiveHeart = seconds;
+
+    public void SetMaxRemainingTimeToGiveHeart(int seconds) => remainingTimeToGiveHeartMaxValue = Math.Max(1, seconds);
+
+    public void ResetCounter() => remainingTimeToGiveHeart = remainingTimeToGiveHeartMaxValue;
+
+    /// <summary>Adds one refilled heart, or fills to the cap for an endless period.</summary>
+    public void GiveRenewableAmountOfHeart(bool useMaxLimit, bool IsEndlessTimeEnded)
     {
-        Preferences.SetFloat(RemainingTimeKey, remainingTimeToGiveHeart);
-        Preferences.SetText(LastRecordKey, TimeConverter.NowEnUs);
+        var before = currentHeartAmount;
+        var change = IsEndlessTimeEnded ? MissingHearts : 1;
+        if (change > 0)
+            ChangeCurrentHeartAmount(change, useMaxLimit);
+
+        if (currentHeartAmount > before)
+            ReportEarned(currentHeartAmount - before);
+
+        if (!GlobalVariables.IsIAPRewardVisualPending)
+            RaiseCountChanged(change, HeartCountChangeType.Filled, IsEndlessTimeEnded ? GainedType.AfterEndlessHeart : GainedType.Time);
     }
 
-    public void SetHeartTimerText() => ResourcePanelUI.Instance?.SetHeartTimerText(TimerText);
+    /// <summary>Stores the refill timer, the current time and the end of endless hearts.</summary>
+    public void RecordTimers()
+    {
+        SetLastRecordTimeHeart();
+        SetLastRecordTimeRefillRemainingTime();
+        SetLastRecordTimeEndlessHeart();
+    }
+
+    public void SetLastRecordTimeHeart() => SetLastRecordTime(Time.UtcNow, Time.LocalNow);
+
+    public void SetLastRecordTimeRefillRemainingTime() => Preferences.SetFloat(RemainingTimeKey, remainingTimeToGiveHeart);
+
+    /// <summary>Stores what a cloud backup reads. Full hearts leave the stored values unchanged.</summary>
+    public void FlushCloudBackup(DateTimeOffset clock)
+    {
+        if (!HasLoadedHeartBalance)
+            return;
+
+        if (!IsReadyForRewards)
+            throw new InvalidOperationException("Hearts are not ready for capture.");
+
+        var isTimerRunning = currentHeartAmount < maxHeartAmount || !Preferences.Has(LastRecordKey);
+        if (isTimerRunning)
+        {
+            SetLastRecordTimeRefillRemainingTime();
+            SetLastRecordTime(clock.UtcDateTime, clock.DateTime);
+        }
+
+        if (isTimerRunning || !Preferences.Has(EndlessEndKey))
+            SetLastRecordTimeEndlessHeart();
+    }
+
+    internal static MProductData EarnedRecord(int hearts)
+    {
+        var earned = new MProductData(ProcessType.Earned, ProcessName.InGame);
+        earned.ReceivedList.Add(new MProduct(ItemType.heart, ItemName.heart, hearts));
+        return earned;
+    }
+
+    internal static void ReportEarned(int hearts) => EventManager.Instance?.SendEconomyEvent(nameof(ItemName.heart), EarnedRecord(hearts));
 
     protected override void EachFrame()
     {
-        Pass(Time.Delta);
-        if (Time.Unscaled < nextHeartTimerTextUpdateTime)
-            return;
+        lastFrameUtc = Time.UtcNow;
+        EndEndlessPeriodIfOver();
+        if (IsHeartFull)
+        {
+            ResetCounter();
+        }
+        else if ((remainingTimeToGiveHeart -= Time.Delta) <= 0)
+        {
+            ResetCounter();
+            GiveRenewableAmountOfHeart(useMaxLimit: true, IsEndlessTimeEnded: false);
+        }
 
-        nextHeartTimerTextUpdateTime = Time.Unscaled + 1;
-        SetHeartTimerText();
+        UpdateTimerTextOncePerSecond();
+    }
+
+    /// <summary>Frames go on without the focus, so regaining it refills nothing.</summary>
+    protected override void WhenFocused(bool focused)
+    {
+        if (focused)
+            EventManager.Instance?.RefreshHeartBalanceForVrelIfReady();
+        else
+            RecordIfStarted();
     }
 
     protected override void WhenPaused(bool paused)
     {
         if (paused)
-            SetLastRecordTimeHeart();
-        else
-            CatchUp();
+            RecordIfStarted();
+        else if (IsReadyForRewards)
+            RefillOffline((Time.UtcNow - lastFrameUtc).TotalSeconds);
     }
 
-    protected override void WhenQuitting() => SetLastRecordTimeHeart();
+    protected override void WhenQuitting() => RecordIfStarted();
 
-    /// <summary>The clock went on while the game didn't run. Set back, it brings nothing.</summary>
-    void CatchUp()
+    /// <summary>Before the start, a record would erase the time that the game was closed.</summary>
+    void RecordIfStarted()
     {
-        remainingTimeToGiveHeart = Preferences.GetFloat(RemainingTimeKey, RefillPeriod);
-        if (Preferences.Has(LastRecordKey))
-            Pass((float)Math.Max(0, (Time.LocalNow - TimeConverter.Parse(Preferences.GetText(LastRecordKey), 0)).TotalSeconds));
+        if (IsReadyForRewards)
+            RecordTimers();
     }
 
-    void Pass(float seconds)
+    void LoadTimer()
     {
-        if (IsHeartFull)
-            return;
+        SetMaxRemainingTimeToGiveHeart((int)Config.ChallengeModeHeartSetup.CModeHeartRefillPeriod);
+        var stored = Preferences.GetFloat(RemainingTimeKey, remainingTimeToGiveHeartMaxValue);
+        remainingTimeToGiveHeart = float.IsFinite(stored) ? stored : remainingTimeToGiveHeartMaxValue;
+    }
 
-        remainingTimeToGiveHeart -= seconds;
-        while (remainingTimeToGiveHeart <= 0 && !IsHeartFull)
-        {
-            remainingTimeToGiveHeart += RefillPeriod;
-            ChangeCurrentHeartAmount(1, clampMaxLimit: true);
-            RaiseCountChanged(1, HeartCountChangeType.Filled, GainedType.Time);
-        }
+    void SetLastRecordTime(DateTime utc, DateTime local)
+    {
+        utcState?.LastRecordUtcTicks = utc.Ticks;
+        SaveUtcState();
+        Preferences.SetText(LastRecordKey, TimeConverter.DateTimeToString(local));
+    }
+
+    double SecondsSinceLastRecord()
+    {
+        if (utcState is not null)
+            return TimeSpan.FromTicks(Time.UtcNow.Ticks - utcState.LastRecordUtcTicks).TotalSeconds;
+
+        return Preferences.Has(LastRecordKey)
+            ? (Time.LocalNow - TimeConverter.Parse(Preferences.GetText(LastRecordKey), UnreadableDateHours)).TotalSeconds
+            : 0;
+    }
+
+    /// <summary>A clock that was set back gives and takes nothing.</summary>
+    void RefillOffline(double elapsed)
+    {
+        lastFrameUtc = Time.UtcNow;
+        if (elapsed > remainingTimeToGiveHeart)
+            GiveOfflineHearts(elapsed - remainingTimeToGiveHeart);
+        else if (elapsed > 0)
+            remainingTimeToGiveHeart -= (float)elapsed;
+
+        RecordTimers();
+        SetHeartTimerText();
+    }
+
+    /// <param name="overdue">Seconds since the running timer ended.</param>
+    void GiveOfflineHearts(double overdue)
+    {
+        var (furtherHearts, rest) = Math.DivRem((long)overdue, remainingTimeToGiveHeartMaxValue);
+        for (var i = 0; i <= furtherHearts && !IsHeartFull; i++)
+            GiveRenewableAmountOfHeart(useMaxLimit: true, IsEndlessTimeEnded: false);
+
+        // After a long absence the partial period isn't carried over.
+        ResetCounter();
+        if (!IsHeartFull && furtherHearts < 2)
+            remainingTimeToGiveHeart -= rest;
     }
 }

@@ -1,85 +1,169 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Counts the player's hearts. A lost one comes back after a while, also while the game is closed.</summary>
+/// <summary>The player's hearts: the count and its cap. They are kept in the preferences, not in the save.</summary>
 public sealed partial class HeartController : Component
 {
-    public const string preferenceKeyPrefix = "HeartEndless_";
+    public const string preferenceKeyPrefix = NativeHeartDeliverySave.DefaultPrefix;
+    public const string AmountKey = NativeHeartDeliverySave.LegacyCountKey;
 
-    public const string AmountKey = preferenceKeyPrefix + "HeartAmount";
+    const string MaxAmountKey = preferenceKeyPrefix + "MaxHeartAmount";
+    const string FreeHeartKey = preferenceKeyPrefix + "HasFreeHeartGiven";
 
-    /// <summary>The hearts before the last trade.</summary>
+    /// <summary>The count before the last <see cref="ChangeWithNextSave"/>, and the save revision at that time.</summary>
     const string BeforeTradeKey = preferenceKeyPrefix + "BeforeTrade";
-
-    /// <summary>The last save that knows nothing of that trade.</summary>
     const string SaveBeforeTradeKey = preferenceKeyPrefix + "SaveBeforeTrade";
+
+    public int currentHeartAmount;
+    public int maxHeartAmount;
 
     public static HeartController? Instance => The<HeartController>();
 
-    public int currentHeartAmount;
+    public bool HasLoadedHeartBalance { get; private set; }
 
-    /// <summary>No heart is lost for a while. Nobody grants that yet.</summary>
-    public bool isEndlessHeartActive;
+    /// <summary>True once the offline refill has run.</summary>
+    public bool IsReadyForRewards { get; private set; }
 
-    /// <summary>One more is at stake in the level, if the player came from the home page.</summary>
+    /// <summary>The count without the heart at stake in the running level.</summary>
     public int OwnHearts => Math.Max(0, currentHeartAmount - (GlobalVariables.GameData.BorrowedHeart ? 1 : 0));
 
-    /// <summary>There is one left for another try.</summary>
     public bool HasOwnHeart => OwnHearts > 0;
 
     public bool IsHeartFull => currentHeartAmount >= GetMaxHeartAmount();
 
+    /// <summary>Hearts up to the cap.</summary>
+    public int MissingHearts => Math.Max(0, GetMaxHeartAmount() - currentHeartAmount);
+
+    static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
+
     static int SaveRevision => (int)(GlobalVariables.GameData?.SaveRevision ?? 0);
 
-    public int GetMaxHeartAmount() => GlobalVariables.RemoteConfigRecord.ChallengeModeHeartSetup.CModeHeartCount;
+    /// <summary>The cap, which the golden pass raises.</summary>
+    public int GetMaxHeartAmount() => IsGoldenPassActive ? GoldenPassCap : maxHeartAmount;
 
-    /// <param name="clampMaxLimit">What is more than the player can hold is lost.</param>
-    public void ChangeCurrentHeartAmount(int value, bool clampMaxLimit = false)
+    public int GetCurrentHeartAmount() => currentHeartAmount;
+
+    public int GetStoredMaxHeartAmount() => maxHeartAmount;
+
+    public bool HasHeartRanOut() => currentHeartAmount < 1;
+
+    public bool HasAmountMoneytoBuyHeartToFull() =>
+        GlobalVariables.CurrentLevelData?.CurrentMoneyAmount >= (GetSetPlayerDataValues.IsRefillType()
+            ? maxHeartAmount * MainEconomyController.Instance?.GetHeartPrice()
+            : Config.HeartBuyPrice * MissingHearts);
+
+    public bool GetHasFreeHeartGiven()
+    {
+        if (!Preferences.Has(FreeHeartKey))
+            SetFreeHeartGiven(false);
+
+        return Preferences.GetFlag(FreeHeartKey);
+    }
+
+    public void SetFreeHeartGiven(bool value) => Preferences.SetFlag(FreeHeartKey, value);
+
+    public void SetMaxHeartAmount(int value)
+    {
+        maxHeartAmount = value;
+        Preferences.SetInt(MaxAmountKey, value);
+        SetHeartText();
+    }
+
+    public void IncreaseMaxHeartAmount(int value) => SetMaxHeartAmount(GetMaxHeartAmount() + value);
+
+    /// <summary>Adds or removes hearts without raising an event. None are removed during endless hearts.</summary>
+    /// <param name="clampMaxLimit">Stops at the cap. A gain never takes away hearts that are already above it.</param>
+    public void ChangeCurrentHeartAmount(int value, bool clampMaxLimit = false, bool calledFromStart = false)
     {
         if (value <= 0 && isEndlessHeartActive)
             return;
 
-        currentHeartAmount = Math.Max(0, currentHeartAmount + value);
-        if (clampMaxLimit)
-            currentHeartAmount = Math.Min(currentHeartAmount, GetMaxHeartAmount());
+        var limit = clampMaxLimit ? Math.Max(GetMaxHeartAmount(), value > 0 ? currentHeartAmount : 0) : int.MaxValue;
+        SetCurrentHeartAmount((int)Math.Clamp((long)currentHeartAmount + value, 0, limit), value, calledFromStart);
+    }
+
+    public void GiveSpesificAmountOfHeart(int value, bool clampMaxLimit = false) => ChangeCurrentHeartAmount(value, clampMaxLimit);
+
+    public void SetCurrentHeartAmount(int amount, int delta, bool calledFromStart = false)
+    {
+        currentHeartAmount = amount;
+        EventManager.Instance?.RefreshHeartBalanceForVrelIfReady();
+        if (!calledFromStart && IsHeartFull)
+            ClearNotifications();
+        else if (!calledFromStart && delta < 0)
+            ScheduleNotification_HeartFULL();
 
         if (IsHeartFull)
-            remainingTimeToGiveHeart = RefillPeriod;
+            ResetCounter();
 
-        Preferences.SetInt(AmountKey, currentHeartAmount);
-        SetLastRecordTimeHeart();
         RefreshHeartUI();
+        NativeHeartDeliverySave.SaveAmount(amount);
+
+        // Count and timer are stored together, so that a killed process doesn't get the same time twice.
+        if (IsReadyForRewards)
+            RecordTimers();
     }
 
     /// <summary>
-    /// Gives or takes hearts for something that stands in the next save: a board put back, coins paid. If the program is killed before
-    /// that save is written, the hearts are as before, too.
+    /// Changes the count in exchange for something in the next save, such as a restart or gold. If the process ends before that save
+    /// is written, the change is rolled back at the next start.
     /// </summary>
     public void ChangeWithNextSave(int value)
     {
         Preferences.SetInt(BeforeTradeKey, currentHeartAmount);
         Preferences.SetInt(SaveBeforeTradeKey, SaveRevision);
         ChangeCurrentHeartAmount(value);
+
+        // If this fails, the caller's save flushes again and reports it.
         Preferences.Flush();
     }
 
     public void RaiseCountChanged(int change, HeartCountChangeType type, GainedType gained = GainedType.None) =>
         EventTypes.HEART_COUNT_CHANGED.Raise(new HeartCountChangedEventParameters(change, type, gained, isEndlessHeartActive));
 
-    public void RefreshHeartUI()
-    {
-        ResourcePanelUI.Instance?.SetHeartText($"{currentHeartAmount}");
-        ResourcePanelUI.Instance?.SetHeartIcon(isEndlessHeartActive);
-        SetHeartTimerText();
-    }
+    public void ScheduleNotification_HeartFULL() => HeartPushNotificationController.ScheduleFull((int)GetRemainingTimeToFillFullHeart());
 
+    public void ClearNotifications() => HeartPushNotificationController.ClearAll();
+
+    /// <summary>Loads everything here, because other components read the count when they start.</summary>
     protected override void WhenCreated()
     {
-        currentHeartAmount = Preferences.GetInt(AmountKey, GetMaxHeartAmount());
-        if (Preferences.Has(BeforeTradeKey) && SaveRevision <= Preferences.GetInt(SaveBeforeTradeKey))
-            currentHeartAmount = Preferences.GetInt(BeforeTradeKey);
-
-        Preferences.SetInt(AmountKey, currentHeartAmount);
+        LoadEndlessState();
+        LoadTimer();
+        maxHeartAmount = Preferences.GetInt(MaxAmountKey, Config.ChallengeModeHeartSetup.CModeHeartCount);
+        currentHeartAmount = ReadStoredAmount();
+        NativeHeartDeliverySave.SaveAmount(currentHeartAmount);
         Preferences.Delete(BeforeTradeKey);
-        CatchUp();
+        HasLoadedHeartBalance = true;
+    }
+
+    protected override void WhenStarted()
+    {
+        HeartPushNotificationController.EnsureChannelCreated();
+        SetMaxHeartAmount(maxHeartAmount);
+        SetCurrentHeartAmount(currentHeartAmount, currentHeartAmount, calledFromStart: true);
+        RefillOffline(SecondsSinceLastRecord());
+        OfferNewbieBundleIfRunOut();
+        ListenToSeasonPass();
+        SyncHeartAmountWithSeasonPassGoldenPassCap();
+        EventManager.Instance?.RefreshHeartBalanceForVrel();
+        IsReadyForRewards = true;
+    }
+
+    static int ReadStoredAmount()
+    {
+        if (Preferences.Has(BeforeTradeKey) && SaveRevision <= Preferences.GetInt(SaveBeforeTradeKey))
+            return Math.Max(0, Preferences.GetInt(BeforeTradeKey));
+
+        var isNewPlayer = !Preferences.Has(AmountKey) && !Preferences.Has(NativeHeartDeliverySave.Key);
+        return Math.Max(0, NativeHeartDeliverySave.ReadAmount(isNewPlayer ? Config.ChallengeModeHeartSetup.CModeHeartCount : 0));
+    }
+
+    void OfferNewbieBundleIfRunOut()
+    {
+        if (!HasHeartRanOut() || isEndlessHeartActive || NewbieBundleController.Instance is not { } newbieBundle)
+            return;
+
+        newbieBundle.InitializeSessionCooldownState();
+        newbieBundle.OfferNewbieBundleAfterHeartRunOut();
     }
 }

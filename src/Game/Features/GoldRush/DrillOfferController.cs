@@ -2,7 +2,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The gold-rush offer. It is in no scene yet.</summary>
 [StandIn("gold rush")]
-public sealed class DrillOfferController : Component
+public sealed partial class DrillOfferController : Component
 {
     public static DrillOfferController? Instance => The<DrillOfferController>();
 

@@ -8,5 +8,7 @@ public static class DrillOfferEventController
 
     public static string GetGlobalFixedTriggerSource(DrillOfferController controller) => "unknown";
 
+    public static void SendPurchased(DrillOfferController controller, DrillOfferOpenSource source, StoreProduct product) { }
+
     public static int GetGlobalFixedOfferTime(DrillOfferController controller) => 0;
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Holds the home page's current sub-page and starts the next level.</summary>
@@ -32,6 +34,7 @@ public sealed class MainPageController : Component
 
         if (HeartController.Instance is { currentHeartAmount: <= 0, isEndlessHeartActive: false })
         {
+            HeartController.Instance.OfferHearts();
             EventTypes.HomePagePlayNotEnoughHeart.Raise();
             return;
         }
@@ -52,6 +55,6 @@ public sealed class MainPageController : Component
     void OnPlayButtonClicked()
     {
         if (IsAtHome)
-            PlayLevel();
+            NoInternetBlockingController.Instance?.RequestLevelStart(this, PlayLevel);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class MainPageUIController : Component
 
     public static MainPageUIController? Instance => The<MainPageUIController>();
 
-    static bool CanBuyHearts => HeartController.Instance is { IsHeartFull: false, isEndlessHeartActive: false };
+    static bool CanBuyHearts => HeartController.Instance is { CanBuyHearts: true };
 
     static IReadOnlyDictionary<MainPageStates, HomeTab> Tabs => HomePage.Instance!.Tabs;
 
@@ -40,11 +40,7 @@ public sealed partial class MainPageUIController : Component
 
     public void UpdateShopHeartButtonState() => hearts.Pill.Interactable = hearts.Pill.SellsMore = CanBuyHearts && !areCountersRaised;
 
-    public void OnClickShopHeartButton()
-    {
-        if (CanBuyHearts)
-            Log.Info("HEARTPOPUP");
-    }
+    public void OnClickShopHeartButton() => HeartController.Instance?.OfferHearts();
 
     public SceneObject GetShopHeartButtonTransform() => hearts;
 

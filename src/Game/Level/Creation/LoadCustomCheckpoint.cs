@@ -33,6 +33,9 @@ public static partial class LoadCustomCheckpoint
         ResetCounters(isOtherTable: place.Table != before.CurrentTableIndex);
         SetDDAProgressValues(place.RealStage);
         InGameElementStage.MarkCurrentLevelForDDASetup();
+        if (GlobalVariables.RemoteConfigRecord.InGameBoostersActive)
+            BoosterActivationController.Instance?.CheckAllBoosters();
+
         TutorialController.Instance?.SkipForCustomLevel();
         GlobalVariables.CustomLoadLevel = -1;
         SaveLoadController.Instance?.SaveGameData();

@@ -38,11 +38,17 @@ partial class NoMoreMovesController
     /// <summary>Continues after a life-saver purchase. If the shuffle can't start now, the next play-on is free.</summary>
     public void PlayOnByLifeSaver()
     {
+        if (NativePurchasePersistence.TryQueuePlayOn())
+            return;
+
         if (State == GameStates.LEVEL_FAIL)
         {
             var mission = MissionVudoProgress.CaptureForAction();
-            hasPendingLifeSaver = !TryShuffle(GlobalVariables.PlayOnMergeableSlotPercent, ShuffleLocation.PlayOn);
-            if (hasPendingLifeSaver)
+            var hasStarted = TryShuffle(GlobalVariables.PlayOnMergeableSlotPercent, ShuffleLocation.PlayOn);
+
+            // A purchased play-on stays owed in the purchase journal instead.
+            hasPendingLifeSaver = !hasStarted && NativePurchasePersistence.ActivePlayOn is null;
+            if (!hasStarted)
                 return;
 
             CountPlayOn();

@@ -15,7 +15,14 @@ public partial class RestartAreYouSureSectionUI : PanelSection
 
     protected override void WhenActive()
     {
-        this.Listen(EventTypes.HEART_ENDLESS_END, HandleTexts);
+        this.Listen(EventTypes.HEART_ENDLESS_END, ShowWarning);
+        ShowWarning();
+    }
+
+    void ShowWarning()
+    {
         HandleTexts(null);
+        if (Panel is RestartUIController && HeartController.Instance is not { isEndlessHeartActive: true })
+            MonetizationUITracking.RaiseImpression(nameof(ItemName.heart), "restart_are_you_sure");
     }
 }

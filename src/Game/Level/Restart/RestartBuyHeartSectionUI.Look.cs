@@ -3,15 +3,13 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class RestartBuyHeartSectionUI
 {
     Label needsHeart;
-    SceneObject buyButton;
     CandyButton nextSectionButton;
 
     protected override void BuildLook()
     {
         Object.AddChild("Hearts").Add<HeartRow>();
         needsHeart = Kit.Sentence(Object, Texts.Get("Restart_NeedsHeart"), 40);
-        buyButton = Object.AddChild("Buy");
-        buyButton.Add<BuyHeartWithMoney>();
+        Object.AddChild("Offers").Add<HeartOffers>();
         nextSectionButton = Kit.Button(Object, "");
         nextSectionButton.Clicked = () => Panel.GoOn();
     }
@@ -23,7 +21,6 @@ partial class RestartBuyHeartSectionUI
             return;
 
         needsHeart.Object.SetActive(!hearts.HasOwnHeart);
-        buyButton.SetActive(!hearts.IsHeartFull);
         nextSectionButton.Text = Texts.Get(hearts.HasOwnHeart ? "System_Continue" : "Restart_Back");
         nextSectionButton.Color = hearts.HasOwnHeart ? Palette.Green : Palette.Blue;
     }

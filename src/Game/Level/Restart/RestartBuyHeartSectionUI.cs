@@ -15,9 +15,11 @@ public sealed partial class RestartBuyHeartSectionUI : PanelSection, IMonetizati
 
     public override bool CanShow => HeartController.Instance is { currentHeartAmount: < FewHearts };
 
+    public override void Execute() => HeartOffers.OfferNotificationsOnce();
+
     protected override void WhenActive()
     {
-        this.Listen(EventTypes.HEART_COUNT_CHANGED, HandleButtons);
+        this.Listen([EventTypes.HEART_COUNT_CHANGED, EventTypes.HEART_ENDLESS_START], HandleButtons);
         HandleButtons(null);
     }
 }

@@ -33,5 +33,6 @@ public static class RewardClaimGuard
         SaveLoadController.IsGameDataReady
         && GlobalVariables.CurrentLevelData is not null
         && GrantInProgress.Claim is null
+        && !NativePurchasePersistence.DefersRootSave
         && !RaceRewardPersistence.HasInterruptedGrant(GlobalVariables.GameData);
 }

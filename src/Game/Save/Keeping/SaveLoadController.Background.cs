@@ -8,12 +8,13 @@ partial class SaveLoadController
     void SaveInBackground(string fileName)
     {
         // Half a payment must not reach the disk; a request stays and is tried again.
-        if (GrantInProgress.Claim is not null || IsSaveRefused())
+        if (GrantInProgress.Claim is not null || NativePurchasePersistence.DefersRootSave || IsSaveRefused())
             return;
 
         var started = SaveHealthTelemetry.Start();
         try
         {
+            NativePurchasePersistence.FlushPreferencesBeforeSave(gameData, FlushPreferences);
             WithCurrentLevel(root => scheduled = Begin(fileName, root, started));
         }
         catch (Exception error)

@@ -53,7 +53,7 @@ partial class SaveLoadController
     public bool TrySaveGameData()
     {
         CompleteScheduledSave(wait: true);
-        if (GrantInProgress.Claim is not null)
+        if (GrantInProgress.Claim is not null || NativePurchasePersistence.DefersRootSave)
         {
             RequestGameDataSave();
             return false;
@@ -66,6 +66,7 @@ partial class SaveLoadController
         var isWritten = false;
         try
         {
+            NativePurchasePersistence.FlushPreferencesBeforeSave(gameData, FlushPreferences);
             Write(WriteMode.Plain);
             isWritten = true;
             FlushPreferences();

@@ -87,7 +87,8 @@ partial class SaveLoadController
     }
 
     /// <summary>The save is ready and no reward is half applied.</summary>
-    bool IsConsistent => IsReady && GrantInProgress.Claim is null && !RaceRewardPersistence.HasInterruptedGrant(gameData);
+    bool IsConsistent => IsReady && GrantInProgress.Claim is null && !NativePurchasePersistence.DefersRootSave
+        && !RaceRewardPersistence.HasInterruptedGrant(gameData);
 
     void RequireRewardPersistence()
     {
@@ -98,7 +99,8 @@ partial class SaveLoadController
     /// <summary>The cloud only gets a consistent save that is known to be this player's.</summary>
     void RequireCloudCapture()
     {
-        if (!IsConsistent || IsTemporaryRecovery || localRecovery || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants)
+        if (!IsConsistent || IsTemporaryRecovery || localRecovery || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants
+            || NativePurchasePersistence.HasInterruptedGrant(gameData))
             throw new InvalidOperationException("Local progress is not ready for a cloud checkpoint.");
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>One line of text under the player's hands: its caret, what is selected, and what keys do to it.</summary>
+/// <summary>The editing state of one line of text: content, caret and selection.</summary>
 sealed class EditedText
 {
     int anchor;
@@ -26,7 +26,7 @@ sealed class EditedText
         anchor = Caret = text.Length;
     }
 
-    /// <summary>Puts what was typed or pasted in the selection's place, as far as it is allowed and there is room.</summary>
+    /// <summary>Replaces the selection with typed or pasted text, subject to the filter and the length limit.</summary>
     public void Insert(string typed)
     {
         Erase();
@@ -43,7 +43,7 @@ sealed class EditedText
         }
     }
 
-    /// <summary>Takes away the selection, if there is any.</summary>
+    /// <summary>Deletes the selection. Returns false if there was none.</summary>
     public bool Erase()
     {
         var (start, end) = Selection;
@@ -52,20 +52,20 @@ sealed class EditedText
         return end > start;
     }
 
-    /// <summary>Takes away the selection, else the character beside the caret.</summary>
-    public void Erase(int way)
+    /// <summary>Deletes the selection or, without one, the character next to the caret.</summary>
+    public void Erase(int direction)
     {
         if (anchor == Caret)
-            anchor = Beside(way);
+            anchor = Beside(direction);
 
         Erase();
     }
 
-    /// <summary>One character on, or to that end of what was selected.</summary>
-    public void Step(int way)
+    /// <summary>Moves the caret by one character, or to that end of the selection.</summary>
+    public void Step(int direction)
     {
         var (start, end) = Selection;
-        PlaceCaret(start == end ? Beside(way) : way < 0 ? start : end);
+        PlaceCaret(start == end ? Beside(direction) : direction < 0 ? start : end);
     }
 
     public void PlaceCaret(int index, bool selects = false)
@@ -77,7 +77,7 @@ sealed class EditedText
 
     public void SelectAll() => (anchor, Caret) = (0, Text.Length);
 
-    /// <summary>The places at which a caret can stand: never inside what a reader calls one character.</summary>
+    /// <summary>The valid caret positions: the boundaries of grapheme clusters.</summary>
     public IEnumerable<int> Stops()
     {
         var stop = 0;
@@ -87,7 +87,7 @@ sealed class EditedText
         yield return stop;
     }
 
-    int Beside(int way) => way < 0
+    int Beside(int direction) => direction < 0
         ? Stops().LastOrDefault(stop => stop < Caret)
         : Stops().FirstOrDefault(stop => stop > Caret, Text.Length);
 

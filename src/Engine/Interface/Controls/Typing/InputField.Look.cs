@@ -7,13 +7,13 @@ partial class InputField
     double shownSince;
     TypingMark mark;
 
-    /// <summary>Shows what was typed; its style is the field's.</summary>
+    /// <summary>Shows the text; set its style to style the field.</summary>
     public Label Label { get; private set; }
 
-    /// <summary>Shows while nothing is typed.</summary>
+    /// <summary>The placeholder, shown while the field is empty.</summary>
     public Label Hint { get; private set; }
 
-    /// <summary>Room left free beside the text.</summary>
+    /// <summary>The padding left and right of the text.</summary>
     public float Margin { get; set; }
 
     protected override void BuildLook()
@@ -58,7 +58,7 @@ partial class InputField
         KeepCaretInside(text.Width);
     }
 
-    /// <summary>A text longer than the field moves along under it.</summary>
+    /// <summary>Scrolls a text that is longer than the field.</summary>
     void KeepCaretInside(float length)
     {
         var at = Label.Object.Transform;

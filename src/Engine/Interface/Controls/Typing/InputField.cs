@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A line of text that the player types. A tap begins; Enter, Escape or a tap elsewhere ends it.</summary>
+/// <summary>A single-line text field. A tap starts editing; Enter, Escape or a tap elsewhere ends it.</summary>
 public partial class InputField : Control, IPointerClick, IPointerDrag
 {
     readonly EditedText edited = new();
@@ -18,13 +18,13 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         }
     }
 
-    /// <summary>Told with every character that comes or goes.</summary>
+    /// <summary>Called after every edit.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Told when the player has finished typing, in whichever way.</summary>
+    /// <summary>Called when editing ends, for any reason.</summary>
     public Action<string>? Finished { get; set; }
 
-    /// <summary>Asked for every typed character, with the text so far and the place: gives back what to take instead, 0 for nothing.</summary>
+    /// <summary>Receives the text, the caret position and each typed character. Returns the character to insert, or 0 to reject it.</summary>
     public Func<string, int, char, char>? Filter
     {
         get => edited.Filter;
@@ -40,7 +40,7 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
 
     public bool IsTyping => Typing.Field == this;
 
-    /// <summary>Sets the text without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the text without calling <see cref="Changed"/>.</summary>
     public void SetSilently(string text)
     {
         edited.Set(text);
@@ -90,7 +90,7 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         SetSilently(other.Text);
     }
 
-    /// <summary>A drag marks text only while typing; else it may scroll the list around the field.</summary>
+    /// <summary>A drag selects text only while editing; otherwise it may scroll the surrounding list.</summary>
     internal override bool TakesDrags => IsTyping;
 
     internal void Type(string typed) => Edit(text => text.Insert(typed));

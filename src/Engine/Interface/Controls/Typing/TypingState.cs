@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Which field hears the keyboard.</summary>
+/// <summary>Tracks which field has the keyboard focus.</summary>
 sealed class TypingState
 {
     public InputField? Field { get; private set; }

@@ -1,0 +1,172 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Endless-heart periods, during which no heart is spent.</summary>
+partial class HeartController
+{
+    const string EndlessActiveKey = preferenceKeyPrefix + "IsEndlessHeartActive";
+    const string EndlessEndKey = preferenceKeyPrefix + "LastRecordTimeEndlessHeart";
+    const string UtcStateKey = preferenceKeyPrefix + HeartUtcState.Suffix;
+
+    public bool isEndlessHeartActive;
+
+    DateTime endlessHeartEndTime;
+
+    /// <summary>Exists only after a cloud restore, and then takes precedence over the local times.</summary>
+    HeartUtcState? utcState;
+
+    public DateTime CurrentEndLocal => utcState is null ? endlessHeartEndTime : HeartUtcState.Project(utcState.EndlessEndUtcTicks, Clock);
+
+    /// <summary>Negative once the period is over.</summary>
+    public TimeSpan EndlessRemaining =>
+        utcState is null ? endlessHeartEndTime - Time.LocalNow : TimeSpan.FromTicks(utcState.EndlessEndUtcTicks - Time.UtcNow.Ticks);
+
+    /// <summary>The local time from which further endless seconds count.</summary>
+    public long NativePurchaseHeartBaseEndTicks => Math.Max(CurrentEndLocal.Ticks, Time.LocalNow.Ticks);
+
+    public bool CanRecordNativeHeartRewards => IsReadyForRewards && NativeHeartDeliverySave.CanRecord();
+
+    static DateTimeOffset Clock => TimeZoneInfo.ConvertTime(new DateTimeOffset(Time.UtcNow.Ticks, TimeSpan.Zero), Time.Zone);
+
+    public bool IsEndlessHeartActive() => isEndlessHeartActive;
+
+    public bool HasEndlessHeartTimeEnd() => EndlessRemaining <= TimeSpan.Zero;
+
+    public void SetEndlessHeartActive(bool value)
+    {
+        isEndlessHeartActive = value;
+        Preferences.SetFlag(EndlessActiveKey, value);
+    }
+
+    /// <summary>Starts or extends the period and fills the hearts.</summary>
+    public void GiveEndlessHeartForXSecond(int seconds) =>
+        GiveEndlessHeartUntil(NativePurchasePersistence.ResolveHeartEndTime(CurrentEndLocal, seconds), refillHearts: true);
+
+    /// <param name="end">Local time, unless its kind is UTC.</param>
+    public void GiveEndlessHeartUntil(DateTime end, bool refillHearts)
+    {
+        var isUtc = end.Kind == DateTimeKind.Utc;
+        utcState?.EndlessEndUtcTicks = isUtc ? end.Ticks : HeartUtcState.Freeze(end.Ticks, Clock);
+        endlessHeartEndTime = isUtc ? Time.ToLocal(end) : end;
+        SetEndlessHeartActive(true);
+        SetLastRecordTimeEndlessHeart();
+        RefreshHeartUI();
+        if (refillHearts && !IsHeartFull)
+            GiveRenewableAmountOfHeart(useMaxLimit: true, IsEndlessTimeEnded: true);
+
+        EventTypes.HEART_ENDLESS_START.Raise();
+    }
+
+    /// <summary>Applies a feature's saved claim of endless hearts. Repeating it is harmless, and an end in the past grants nothing.</summary>
+    public void GiveSavedEndlessHeart(string owner, string id, long localEndTicks)
+    {
+        if (!TryGiveUtcSavedEndlessHeart(owner, id, localEndTicks) && Time.LocalNow.Ticks < localEndTicks)
+            GiveEndlessHeartUntil(new DateTime(Math.Max(localEndTicks, NativePurchaseHeartBaseEndTicks)), refillHearts: true);
+    }
+
+    /// <returns>False if the claim didn't come from a cloud restore.</returns>
+    public bool TryGiveUtcSavedEndlessHeart(string owner, string id, long localEndTicks)
+    {
+        if (utcState is null || !utcState.TryGetEnd(owner, id, localEndTicks, out var utcEnd))
+            return false;
+
+        if (Time.UtcNow.Ticks < utcEnd)
+            GiveEndlessHeartUntil(new DateTime(Math.Max(utcEnd, utcState.EndlessEndUtcTicks), DateTimeKind.Utc), refillHearts: true);
+
+        return true;
+    }
+
+    /// <summary>Grants a heart item of the purchase being delivered, at most once.</summary>
+    /// <param name="amount">Hearts, or seconds if <paramref name="timed"/>.</param>
+    /// <param name="ordinal">The item's position in the purchase.</param>
+    /// <returns>False if it was delivered before.</returns>
+    public bool GiveNativeHeartReward(int amount, int ordinal, bool timed)
+    {
+        var end = timed ? NativePurchasePersistence.ResolveHeartEndTime(CurrentEndLocal, amount) : default;
+        if (NativePurchasePersistence.Current is not { UsesHeartDeliveryReceipts: true } purchase)
+            return timed ? TryStartEndless(end) : throw new InvalidOperationException("Legacy heart delivery requires reconciliation.");
+
+        var target = currentHeartAmount + (timed ? MissingHearts : Math.Clamp(amount, 0, MissingHearts));
+        var isNew = NativeHeartDeliverySave.Record(purchase, ordinal, target);
+        if (isNew && target != currentHeartAmount)
+            SetCurrentHeartAmount(target, target - currentHeartAmount);
+
+        if (timed && end > Time.LocalNow && (!isEndlessHeartActive || end > CurrentEndLocal))
+            GiveEndlessHeartUntil(end, refillHearts: false);
+
+        return isNew;
+    }
+
+    public void EndEndlessHeart()
+    {
+        if (!isEndlessHeartActive)
+            return;
+
+        utcState?.EndlessEndUtcTicks = Time.UtcNow.Ticks;
+        endlessHeartEndTime = Time.LocalNow;
+        SetLastRecordTimeEndlessHeart();
+        FinishEndlessPeriod();
+    }
+
+    public void SetLastRecordTimeEndlessHeart()
+    {
+        endlessHeartEndTime = CurrentEndLocal;
+        SaveUtcState();
+        Preferences.SetText(EndlessEndKey, TimeConverter.DateTimeToString(endlessHeartEndTime));
+    }
+
+    public void SaveUtcState()
+    {
+        if (utcState is not null)
+            Preferences.SetText(UtcStateKey, utcState.Serialize());
+    }
+
+    bool TryStartEndless(DateTime end)
+    {
+        if (end <= Time.LocalNow)
+            return false;
+
+        GiveEndlessHeartUntil(end, refillHearts: true);
+        return true;
+    }
+
+    void EndEndlessPeriodIfOver()
+    {
+        if (isEndlessHeartActive && HasEndlessHeartTimeEnd())
+            FinishEndlessPeriod();
+    }
+
+    void FinishEndlessPeriod()
+    {
+        SetEndlessHeartActive(false);
+        GiveRenewableAmountOfHeart(useMaxLimit: true, IsEndlessTimeEnded: true);
+        TrimIfGoldenPassEnded();
+        RefreshHeartUI();
+        EventTypes.HEART_ENDLESS_END.Raise();
+    }
+
+    void LoadEndlessState()
+    {
+        SetEndlessHeartActive(Preferences.GetFlag(EndlessActiveKey));
+        if (Preferences.Has(EndlessEndKey))
+            endlessHeartEndTime = TimeConverter.Parse(Preferences.GetText(EndlessEndKey), UnreadableDateHours);
+
+        if (Preferences.Has(UtcStateKey))
+            LoadUtcState(Preferences.GetText(UtcStateKey));
+    }
+
+    void LoadUtcState(string json)
+    {
+        try
+        {
+            utcState = HeartUtcState.Read(json);
+            endlessHeartEndTime = CurrentEndLocal;
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error("The hearts' UTC state is invalid and was set aside; the local times are used", error);
+            utcState = null;
+            Preferences.SetText(UtcStateKey + "_Invalid", json);
+            Preferences.Delete(UtcStateKey);
+        }
+    }
+}

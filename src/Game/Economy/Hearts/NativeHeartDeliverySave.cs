@@ -1,0 +1,83 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Stores the heart count together with the receipts of purchased hearts, so that a replayed purchase adds them only once.</summary>
+public static class NativeHeartDeliverySave
+{
+    public const string DefaultPrefix = "HeartEndless_";
+    public const string Suffix = "NativeDeliveriesV1";
+    public const string Key = DefaultPrefix + Suffix;
+    public const string LegacyCountKey = DefaultPrefix + CountSuffix;
+
+    const string CountSuffix = "HeartAmount";
+
+    /// <param name="state">Null if nothing was recorded yet or the record is invalid.</param>
+    /// <returns>False if the record is invalid.</returns>
+    public static bool TryRead(string prefix, out Snapshot? state)
+    {
+        state = null;
+        if (!Preferences.Has(prefix + Suffix))
+            return true;
+
+        try
+        {
+            state = Json.Read<Snapshot>(Preferences.GetText(prefix + Suffix)) is { IsValid: true } valid ? valid : null;
+            return state is not null;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    public static bool CanRecord(string prefix = DefaultPrefix) => TryRead(prefix, out _);
+
+    public static int ReadAmount(int fallback, string prefix = DefaultPrefix) =>
+        TryRead(prefix, out var state) && state is not null ? state.Amount : Preferences.GetInt(prefix + CountSuffix, fallback);
+
+    public static void SaveAmount(int amount, string prefix = DefaultPrefix) => Write(TryRead(prefix, out var state) ? state : null, amount, prefix);
+
+    /// <param name="amount">The heart count after this delivery.</param>
+    /// <returns>False if this item was delivered before; nothing is written then.</returns>
+    public static bool Record(NativePurchaseRecord? purchase, int ordinal, int amount, string prefix = DefaultPrefix)
+    {
+        if (purchase is not { UsesHeartDeliveryReceipts: true, ProductId: { Length: > 0 } product, TransactionId: { Length: > 0 } transaction }
+            || ordinal < 0 || amount < 0 || !TryRead(prefix, out var state))
+        {
+            throw new InvalidDataException("Native heart delivery is not ready.");
+        }
+
+        var receipt = string.Create(CultureInfo.InvariantCulture, $"{product.Length}:{product}:{transaction.Length}:{transaction}:{ordinal}");
+        state ??= new Snapshot { Version = 1 };
+        if (state.Receipts.Contains(receipt))
+            return false;
+
+        state.Receipts.Add(receipt);
+        Write(state, amount, prefix);
+        return true;
+    }
+
+    static void Write(Snapshot? state, int amount, string prefix)
+    {
+        if (state is not null)
+        {
+            state.Amount = amount;
+            Preferences.SetText(prefix + Suffix, Json.Write(state));
+        }
+
+        Preferences.SetInt(prefix + CountSuffix, amount);
+    }
+
+    public sealed class Snapshot
+    {
+        public int Version;
+        public int Amount = -1;
+        public List<string> Receipts = [];
+
+        internal bool IsValid => this is { Version: 1, Amount: >= 0, Receipts.Count: > 0 }
+            && !Receipts.Exists(string.IsNullOrEmpty)
+            && Receipts.Distinct().Count() == Receipts.Count;
+    }
+}

@@ -1,0 +1,20 @@
+using Quenmarsh.SeasonPass;
+
+namespace Quenmarsh.Vellacor.Endless.IAP;
+
+/// <summary>Shows and reports the purchase of the golden pass. The purchase front activates the pass itself.</summary>
+public sealed class SeasonPassProcessor(ProductRow row, List<MProduct> items) : IAPProcessorBase(row, items)
+{
+    public override bool ReportsToVrel => true;
+
+    public override ProductAvailability Availability => SeasonPassController.Instance?.GoldenPassAvailability ?? ProductAvailability.Unavailable;
+
+    public override PurchaseResult ProcessPurchase(StoreProduct product)
+    {
+        SetProduct(product);
+        ResultPopups?.ShowSuccessPopup(product, ProductType);
+        return base.ProcessPurchase(product);
+    }
+
+    public override void OnPurchasesCompleted() { }
+}

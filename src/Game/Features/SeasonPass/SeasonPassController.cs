@@ -1,0 +1,19 @@
+using Quenmarsh.Vellacor.Endless.IAP;
+
+namespace Quenmarsh.SeasonPass;
+
+/// <summary>The season pass. It is in no scene yet, so the golden pass is not sold.</summary>
+[StandIn("season pass")]
+public sealed class SeasonPassController : Component
+{
+    public static SeasonPassController? Instance => The<SeasonPassController>();
+
+    public bool IsVipPurchased => false;
+
+    public bool IsSeasonPassActive => false;
+
+    /// <summary>Ready while the season is started or its rewards remain to be claimed.</summary>
+    public ProductAvailability GoldenPassAvailability => ProductAvailability.Unavailable;
+
+    public void ActivateGoldenPass() { }
+}

@@ -1,0 +1,14 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Lists what a purchase contained.</summary>
+public sealed partial class IAPRewardShowcaseUI : CanvasPanelBase
+{
+    public static IAPRewardShowcaseUI? Instance => The<IAPRewardShowcaseUI>();
+
+    public void Show(List<IAPRewardDisplayData> rewards)
+    {
+        AddTiles(rewards);
+        ChangeActivation(true);
+        AudioEnum.IAPSuccedWithTextAnimation.Raise();
+    }
+}

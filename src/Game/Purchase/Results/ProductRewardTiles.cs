@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Builds the tiles that show a product's rewards on cards and popups.</summary>
+static class ProductRewardTiles
+{
+    public static RewardTile AddTile(SceneObject parent, IAPRewardDisplayData reward, float width) =>
+        Kit.RewardTile(parent, IconOf(reward.RewardType), TextOf(reward), ColorOf(reward.RewardType), width);
+
+    /// <summary>A translucent tile for coloured cards.</summary>
+    public static RewardTile AddPane(SceneObject parent, IAPRewardDisplayData reward, float width) =>
+        Kit.RewardPane(parent, IconOf(reward.RewardType), TextOf(reward), width);
+
+    public static Sign IconOf(IAPRewardType type) => type switch
+    {
+        IAPRewardType.Coins => Icon.Coin,
+        IAPRewardType.Heart => new Sign(static (size, _) => new EndlessHeartArt(size)),
+        IAPRewardType.NoAds => new Sign(static (size, _) => new NoAdsArt(size)),
+        IAPRewardType.ShuffleBooster => new Sign(static (size, _) => GlyphArt.Booster(Glyph.Shuffle, 0.9f * size)),
+        IAPRewardType.HammerBooster => Icon.Hammer,
+        _ => Icon.Wand,
+    };
+
+    static Phrase TextOf(IAPRewardDisplayData reward) => reward.RewardType switch
+    {
+        IAPRewardType.Coins => Kit.Amount(reward.Amount),
+        IAPRewardType.NoAds => Texts.Get("Product_NoAds"),
+        _ => reward.DisplayText,
+    };
+
+    static SKColor ColorOf(IAPRewardType type) => type switch
+    {
+        IAPRewardType.Coins => TileArt.Gold,
+        IAPRewardType.Heart => TileArt.Rose,
+        IAPRewardType.NoAds => TileArt.Lilac,
+        _ => TileArt.Sky,
+    };
+}

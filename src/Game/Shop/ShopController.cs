@@ -1,0 +1,24 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Gives access to the shop page, which is built when it first opens.</summary>
+public sealed class ShopController : Component
+{
+    public static ShopController? Instance => The<ShopController>();
+
+    public static bool IsOpen => TheCreated<ShopUIControllerFullPage>() is { Object.IsActive: true };
+
+    public static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
+
+    /// <summary>Null until the shop has been opened once.</summary>
+    public ShopUIControllerBase? SelectedShop => TheCreated<ShopUIControllerFullPage>();
+
+    public IAPUIItem? GetSpesificIAPUIItem(IAPProductType productType) =>
+        IsOpen ? SelectedShop!.IAPUIItems.FirstOrDefault(item => item.ProductType == productType) : null;
+
+    /// <summary>Closes the shop as its close button does.</summary>
+    public void CloseShop()
+    {
+        if (IsOpen)
+            SelectedShop!.OnClickCloseButton();
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Services;
+
+/// <summary>A local store that charges nothing. Its open orders are in a file of their own, apart from the save.</summary>
+public sealed class TestStore : IStore
+{
+    public const string FileName = "test-store.json";
+
+    TestStoreSheet? sheet;
+    List<StoreOrder>? orders;
+
+    public bool IsSheetOpen => sheet is { Object.IsActive: true };
+
+    public IReadOnlyList<StoreOrder> OpenOrders => orders ??= Read();
+
+    static string FilePath => Path.Combine(Runtime.Current.Host.DataFolder, FileName);
+
+    public IReadOnlyList<StoreProduct> GetProducts(IEnumerable<StoreListing> listings) =>
+    [
+        .. listings.Select(static listing => new StoreProduct(
+            listing.Id, listing.Title, listing.UsdPrice, "USD", string.Create(CultureInfo.InvariantCulture, $"${listing.UsdPrice:0.00}"))),
+    ];
+
+    public void Begin(StoreProduct product, string context, Action<StoreResult, StoreOrder?> ended) =>
+        sheet = TestStoreSheet.Open(product, choice =>
+        {
+            var order = choice == StoreResult.Paid ? TryPay(product, context) : null;
+            ended(choice == StoreResult.Paid && order is null ? StoreResult.Failed : choice, order);
+        });
+
+    public void Cancel()
+    {
+        if (IsSheetOpen)
+            sheet!.Choose(StoreResult.Cancelled);
+    }
+
+    public bool TryFinish(string transactionId) => TryWrite([.. OpenOrders.Where(order => order.TransactionId != transactionId)]);
+
+    /// <summary>Nothing was charged, so a refund only closes the order.</summary>
+    public bool TryRefund(string transactionId) => TryFinish(transactionId);
+
+    static List<StoreOrder> Read()
+    {
+        try
+        {
+            return File.Exists(FilePath) ? ReadOrSetAside() : [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The test store's orders could not be read", error);
+            return [];
+        }
+    }
+
+    static List<StoreOrder> ReadOrSetAside()
+    {
+        try
+        {
+            var read = Json.ReadStrict<OrderFile>(File.ReadAllText(FilePath)).Orders;
+            return read?.TrueForAll(IsValid) == true ? read : throw new JsonSerializationException("An order is incomplete.");
+        }
+        catch (JsonException error)
+        {
+            Log.Error("The test store's order file is damaged and is set aside", error);
+            Files.SetAside(FilePath);
+            return [];
+        }
+    }
+
+    static bool IsValid(StoreOrder order) =>
+        order is { TransactionId.Length: > 0, ProductId.Length: > 0, Context: not null, Price: >= 0, PaidUtcTicks: >= 0 }
+        && order.PaidUtcTicks <= DateTime.MaxValue.Ticks;
+
+    StoreOrder? TryPay(StoreProduct product, string context)
+    {
+        var order = new StoreOrder
+        {
+            TransactionId = Guid.NewGuid().ToString("N"),
+            ProductId = product.Id,
+            Price = product.Price,
+            PaidUtcTicks = Time.UtcNow.Ticks,
+            Context = context,
+        };
+        return TryWrite([.. OpenOrders, order]) ? order : null;
+    }
+
+    bool TryWrite(List<StoreOrder> changed)
+    {
+        try
+        {
+            Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(Json.Write(new OrderFile { Orders = changed })));
+            orders = changed;
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The test store's orders could not be written: {error.Message}");
+            return false;
+        }
+    }
+
+    sealed class OrderFile
+    {
+        public List<StoreOrder> Orders = [];
+    }
+}
