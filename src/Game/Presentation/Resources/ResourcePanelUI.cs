@@ -91,6 +91,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypesPiggyBank.PiggyBankClosed, static () => TheCreated<MainPageUIController>()?.DeactivateRewardCanvasSortingOrder());
         this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
+        this.Listen(GameEventManagerSpin.EventTypes.SpinOpened, OnPageCovered);
+        this.Listen(GameEventManagerSpin.EventTypes.SpinClosed, OnPageShown);
     }
 
     protected override void WhenStarted() => SyncResources();
