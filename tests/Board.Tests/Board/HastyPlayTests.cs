@@ -34,6 +34,9 @@ public sealed class HastyPlayTests
                 else
                     TapSomethingThatFits(level, chance);
 
+                if (ShopController.IsOpen)
+                    level.PressBack();
+
                 level.Advance(chance.Next(3) * chance.Next(12) / 60f);
             }
 

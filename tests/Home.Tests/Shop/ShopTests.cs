@@ -79,10 +79,13 @@ public sealed class ShopTests
         if (killed != "never")
             level.Kill();
 
+        // While the gold can open a slot, the level doesn't fail again and the play-on stays owed.
+        MoneyManager.Instance!.ChangeMoneyAmount(-1500);
+        NoMoreMovesController.Instance!.HandleNoMoreMove();
         Assert.True(level.Game.AdvanceUntil(static () => !Save.NativePurchases![0].PendingPlayOn));
         level.Kill();
         level.Advance(2);
-        Assert.Equal((1600, 1, false), (Gold, Save.Player.PlayOnUsedCount, IsOpen<NoMoreMovesPanel>()));
+        Assert.Equal((100, 1, false), (Gold, Save.Player.PlayOnUsedCount, IsOpen<NoMoreMovesPanel>()));
     }
 
     [Fact]

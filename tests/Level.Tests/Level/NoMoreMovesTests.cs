@@ -78,7 +78,8 @@ public sealed class NoMoreMovesTests
         MakeStuck(level);
 
         level.Tap("PLAY ON");
-        Assert.Equal(GameStates.LEVEL_FAIL, State);
+        Assert.Equal((GameStates.LEVEL_FAIL, true), (State, ShopController.IsOpen));
+        level.PressBack();
         List<string> seen = [Shown];
         while (seen.Count < steps.Length)
         {
