@@ -46,6 +46,8 @@ public sealed class IcedVudo_Tutorial : InGameElementsTutorialBase
 {
     protected override string TitleLocalizationKey => "InGameElement_IcedVudo";
 
+    protected override bool ShowsMerge => true;
+
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
     {
         demo.AddCoins(0, 3, 3, CoinKind.Iced);
