@@ -80,7 +80,7 @@ public sealed class RewardedAdTests
     public void A_coin_offer_fills_the_slot_only_for_a_watched_ad(string player, int coins)
     {
         using var level = new PlayedLevel(new PreparedSave(12), "");
-        var newest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber;
+        var newest = GlobalVariables.CurrentLevelData.GetLastOpenedVudoNumber();
         level.Fill(0, string.Join(' ', Enumerable.Repeat(newest, 6)));
         level.Fill(1, $"{newest}");
         TestAds.Configure(static setup => setup.VudoOfferMaxTimer = 1);

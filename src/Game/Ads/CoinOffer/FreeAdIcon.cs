@@ -19,7 +19,7 @@ public sealed class FreeAdIcon : RewardedAdButtonBase
     {
         base.WhenActive();
         controller = Object.GetInParents<FreeAdController>();
-        pulse = this.ScaleTo(PulseScale, PulseSeconds).After(PulseSeconds).Loop(-1, toAndFro: true);
+        pulse = this.ScaleTo(PulseScale, PulseSeconds).After(PulseSeconds).Forever(toAndFro: true);
     }
 
     protected override void WhenInactive() => pulse?.Kill();
