@@ -118,7 +118,7 @@ public sealed class PlayedLevel : IDisposable
 
     public void Frame() => game.Frame();
 
-    /// <summary>Takes the rewards that are shown on the way, and goes on from home.</summary>
+    /// <summary>Advances until the condition holds, claiming rewards and pressing PLAY on the way.</summary>
     public bool AdvanceUntil(Func<bool> condition)
     {
         const int MaxTaps = 40;
@@ -144,7 +144,7 @@ public sealed class PlayedLevel : IDisposable
             booster.SetUnlocked(true);
     }
 
-    /// <summary>Presses the merge button and plays on like that.</summary>
+    /// <summary>Presses MERGE, then continues as <see cref="AdvanceUntil"/> does.</summary>
     public void MergeUntil(Func<bool> condition)
     {
         Tap(GamePlayUIController.Instance!.MergeButton);
@@ -189,7 +189,7 @@ public sealed class PlayedLevel : IDisposable
     public static IEnumerable<VudoBase> CoinsInTheAir =>
         TableManager.Instance!.currentActiveTable!.Object.AllInChildren<VudoBase>().Where(static coin => coin.MemberOfSlotPlacePoint is null);
 
-    /// <summary>Gives a slot other coins. One that isn't open yet opens.</summary>
+    /// <summary>Replaces a slot's coins, opening it if necessary.</summary>
     public void Fill(int slot, string coins)
     {
         if (Slots.SlotSystems[slot].SlotType != SlotType.SlotOpened)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Finds the things of the world under the pointer. Ask first whether the interface is in the way.</summary>
+/// <summary>Finds world objects under the pointer. Check first that no interface element covers them.</summary>
 public static class Picking
 {
     /// <summary>The nearest shown object with a <see cref="Collider"/> in a layer, at a point of the screen.</summary>
