@@ -89,7 +89,8 @@ public sealed class AdSetTests
         Assert.Equal(("mid_ads_rv", 15), Current());
 
         IAPManager.Instance!.Buy(IAPProductType.only_coins1, default);
-        level.Tap("Buy");
+        level.Advance(1);
+        level.Tap(The<TestStoreSheet>()!.BuyButton);
         Assert.True(level.Game.AdvanceUntil(static () => GetSetPlayerDataValues.GetIAP_Count() == 1));
         Assert.Equal(("iap_from_rv", 10), Current());
 
