@@ -75,7 +75,7 @@ public sealed class PlayedLevel : IDisposable
         .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => $"{SignOf(coin)}{coin.vudoIndex + 1}"))));
 
     /// <summary>The events raised since the last call.</summary>
-    public EventTypes[] Heard(params EventTypes[] only)
+    public EventTypes[] TakeEvents(params EventTypes[] only)
     {
         EventTypes[] all = [.. raisedEvents.Select(raised => raised.Type).Where(type => only.Length == 0 || only.Contains(type))];
         raisedEvents.Clear();
@@ -83,7 +83,7 @@ public sealed class PlayedLevel : IDisposable
     }
 
     /// <summary>The payloads of those events.</summary>
-    public T[] HeardOf<T>() => [.. raisedEvents.Select(raised => raised.Parameter).OfType<T>()];
+    public T[] PayloadsOf<T>() => [.. raisedEvents.Select(raised => raised.Parameter).OfType<T>()];
 
     /// <summary>Presses the slot; the press is handled in the same frame.</summary>
     public void Press(int slot) => game.Press(Slots.SlotSystems[slot].OnScreen());

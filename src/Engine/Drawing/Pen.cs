@@ -25,12 +25,12 @@ public sealed class Pen
     public float PixelScale { get; internal set; } = 1;
 
     /// <summary>Snaps unrotated, unscaled pictures to whole pixels, which is sharper and faster.</summary>
-    internal bool KeepsToPixels { get; set; } = true;
+    internal bool SnapsToPixels { get; set; } = true;
 
     internal bool IsHighlighted { get; set; }
 
     /// <summary>A prefetch pass: art is queued for painting instead of being drawn.</summary>
-    internal bool LooksAhead { get; set; }
+    internal bool IsPrefetching { get; set; }
 
     /// <summary>Draws art from the cache.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
@@ -38,7 +38,7 @@ public sealed class Pen
     /// <summary>Draws art into a rectangle: nine-patch art keeps its edges, other art is scaled.</summary>
     public void Draw(Art art, SKRect into)
     {
-        if ((Color.Alpha == 0 && !LooksAhead) || into.Width <= 0 || into.Height <= 0)
+        if ((Color.Alpha == 0 && !IsPrefetching) || into.Width <= 0 || into.Height <= 0)
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
@@ -47,7 +47,7 @@ public sealed class Pen
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
         var drawnScale = stretch * CanvasScale();
-        if (LooksAhead)
+        if (IsPrefetching)
         {
             Prefetch(art, drawnScale);
             return;
@@ -57,7 +57,7 @@ public sealed class Pen
 
         Canvas.Save();
         Canvas.Translate(into.Left, into.Top);
-        if (KeepsToPixels)
+        if (SnapsToPixels)
             SnapToPixel();
 
         if (isStretched)

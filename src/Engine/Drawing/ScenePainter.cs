@@ -41,10 +41,10 @@ sealed partial class ScenePainter : IDisposable
     void PaintAhead(World world, float scale, SKRect? window)
     {
         world.Runtime.Screen.NewPictureCount = 0;
-        pen.LooksAhead = true;
+        pen.IsPrefetching = true;
         using var dummy = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
         DrawAll(world, dummy, scale, window);
-        pen.LooksAhead = false;
+        pen.IsPrefetching = false;
     }
 
     void DrawAll(World world, SKCanvas target, float scale, SKRect? window)
@@ -151,7 +151,7 @@ sealed partial class ScenePainter : IDisposable
             }
         }
 
-        if (alpha <= 0 && !pen.LooksAhead)
+        if (alpha <= 0 && !pen.IsPrefetching)
             return;
 
         var target = pen.Canvas;
@@ -209,7 +209,7 @@ sealed partial class ScenePainter : IDisposable
     void Paint(Visual visual, float alpha)
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
-        pen.KeepsToPixels = !visual.IsDrifting;
+        pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
         if (!isDrawingSurround && visual.ScreenSurround is { } piece)
             surrounds.Add(new Surround(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));

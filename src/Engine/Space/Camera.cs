@@ -73,7 +73,7 @@ public sealed class Camera : Component
 
     /// <summary>The point at a given height that shows at a point of the screen.</summary>
     public Vector3 ToWorld(Vector2 screenPoint, float height = 0) =>
-        ToRay(screenPoint).Meet(new Vector3(0, height, 0), Vector3.UnitY);
+        ToRay(screenPoint).Intersect(new Vector3(0, height, 0), Vector3.UnitY);
 
     internal View View => new(Object.Transform.Position, Object.Transform.Rotation, zoom);
 

@@ -12,7 +12,7 @@ public sealed class Collider : Component
     public Func<bool>? IsClickable { get; set; }
 
     /// <summary>The distance along the ray to the box; null if it misses.</summary>
-    internal float? Meet(Ray ray)
+    internal float? Intersect(Ray ray)
     {
         var at = Object.Transform;
         var start = at.ToLocal(ray.Start) - Middle;

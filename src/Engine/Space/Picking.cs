@@ -24,7 +24,7 @@ public static class Picking
             if (!collider.Enabled || !collider.Object.IsActive || (layer is null ? collider.IsClickable?.Invoke() != true : collider.Object.Layer != layer))
                 continue;
 
-            if (collider.Meet(ray) is { } distance && distance < nearestDistance)
+            if (collider.Intersect(ray) is { } distance && distance < nearestDistance)
                 (nearest, nearestDistance) = (collider.Object, distance);
         }
 

@@ -25,12 +25,12 @@ public sealed class CheckpointTests
         Assert.Equal((2, 2, 1), Counters);
         Assert.Equal(
             [EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED],
-            level.Heard(EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED));
+            level.TakeEvents(EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED));
         Assert.Equal((4, "3|0 1"), (Level.InitialLastOpenedVudoValueForCheckpoint, RestartBoard(2)));
 
         level.Tap("CLAIM");
         Assert.Equal((GameStates.PLAYING, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
-        Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
+        Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.TakeEvents());
     }
 
     /// <summary>From a configured level on, the home page is shown after every level or every few.</summary>
@@ -122,8 +122,8 @@ public sealed class CheckpointTests
 
         Assert.Equal((stage, realStage, realStage - 1), Counters);
         Assert.Equal(state, State);
-        Assert.All(level.HeardOf<LevelUpEParams>(), step => Assert.Equal(step.CheckPointStage == 4, step.IsRealCheckPoint));
-        Assert.Equal(stage - 1, level.Heard(EventTypes.LEVEL_UP).Length);
+        Assert.All(level.PayloadsOf<LevelUpEParams>(), step => Assert.Equal(step.CheckPointStage == 4, step.IsRealCheckPoint));
+        Assert.Equal(stage - 1, level.TakeEvents(EventTypes.LEVEL_UP).Length);
     }
 
     static void WithSteps() => BalancesController.Instance.GameplayLevelUpBalance.LevelUpPointsList[0].PointsList =
