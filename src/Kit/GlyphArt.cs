@@ -1,7 +1,7 @@
 namespace UiKit;
 
 /// <summary>Icons drawn as strokes with round caps.</summary>
-public enum Glyph { Close, Check, Plus, Back, Next, Menu, Info, Undo, Reverse, Shuffle }
+public enum Glyph { Close, Check, Plus, Back, Next, Menu, Info, Undo, Reverse, Shuffle, Restart }
 
 /// <summary>A stroked glyph. Thicknesses are measured on a 100-unit grid.</summary>
 public sealed record GlyphArt(Glyph Glyph, float Length, SKColor Color, float Thickness = 14) : Art
@@ -22,11 +22,11 @@ public sealed record GlyphArt(Glyph Glyph, float Length, SKColor Color, float Th
     public override SKRect Bounds => Grown(OutlineWidth + 0.1f * Length, below: Depth);
 
     /// <summary>The blue glyph of a booster tile.</summary>
-    public static GlyphArt Booster(Glyph glyph, float length) => new(glyph, length, SKColor.Parse("#7FD0FF"), 15)
+    public static GlyphArt Booster(Glyph glyph, float length) => new(glyph, length, SKColor.Parse("#7FD0FF"), glyph == Glyph.Shuffle ? 10 : 15)
     {
         LowerColor = SKColor.Parse("#2A7DEB"),
         Outline = SKColor.Parse("#1B56AE"),
-        OutlineWidth = 4.5f,
+        OutlineWidth = glyph == Glyph.Shuffle ? 3 : 4.5f,
         Depth = 4,
     };
 
@@ -68,7 +68,8 @@ public sealed record GlyphArt(Glyph Glyph, float Length, SKColor Color, float Th
         Glyph.Info => "M50 44 V76 M50 24 V25",
         Glyph.Undo => "M38 16 L18 36 L38 56 M18 36 H58 A22 22 0 0 1 58 80 H34",
         Glyph.Reverse => "M32 80 V22 M14 40 L32 20 L50 40 M68 20 V78 M50 60 L68 80 L86 60",
-        Glyph.Shuffle => "M14 30 H28 C48 30 50 70 70 70 H84 M14 70 H28 C48 70 50 30 70 30 H84 M72 16 L86 30 L72 44 M72 56 L86 70 L72 84",
+        Glyph.Shuffle => "M8 26 H20 C44 26 44 74 68 74 H90 M8 74 H20 C44 74 44 26 68 26 H90 M78 12 L92 26 L78 40 M78 60 L92 74 L78 88",
+        Glyph.Restart => "M76 36 A30 30 0 1 0 79 57 M79 14 V38 H55",
         _ => throw new ArgumentOutOfRangeException(nameof(glyph), glyph, "No lines are drawn for this sign."),
     };
 }

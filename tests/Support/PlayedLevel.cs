@@ -91,7 +91,8 @@ public sealed class PlayedLevel : IDisposable
     /// <summary>Waits for a button with this text, and taps it once it stands still.</summary>
     public void Tap(string text)
     {
-        CandyButton? Button() => Scenes.All<CandyButton>().FirstOrDefault(button => button.Text == text && button.Object.IsActive);
+        CandyButton? Button() => Scenes.All<CandyButton>().FirstOrDefault(button =>
+            button.Object.IsActive && button.Object.AllInChildren<Label>().Any(label => label.Text == text));
 
         Assert.True(game.AdvanceUntil(() => Button() is not null), $"There is no button '{text}'.");
         game.Advance(0.6f);
@@ -116,10 +117,13 @@ public sealed class PlayedLevel : IDisposable
     /// <summary>Takes the rewards that are shown on the way, and goes on from home.</summary>
     public bool AdvanceUntil(Func<bool> condition)
     {
-        while (game.AdvanceUntil(() => condition() || NextButton is not null))
+        const int MaxTaps = 40;
+        for (var taps = 0; game.AdvanceUntil(() => condition() || NextButton is not null); taps++)
         {
             if (condition())
                 return true;
+
+            Assert.True(taps < MaxTaps, $"Tapping {NextButton!.Object.Path} leads nowhere.");
 
             game.Advance(1);
             game.Tap(NextButton!);
@@ -156,7 +160,7 @@ public sealed class PlayedLevel : IDisposable
     {
         game.Dispose();
         errors.Dispose();
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, errors.FirstOrDefault());
     }
 
     /// <summary>The button that continues: on the open panel, otherwise on the home page.</summary>

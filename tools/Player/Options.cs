@@ -16,10 +16,18 @@ sealed record Options
 
             --soak 300                        number of levels
             --seed 1
+
+        Or uses boosters and the rented slot at random moments and reports lost coins, wrong charges and a locked booster bar:
+
+            --hasty 3000                      number of actions
+            --seed 1
         """;
 
     /// <summary>0 = none.</summary>
     public int SoakTest { get; init; }
+
+    /// <summary>0 = none.</summary>
+    public int HastyActions { get; init; }
 
     public int Games { get; init; } = 100;
 
@@ -51,6 +59,7 @@ sealed record Options
         return option switch
         {
             "--soak" => this with { SoakTest = number },
+            "--hasty" => this with { HastyActions = number },
             "--games" => this with { Games = number },
             "--levels" => this with { Levels = number },
             "--seed" => this with { Seed = number },

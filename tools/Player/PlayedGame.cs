@@ -53,8 +53,15 @@ sealed class PlayedGame : IDisposable
 
     public static bool CanDeal => Hud.DealButton.IsInteractable;
 
-    /// <summary>Where the tutorial's hand taps; null when there is none.</summary>
-    public static Vector2? Hand => TutorialController.Instance is { IsHomePageTutorialHandVisible: true } tutorial ? tutorial.HandPlace : null;
+    /// <summary>Where the tutorial's hand taps; null if there is none or it only suggests renting.</summary>
+    public static Vector2? Hand =>
+        TutorialController.Instance is { IsHomePageTutorialHandVisible: true, IsRentTutorialActive: false } tutorial
+        && TableManager.CurrentSlots?.GetRentedSlot() is not { IsHandShown: true }
+            ? tutorial.HandPlace
+            : null;
+
+    /// <summary>True at home and while a panel is open.</summary>
+    public static bool IsCovered => OpenPanel is not null || TableManager.CurrentSlots is null;
 
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
@@ -75,7 +82,8 @@ sealed class PlayedGame : IDisposable
     public double Seconds => game.Host.SecondsSinceStart;
 
     /// <summary>True when no panel is open and nothing moves.</summary>
-    bool IsIdle => isLevelReady && running <= 0 && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
+    bool IsIdle => isLevelReady && running <= 0 && OpenPanel is null
+        && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
         : RestartUIController.Instance is { Object.IsActive: true } asking ? asking
@@ -106,6 +114,10 @@ sealed class PlayedGame : IDisposable
     static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
 
     public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(CoinsOn));
+
+    public void Tap(Vector2 place) => game.Tap(place);
+
+    public void Advance(float seconds) => game.Advance(seconds);
 
     public void Do(PlayerAction action)
     {

@@ -15,6 +15,9 @@ if (Options.Read(args) is not { } options)
 if (options.SoakTest > 0)
     return new SoakTest(options.Seed, options.SoakTest).Play() == 0 ? 0 : 1;
 
+if (options.HastyActions > 0)
+    return new HastyPlay(options.Seed, options.HastyActions).Play() == 0 ? 0 : 1;
+
 foreach (var player in options.Strategies)
     Report.Write(player, WorkerProcesses.PlayAll(player, options));
 

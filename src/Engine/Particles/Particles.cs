@@ -11,7 +11,7 @@ public sealed partial class Particles : WorldVisual
     bool isThrowing;
     bool isPlaying;
 
-    public Particles() : base(order: 10) => IsDrifting = true;
+    public Particles() : base(order: 10) => (IsDrifting, CatchesTouches) = (true, false);
 
     public ParticleEffect Effect { get; set; } = new();
 

@@ -1,15 +1,31 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Ads;
 using Quenmarsh.Vellacor.Endless.RVCap;
+using Quenmarsh.Vellacor.Endless.Segmentation;
+using Quenmarsh.Vellacor.Growth;
 
 namespace Quenmarsh.Vellacor;
 
-/// <summary>Adds ads and their daily caps to the level scene.</summary>
+/// <summary>Adds ads, their daily caps and the player segments to the level scene.</summary>
 public static class AdsInstaller
 {
     public static void Install(Scene scene)
     {
-        scene.Add<AdsController>();
+        // These three survive scene loads.
+        if (AdsManager.Instance is null)
+        {
+            scene.Add<AdsManager>();
+            scene.Add<CloudUserPropertyController>();
+            scene.Add<WhoAmIController>();
+        }
+
         InstallCaps(scene);
+        scene.Add<AdsController>();
+        scene.Add<BannerScheduler>();
+        scene.Add<CampaignAdSetRuntimeObserver>();
+        scene.Add<NoInternetBlockingController>();
+        scene.AddPanel<BeforeInterstitialShowPanel>();
+        scene.AddPanel<NoInternetBlockingPopup>();
     }
 
     static void InstallCaps(Scene scene)

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -32,7 +34,11 @@ public sealed class InputManager : Component
 
     protected override void EachFrame()
     {
-        if (!Pointer.WasPressed || !AcceptsInput())
+        if (!Pointer.WasPressed)
+            return;
+
+        AdsController.Instance?.OnMouseButtonDown();
+        if (!AcceptsInput())
             return;
 
         EventTypes.TOUCH_SCREEN_EVENT.Raise();

@@ -15,5 +15,22 @@ public static class BoostersInstaller
         scene.Add<ShuffleBoosterController>();
         scene.Add<ReverseBoosterController>();
         scene.Add<HammerBoosterController>();
+        scene.Add<BoosterActivationController>();
+        scene.Add<BoostersController>();
+        scene.Add<BoosterTargetRings>();
+        var hammer = Canvas.Add("Hammer", CanvasLayers.ResourceBar).Object.AddChild("Hammer");
+        hammer.Add<HammerController>();
+        hammer.SetActive(false);
+
+        scene.AddPanel<BuyBoosterMenu>();
+        scene.AddPanel<FreeMoveTutorial>();
+        scene.AddPanel<HammerTutorial>();
+        scene.AddPanel<ShuffleTutorial>();
+        scene.AddPanel<ReverseTutorial>();
+        scene.AddPanel<UndoTutorial>();
+        scene.AddPanel<FreeMovePopupTutorial>();
+        scene.AddPanel<HammerPopupTutorial>();
+        scene.AddPanel<ReversePopupTutorial>();
+        scene.AddPanel<ShuffleAnimation>();
     }
 }

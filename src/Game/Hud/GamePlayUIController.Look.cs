@@ -3,7 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class GamePlayUIController
 {
     Group page;
-    Canvas headerCanvas;
     SceneObject header;
     HeartPill hearts;
     ResourcePill coins;
@@ -14,18 +13,27 @@ partial class GamePlayUIController
 
     public MergeButton MergeButton { get; private set; }
 
+    public CandyButton RestartButton { get; private set; }
+
     protected override void BuildLook()
     {
         page = Object.Add<Group>();
         header = Object.AddChild("Head");
         header.Transform.Fill();
-        headerCanvas = header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
+        header.Add<Canvas>(canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.BehindCoins));
+        AddPart<TopShadowUIPanel>(header, 0, 0, Screen.Width, Screen.Height);
         AddPart<HeaderUIController>(header, 24, 22, 84, 84);
-        hearts = AddPart<HeartPill>(header, 132, 29, 190, 70);
+        RestartButton = Kit.IconButton(header, Glyph.Restart, side: 84).At(972, 134);
+        RestartButton.Clicked = OnClickRestartButton;
+        var resources = AddPart<ResourceUIPositioner>(header, 0, 0, Screen.Width, 128);
+        hearts = AddPart<HeartPill>(resources, 132, 29, 190, 70);
         var plate = Kit.Picture(header, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
         var title = Kit.Heading(header, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
-        coins = Kit.Resource(header, Icon.Coin).At(758, 29);
+        coins = Kit.Resource(resources, Icon.Coin).At(758, 29);
+        resources.moneyText = coins.Object.AllInChildren<Label>(hidden: true)[0];
+        hearts.Object.Add<ResourceItemUI>();
+        coins.Object.Add<ResourceItemUI>();
         CheckPointBarUIController = AddPart<CheckPointBarUIController>(header, 340, 98, 400, 30);
         CheckPointBarUIController.badgeText = title;
         FollowTargetMode(plate, title);
@@ -33,6 +41,7 @@ partial class GamePlayUIController
         AddPart<TargetUIControllerChallangeMode>(header, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
         DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
         MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
+        AddPart<BoosterMenuUI>(Object, 0, 1702, Screen.Width, 200);
     }
 
     /// <summary>In modes without a target bar, the title takes its place above the board.</summary>

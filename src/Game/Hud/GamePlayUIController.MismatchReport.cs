@@ -40,7 +40,12 @@ partial class GamePlayUIController
             ["CurrentGameState"] = $"{state}",
             ["ExpectedState"] = "True",
             ["ActualState"] = "False",
-            ["BoardState"] = Json.Write(new { BoardState = Slots!.GetVudoBundleValuesOnAllSlots().SelectMany(static bundles => bundles) }),
+            ["BoardState"] = Json.Write(new BoardSnapshot { BoardState = [.. Slots!.GetVudoBundleValuesOnAllSlots().SelectMany(static bundles => bundles)] }),
         });
+    }
+
+    sealed class BoardSnapshot
+    {
+        public List<PlacedCoinsOnSlot> BoardState = [];
     }
 }

@@ -15,6 +15,9 @@ partial class GamePlayUIController
         var isActive = tutorial.HidesPage;
         Reveal(DealButton, typeof(TutorialSectionDeal), isActive);
         Reveal(MergeButton, typeof(TutorialSectionMerge), isActive);
+        if (isActive)
+            BoostersController.ActivationBoosterMenu(false);
+
         if (header.ActiveSelf != isActive)
             return;
 
@@ -56,6 +59,9 @@ partial class GamePlayUIController
         targets?.CheckAndSetCurrentTargetUISystem(true);
         foreach (var (i, part) in header.Children.Where(static part => part.ActiveSelf).ToList().Index())
             FadeIn(part, FadeStaggerSeconds * i);
+
+        if (BoosterMenuUI.Instance is { } boosters && GlobalVariables.RemoteConfigRecord.InGameBoostersActive)
+            FadeIn(boosters, FadeSeconds);
 
         targets?.GetAttachedTargetUISystem()?.SetTargetValues(calledFromLoad: false, delayTime: 0);
     }

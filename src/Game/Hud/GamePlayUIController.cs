@@ -58,6 +58,15 @@ public sealed partial class GamePlayUIController : Component
         ControlAndCheckManager.PutBackHeldCoins();
     }
 
+    public static void OnClickRestartButton()
+    {
+        if (GameStateManager.Instance?.GetCurrentGameState() is null or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE)
+            return;
+
+        CancelArmedBooster();
+        RestartUIController.Instance?.Ask(RestartLocation.MainScreen);
+    }
+
     /// <summary>Enables or disables the whole HUD. Disabling also closes the open panels.</summary>
     public void ChangeInteractableGamePlayCanvasGroup(bool value)
     {
@@ -76,9 +85,6 @@ public sealed partial class GamePlayUIController : Component
                 panel.OnClickCloseButton();
         }
     }
-
-    /// <summary>Draws the header over the tables during a table change.</summary>
-    public void SetHeaderAboveBoard(bool value) => headerCanvas.Order = value ? 0 : CanvasLayers.BehindCoins;
 
     public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
 
@@ -120,11 +126,9 @@ public sealed partial class GamePlayUIController : Component
 
     static void CancelArmedBooster()
     {
-        if (GlobalVariables.IsFreeMoveActive)
-            EventTypesBooster.BOOSTER_FREE_MOVE_CANCEL.Raise();
-
-        if (GlobalVariables.IsHammerActive)
-            EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED.Raise();
+        FreeMoveBoosterController.Instance?.Cancel();
+        HammerBoosterController.Instance?.Cancel();
+        ReverseBoosterController.Instance?.Cancel();
     }
 
     void OnHasMergeableSlot(object? parameter) =>

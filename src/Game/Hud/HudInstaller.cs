@@ -8,5 +8,6 @@ public static class HudInstaller
     public static void Install(Scene scene)
     {
         Canvas.Add("Page").Object.AddChild("Safe area").Add<SafeArea>().Object.Add<GamePlayUIController>();
+        scene.AddPanel<GameSceneLoadingCanvas>();
     }
 }

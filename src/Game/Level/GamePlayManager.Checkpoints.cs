@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>How play goes on after a completed level.</summary>
@@ -82,10 +84,12 @@ partial class GamePlayManager
         InGameElementStage.StartCurrentLevel();
         SaveLoadController.Instance?.RequestGameDataSave();
         GamePlayUIController.Instance?.CheckPointBarUIController.UpdateBadgeText();
-        if (ShouldReturnHome)
-            ReturnToMainMenu();
-        else
+        if (!ShouldReturnHome)
             checkpointContinuation = StartSequence(ResumeAfterCheckpointCleanup());
+        else if (TheCreated<BeforeInterstitialShowPanel>() is { } adBreak && UIShowController.Instance?.IsInQueue(adBreak) == true)
+            adBreak.OnRemoveAction = ReturnToMainMenu;
+        else
+            ReturnToMainMenu();
     }
 
     IEnumerator<Wait> ResumeAfterCheckpointCleanup()
@@ -94,7 +98,7 @@ partial class GamePlayManager
             yield return this.Run(DeleteLowestDealVudoTypeTrimmedCoinsFromCurrentTable(saveIfDeleted: true));
 
         if (IsLevelComplete)
-            ResumeCheckpoint();
+            NoInternetBlockingController.Instance?.RequestLevelStart(this, ResumeCheckpoint);
     }
 
     void ResumeCheckpoint()

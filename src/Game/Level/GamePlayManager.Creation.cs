@@ -14,7 +14,7 @@ partial class GamePlayManager
         var isRestart = GlobalVariables.IsRestarted;
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
         EventTypes.GAME_INITIALIZATION_START.Raise();
-        ThemeManager.Instance?.ChangeTheme(Level.LevelThemeValue);
+        ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));
         if (isRestart)
             SetSlotValuesForTableCreate.SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(slots);
         else

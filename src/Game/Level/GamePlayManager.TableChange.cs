@@ -192,7 +192,9 @@ partial class GamePlayManager
             yield break;
 
         var home = camera.Object.Transform.Position;
-        GamePlayUIController.Instance?.SetHeaderAboveBoard(true);
+        var themeNumber = ThemeManager.NumberFor(Level);
+        ThemeManager.Instance?.ChangeTheme(themeNumber, TravelSeconds);
+        NewTableTitle.Show(Level.CurrentTableIndex, ThemeManager.Find(themeNumber));
         try
         {
             yield return camera.MoveTo(home + offset, TravelSeconds).With(Ease.InOutCubic);
@@ -202,7 +204,6 @@ partial class GamePlayManager
         finally
         {
             camera.Object.Transform.Position = home;
-            GamePlayUIController.Instance?.SetHeaderAboveBoard(false);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless.Ads;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -94,8 +95,9 @@ partial class LevelManager
         }
 
         var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < FirstStageWithHomePage;
-        if (isNew || Preferences.GetFlag(GlobalVariables.QuitFromInGameKey))
-            LoadLevel();
+        var resumes = isNew || Preferences.GetFlag(GlobalVariables.QuitFromInGameKey);
+        if (resumes && NoInternetBlockingController.Instance is { } gate && !gate.ShouldWaitForPlayOnLaunch(Runtime.Current.Host.HasNetwork))
+            gate.RequestAutomaticResume(this, LoadLevel);
         else
             GameStateManager.Instance?.ChangeState(GameStates.MAIN_MENU);
     }

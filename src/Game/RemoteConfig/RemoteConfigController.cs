@@ -84,7 +84,12 @@ public sealed class RemoteConfigController : Component
     {
         try
         {
-            if (key == ServedTables)
+            if (typeof(RemoteConfigData).GetField(key) is null && typeof(RemoteConfigData).GetField(key + "Remote") is not null)
+                key += "Remote";
+
+            if (key == "AdSetConfigsJson")
+                Segmentation.RemoteAdSettingsRuntimeProfileBuilder.BuildInto(record, null, read(), Segmentation.CampaignRuleSetMode.Release, 2);
+            else if (key == ServedTables)
                 LoadRemoteLevels.Load(Json.Read<RemoteTables>(read()), record);
             else if (typeof(RemoteConfigData).GetField(key) is null || key == nameof(RemoteConfigData.RemoteAllTables))
                 throw new JsonSerializationException("the game knows no such value");

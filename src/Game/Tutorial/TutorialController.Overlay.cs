@@ -7,6 +7,8 @@ partial class TutorialController
 
     Tween? pending;
 
+    public Spotlight Spotlight => spotlight;
+
     public bool IsHomePageTutorialActive { get; private set; }
 
     public bool IsHomePageTutorialHandVisible => hand.IsActive;
@@ -28,6 +30,7 @@ partial class TutorialController
 
     void Show(TutorialHint? hint)
     {
+        spotlight.AlsoLit = hint?.AlsoLit ?? [];
         if (hint?.Around is { } area)
             spotlight.ShowAt(area);
         else

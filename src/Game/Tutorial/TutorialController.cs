@@ -51,6 +51,7 @@ public sealed partial class TutorialController : Component
         if (!IsNewer && ActiveSection is TutorialSectionMerge && !TutorialSectionBase.HasAnyMergeableSlotOnBoard())
             SetTutorialState(LastMoveBefore(activeSectionIndex));
 
+        ExitSections();
         ActiveSection.Enter(this);
         UpdateHud();
     }
@@ -62,7 +63,11 @@ public sealed partial class TutorialController : Component
     public void FinishTutorial() => GoTo(LastIndex);
 
     /// <summary>Leaving the level mid-tutorial restarts the tutorial.</summary>
-    public void ResetTutorialState() => SetTutorialState(0);
+    public void ResetTutorialState()
+    {
+        ExitSections();
+        SetTutorialState(0);
+    }
 
     /// <summary>Skips the tutorial when a developer jumps to a level.</summary>
     public void SkipForCustomLevel()
@@ -133,6 +138,13 @@ public sealed partial class TutorialController : Component
             TryCommitVariant();
 
         SaveTutorialDataIfNeeded(isUrgent);
+    }
+
+    /// <summary>A section entered in a level that was left must not keep listening.</summary>
+    void ExitSections()
+    {
+        foreach (var section in activeTutorialList.Where(static section => section.HasBegun))
+            section.OnExit();
     }
 
     void GoTo(int section)

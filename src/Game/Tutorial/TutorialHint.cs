@@ -11,11 +11,17 @@ public sealed record TutorialHint(Phrase Text)
     /// <summary>Leaves room for the badge on a button's corner.</summary>
     const float ButtonMargin = 22;
 
+    /// <summary>The spotlight's ring keeps this distance from the window's edges.</summary>
+    const float EdgeMargin = 14;
+
     /// <summary>Leaves room for lifted coins above the slots.</summary>
     const float LiftMargin = 16;
 
     /// <summary>The lit, touchable area; everything else is dimmed. Null dims nothing.</summary>
     public SKRect? Around { get; init; }
+
+    /// <summary>Further areas that stay lit but take no touches.</summary>
+    public IReadOnlyList<SKRect> AlsoLit { get; init; } = [];
 
     /// <summary>Where the hand taps.</summary>
     public Vector2? Hand { get; init; }
@@ -52,11 +58,15 @@ public sealed record TutorialHint(Phrase Text)
         return new(text) { Around = AreaAround(middle, button.Object.Transform.Size, ButtonMargin), Hand = middle };
     }
 
+    /// <summary>Points at MERGE and keeps the full stacks lit that it will merge.</summary>
+    public static TutorialHint AtMergeButton(string text, MergeButton button) =>
+        AtButton(text, button) with { AlsoLit = TableManager.CurrentSlots?.GetMergeableSlots().ConvertAll(AreaOf) ?? [] };
+
     static SKRect AreaOf(SlotSystem slot) => AreaAround(slot.OnScreen(), new Vector2(SlotPlan.Width, SlotPlan.Height));
 
     static SKRect AreaAround(Vector2 middle, Vector2 size, float margin = Margin)
     {
         var half = (size / 2) + new Vector2(margin);
-        return new(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
+        return new(Math.Max(EdgeMargin, middle.X - half.X), middle.Y - half.Y, Math.Min(Screen.Width - EdgeMargin, middle.X + half.X), middle.Y + half.Y);
     }
 }

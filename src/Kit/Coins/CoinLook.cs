@@ -8,6 +8,8 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
 {
     const float LightCoin = 0.72f;
 
+    static SKColor Pink => new(0xFFFF77B4);
+
     static readonly (SKColor Color, CoinPattern Pattern)[] looks =
     [
         (SKColor.Parse("#46BF3F"), CoinPattern.Ring),
@@ -17,7 +19,7 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
         (SKColor.Parse("#A05CF2"), CoinPattern.Teeth),
         (SKColor.Parse("#FF8A1E"), CoinPattern.Diamonds),
         (SKColor.Parse("#10A596"), CoinPattern.TwoRings),
-        (SKColor.Parse("#FF77B4"), CoinPattern.Arcs),
+        (Pink, CoinPattern.Arcs),
         (SKColor.Parse("#2443C8"), CoinPattern.Blocks),
         (SKColor.Parse("#F4E7CF"), CoinPattern.Beads),
         (SKColor.Parse("#AE1F50"), CoinPattern.Ticks),
@@ -60,11 +62,12 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
 
     static SKColor AccentOf(SKColor color, int tier)
     {
-        var light = color.Luminance > LightCoin;
+        // The pattern must show by lightness alone, for colour-blind players.
+        var light = color.Luminance > LightCoin || color == Pink;
         if (tier == 0)
-            return light ? color.Dark(0.5f) : color.Light(0.78f);
+            return light ? color.Dark(0.62f) : color.Light(0.92f);
 
         var metal = metals[(tier - 1) % metals.Length];
-        return light ? metal.Dark(0.42f) : metal;
+        return light ? metal.Dark(0.62f) : metal;
     }
 }

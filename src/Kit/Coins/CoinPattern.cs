@@ -13,31 +13,31 @@ static class CoinPatterns
         switch (pattern)
         {
             case CoinPattern.Ring:
-                canvas.Outline(Shape.Disc(0, 0, Middle), 5, color);
+                canvas.Outline(Shape.Disc(0, 0, Middle), 7, color);
                 break;
             case CoinPattern.TwoRings:
-                canvas.Outline(Shape.Disc(0, 0, 91), 4, color);
-                canvas.Outline(Shape.Disc(0, 0, 80), 4, color);
+                canvas.Outline(Shape.Disc(0, 0, 92), 5, color);
+                canvas.Outline(Shape.Disc(0, 0, 80), 5, color);
                 break;
             case CoinPattern.Beads:
-                Around(canvas, 20, () => canvas.Fill(Shape.Disc(0, 1.5f, 6.2f), shadow.Fade(0.5f)));
-                Around(canvas, 20, () => canvas.Fill(Shape.Disc(0, 0, 6.2f), color));
+                Around(canvas, 14, () => canvas.Fill(Shape.Disc(0, 0, 11), shadow));
+                Around(canvas, 14, () => canvas.Fill(Shape.Disc(0, 0, 9), color));
                 break;
             case CoinPattern.Blocks:
-                Repeat(canvas, 10, "M-13.5 -10.5 H13.5 L11 9.5 H-11 Z", color);
+                Repeat(canvas, 8, "M-18 -10 H18 L14 11 H-14 Z", color);
                 break;
             case CoinPattern.Ticks:
-                Around(canvas, 36, () => canvas.Line(0, -7.5f, 0, 7.5f, 5, color));
+                Around(canvas, 32, () => canvas.Line(0, -9, 0, 9, 6, color));
                 break;
             case CoinPattern.Teeth:
-                Repeat(canvas, 22, "M-10 9.5 L0 -9 L10 9.5 Z", color);
+                Repeat(canvas, 12, "M-20 13 L0 -12 L20 13 Z", color);
                 break;
             case CoinPattern.Diamonds:
-                Repeat(canvas, 16, "M-11 0 L0 -8.5 L11 0 L0 8.5 Z", color);
+                Repeat(canvas, 10, "M-19 1 L0 -11 L19 1 L0 12 Z", color);
                 break;
             case CoinPattern.Arcs:
-                using (var arc = Contour.Of("M-12 5 A12 12 0 0 1 12 5"))
-                    Around(canvas, 18, () => canvas.Outline(arc, 5, color));
+                using (var arc = Contour.Of("M-15 8 A15 15 0 0 1 15 8"))
+                    Around(canvas, 12, () => canvas.Outline(arc, 7, color));
                 break;
         }
     }

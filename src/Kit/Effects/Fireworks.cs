@@ -41,20 +41,35 @@ public static class Fireworks
         SizeByAge = static age => 1 - 0.6f * age,
     };
 
-    /// <summary>A trail of sparks, brightest at its head.</summary>
     static ParticleEffect Rocket(SKColor color, Vector2 way)
     {
         var speed = way / RisingSeconds + new Vector2(0, Gravity * RisingSeconds / 2);
-        return new(new GlowArt(16, color.Light(0.6f), 0.5f))
+        return new(new StreakArt(color))
         {
-            Rate = 180,
-            Duration = 0.14f,
+            Burst = 1,
             Life = RisingSeconds,
             Direction = MathF.Atan2(speed.Y, speed.X) * 180 / MathF.PI,
+            Angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90,
             Speed = speed.Length(),
             Gravity = Gravity,
-            Size = (0.4f, 1),
-            AlphaByAge = static age => 1 - age * age * age,
+            SizeByAge = static age => 1 - 0.5f * age * age,
+            AlphaByAge = static age => 1 - age * age * age * age,
         };
+    }
+
+    /// <summary>A rocket's bright head with its tail below it.</summary>
+    sealed record StreakArt(SKColor Color) : Art
+    {
+        const float Tail = 260;
+
+        public override SKSize Size => new(64, 2 * Tail);
+
+        public override void Paint(SKCanvas canvas)
+        {
+            using var head = canvas.Moved(32, Tail);
+            using var tail = Contour.Of($"M-11 0 A11 11 0 0 1 11 0 L0 {Tail}Z");
+            canvas.Fill(tail, Brush.Down(SKColors.White, Color.Light(0.3f), Color.Fade(0)), blur: 2);
+            canvas.DrawCentred(new GlowArt(32, Color.Light(0.7f), 0.3f), 0, 0);
+        }
     }
 }

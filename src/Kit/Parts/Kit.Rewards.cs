@@ -10,6 +10,14 @@ partial class Kit
     public static RewardTile RewardTile(SceneObject parent, Sign sign, Phrase amount, SKColor? color = null, float width = 200) =>
         RewardTile(parent, sign, amount, color ?? TileArt.Gold, width, MathF.Round(1.03f * width));
 
+    /// <summary>Half a sheet wide: the icon on the left, the amount and its name on the right.</summary>
+    public static RewardTile WideRewardTile(SceneObject parent, Sign sign, Phrase name, SKColor color)
+    {
+        var tile = RewardTile(parent, sign, "", color, 394, 208);
+        Sentence(tile, name, 30).At(UiKit.RewardTile.WideTextX, 156, 180).Wraps = false;
+        return tile;
+    }
+
     /// <summary>A translucent reward tile for coloured cards.</summary>
     public static RewardTile RewardPane(SceneObject parent, Sign sign, Phrase amount, float width = 138) =>
         RewardTile(parent, sign, amount, null, width, MathF.Round(1.03f * width));

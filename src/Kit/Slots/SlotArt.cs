@@ -28,10 +28,12 @@ public enum SlotLook
 /// </summary>
 public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
 {
-    static readonly SKColor depth = SKColor.Parse("#150B28");
-    static readonly SKColor wood = SKColor.Parse("#DDB37B");
 
     static readonly Shape outline = Shape.Box(0, 0, SlotPlan.Width, SlotPlan.Height, SlotPlan.Radius);
+
+    public TableLook Table { get; init; } = TableLook.Maple;
+
+    SKColor Depth => Table.Velvet.Top.Dark(0.6f);
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);
 
@@ -58,24 +60,26 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
                 canvas.DrawCentred(new IconArt(Icon.Hourglass, 100, 0.35f), SlotPlan.Width / 2, 172);
                 break;
             case SlotLook.Closed:
-                PaintLid(canvas, wood, shine: 0.7f);
-                PaintGroove(canvas, 16, SKColor.Parse("#B9854E").Fade(0.55f), SKColor.Parse("#FFE7C2").Fade(0.7f));
+                PaintLid(canvas, Table.Lid, shine: 0.7f);
+                PaintGroove(canvas, 16, Table.Lip.Fade(0.5f), Table.Shine.Fade(0.6f));
+                PaintCarving(canvas, 116, turn: 0);
+                PaintCarving(canvas, 286, turn: 180);
                 PaintEngravedLock(canvas, SlotPlan.Width / 2, SlotPlan.Height / 2 - 16);
                 break;
         }
     }
 
-    static void PaintHollow(SKCanvas canvas)
+    void PaintHollow(SKCanvas canvas)
     {
         canvas.Fill(
             Shape.Box(-3, -2, SlotPlan.Width + 6, SlotPlan.Height + 7, SlotPlan.Radius + 3),
-            Brush.Down(Palette.MapleLip.Fade(0), SKColor.Parse("#FFE9C6")).Between(SlotPlan.Height - 120, SlotPlan.Height + 6));
+            Brush.Down(Table.Lip.Fade(0), Table.Shine).Between(SlotPlan.Height - 120, SlotPlan.Height + 6));
         canvas.Fill(
             Shape.Box(-3, -4, SlotPlan.Width + 6, 0.6f * SlotPlan.Height, SlotPlan.Radius + 3),
-            Brush.Down(Palette.DeepMapleLip.Fade(0.75f), Palette.DeepMapleLip.Fade(0)).Between(-4, 120));
-        canvas.Fill(outline, Brush.Down(Palette.DeepVelvet, Palette.Velvet, Palette.LightVelvet));
-        canvas.InnerShadow(outline, 16, 12, depth.Fade(0.62f));
-        canvas.InnerShadow(outline, 0, 5, depth.Fade(0.5f));
+            Brush.Down(Table.Lip.Fade(0.9f), Table.Lip.Fade(0)).Between(-4, 120));
+        canvas.Fill(outline, Table.Velvet.Brush);
+        canvas.InnerShadow(outline, 16, 12, Depth.Fade(0.62f));
+        canvas.InnerShadow(outline, 0, 5, Depth.Fade(0.5f));
     }
 
     /// <summary>One slit per place, at the coin's foot. The rear place never shows, and the last two are cut short by the curve.</summary>
@@ -86,8 +90,8 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
             var width = place switch { SlotPlan.Places - 1 => 58, SlotPlan.Places - 2 => 74, _ => 86 };
             var left = (SlotPlan.Width - width) / 2;
             var top = SlotPlan.FaceCentre(place).Y + 55;
-            canvas.Fill(Shape.Pill(left, top, width, 7), SKColor.Parse("#1A0F2E").Fade(0.6f));
-            canvas.Fill(Shape.Pill(left + 1, top + 6, width - 2, 2.5f), SKColor.Parse("#A394D0").Fade(0.28f));
+            canvas.Fill(Shape.Pill(left, top, width, 7), Depth.Fade(0.6f));
+            canvas.Fill(Shape.Pill(left + 1, top + 6, width - 2, 2.5f), Table.Velvet.Bottom.Light(0.5f).Fade(0.28f));
         }
     }
 
@@ -99,12 +103,12 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
         var foot = SlotPlan.FaceCentre(Coins - 1).Y + 9;
         using var clip = canvas.Within(outline);
         canvas.Fill(Shape.Oval(SlotPlan.Width / 2, foot, CoinHull.Diameter / 2 + 1, CoinHull.Lean * CoinHull.Diameter / 2),
-            SKColor.Parse("#12071F").Fade(0.6f), blur: 7);
+            Depth.Fade(0.6f), blur: 7);
     }
 
-    static void PaintLid(SKCanvas canvas, SKColor color, float shine = 1)
+    void PaintLid(SKCanvas canvas, SKColor color, float shine = 1)
     {
-        canvas.Fill(outline.Inset(-3), Brush.Down(Palette.DeepMapleLip.Fade(0.8f), Palette.MapleLip.Fade(0.5f)));
+        canvas.Fill(outline.Inset(-3), Brush.Down(Table.Lip.Fade(0.9f), Table.Lip.Fade(0.5f)));
         canvas.Fill(outline, Brush.Down(color.Light(0.16f), color, color.Dark(0.08f)));
         canvas.Outline(outline.Inset(2.5f), 4, Brush.Down(
             SKColors.White.Fade(0.6f * shine), SKColors.White.Fade(0.05f), color.Dark(0.5f).Fade(0.35f * shine)));
@@ -113,13 +117,29 @@ public sealed record SlotArt(SlotLook Look, int Coins = 0) : Art
     static void PaintGroove(SKCanvas canvas, float inset, SKColor top, SKColor bottom) =>
         canvas.Outline(outline.Inset(inset), 3, Brush.Down(top, bottom));
 
-    static void PaintEngravedLock(SKCanvas canvas, float x, float y)
+    /// <summary>Three ornaments in a fan; waves are stacked instead.</summary>
+    void PaintCarving(SKCanvas canvas, float y, float turn)
+    {
+        using var ornament = Table.Motif.Path();
+        var isStacked = Table.Motif == TableMotif.Wave;
+        foreach (var spread in (int[])[-52, 0, 52])
+        {
+            foreach (var (drop, color) in new[] { (2, Table.Shine.Fade(0.55f)), (0, Table.Lid.Dark(0.13f)) })
+            {
+                using var place = canvas.Moved(SlotPlan.Width / 2, y + drop, spread == 0 || isStacked ? 0.9f : 0.68f, isStacked ? turn : turn + spread);
+                canvas.Translate(0, isStacked ? 0.4f * spread - 42 : -44);
+                canvas.Fill(ornament, color);
+            }
+        }
+    }
+
+    void PaintEngravedLock(SKCanvas canvas, float x, float y)
     {
         var seat = Shape.Disc(x, y, 38);
-        canvas.Fill(seat, Brush.Down(SKColor.Parse("#B07A45"), SKColor.Parse("#C99660")));
-        canvas.Outline(seat, 3, Brush.Down(Palette.DeepMapleLip.Fade(0.8f), SKColor.Parse("#FFE7C2")));
+        canvas.Fill(seat, Brush.Down(Table.Lip, Table.Lid.Dark(0.14f)));
+        canvas.Outline(seat, 3, Brush.Down(Table.Lip.Dark(0.2f), Table.Shine));
 
-        var brass = SKColor.Parse("#F4DDB6");
+        var brass = Table.Shine;
         using var place = canvas.Moved(x, y, 0.34f);
         using var shackle = Contour.Of("M-27 0 V-20 A27 30 0 0 1 27 -20 V0");
         canvas.Outline(shackle, 14, brass);

@@ -18,6 +18,23 @@ public sealed class AdCallbacks
     public Action<string, AdInfo>? RewardReceived { get; set; }
 
     public Action<string, AdInfo>? Hidden { get; set; }
+
+    /// <summary>Adds all of another set's callbacks to these.</summary>
+    /// <returns>The action that removes them again.</returns>
+    public Action Add(AdCallbacks other)
+    {
+        (Loaded, LoadFailed) = (Loaded + other.Loaded, LoadFailed + other.LoadFailed);
+        (Displayed, DisplayFailed) = (Displayed + other.Displayed, DisplayFailed + other.DisplayFailed);
+        (RevenuePaid, Clicked) = (RevenuePaid + other.RevenuePaid, Clicked + other.Clicked);
+        (RewardReceived, Hidden) = (RewardReceived + other.RewardReceived, Hidden + other.Hidden);
+        return () =>
+        {
+            (Loaded, LoadFailed) = (Loaded - other.Loaded, LoadFailed - other.LoadFailed);
+            (Displayed, DisplayFailed) = (Displayed - other.Displayed, DisplayFailed - other.DisplayFailed);
+            (RevenuePaid, Clicked) = (RevenuePaid - other.RevenuePaid, Clicked - other.Clicked);
+            (RewardReceived, Hidden) = (RewardReceived - other.RewardReceived, Hidden - other.Hidden);
+        };
+    }
 }
 
 /// <param name="Revenue">In USD.</param>

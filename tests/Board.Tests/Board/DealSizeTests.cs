@@ -33,6 +33,18 @@ public sealed class DealSizeTests : IDisposable
         Assert.Equal(Enumerable.Range(fewest, most - fewest + 1), counts.Order());
     }
 
+    [Theory]
+    [InlineData(7, 2)]
+    [InlineData(6, 3)]
+    [InlineData(5, 5)]
+    public void The_second_and_third_newest_values_have_their_own_deal_limits(int number, int dealt)
+    {
+        GameDataContainer.Instance.SetVudoInfosFromScratch(7);
+        game.Level.SetSecondToLastOpenedVudoDealMaxCount(2);
+        game.Level.SetThirdOpenedVudoDealMaxCount(3);
+        Assert.Equal(dealt, new DealLimits().Resolve(planned: 5, vudoIndex: number - 1));
+    }
+
     /// <summary>The newest value is only made by merging, as soon as there are five.</summary>
     [Theory]
     [InlineData(4, "1 2 3 4 1 2")]

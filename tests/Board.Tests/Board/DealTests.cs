@@ -28,12 +28,12 @@ public sealed class DealTests
     }
 
     [Fact]
-    public void A_press_while_coins_fly_deals_nothing()
+    public void A_press_during_a_running_deal_deals_nothing()
     {
         using var level = new PlayedLevel("1", "1", "2", "2", "1");
         level.Tap(Page.DealButton);
-        level.Advance(0.3f);
-        level.Tap(Page.DealButton);
+        Assert.True(DealController.Instance!.IsDealing);
+        Page.OnClickDealButton();
         level.Advance(2);
         Assert.Single(level.Heard(EventTypes.DEAL));
 

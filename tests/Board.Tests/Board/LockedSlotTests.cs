@@ -13,15 +13,15 @@ public sealed class LockedSlotTests
     public void A_slot_opens_for_gold_and_the_next_one_is_for_sale()
     {
         using var level = new PlayedLevel();
-        Assert.Equal("OOOOOLIIIIIIIII", Kinds);
+        Assert.Equal("OOOOOLIIIRIIIII", Kinds);
         MoneyManager.Instance!.SetMoneyAmount(599);
         level.Tap(Locked);
-        Assert.Equal("OOOOOLIIIIIIIII", Kinds);
+        Assert.Equal("OOOOOLIIIRIIIII", Kinds);
         Assert.Equal([new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot)], level.HeardOf<OpenShopEParams>());
 
         MoneyManager.Instance.SetMoneyAmount(700);
         level.Tap(Locked);
-        Assert.Equal("OOOOOOLIIIIIIII", Kinds);
+        Assert.Equal("OOOOOOLIIRIIIII", Kinds);
         Assert.Equal(100, MoneyManager.Instance.GetCurrentMoneyAmount());
         Assert.Equal([new SlotOpenedEventParameters(Locked, LockedOpenType.WithBasePrice)], level.HeardOf<SlotOpenedEventParameters>());
         Assert.Equal(
@@ -35,7 +35,7 @@ public sealed class LockedSlotTests
     }
 
     [Fact]
-    public void Slots_become_free_by_level_but_the_last_one_stays_closed()
+    public void Slots_become_free_by_level_but_the_last_one_is_only_for_rent()
     {
         using var level = new PlayedLevel();
         var money = GetSetPlayerDataValues.GetMoney();
@@ -46,7 +46,7 @@ public sealed class LockedSlotTests
             level.Tap(slot);
         }
 
-        Assert.Equal("OOOOOOOOOOOOOOI", Kinds);
+        Assert.Equal("OOOOOOOOOOOOOOR", Kinds);
         Assert.Equal(money, GetSetPlayerDataValues.GetMoney());
         Assert.All(level.HeardOf<SlotOpenedEventParameters>(), opened => Assert.Equal(LockedOpenType.WithCheckpoint, opened.LockedOpenType));
     }

@@ -31,6 +31,32 @@ public sealed class MergeTests
     }
 
     [Fact]
+    public void A_merge_never_yields_a_retired_value()
+    {
+        using var level = new PlayedLevel(Full2, "4");
+        GameDataContainer.Instance.SetVudoInfosFromScratch(3);
+        for (var index = 0; index < 3; index++)
+            GameDataContainer.Instance.SetCloseVudo(index, deletePhysically: false);
+
+        level.Tap(MergeButton);
+        level.Advance(1);
+        Assert.Equal("4 4 | 4", level.Coins);
+    }
+
+    [Fact]
+    public void Retired_coins_leave_the_rules_at_once_and_the_screen_after_an_animation()
+    {
+        static int Leaving() => Scenes.All<WorldPicture>().Count(picture => picture.Art is StandingCoinArt);
+        using var level = new PlayedLevel("1 1 2", "1");
+        GameDataContainer.Instance.SetCloseVudo(0, deletePhysically: true);
+        level.Advance(0.2f);
+        Assert.Equal(("2 | ", 3), (level.Coins, Leaving()));
+
+        level.Advance(1);
+        Assert.Equal(0, Leaving());
+    }
+
+    [Fact]
     public void The_first_coin_of_a_new_value_flies_to_the_centre_and_one_stays()
     {
         using var level = new PlayedLevel(Full2);

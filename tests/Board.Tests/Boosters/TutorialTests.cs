@@ -152,6 +152,30 @@ public sealed class TutorialTests
         Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
     }
 
+    [Fact]
+    public void Leaving_the_level_exits_the_section_so_that_it_listens_only_once()
+    {
+        using var level = new PlayedLevel(PreparedSave.NewPlayer, PlayedLevel.Tutorial(1));
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        LevelManager.Instance!.LoadLevel();
+        level.Advance(3);
+        level.Tap(0);
+
+        Assert.IsType<TutorialSectionMovementToClick>(Tutorial.ActiveSection);
+    }
+
+    [Fact]
+    public void The_merge_step_keeps_the_full_stack_lit_and_its_ring_inside_the_window()
+    {
+        using var level = new PlayedLevel(PreparedSave.NewPlayer);
+        Follow<TutorialSectionMovementTutorial2>(level, 0, 1);
+        level.Advance(1.5f);
+
+        var stack = level[1].OnScreen();
+        Assert.True(Assert.Single(Tutorial.Spotlight.AlsoLit).Contains(stack.X, stack.Y));
+        Assert.InRange(Tutorial.Spotlight.Opening.ScreenArea().Right, 0, Screen.Width - 10);
+    }
+
     /// <summary>Does what the section asks for: taps slots in turn, then the button that is lit.</summary>
     static void Follow<T>(PlayedLevel level, params int[] slots) where T : TutorialSectionBase
     {

@@ -15,6 +15,7 @@ public sealed class StaticFieldsTests
     {
         var assembly = Assembly.Load(name);
         var offenders = StaticFields.Offenders(assembly, isReset: VellacorGame.Definition.Assemblies.Contains(assembly));
-        Assert.Equal("", string.Join('\n', offenders));
+        var report = string.Join('\n', offenders);
+        Assert.True(report == "", report);
     }
 }

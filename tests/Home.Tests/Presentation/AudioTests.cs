@@ -42,6 +42,19 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0, Loudness(1));
     }
 
+    [Fact]
+    public void The_repeating_table_sound_stops_when_the_controller_goes_inactive()
+    {
+        AudioEnum.LevelEndVudoRemove.Raise(new TableEndAudioEventData(Start: true));
+        Assert.NotEqual(0, Loudness(1));
+
+        var controller = AudioController.Instance!.Object;
+        controller.SetActive(false);
+        controller.SetActive(true);
+        game.Advance(4);
+        Assert.Equal(0, Loudness(1));
+    }
+
     /// <summary>Whether the event plays a sound within a second.</summary>
     [Theory]
     [InlineData(AudioEnum.Merge, null, false)]

@@ -140,13 +140,13 @@ public sealed class NoMoreMovesTests
         using var level = WithoutGold(lastMove);
         GlobalVariables.RemoteConfigRecord.NMMRestartActive = false;
         GlobalVariables.GameData.Player.ShuffleUnLocked = true;
-        var button = TableManager.Instance!.Object.AddChild("Shuffle").Add<ShuffleButton>();
+        var button = BoosterMenuUI.Instance!.ShuffleBooster;
         MakeStuck(level);
-        Assert.False(button.IsIndicated);
+        Assert.False(button.IsIndicating);
 
         level.Tap("GIVE UP");
         level.Advance(2);
-        Assert.Equal((GameStates.PLAYING, false, true), (State, Panel.Object.IsActive, button.IsIndicated));
+        Assert.Equal((GameStates.PLAYING, false, true), (State, Panel.Object.IsActive, button.IsIndicating));
         level.Tap(2);
         Assert.Equal(level[2], GlobalVariables.HoldedSlotBase);
     }
@@ -159,9 +159,7 @@ public sealed class NoMoreMovesTests
     public void A_rewarded_ad_revives_the_level(string meanwhile, GameStates end)
     {
         using var level = WithoutGold(lastMove);
-        var ads = new FakeAds { IsWatched = true };
-        level.Host.AddService(ads);
-        GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapRevive = 1;
+        TestAds.Configure(static setup => setup.RVCapRemoteData.RVCapRevive = 1);
         MakeStuck(level);
 
         level.Tap(FrameStrip.Single());
@@ -171,7 +169,7 @@ public sealed class NoMoreMovesTests
             RestartController.Instance!.RestartButtonClicked();
 
         level.Advance(2);
-        ads.End();
+        level.WatchAd();
         level.Advance(3);
         var isPaid = meanwhile == "waits";
         Assert.Equal((end, isPaid ? 1 : 0), (State, GetSetPlayerDataValues.GetReviveUsedCount()));
@@ -186,7 +184,7 @@ public sealed class NoMoreMovesTests
         using var level = WithoutGold(lastMove);
         GlobalVariables.GameData.Player.ShuffleUnLocked = true;
         GetSetPlayerDataValues.SetShuffleCountBooster(shuffles);
-        var button = TableManager.Instance!.Object.AddChild("Shuffle").Add<ShuffleButton>();
+        var button = BoosterMenuUI.Instance!.ShuffleBooster;
         MoneyManager.Instance!.SetMoneyAmount(money);
 
         level.Move(0, 1);
@@ -194,7 +192,7 @@ public sealed class NoMoreMovesTests
 
         Assert.Equal(GameStates.PLAYING, State);
         Assert.Equal(money > 0, PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked.IsTutorialHandShown);
-        Assert.Equal(shuffles > 0, button.IsIndicated);
+        Assert.Equal(shuffles > 0, button.IsIndicating);
     }
 
     /// <summary>The panel waits while popups are blocked, for example without a network.</summary>
@@ -234,20 +232,11 @@ public sealed class NoMoreMovesTests
         Assert.True(Panel.Object.IsActive);
         coin.isMoving = false;
 
-        level.Tap("PLAY ON");
+        level.Tap("REVIVE");
         Assert.Equal((GameStates.PLAYING, 0), (State, MoneyManager.Instance!.GetCurrentMoneyAmount()));
         level.Advance(3);
         Assert.True(controller.TryApplyPendingReviveReward());
         Assert.False(controller.TryApplyPendingReviveReward());
-    }
-
-    sealed class ShuffleButton : BoosterButtonBase
-    {
-        public bool IsIndicated { get; private set; }
-
-        public override BoosterTypes BoosterType => BoosterTypes.SHUFFLE;
-
-        public override void IndicateBooster(int repeatAmount) => IsIndicated = true;
     }
 
     /// <summary>Makes the last move, in a level that asks for coins and offers to give up.</summary>
@@ -264,6 +253,7 @@ public sealed class NoMoreMovesTests
     {
         var level = new PlayedLevel(slots);
         MoneyManager.Instance!.SetMoneyAmount(0);
+        RentBoosterController.Instance!.ChangeAmount(0, additive: false);
         return level;
     }
 }

@@ -77,12 +77,14 @@ public sealed class RewardTests
     public void A_rewarded_ad_multiplies_the_reward_once(string button, bool isWatched, int earned)
     {
         using var level = new PlayedLevel(Full3);
-        var ads = new FakeAds { IsWatched = isWatched };
-        level.Host.AddService(ads);
         var money = GetSetPlayerDataValues.GetMoney();
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         level.Tap(button);
-        ads.End();
+        if (TestAds.IsShowing && isWatched)
+            level.WatchAd();
+        else if (TestAds.IsShowing)
+            level.SkipAd();
+
         if (GetSetPlayerDataValues.GetMoney() == money)
             level.Tap("CLAIM");
 
@@ -95,9 +97,8 @@ public sealed class RewardTests
     {
         GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
         using var level = new PlayedLevel(Full3);
-        level.Host.AddService(new FakeAds());
         RVCapControllerForLevelCompleteReward.Instance!.ClaimReward();
-        GlobalVariables.RemoteConfigRecord.AdsSetupRemote.RVCapRemoteData.RVCapLComplete = 1;
+        TestAds.Configure(static setup => setup.RVCapRemoteData.RVCapLComplete = 1);
         level.MergeUntil(static () => CheckPointPanel.Instance!.Object.IsActive);
         Assert.Equal(["CLAIM"], CheckPointPanel.Instance!.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive).Select(static button => button.Text));
     }

@@ -28,7 +28,7 @@ public sealed class TableChangeTests
         Assert.Equal((stage, stage), (Player.CheckPointRealStage, Player.TableStartRealCheckPointStage));
         Assert.Equal(NextTable, PlayedLevel.CoinsOn(5));
         Assert.Equal([12, 13, 14, 15], GameDataContainer.Instance.GetNotClosedOpenedCoins().Select(static value => value.vudoIndex));
-        Assert.Single(Scenes.All<TableController>());
+        Assert.Equal(TableMotif.Leaf, Assert.Single(Scenes.All<TableController>()).Look.Motif);
 
         // It can be played, and a restart leads back to its beginning.
         level.Move(3, 4);

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Multiplies the reward of a completed level for watching an ad, up to a daily cap.</summary>
@@ -13,8 +15,12 @@ public sealed class CheckPointRewardMultiplierRewardedButton : RewardedAdButtonB
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.COINOPEN3XREWARD;
 
+    protected override RVCapControllerBase? Cap => RVCapControllerForLevelCompleteReward.Instance;
+
+    protected override MProductData RewardProduct => Earned(ItemType.currency, ItemName.money, 0);
+
     /// <summary>True if ads are available and today's cap isn't reached.</summary>
-    public static bool CanShowByRVCap() => IAds.Current.IsAvailable && RVCapControllerForLevelCompleteReward.Instance?.IsEmpty() == false;
+    public static bool CanShowByRVCap() => AdsDisplayPolicy.CanShowRewarded() && RVCapControllerForLevelCompleteReward.Instance?.IsEmpty() == false;
 
     protected override void OnRewardedButtonClicked()
     {
@@ -28,6 +34,13 @@ public sealed class CheckPointRewardMultiplierRewardedButton : RewardedAdButtonB
         base.OnRewardedCompleted();
         OnRewardedCompleteAction?.Invoke();
         GlobalVariables.GameData.Player.LevelEnd2xCount++;
+    }
+
+    /// <summary>The panel arranges its buttons again, which hides this one once the cap is used up.</summary>
+    protected override void OnRVCapCountChanged()
+    {
+        base.OnRVCapCountChanged();
+        OnRewardedClosedAction?.Invoke();
     }
 
     protected override void OnRewardedClosed() => OnRewardedClosedAction?.Invoke();

@@ -1,65 +1,134 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+using Quenmarsh.Vellacor.Endless.RVCap;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Makes its button show a rewarded ad. The button is enabled while an ad is loaded.</summary>
+/// <summary>Makes the button on its object show a rewarded ad. The button is enabled while an ad is ready and its cap has a charge left.</summary>
 public abstract class RewardedAdButtonBase : Component
 {
     const int RefreshIntervalFrames = 61;
 
     int frameCount;
+    Tween? indicateTween;
+    IMonetizationUITrackable? monetizationOwner;
 
-    /// <summary>The rewarded-ad count at the last reported click, and at the last click without a loaded ad.</summary>
+    /// <summary>The rewarded-ad count at the last reported click, and at the last click without a ready ad.</summary>
     int lastRewardedCountForEventBase = -1;
     int lastRewardedNotReadyCount = -1;
 
-    /// <summary>The ad placement.</summary>
     public abstract string RewardedPlacementName { get; }
 
     protected abstract AdsRewardType RequestRewardType { get; }
 
-    protected virtual bool IsReady => IAds.Current.IsRewardedReady;
+    /// <summary>The daily cap that disables the button. Subclasses claim it when they grant the reward.</summary>
+    protected virtual RVCapControllerBase? Cap => null;
 
-    CandyButton Button => Object.Get<CandyButton>()!;
+    /// <summary>What the ad pays, for analytics.</summary>
+    protected virtual MProductData? RewardProduct => null;
 
-    string MonetizationLocation => Object.GetInParents<IMonetizationUITrackable>()?.MonetizationLocation ?? "";
+    protected virtual bool IsReady => AdsManager.IsRewardedReady && Cap?.IsEmpty() != true;
 
-    protected override void WhenCreated() => Button.Clicked = OnRewardedButtonClicked;
+    /// <summary>True once the current request has been rewarded.</summary>
+    protected bool IsRewardedCompleted { get; private set; }
+
+    /// <summary>The screen that was set as owner, else the nearest one around the button.</summary>
+    IMonetizationUITrackable? Owner => monetizationOwner ?? Object.GetInParents<IMonetizationUITrackable>();
+
+    public void SetMonetizationOwner(Component? owner)
+    {
+        monetizationOwner = owner as IMonetizationUITrackable;
+        if (owner is not null && monetizationOwner is null)
+            AdsLog.Failure($"[MonetizationUI] Invalid rewarded owner on {Object.Path}. Owner: {owner.GetType().Name}");
+    }
+
+    /// <summary>Draws attention to the button with a short punch.</summary>
+    public void Indicate()
+    {
+        indicateTween?.Kill();
+        Object.Transform.Scale = Vector3.One;
+        indicateTween = this.Punch(0.25f, 1, 1, 0.2f).OnComplete(() => Object.Transform.Scale = Vector3.One);
+    }
+
+    /// <summary>The economy record of one earned item.</summary>
+    protected static MProductData Earned(ItemType type, ItemName name, int amount = 1) =>
+        new(ProcessType.Earned, ProcessName.InGame) { ReceivedList = { new MProduct(type, name, amount) } };
+
+    protected override void WhenCreated() => Object.Get<Button>()!.Clicked = OnRewardedButtonClicked;
 
     protected override void WhenActive()
     {
-        RefreshInteractable();
-        MonetizationUITracking.RaiseImpression(RewardedPlacementName, MonetizationLocation);
+        if (Cap is { } cap)
+            this.Listen([cap.CountChangedEvent, RVCapEventTypes.CHECK_USED_COUNT], OnRVCapCountChanged);
+
+        HandleInteractionOfButton();
+        MonetizationUITracking.RaiseImpression(RewardedPlacementName, Owner?.MonetizationLocation ?? "");
     }
 
     protected override void EachFrame()
     {
         if (++frameCount >= RefreshIntervalFrames)
-            RefreshInteractable();
+            HandleInteractionOfButton();
     }
 
-    protected virtual void OnRewardedButtonClicked()
-    {
-        MonetizationUITracking.RaiseClick(RewardedPlacementName, MonetizationLocation, MonetizationUIType.rv);
-        ReportOnce("RewardedPre", ref lastRewardedCountForEventBase);
-        if (IAds.Current.IsRewardedReady)
-            AdsController.Instance?.ShowRewardedVideoWithType(RewardedPlacementName, OnRewardedCompleted, OnRewardedClosed, RequestRewardType);
-        else
-            ReportOnce("RewardedNotReady", ref lastRewardedNotReadyCount);
-    }
-
-    /// <summary>Called when the reward is earned.</summary>
-    protected virtual void OnRewardedCompleted() =>
-        EventTypes.REWARDED_AD_RECEIVED.Raise(new RewardedAdReceivedEventParameters(RequestRewardType.ToString(), GetSetPlayerDataValues.GetRV_Count()));
-
-    /// <summary>Called when the ad closes, with or without a reward.</summary>
-    protected abstract void OnRewardedClosed();
-
-    void RefreshInteractable()
+    protected virtual void HandleInteractionOfButton()
     {
         frameCount = 0;
-        Button.Interactable = IsReady;
+        Object.Get<Button>()!.Interactable = IsReady;
     }
 
-    /// <summary>Reports the event at most once per rewarded-ad count.</summary>
+    /// <summary>Called when the <see cref="Cap"/> is used, changed or reset.</summary>
+    protected virtual void OnRVCapCountChanged() => HandleInteractionOfButton();
+
+    /// <summary>Requests the ad. Override it to check conditions first, or to grant without an ad.</summary>
+    protected virtual void OnRewardedButtonClicked() => HandleRewardClickWithRVAd();
+
+    /// <returns>False if no ad was ready; then neither callback runs.</returns>
+    protected bool HandleRewardClickWithRVAd()
+    {
+        RaiseInjectedMonetizationClickEvent();
+        ReportOnce("RewardedPre", ref lastRewardedCountForEventBase);
+        if (!AdsManager.IsRewardedReady || AdsController.Instance is not { } ads)
+        {
+            ReportOnce("RewardedNotReady", ref lastRewardedNotReadyCount);
+            return false;
+        }
+
+        IsRewardedCompleted = false;
+        ads.ShowRewardedVideoWithType(RewardedPlacementName, Complete, OnRewardedClosed, RequestRewardType, RewardProduct);
+        return true;
+    }
+
+    /// <summary>Called when the reward is earned. Overrides grant it and then call the base, which announces it.</summary>
+    protected virtual void OnRewardedCompleted() => SendRewardedEvent();
+
+    /// <summary>Called when the ad closes or fails, with or without a reward.</summary>
+    protected abstract void OnRewardedClosed();
+
+    protected void SendRewardedEvent()
+    {
+        AdsController.Instance?.RewardType = RequestRewardType;
+        EventTypes.REWARDED_AD_RECEIVED.Raise(new RewardedAdReceivedEventParameters(RequestRewardType.ToString(), GetSetPlayerDataValues.GetRV_Count()));
+    }
+
+    void Complete()
+    {
+        IsRewardedCompleted = true;
+        OnRewardedCompleted();
+    }
+
+    void RaiseInjectedMonetizationClickEvent()
+    {
+        if (Owner is not { MonetizationLocation: { Length: > 0 } location })
+        {
+            AdsLog.Failure($"[MonetizationUI] Missing injected rewarded owner on {Object.Path}");
+            return;
+        }
+
+        var uiName = string.IsNullOrWhiteSpace(RewardedPlacementName) ? location : RewardedPlacementName;
+        MonetizationUITracking.RaiseClick(uiName, location, MonetizationUIType.rv);
+    }
+
+    /// <summary>Reports at most once per rewarded-ad count.</summary>
     static void ReportOnce(string type, ref int lastCount)
     {
         var count = GetSetPlayerDataValues.GetRV_Count();
@@ -67,10 +136,6 @@ public abstract class RewardedAdButtonBase : Component
             return;
 
         lastCount = count;
-        EventManager.Instance?.SendCustomEvent("AdWatch_ES", new Dictionary<string, object> { ["RewardedCount"] = count, ["Type"] = type });
+        AdsReports.SendWatch(type, "RewardedCount", count);
     }
 }
-
-/// <param name="RewardedType">Name of an <see cref="AdsRewardType"/>.</param>
-/// <param name="RewardedCount">The number of rewarded ads that the player has watched.</param>
-public sealed record RewardedAdReceivedEventParameters(string RewardedType, int RewardedCount);

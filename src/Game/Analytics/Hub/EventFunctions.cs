@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Segmentation;
+using Quenmarsh.Vellacor.Growth;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -42,16 +44,18 @@ public sealed partial class EventFunctions : Component
     /// <param name="realCheckPointOverride">From 1 on, reported in place of the current level.</param>
     public EventData AddFixedEvents(
         EventData additionalData, bool decreaseTarget = false, string? pausedDatetime = null,
-        object? campaignAdSetContext = null, int realCheckPointOverride = 0)
+        CampaignAdSetAssignedEventContext? campaignAdSetContext = null, int realCheckPointOverride = 0)
     {
         var data = additionalData;
         AddGroup(data, SaveSyncAnalytics.AppendSignedIn);
         AddGroup(data, AddVariantAndDifficulty);
+        AddGroup(data, WhoAmIController.TryAppendCachedIsPayer);
         AddDrillOfferFixedEvents(data);
         AddGroup(data, AddAcquisition);
         AddGroup(data, block => AddProgress(block, realCheckPointOverride));
         AddGroup(data, AddPurchaseHistory);
         AddGroup(data, AddMoney);
+        AddGroup(data, block => CampaignAdSetAssignedEventContext.ApplyFixedFields(block, campaignAdSetContext), "Error in AddFixedEvents RV context: ");
         AddGroup(data, AddBoard);
         AddGroup(data, AddBoosterTotals);
         AddFeatures(data);
@@ -137,6 +141,8 @@ public sealed partial class EventFunctions : Component
     {
         if (SavedGame is { } save)
             data.TryAdd("MigratedUser", save.IsMigrateCompletedFromOldToNewControl);
+        if (IAPPurchaseTracking.Instance is { } purchases)
+            data.TryAdd("AVGIAPPricePoint", purchases.MeanPrice);
     }
 
     static void AddMoney(EventData data)

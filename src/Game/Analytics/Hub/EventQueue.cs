@@ -83,7 +83,6 @@ public sealed class EventQueue : Component
     protected override void WhenCreated()
     {
         Object.Survive();
-        VrelInitialized = CloudInitialized = true;
 
         // The splash screen has done this, unless a tool opened the level scene directly.
         if (!TelemetryInitialized)

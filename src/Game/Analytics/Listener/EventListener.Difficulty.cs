@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Segmentation;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The decisions of the difficulty engine.</summary>
@@ -19,6 +21,7 @@ partial class EventListener
             ["DDANewGroup"] = newGroup,
             ["LDifficultyType"] = evaluation.LevelDifficultyType.ToString(),
             ["DDAChapterID"] = evaluation.DDAChapterId,
+            ["TimeInApp"] = CampaignPlaytimeResolver.ResolvePlayMinutesA(),
         };
         if (hasChapter)
             AddChapterPerformance(data, evaluation);

@@ -83,7 +83,7 @@ partial class EventListener
     }
 
     static bool ShouldDeferCheckpointStart() =>
-        GlobalVariables.RemoteConfigRecord is { AdsSetupRemote.NoInternetBlockingEnabled: true };
+        GlobalVariables.RemoteConfigRecord is { AdsSetupRemote.NoInternetBlockingEnabled: true } && IAPManager.Instance?.IsNoAdsBought() == false;
 
     static void SendCheckpointStart(LevelUpEParams checkpoint)
     {

@@ -24,6 +24,7 @@ public sealed partial class EventListener : Component
         ListenToGameplay();
         ListenToProgression();
         ListenToBoostersAndHearts();
+        ListenToMonetization();
         ListenToChallenges();
         ListenToRaces();
         Report<DDAEvaluationEventParameters>(GameEventManagerDDA.EventTypes.DDAEvaluation, OnDDAEvaluation);

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Backs the privacy button of the settings: opens the ad service's consent dialog, or else the privacy page.</summary>
@@ -18,11 +20,13 @@ public sealed class GDPRController : Component
     public void VrelGDPR_OnOpen()
     {
         GlobalVariables.IsGDPRPopupOpen = true;
+        AdsManager.Instance?.HideBanner();
     }
 
     public void VrelGDPR_OnClosed()
     {
         GlobalVariables.IsGDPRPopupOpen = false;
+        AdsManager.Instance?.ShowAds(AdsManager.AdsTypes.BANNER, "BANNER");
         SafeArea.Instance?.SetSafeArea();
     }
 

@@ -29,6 +29,26 @@ public sealed class TelemetryCustomEvent
             SendCustomEvent(MonetizationUIInteractionEventParameters.TelemetryEventName, SetInteractionKeys(parameters, interaction));
     }
 
+    public void SendRewardedEvent(RewardedEventTypes kind, RewardedEventParameters ad, EventData parameters)
+    {
+        SetAdKeys(parameters, ad.Placement, ad.Network, "Rewarded", SubTypeOf(kind));
+        if (kind == RewardedEventTypes.COLLECT)
+            parameters["VirtualCurrency"] = ad.Placement == FreeCoinsPlacement ? FreeCoinsAmount : 0;
+        else if (kind is RewardedEventTypes.FAIL or RewardedEventTypes.FAIL_TO_LOAD)
+            parameters["ErrorType"] = ad.ErrorType.ToString();
+
+        SendAdEvent("Rewarded", parameters);
+    }
+
+    public void SendInterstitialEvent(InterstitialEventTypes kind, InterstitialEventParameters ad, EventData parameters)
+    {
+        SetAdKeys(parameters, ad.Placement, ad.Network, "Interstitial", SubTypeOf(kind));
+        if (kind is InterstitialEventTypes.FAILED_TO_LOAD or InterstitialEventTypes.FAILED_TO_DISPLAY)
+            parameters["ErrorCode"] = ad.ErrorCode;
+
+        SendAdEvent("Interstitial", parameters);
+    }
+
     public void SendStartProgressionEvent(int levelNumber, EventData parameters, string missionType)
     {
         SendProgression(ProgressionTypes.START, missionType, levelNumber);
@@ -115,6 +135,31 @@ public sealed class TelemetryCustomEvent
         if (subType is not null)
             data["SubType"] = subType;
     }
+
+    static string? SubTypeOf(RewardedEventTypes kind) => kind switch
+    {
+        RewardedEventTypes.LOAD => "RewardVideoLoad",
+        RewardedEventTypes.SHOW => "RewardVideoShow",
+        RewardedEventTypes.CLICK => "RewardVideoClick",
+        RewardedEventTypes.END => "RewardVideoEnd",
+        RewardedEventTypes.COLLECT => "RewardVideoCollect",
+        RewardedEventTypes.FAIL => "RewardVideoShowFail",
+        RewardedEventTypes.FAIL_TO_LOAD => "RewardVideoFailedToLoad",
+        RewardedEventTypes.START => "RewardVideoStart",
+        _ => null,
+    };
+
+    static string? SubTypeOf(InterstitialEventTypes kind) => kind switch
+    {
+        InterstitialEventTypes.LOAD => "InterstitialLoad",
+        InterstitialEventTypes.SHOW => "InterstitialShow",
+        InterstitialEventTypes.CLICK => "InterstitialClick",
+        InterstitialEventTypes.END => "InterstitialEnd",
+        InterstitialEventTypes.FAILED_TO_LOAD => "InterstitialFailedToLoad",
+        InterstitialEventTypes.FAILED_TO_DISPLAY => "InterstitialFailedToDisplay",
+        InterstitialEventTypes.START => "InterstitialStart",
+        _ => null,
+    };
 
     void SendAdEvent(string type, EventData parameters)
     {

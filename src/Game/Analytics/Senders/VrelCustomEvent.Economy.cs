@@ -81,7 +81,7 @@ partial class VrelCustomEvent
 
     public void RefreshHeartBalance()
     {
-        if (HeartController.Instance is { } hearts)
+        if (HeartController.Instance is { HasLoadedHeartBalance: true } hearts)
             SetItemBalance(ItemName.heart, hearts.currentHeartAmount);
     }
 

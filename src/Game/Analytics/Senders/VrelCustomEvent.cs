@@ -33,6 +33,46 @@ public sealed partial class VrelCustomEvent
         VrelAnalytics.UiInteraction(args, parameters);
     }
 
+    public void SendInterstitialEvent(InterstitialEventTypes kind, InterstitialEventParameters ad, EventData parameters)
+    {
+        var args = new AdEventArgs { Network = ad.Network, Level = ad.Level, Placement = ad.Placement };
+        switch (kind)
+        {
+            case InterstitialEventTypes.SHOW:
+                VrelAnalytics.InterstitialShow(args, parameters);
+                break;
+            case InterstitialEventTypes.CLICK:
+                VrelAnalytics.InterstitialClick(args, parameters);
+                break;
+            case InterstitialEventTypes.FAILED_TO_LOAD:
+                VrelAnalytics.InterstitialLoadFail(AddAdFailureData(args, ad.MediationErrorCode, ad.AdUnitId, parameters), parameters);
+                break;
+            case InterstitialEventTypes.FAILED_TO_DISPLAY:
+                VrelAnalytics.InterstitialShowFail(AddAdFailureData(args, ad.MediationErrorCode, ad.AdUnitId, parameters), parameters);
+                break;
+        }
+    }
+
+    public void SendRewardedEvent(RewardedEventTypes kind, RewardedEventParameters ad, EventData parameters)
+    {
+        var args = new AdEventArgs { Network = ad.Network, Level = ad.Level, Placement = ad.Placement };
+        switch (kind)
+        {
+            case RewardedEventTypes.SHOW:
+                VrelAnalytics.RewardVideoShow(args, parameters);
+                break;
+            case RewardedEventTypes.CLICK:
+                VrelAnalytics.RewardVideoClick(args, parameters);
+                break;
+            case RewardedEventTypes.FAIL:
+                VrelAnalytics.RewardVideoShowFail(AddAdFailureData(args, ad.MediationErrorCode, ad.AdUnitId, parameters), parameters);
+                break;
+            case RewardedEventTypes.FAIL_TO_LOAD:
+                VrelAnalytics.RewardVideoLoadFail(AddAdFailureData(args, ad.MediationErrorCode, ad.AdUnitId, parameters), parameters);
+                break;
+        }
+    }
+
     public void SendStartProgressionEvent(EventData parameters, MissionEventArgs mission) => VrelAnalytics.MissionStarted(mission, parameters);
 
     public void SendCompleteProgressionEvent(EventData parameters, MissionCompletedEventArgs mission) => VrelAnalytics.MissionCompleted(mission, parameters);

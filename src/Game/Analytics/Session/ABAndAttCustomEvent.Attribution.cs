@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Growth;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Fetches the install's attribution, stores it in the player data and reports it.</summary>
@@ -47,6 +49,7 @@ partial class ABAndAttCustomEvent
             data["Status"] = "Success";
             data["ExceptionMessage"] = "";
             data["EventDate"] = formattedTime;
+            WhoAmIController.AppendCachedData(data);
         }
         catch (Exception error)
         {

@@ -97,6 +97,14 @@ partial class ControlAndCheckManager
         EventTypes.EMPTY_SLOT_COUNT.Raise(new EmptySlotCountEventParameters(opened, rented));
     }
 
+    /// <summary>Runs every check after a booster has changed the board.</summary>
+    public void RecheckBoard()
+    {
+        Slots?.ReSetAllSlotsIsMergeable();
+        Slots?.HasAnyMergeableSlotSystems();
+        RunChecks(null);
+    }
+
     protected override void WhenActive()
     {
         ListenForStuckReports();
@@ -106,8 +114,8 @@ partial class ControlAndCheckManager
         this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);
         this.Listen(EventTypes.NMMConditionsWhileCheckpointCheck, OnNMMConditionsWhileCheckpointCheck);
         this.Listen(EventTypes.CHECK_INGAME_ELEMENTCOUNT, CheckIngameElementCount);
-        this.Listen(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, OnBoosterEnded);
-        this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, OnBoosterEnded);
+        this.Listen(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, RecheckBoard);
+        this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, RecheckBoard);
         dealButtonPoll = Tweens.Every(this, DealButtonPollSeconds, HandleDealButton);
     }
 
@@ -142,13 +150,6 @@ partial class ControlAndCheckManager
     {
         CanMerge = parameter is HasMergeableSlotParemeters { IsMergeable: true } && GamePlayUIController.IsMergeAllowedByTutorial;
         HandleShuffleButton();
-    }
-
-    void OnBoosterEnded(object? parameter)
-    {
-        Slots?.ReSetAllSlotsIsMergeable();
-        Slots?.HasAnyMergeableSlotSystems();
-        RunChecks(null);
     }
 
     static void OnCancelHold(object? parameter)

@@ -18,22 +18,38 @@ partial class ControlAndCheckManager
     public bool CanOpenFirstLockedSlot() =>
         Slots?.GetFirstLockedSlot()?.SlotLocked is { } slot && (slot.IsFreeByCheckpointNumber || slot.CheckHasAmountMoneyToOpenSlot());
 
-    /// <summary>Shows the hand on the next locked slot if the player needs it, can afford it and has no rescue booster.</summary>
+    /// <summary>Offers a slot for rent, and points a crowded player to it or to the next locked slot.</summary>
     public void HandleRentableSlot()
     {
-        if (!IsOnTable || Slots is not { } slots)
+        if (!IsOnTable || Slots is not { } slots || TutorialController.Instance is { IsRentTutorialActive: true })
             return;
 
-        var isStuck = !(CanDeal || CanMerge) || GetSlotPlacePointsFillPercentage(HelpFullnessPercent, slots, raiseEvent: false);
-        if (!isStuck || !CanOpenFirstLockedSlot())
-            ActivateTutorialHandForFirstLockedSlot(false, HandDelaySeconds, typeof(TutorialSectionComplete));
-        else if (HasRescueBooster && TutorialController.Instance is not { IsNewer: true })
+        var isCrowded = GetSlotPlacePointsFillPercentage(HelpFullnessPercent, slots, raiseEvent: false);
+        var isStuck = isCrowded || !(CanDeal || CanMerge);
+        var pointsAtLock = isStuck && CanOpenFirstLockedSlot();
+        if (pointsAtLock && HasRescueBooster && !SlotRentable.IsTutorial2Active)
             return;
-        else if (Level.MergeCountInCurrentTable >= MergesBeforeHand)
-            ActivateTutorialHandForFirstLockedSlot(true, HandDelaySeconds, sectionsWithHand);
 
         slots.OnShowAvailableRentableSlot();
+        if (slots.GetRentedSlot() is { } rentable)
+            PointAtRent(rentable, isStuck, isCrowded, pointsAtLock);
+
+        if (!pointsAtLock)
+            ActivateTutorialHandForFirstLockedSlot(false, HandDelaySeconds, typeof(TutorialSectionComplete));
+        else if (Level.MergeCountInCurrentTable >= MergesBeforeHand)
+            ActivateTutorialHandForFirstLockedSlot(true, HandDelaySeconds, sectionsWithHand);
     }
+
+    /// <summary>Ends a throw out of the rented slot after a wait, and closes any gaps in both slots.</summary>
+    public void WaitForEndingVudoThrowing(VudoSlot from, VudoSlot to, float waitSeconds) => Tweens.Later(this, waitSeconds, () =>
+    {
+        IsVudoThrowing = false;
+        foreach (var slot in (ReadOnlySpan<VudoSlot>)[from, to])
+        {
+            if (slot.Exists() && slot.Object.IsActive && !slot.isMerging && slot.IsClickable && GlobalVariables.HoldedSlotBase != slot)
+                slot.SlideAllCoinsToBack();
+        }
+    });
 
     /// <param name="sections">Tutorial sections in which the hand may change.</param>
     public void ActivateTutorialHandForFirstLockedSlot(bool value, float delay, params ReadOnlySpan<Type> sections)
@@ -54,6 +70,17 @@ partial class ControlAndCheckManager
         }
 
         GlobalVariables.SpawnedIngameElementCount = count;
+    }
+
+    static void PointAtRent(SlotRentable rentable, bool isStuck, bool isCrowded, bool pointsAtLock)
+    {
+        var isOffered = rentable.CheckRentableSlotState(RentableSlotState.Buy);
+        if (SlotRentable.IsTutorial2Active && isOffered && isStuck)
+            rentable.ShowOverlayHand();
+        else if (SlotRentable.IsTutorial2Active || !isOffered || !isCrowded)
+            rentable.StopSlotsAreAlmostFullSequence();
+        else if (!pointsAtLock)
+            rentable.PlaySlotsAreAlmostFullSequence();
     }
 
     static bool IsElement(VudoUsageType type) => type is VudoUsageType.HiddenVudo or > VudoUsageType.None;

@@ -13,6 +13,8 @@ partial class VudoBase
     }
 
     /// <summary>The coin's face style.</summary>
+    public StandingCoinArt? Art => visual.Art;
+
     protected virtual CoinKind Kind => CoinKind.Plain;
 
     protected override void BuildLook()

@@ -20,6 +20,9 @@ partial class VudoBase
     Tween? wrongMoveTween;
     Tween? catchUpTween;
 
+    /// <summary>Part of the lifted bundle, even before it has left its place.</summary>
+    public bool IsRaised => isRaised;
+
     bool HasArrived => IsOnPlace && Object.Transform.Scale.X > 0;
 
     /// <summary>True during the spawn flight or pop.</summary>
@@ -33,7 +36,7 @@ partial class VudoBase
         MoveHeight(1, delay).With(Ease.OutCubic);
     }
 
-    public void PutDown(float delay) => MoveHeight(0, delay);
+    public void PutDown(float delay) => MoveHeight(0, delay).OnComplete(() => isRaised = false);
 
     /// <summary>Plays the pop-in animation on the coin's place.</summary>
     /// <param name="delay">Seconds before the pop. With a delay, the landing sound plays too.</param>

@@ -18,6 +18,11 @@ public sealed class VudoVisual : WorldVisual
     /// <summary>Many coins fly together, and their shadows add up.</summary>
     const float FlightShadowAlpha = 0.35f;
 
+    const float PreviewRadius = 40;
+
+    static readonly GlowArt previewGlow = new(PreviewRadius + 12, Palette.Shadow, 0.8f);
+
+    CoinArt? preview;
     StandingCoinArt? art;
     CoinSideArt? side;
 
@@ -74,8 +79,26 @@ public sealed class VudoVisual : WorldVisual
             return;
 
         pen.Draw(Coin.IsLifted ? liftedShadow : shadow, left, top);
-        if (Coin.IsLifted)
-            DrawGlow(pen, place, left, top);
+        if (!Coin.IsLifted)
+            return;
+
+        DrawGlow(pen, place, left, top);
+        if (!behind.IsLifted)
+            DrawPreview(pen, behind, left, top);
+    }
+
+    /// <summary>A lifted bundle covers the next coin, so a small copy of that is shown above it.</summary>
+    void DrawPreview(Pen pen, VudoBase behind, float left, float top)
+    {
+        if (behind.Art is not { } next)
+            return;
+
+        if (preview is null || (preview.Value, preview.Kind) != (next.Value, next.Kind))
+            preview = new CoinArt(next.Value, PreviewRadius, next.Kind);
+
+        var (x, y) = (left + CoinHull.Diameter / 2, top - PreviewRadius - 2);
+        pen.Draw(previewGlow, x - previewGlow.Radius, y - previewGlow.Radius);
+        pen.Draw(preview, x - PreviewRadius, y - PreviewRadius);
     }
 
     /// <summary>The shadow fades and drops with height, and ignores the coin's rotation.</summary>
@@ -126,7 +149,7 @@ public sealed class VudoVisual : WorldVisual
     static void DrawGlow(Pen pen, SlotPlacePoint place, float left, float top)
     {
         var coins = 1;
-        for (var above = place.Above; above?.attachedVudo is not null; above = above.Above)
+        for (var above = place.Above; above?.attachedVudo is { IsRaised: true }; above = above.Above)
             coins++;
 
         pen.Draw(glows[Math.Min(coins, glows.Length) - 1], left, top);

@@ -21,10 +21,12 @@ public sealed partial class DealController : Component
     /// <summary>Seconds of a coin's flight.</summary>
     static float FlightTime => GlobalVariables.VudoMovementTimeWithoutTransition;
 
-    /// <summary>Deals, unless coins of the last deal are still on their way or no slot has room.</summary>
+    /// <summary>Deals, unless a deal is running or no slot has room.</summary>
     public void Deal()
     {
-        if (!IsDealing && report is not { IsAlive: true } && Slots is { IsRevealingGlassHiddenCoins: false } slots && HasAvailableSlotForDeal(slots))
+        // The last deal's coins may still be flying; its end is reported early.
+        report?.Kill(complete: true);
+        if (!IsDealing && Slots is { IsRevealingGlassHiddenCoins: false } slots && HasAvailableSlotForDeal(slots))
             StartSequence(Dealing(slots));
     }
 

@@ -24,7 +24,7 @@ public sealed partial class MergeController : Component
     }
 
     /// <summary>Sends stars from the merged slot to the level bar.</summary>
-    public void SendProgressBadges(SlotOpened slot)
+    public void SendProgressBadges(VudoSlot slot)
     {
         if (GamePlayUIController.Instance?.CheckPointBarUIController is { Object.IsActive: true } bar)
             Kit.Send(Icon.Star, slot.slots[0].OnScreen(), bar, BadgeCount);

@@ -33,10 +33,17 @@ partial class SlotController
         if (GlobalVariables.HoldedSlotBase == holder)
             ControlAndCheckManager.PutBackHeldCoins();
 
+        var leaving = 0;
         foreach (var place in holder.GetSlotPlacePoints())
         {
-            if (place.attachedVudo?.vudoIndex == vudoIndex)
-                place.DestroyVudoForMerge();
+            if (place.attachedVudo is not { } coin || coin.vudoIndex != vudoIndex)
+                continue;
+
+            // While the table's look is frozen, the coin leaves when that ends.
+            if (coin.CheckpointTrimPresentation is not { IsHolding: true })
+                LeavingCoin.Show(coin, leaving++);
+
+            place.DestroyVudoForMerge();
         }
 
         holder.SlideAllCoinsToBack();

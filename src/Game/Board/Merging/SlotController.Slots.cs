@@ -77,7 +77,7 @@ partial class SlotController
         if (next.SlotType == SlotType.SlotRentable)
         {
             if (next.SlotRentable.RentableState == RentableSlotState.Opened)
-                OnThrowOutCoinsFromRentSlotIfPossible();
+                next.SlotRentable.ThrowOutIfPossibleAndSet();
 
             StartSequence(LockRentedSlot(next, Level, GlobalVariables.GameData));
             return;
@@ -108,11 +108,15 @@ partial class SlotController
 
     bool ThrowOutCoinsFromRentSlot(SlotOpened to)
     {
-        if (TransferController.Instance?.CheckAndStartTransfer(rentedSlot!, to) != true)
+        // Checked silently first: a refused throw is tried again every frame.
+        if (TransferController.Instance is not { } transfers || !transfers.CheckTransfer(rentedSlot!, to, reportFailure: false))
             return false;
 
-        if (GlobalVariables.HoldedSlotBase == rentedSlot)
+        if (GlobalVariables.HoldedSlotBase == rentedSlot || GlobalVariables.HoldedSlotBase == to)
             ControlAndCheckManager.PutBackHeldCoins();
+
+        if (!transfers.CheckAndStartTransfer(rentedSlot!, to))
+            return false;
 
         ControlAndCheckManager.Instance?.IsVudoThrowing = true;
         return true;
@@ -132,16 +136,37 @@ partial class SlotController
             DiscountingSlotPrice();
     }
 
-    /// <summary>Turns the rentable slot into the next locked slot and offers another for rent.</summary>
+    /// <summary>Turns the rentable slot into the next locked slot and offers another for rent, to which a running rent moves.</summary>
     IEnumerator<Wait> LockRentedSlot(SlotSystem slot, LevelValuesVirtual level, GameData save)
     {
         yield return Wait.NextFrame;
+        while (slot.SlotRentable.isMerging || HammerController.Instance is { IsSwinging: true })
+            yield return Wait.NextFrame;
+
         if (TableManager.CurrentSlots != this || GlobalVariables.CurrentLevelData != level || GlobalVariables.GameData != save)
             yield break;
 
+        TransferController.Instance?.FinishTransfers();
+        ControlAndCheckManager.PutBackHeldCoins();
+        var rent = slot.CaptureRecord();
+        var restore = new BoardRestore();
+        restore.RemoveCoins(slot.SlotRentable, firstPlace: 0);
+        slot.SlotRentable.ChangeState(RentableSlotState.Buy, resetCloseTimer: true);
         slot.ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: false);
-        rentedSlot = null;
+        if (rentedSlot == slot.SlotRentable)
+            rentedSlot = null;
+
         OnShowAvailableRentableSlot();
+        if (rent is { slotType: SlotType.SlotRentable, rentableSlotState: RentableSlotState.Opened } && rentedSlot is { } successor)
+        {
+            successor.ChangeStateToOpened();
+            successor.SetCloseTimer(rent.RentRemainingTimeToClose, 0);
+            restore.AddCoins(successor, rent);
+            successor.OnSlotSave();
+            EventTypes.SLOTCONTROLLER_RESUBSCRIBE.Raise();
+            ControlAndCheckManager.Instance?.RecheckBoard();
+        }
+
         slot.CurrentActiveSlot?.OnSlotSave();
     }
 }

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The merge: ten coins of one value become two of the next.</summary>
-partial class SlotOpened
+partial class VudoSlot
 {
     /// <summary>The coins gather in this time, and a little more for each of them.</summary>
     const float GatherSeconds = 0.25f;

@@ -44,7 +44,7 @@ partial class TransferController
     bool IsAllowed(SlotBase source, SlotBase target)
     {
         if (!InGameElementBehaviorLookup.IsSlotInteractionAllowed(source) || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(target)
-            || !CheckTransfer(source, target, reportFailure: true))
+            || !(IsFreeMove(source) ? FreeMoveBoosterController.CanTransfer(source, target) : CheckTransfer(source, target, reportFailure: true)))
         {
             return false;
         }
@@ -56,10 +56,13 @@ partial class TransferController
         return false;
     }
 
+    /// <summary>Coins thrown out of the rented slot are never a free move, as the player doesn't hold them.</summary>
+    static bool IsFreeMove(SlotBase source) => GlobalVariables.IsFreeMoveActive && GlobalVariables.HoldedSlotBase == source;
+
     /// <summary>Applies the shutter and coloured-slot entry rules.</summary>
     static bool CanEnter(SlotBase source, SlotBase target)
     {
-        var first = (source as IVudoTransfer)?.GetLastOrderVudoBundle()?.FirstOrDefault();
+        var first = (FreeMoveBoosterController.HeldRunOf(source) ?? (source as IVudoTransfer)?.GetLastOrderVudoBundle())?.FirstOrDefault();
         var type = first?.vudoUsageType ?? VudoUsageType.None;
         return InGameElementBehaviorLookup.CanEnterShutteredSlot(target.GetAttachedSlotSystem(), type)
             && InGameElementBehaviorLookup.CanEnterColoredSlot(target, first?.vudoIndex ?? -1, type);

@@ -40,13 +40,17 @@ public sealed partial class TransferController : Component
         }
 
         (GameStateManager.IsInChallenge ? EventTypes.SNAP_SHOT : EventTypes.SNAPSHOT_INGAME).Raise();
-        if (!StartTransfer(source, target))
+        var isFreeMove = IsFreeMove(source);
+        if (!(isFreeMove ? FreeMoveBoosterController.StartTransfer(source, target) : StartTransfer(source, target)))
             return false;
 
         (source as IMerge)?.StopMergeableParticle();
         VibrationController.SelectionHaptic();
         GlobalVariables.GameData.Player.VudoMoved++;
         GlobalVariables.GameData.Player.VudoMovedEveryMerge++;
+        if (isFreeMove)
+            FreeMoveBoosterController.Instance?.EndFreeMove();
+
         return true;
     }
 

@@ -9,13 +9,20 @@ partial class SlotSystem
     /// <summary>Used when the whole table is saved; keeps the saved coins of a slot that is not open yet.</summary>
     public void SetSlotValuesWithTable() => CopyToLevelRecord(isWithTable: true);
 
+    /// <summary>A new record of the slot as it is now, in the form in which it is saved.</summary>
+    public SlotVirtual CaptureRecord() => WriteInto(new SlotVirtual());
+
     void CopyToLevelRecord(bool isWithTable)
     {
         var place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
         if (GameStateManager.IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
             return;
 
-        var slot = isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual();
+        saved[place] = WriteInto(isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual());
+    }
+
+    SlotVirtual WriteInto(SlotVirtual slot)
+    {
         slot.slotType = SlotType;
         slot.rentableSlotState = SlotRentable.GetRentableSlotState();
         slot.SlotOpenPrice = GetSlotOpenPrice();
@@ -29,10 +36,10 @@ partial class SlotSystem
         else if (SlotType == SlotType.SlotRentable)
         {
             SetCoins(slot, SlotRentable);
-            slot.RentRemainingTimeToClose = SlotRentable.closeTimer;
+            slot.RentRemainingTimeToClose = SlotRentable.GetCloseTimer();
         }
 
-        saved[place] = slot;
+        return slot;
     }
 
     static void SetCoins(SlotVirtual slot, VudoSlot from)

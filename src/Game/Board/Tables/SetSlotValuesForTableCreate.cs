@@ -67,6 +67,13 @@ public static class SetSlotValuesForTableCreate
         if (slot.SlotType != SlotType.SlotRentable)
             return;
 
+        // A checkpoint may hold coins of a rent that has ended since. The shortest rent gets them out from under the lid.
+        if (saved is { rentableSlotState: RentableSlotState.Buy, PlacedVudoIndexes.Count: > 0 })
+        {
+            slot.SlotRentable.ChangeStateToOpened();
+            (saved.rentableSlotState, saved.RentRemainingTimeToClose) = (RentableSlotState.Opened, 0);
+        }
+
         slotController.SetRentedSlot(slot.SlotRentable);
         slot.SlotRentable.SetCloseTimer(saved.RentRemainingTimeToClose, MinRentSeconds);
     }
@@ -78,8 +85,11 @@ public static class SetSlotValuesForTableCreate
             return saved.slotType;
 
         var kind = !tutorial.IsTutorialCompleted && position is >= BoardPlan.Columns and <= LastSlotOfSecondRow ? SlotType.SlotInactive : saved.slotType;
-        if (SlotRentable.CanBeRented && position == LastSlotOfSecondRow && kind == SlotType.SlotInactive && GetSetPlayerDataValues.GetCheckPointRealStage() >= 2)
+        if (position == LastSlotOfSecondRow && kind == SlotType.SlotInactive && GetSetPlayerDataValues.GetCheckPointRealStage() >= 2
+            && !GlobalVariables.CurrentLevelData.Slots.Exists(static other => other.slotType == SlotType.SlotRentable))
+        {
             kind = saved.slotType = SlotType.SlotRentable;
+        }
 
         return kind;
     }

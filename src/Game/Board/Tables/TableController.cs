@@ -7,6 +7,7 @@ public sealed partial class TableController : Component
     public const int MostSlots = Rows * BoardPlan.Columns;
 
     const int Rows = 3;
+    const int FirstRentableSlot = 2 * BoardPlan.Columns - 1;
 
     public GamePlayType gamePlayType;
 
@@ -26,6 +27,8 @@ public sealed partial class TableController : Component
             slots.RemoveAt(slots.Count - 1);
         }
 
+        // The second row's last slot is rented out first; once it is for sale, the table's last slot, which never is.
+        slotController.RentableSlotSystems = [.. slots.Where((_, i) => i == FirstRentableSlot || (i == slots.Count - 1 && i >= BoardPlan.Columns))];
         FitBoard((slots.Count + BoardPlan.Columns - 1) / BoardPlan.Columns);
     }
 }

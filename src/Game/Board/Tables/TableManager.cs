@@ -3,8 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Makes the tables of a level, knows the one in play, and clears them away when the player goes home.</summary>
 public sealed class TableManager : Component
 {
-    /// <summary>The next table lies behind the one in play: one screen further up.</summary>
-    static readonly Vector3 distanceEveryTable = -Camera.Area(0, Screen.Height);
+    /// <summary>The next table lies one screen to the right, so that the change never crosses the header or the buttons.</summary>
+    static readonly Vector3 distanceEveryTable = Camera.Area(Screen.Width, 0);
 
     Vector3 lastSpawnedTablePosition;
 
@@ -38,8 +38,12 @@ public sealed class TableManager : Component
         return currentActiveTable = challengeLevelTable = Spawn(lastSpawnedTablePosition + distanceEveryTable, GamePlayType.InGameMode);
     }
 
-    /// <summary>Fits a table to the number of slots of the level in play.</summary>
-    public void SetSpawnedTableValues(TableController table) => table.DeleteExcessSlots(GlobalVariables.CurrentLevelData.GetSlotCount());
+    /// <summary>Gives a table the theme and the number of slots of the level in play.</summary>
+    public void SetSpawnedTableValues(TableController table)
+    {
+        table.SetLook(ThemeManager.Find(ThemeManager.NumberFor(GlobalVariables.CurrentLevelData)).ToLook());
+        table.DeleteExcessSlots(GlobalVariables.CurrentLevelData.GetSlotCount());
+    }
 
     public TableController? GetCurrentActiveTable() => currentActiveTable;
 

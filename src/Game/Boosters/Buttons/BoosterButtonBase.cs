@@ -1,12 +1,85 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A booster's button in the level. No booster has one yet.</summary>
-[StandIn("boosters")]
+/// <summary>A booster's button: it shows the stock or the unlock level, and a tap uses the booster or opens the buy menu.</summary>
 public abstract class BoosterButtonBase : Component
 {
+    const float IndicateSeconds = 1;
+    const float StopIndicatingBelowPercent = 95;
+
+    Tween? indicateTween;
+
     public abstract BoosterTypes BoosterType { get; }
 
-    /// <summary>Draws the player's eye to it.</summary>
-    /// <param name="repeatAmount">-1 = until he does something.</param>
-    public abstract void IndicateBooster(int repeatAmount);
+    public bool IsIndicating => indicateTween is { IsAlive: true };
+
+    protected BoosterInfo Info => field ??= BoosterInfo.Of(BoosterType);
+
+    protected virtual float IndicateStrength => 0.1f;
+
+    /// <summary>The button of a booster in the main game; null for rent while no slot is on offer.</summary>
+    public static BoosterButtonBase? Of(BoosterTypes type) =>
+        type == BoosterTypes.RENT ? TableManager.CurrentSlots?.GetRentedSlot()?.RentBoosterButton : BoosterMenuUI.Instance?.ButtonOf(type);
+
+    /// <summary>Pulses the button to draw attention.</summary>
+    /// <param name="repeat">-1 repeats until cancelled.</param>
+    public virtual void IndicateBooster(int repeat)
+    {
+        CancelIndicateTween();
+        indicateTween = this.Punch(IndicateStrength, IndicateSeconds, vibrations: 1, elasticity: 0.2f);
+        if (repeat < 0)
+            indicateTween.Forever();
+        else
+            indicateTween.Loop(repeat);
+    }
+
+    public void CancelIndicateTween()
+    {
+        indicateTween?.Kill();
+        Object.Transform.Scale = Vector3.One;
+    }
+
+    public virtual void OnClick()
+    {
+        if (GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) != true || !Info.IsUnlocked())
+            return;
+
+        if (Info.GetStock() > 0)
+            Execute();
+        else
+            BuyBoosterMenu.Open(BoosterType);
+
+        UpdateButtonUI();
+    }
+
+    /// <summary>Starts the booster after a rewarded ad, which pays for it if the stock is empty.</summary>
+    public void OnRewardedCompleted()
+    {
+        if (Info.GetStock() < 1)
+            BoosterController.Of(BoosterType)?.ChangeAmount(1, additive: false);
+
+        Execute();
+    }
+
+    public abstract void UpdateButtonUI();
+
+    /// <summary>Arms or uses the booster.</summary>
+    protected abstract void Execute();
+
+    protected override void WhenActive()
+    {
+        this.Listen([EventTypesBooster.BOOSTER_UPDATE_BUTTONS, EventTypesBooster.BOOSTER_UNLOCKED], UpdateButtonUI);
+        if (BoosterType != BoosterTypes.UNDO)
+            this.Listen<OpenedSlotsFullnessEventParameters>(EventTypes.OPENED_SLOTS_FULLNESS, OnFullness);
+
+        if (GlobalVariables.GameData?.Player is not null)
+            UpdateButtonUI();
+    }
+
+    protected override void WhenInactive() => CancelIndicateTween();
+
+    void OnFullness(OpenedSlotsFullnessEventParameters board)
+    {
+        if (board.FullnessPercentage < StopIndicatingBelowPercent && NoMoreMovesController.Instance is not { IsPointingAtRescue: true })
+            CancelIndicateTween();
+    }
 }

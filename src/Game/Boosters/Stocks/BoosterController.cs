@@ -89,8 +89,7 @@ public abstract class BoosterController : Component
         var trade = new MProductData(ProcessType.Earned, ProcessName.InGame);
         trade.ReceivedList.Add(new MProduct(ItemType.booster, Info.Item, count));
         trade.SpentList.Add(new MProduct(ItemType.currency, ItemName.money, cost));
-        EventManager.Instance?.SendEconomyEventToVrel($"{Info.Item}", trade);
-        EventManager.Instance?.SendEconomyEventToTelemetry($"{Info.Item}", trade);
+        EventManager.Instance?.SendEconomyEvent($"{Info.Item}", trade, missionTarget: MissionVudoProgress.CaptureForAction());
     }
 
     void Report(BoosterSubTypes what, BoosterPurchasedSubTypes source, int count, MissionTargetSnapshot? mission = null) =>

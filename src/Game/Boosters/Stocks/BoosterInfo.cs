@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <param name="Name">As it appears in text keys and ad placements.</param>
 public sealed record BoosterInfo(BoosterTypes Type, string Name, ItemName Item, Sign Icon, AdsRewardType AdRewardType)
 {
-    public static IReadOnlyList<BoosterInfo> All { get; } =
+    public static readonly BoosterInfo[] All =
     [
         new(BoosterTypes.RENT, "Rent", ItemName.rent, UiKit.Icon.Hourglass, AdsRewardType.RENT_INGAME)
         {

@@ -30,6 +30,11 @@ public sealed class PreparedSaveLoader : Component
         // The start-up builds the board of this level, as it does for a player whose board was lost.
         save.LocalRecoveryTargetStage = Prepared.Level;
         save.Player.CheckPointRealStage = Prepared.Level;
+
+        // Boosters of earlier levels are unlocked, with an empty stock and no popup.
+        foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))
+            booster.SetUnlocked(true);
+
         if (Prepared.Gold is { } gold)
             SaveLoadController.Instance.RecoveryGold = gold;
     }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Holds the home page's current sub-page and starts the next level.</summary>
@@ -53,6 +55,6 @@ public sealed class MainPageController : Component
     void OnPlayButtonClicked()
     {
         if (IsAtHome)
-            PlayLevel();
+            NoInternetBlockingController.Instance?.RequestLevelStart(this, PlayLevel);
     }
 }

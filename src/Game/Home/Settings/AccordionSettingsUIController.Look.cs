@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class AccordionSettingsUIController
@@ -12,6 +10,7 @@ partial class AccordionSettingsUIController
     const float MenuY = 105;
     const float NameX = 384;
 
+    readonly Dictionary<CandyButton, SceneObject> strikes = [];
     Picture backgroundImage;
     CandyButton settingsIcon;
     CandyButton sound;
@@ -41,7 +40,10 @@ partial class AccordionSettingsUIController
         sound = AddButton(menu, Icon.Speaker, "Settings_Sound", OnClickSoundButton);
         music = AddButton(menu, Icon.Note, "Settings_Music", OnClickMusicButton);
         haptic = AddButton(menu, Icon.Vibration, "Settings_Vibration", OnClickHapticButton);
-        var quit = AddButton(menu, Icon.House, "Settings_Home", OnClickQuitButton);
+        foreach (var button in (CandyButton[])[sound, music, haptic])
+            strikes[button] = Kit.Picture(button, new StrikeOutArt(0.66f * Diameter)).Object;
+
+        var quit = AddButton(menu, Icon.BrokenHeart, "Settings_Home", OnClickQuitButton);
         quit.Color = Palette.Red;
         subButtons = [sound, music, haptic, quit];
     }
@@ -83,12 +85,16 @@ partial class AccordionSettingsUIController
 
     void ShowSwitches()
     {
-        sound.Color = ColorOf(PlayerSwitches.Sounds);
-        music.Color = ColorOf(PlayerSwitches.Music);
-        haptic.Color = ColorOf(PlayerSwitches.Vibration);
+        ShowSwitch(sound, PlayerSwitches.Sounds);
+        ShowSwitch(music, PlayerSwitches.Music);
+        ShowSwitch(haptic, PlayerSwitches.Vibration);
     }
 
-    static SKColor ColorOf(bool isOn) => isOn ? Palette.Blue : Palette.Disabled;
+    void ShowSwitch(CandyButton button, bool isOn)
+    {
+        button.Color = isOn ? Palette.Blue : Palette.Disabled;
+        strikes[button].SetActive(!isOn);
+    }
 
     static void PlaceAt(CandyButton button, float x) =>
         button.Object.Transform.AnchoredPosition = new Vector2(x, button.Object.Transform.AnchoredPosition.Y);

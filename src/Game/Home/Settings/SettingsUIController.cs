@@ -12,6 +12,7 @@ public sealed partial class SettingsUIController : QueuedPanel
         music.SetSilently(PlayerSwitches.Music);
         vibration.SetSilently(PlayerSwitches.Vibration);
         vibration.Object.Parent!.SetActive(IHaptics.Current.CanVibrate);
+        privacy.Object.SetActive(GDPRController.IsActive);
         base.WhenActive();
     }
 }

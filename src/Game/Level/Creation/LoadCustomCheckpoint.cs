@@ -32,6 +32,9 @@ public static partial class LoadCustomCheckpoint
         SetPlayerProgressValues(place);
         ResetCounters(isOtherTable: place.Table != before.CurrentTableIndex);
         SetDDAProgressValues(place.RealStage);
+        if (GlobalVariables.RemoteConfigRecord.InGameBoostersActive)
+            BoosterActivationController.Instance?.CheckAllBoosters();
+
         TutorialController.Instance?.SkipForCustomLevel();
         GlobalVariables.CustomLoadLevel = -1;
         SaveLoadController.Instance?.SaveGameData();

@@ -1,3 +1,5 @@
+using Scripts.Utility;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class CheckPointPanel
@@ -5,8 +7,15 @@ partial class CheckPointPanel
     const int CoinIcons = 10;
     const float ButtonHeight = 142;
 
-    Picture coin;
-    Label sentence;
+    /// <summary>How far the sheet moves down to make room for the medal.</summary>
+    const float RoomForMedal = 275;
+
+    const float PraiseDelaySeconds = 0.5f;
+
+    Picture medal;
+    Label levelWord;
+    Label levelNumber;
+    CurvedTypewriterText praise;
     RewardTile coins;
     SceneObject tiles;
     SceneObject strips;
@@ -28,41 +37,58 @@ partial class CheckPointPanel
 
     protected override void BuildLook()
     {
-        var popup = AddPopup(Texts.Get("Gameplay_LevelFormat", ""), Palette.Blue, closes: false);
-        popup.Title.Case = LetterCase.Upper;
+        var popup = AddPopup(Texts.Get("Gameplay_LevelComplete"), closes: false);
         popup.Celebrate();
         popup.TakesOverPrize = true;
-        coin = Kit.PrizeCoin(popup.Prize, Icon.Star);
+        popup.Sheet.Transform.AnchoredPosition = new Vector2(0, -RoomForMedal);
+        AddMedal(popup.Prize.AddChild("Medal"));
 
-        sentence = Kit.Sentence(popup.Content, size: 40);
         tiles = Kit.Row(popup.Content);
-        coins = Kit.RewardTile(tiles, Icon.Coin, "", width: 300);
+        coins = Kit.WideRewardTile(tiles, new Sign(static (length, _) => new CoinPileArt(length, 3)), Texts.Get("Gameplay_RewardGold"), TileArt.Gold);
         strips = Kit.Column(popup.Content);
 
-        Kit.Space(popup.Content, 0);
         choice = Kit.Row(popup.Content);
-        Kit.Button(choice, Texts.Get("Gameplay_Claim"), Palette.Blue, 394, ButtonHeight, 68).Clicked = OnClickClaimButton;
+        Kit.Button(choice, Texts.Get("Gameplay_Claim"), Palette.Blue, 300, ButtonHeight, 62).Clicked = OnClickClaimButton;
         AddMultiplier();
         continueButtonBig = Kit.Button(popup.Content, Texts.Get("Gameplay_Claim"), width: 480, height: ButtonHeight, textSize: 72);
         continueButtonBig.Clicked = OnClickClaimButton;
     }
 
+    void AddMedal(SceneObject parent)
+    {
+        parent.Transform.Size = Vector2.Zero;
+        Kit.Picture(parent, new CoinTowerArt(-1, 16, 17)).CentredAt(-308, 50);
+        Kit.Picture(parent, new CoinTowerArt(1, 22, 15)).CentredAt(308, 50);
+        medal = Kit.Picture(parent, new LevelMedalArt(Palette.Blue)).CentredAt(0, -12);
+        levelWord = Kit.Number(medal, Texts.Get("Gameplay_LevelWord"), 50).At(270, 194, 200);
+        levelNumber = Kit.Number(medal, size: 176).At(270, 302, 250);
+        levelNumber.SmallestSize = 80;
+
+        var style = ButtonArt.Text(104, Palette.Red) with { Color = Palette.Glow, LowerColor = Palette.Gold, Spacing = 6 };
+        var label = Label.Add(parent, "", style, "Praise").At(0, -250, 900);
+        label.Wraps = false;
+        praise = label.Object.Add<CurvedTypewriterText>();
+    }
+
     void AddMultiplier()
     {
-        multiplierButton = Kit.Button(choice, Sign.Video, "", width: 394, height: ButtonHeight, textSize: 58);
+        multiplierButton = Kit.Button(choice, Sign.Video, "", width: 488, height: ButtonHeight, textSize: 62);
         var adButton = multiplierButton.Object.Add<CheckPointRewardMultiplierRewardedButton>();
         adButton.OnRewardedCompleteAction = GiveMultipliedReward;
         adButton.OnRewardedClosedAction = ShowButtons;
     }
 
-    /// <summary>Shows the coin that completed the level, the difficulty and the registered parts.</summary>
+    /// <summary>Shows the level with its difficulty, and the registered parts.</summary>
     void Refresh()
     {
-        coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
         var type = DDA_LevelDifficultyType.Normal;
         DDAController.Instance?.TryGetLevelDifficultyType(completedRealCheckPointStage, out type);
-        Popup!.Ribbon.RibbonColor = type.Color();
-        sentence.Text = Texts.Get(TextOf(type));
+        Popup!.Title.Text = Texts.Get(TextOf(type));
+        medal.Art = new LevelMedalArt(type.Color());
+        levelWord.Style = ButtonArt.Text(50, type.Color());
+        levelNumber.Style = ButtonArt.Text(176, type.Color());
+        praise.TextComponent.Text = Texts.Get("Gameplay_Perfect");
+        praise.SetDelay(PraiseDelaySeconds).Animate();
 
         multiplierButton.Text = Texts.Get("Gameplay_ClaimTimesFormat", LevelRewardMultiplier);
         parts.Show();

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The reward panel of a completed level. The gold is credited at the claim; the flight to the counter is only visual.</summary>
-public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITrackable
+public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITrackable, IBlocksInterstitials
 {
     /// <summary>Delays the next popup until play has resumed.</summary>
     const float NextPopupDelaySeconds = 1.5f;
@@ -22,7 +22,7 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
     static int LevelRewardMultiplier => GlobalVariables.RemoteConfigRecord.AdsSetupRemote.GetEffectiveLevelRewardMultiplier();
 
-    public void SetBadgeText(int number) => Popup!.Title.Text = Texts.Get("Gameplay_LevelFormat", number);
+    public void SetBadgeText(int number) => levelNumber.Text = $"{number}";
 
     public void SetRewardValue(float value) => reward = (int)value;
 

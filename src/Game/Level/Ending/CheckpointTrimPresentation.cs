@@ -77,8 +77,11 @@ public sealed class CheckpointTrimPresentation : Component
         foreach (var decoration in retiredDecorations)
             decoration.Destroy();
 
-        foreach (var coin in retiredCoins)
+        foreach (var (index, coin) in retiredCoins.Index())
+        {
+            LeavingCoin.Show(coin, index % SlotPlan.Places);
             coin.DestroySequence();
+        }
 
         foreach (var coin in movedCoins.Where(coin => !retiredCoins.Contains(coin) && coin.Exists()))
             SnapToPlace(coin);

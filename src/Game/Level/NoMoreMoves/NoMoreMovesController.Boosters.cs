@@ -10,11 +10,21 @@ partial class NoMoreMovesController
 
     /// <param name="indicateAnyway">Also highlight boosters that would have to be bought.</param>
     /// <returns>True if a booster was highlighted.</returns>
-    public static bool IndicateBoosters(bool indicateAnyway = false, int repeatAmount = UntilUsed)
+    public static bool IndicateBoosters(bool indicateAnyway = false, int repeatAmount = UntilUsed, bool trackMissionSteps = false)
     {
         var helpful = Scenes.All<BoosterButtonBase>(hidden: false)
             .FindAll(button => IsUsable(button.BoosterType) && (indicateAnyway || CanHelpNow(button.BoosterType)));
-        helpful.ForEach(button => button.IndicateBooster(repeatAmount));
+        foreach (var button in helpful)
+        {
+            var wasIndicating = button.IsIndicating;
+            button.IndicateBooster(repeatAmount);
+            if (trackMissionSteps && !wasIndicating && button.IsIndicating)
+                Instance?.ReportNewHighlight(button.BoosterType);
+        }
+
+        if (trackMissionSteps && helpful.Count > 0 && !Config.IgnoreNMMRestrictions)
+            Instance?.ObserveRecoverableStuckBoard();
+
         return helpful.Count > 0;
     }
 

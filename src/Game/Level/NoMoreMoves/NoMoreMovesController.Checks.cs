@@ -10,8 +10,24 @@ partial class NoMoreMovesController
 
     const float HandDelaySeconds = 0.25f;
 
+    /// <summary>No move is left and a slot or booster is highlighted. The highlight stays, however full the board is.</summary>
+    public bool IsPointingAtRescue { get; private set; }
+
     /// <summary>True if the board is stuck and nothing can help. Highlights a slot or booster that can.</summary>
-    public bool CanStartNmmCheck()
+    public bool CanStartNmmCheck(bool trackMissionSteps = false)
+    {
+        var wasPointing = IsPointingAtRescue;
+        IsPointingAtRescue = false;
+        var isStuck = IsStuckWithoutRescue(trackMissionSteps);
+
+        // The highlights ignored the last fullness report.
+        if (wasPointing && !IsPointingAtRescue)
+            ControlAndCheckManager.Instance?.HandleShuffleButton();
+
+        return isStuck;
+    }
+
+    bool IsStuckWithoutRescue(bool trackMissionSteps)
     {
         if (State is null or GameStates.MAIN_MENU or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE
             || TutorialController.Instance is not { IsTutorialCompleted: true } || Slots is not { } slots || slots.HasAnyMergeableSlotsWithoutEvents())
@@ -21,10 +37,15 @@ partial class NoMoreMovesController
 
         var all = SlotContents.Of(slots).FindAll(static contents => InGameElementBehaviorLookup.IsSlotInteractionAllowed(contents.Slot));
         var opened = all.FindAll(static contents => contents.Slot.SlotType == SlotType.SlotOpened);
-        return IsCrowded(opened) && !all.Exists(static contents => contents is { Room: > 0, Bundles.Count: 0 })
-            && !PointAtFirstLockedSlot(slots) && !(IndicateBoosters() && !Config.IgnoreNMMRestrictions)
-            && !opened.Exists(static contents => contents.Room > MaxFreePlaces || contents.Room > 0 && CheckCoinsAreSame(contents))
-            && !PossibleMoves.Exist(all);
+        if (!IsCrowded(opened) || all.Exists(static contents => contents is { Room: > 0, Bundles.Count: 0 }))
+            return false;
+
+        var hasMove = opened.Exists(static contents => contents.Room > MaxFreePlaces || contents.Room > 0 && CheckCoinsAreSame(contents))
+            || PossibleMoves.Exist(all);
+        var hasRescue = PointAtFirstLockedSlot(slots, hasMove)
+            || (Config.InGameBoostersActive && IndicateBoosters(trackMissionSteps: trackMissionSteps) && !Config.IgnoreNMMRestrictions);
+        IsPointingAtRescue = hasRescue && !hasMove;
+        return !hasRescue && !hasMove;
     }
 
     static bool IsCrowded(List<SlotContents> opened)
@@ -34,13 +55,17 @@ partial class NoMoreMovesController
     }
 
     /// <summary>Points at the first locked slot if it is free or affordable.</summary>
-    static bool PointAtFirstLockedSlot(SlotController slots)
+    static bool PointAtFirstLockedSlot(SlotController slots, bool hasMove)
     {
         if (slots.GetFirstLockedSlot()?.SlotLocked is not { } slot
             || !slot.IsFreeByCheckpointNumber && (Config.IgnoreNMMRestrictions || !slot.CheckHasAmountMoneyToOpenSlot()))
         {
             return false;
         }
+
+        // Only one hand shows at a time, and on a stuck board it is this one.
+        if (!hasMove)
+            slots.GetRentedSlot()?.CloseTutorialHand();
 
         slot.TutorialHandActivation(true, HandDelaySeconds);
         return true;

@@ -27,7 +27,7 @@ public sealed partial class NoMoreMovesController : Component
     public void HandleNoMoreMove()
     {
         popUpOpenTween?.Kill();
-        if (!CanStartNmmCheck())
+        if (!CanStartNmmCheck(trackMissionSteps: true))
             return;
 
         EventTypes.NMM_Calculation_Started.Raise();
@@ -39,6 +39,7 @@ public sealed partial class NoMoreMovesController : Component
         this.Listen(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
+        this.Listen(EventTypes.SHUFFLE_BUTTON_CLICKED, () => popUpOpenTween?.Kill());
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
         ListenForReports();
     }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The offers below the no-more-moves panel's sheet, which moves up to make room.</summary>
+/// <summary>The offers below the no-more-moves panel's sheet, which moves up if they need more room.</summary>
 sealed class StuckOfferArea
 {
     const int MaxOffers = 2;
@@ -31,6 +31,6 @@ sealed class StuckOfferArea
             offer.Object.SetActive(shown.Contains(offer));
 
         var height = shown.Sum(static offer => offer.Object.Transform.Height + Gap);
-        sheet.Transform.AnchoredPosition = restPosition + new Vector2(0, height / 2);
+        sheet.Transform.AnchoredPosition = restPosition with { Y = Math.Max(restPosition.Y, height + Gap - Screen.Height / 2) };
     }
 }

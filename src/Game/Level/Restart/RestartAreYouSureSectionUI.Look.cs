@@ -13,14 +13,14 @@ partial class RestartAreYouSureSectionUI
         AddChoice();
     }
 
-    protected virtual void AddChoice() => AddRestartButtons(Object, Panel);
+    protected virtual void AddChoice() => AddRestartButtons(Object);
 
     /// <summary>The buttons of the restart dialog: give up, or play on.</summary>
-    internal static void AddRestartButtons(SceneObject page, SectionedPanel panel)
+    internal static void AddRestartButtons(SceneObject page)
     {
         var choice = Kit.Row(page);
-        Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = panel.GoOn;
-        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = panel.OnClickCloseButton;
+        Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = () => page.GetInParents<SectionedPanel>()?.GoOn();
+        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = () => page.GetInParents<SectionedPanel>()?.OnClickCloseButton();
     }
 
     void HandleTexts(object? parameter)

@@ -1,8 +1,12 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Restarts a level from its last checkpoint or quits it; both cost a heart. Heart and board are saved atomically.</summary>
 public sealed class RestartController : Component
 {
+    RestartLocation pendingQuitLocation;
+
     public static RestartController? Instance => The<RestartController>();
 
     static PlayerData Player => GlobalVariables.GameData.Player;
@@ -25,7 +29,8 @@ public sealed class RestartController : Component
         Player.Restart_Count++;
         EventTypes.RESTART_BUTTON_CLICKED.Raise();
         ClosePanels();
-        Restart();
+        if (!TryShowInterstitial(GlobalVariables.RestartLocation, AdsInterstitialLocation.RESTART))
+            Restart();
     }
 
     /// <summary>The player wants to leave the level.</summary>
@@ -35,16 +40,58 @@ public sealed class RestartController : Component
             return;
 
         ClosePanels();
-        QuitLevel(location);
+        pendingQuitLocation = location;
+        if (!TryShowInterstitial(location, AdsInterstitialLocation.RETURNHOMEPAGE))
+            QuitLevel(location);
     }
 
-    static void Restart()
+    /// <summary>Runs the restart that waited for an interstitial, if there is one.</summary>
+    public void RestartWithInterstitial()
+    {
+        if (AdsController.Instance is not { IsRestartEndOfTheInterstitial: true } ads || !SaveLoadController.IsGameDataReady)
+            return;
+
+        //STARTER
+        ads.IsRestartEndOfTheInterstitial = false;
+        Restart(ads.InterLocation.ToString(), ads.InterCount + 1);
+    }
+
+    /// <summary>Runs the quit that waited for an interstitial, if there is one.</summary>
+    public void QuitWithInterstitial()
+    {
+        if (AdsController.Instance is not { IsChallengeModeInterstitial: true } ads)
+            return;
+
+        ads.IsChallengeModeInterstitial = false;
+        var location = pendingQuitLocation != RestartLocation.None ? pendingQuitLocation : GlobalVariables.RestartLocation;
+        pendingQuitLocation = RestartLocation.None;
+        QuitLevel(location != RestartLocation.None ? location : RestartLocation.Settings);
+    }
+
+    /// <returns>True if the restart or quit now waits for the end of an interstitial.</returns>
+    static bool TryShowInterstitial(RestartLocation from, AdsInterstitialLocation placement)
+    {
+        if (AdsController.Instance is not { IsInterstitialAdReady: true } ads || !ads.GetInterstitialShowConditionWhileRestart(from))
+            return false;
+
+        ads.InterLocation = placement;
+        ads.IsRestartEndOfTheInterstitial = placement == AdsInterstitialLocation.RESTART;
+        ads.IsChallengeModeInterstitial = !ads.IsRestartEndOfTheInterstitial;
+        if (ads.TryShowInterstitialAd(placement.ToString()))
+            return true;
+
+        ads.IsRestartEndOfTheInterstitial = ads.IsChallengeModeInterstitial = false;
+        return false;
+    }
+
+    /// <param name="interLocation">The location of the interstitial that came first; empty if none did.</param>
+    static void Restart(string interLocation = "", int interCount = 0)
     {
         var location = GlobalVariables.RestartLocation;
         GlobalVariables.IsRestarted = true;
         Player.RestartInCheckpoint++;
         Player.PlayOnIncreasePriceCountInCP = 0;
-        EventTypes.RESTART.Raise(new RestartEventParameters(CanSendInsterstitialEvent: false, "", 0, location));
+        EventTypes.RESTART.Raise(new RestartEventParameters(CanSendInsterstitialEvent: interLocation != "", interLocation, interCount, location));
         if (location is RestartLocation.NoMoreMoves or RestartLocation.Settings or RestartLocation.MainScreen)
             CountAttempt();
 

@@ -25,7 +25,7 @@ public sealed partial class RestartUIController : SectionedPanel
     {
         var areYouSure = Sections.OfType<RestartAreYouSureSectionUI>().First();
         foreach (var section in WarningSection.Registered.Where(static section => section != NMMSections.DrillOffer))
-            RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(section, areYouSure), this);
+            RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(section, areYouSure));
     }
 
     protected override void OnOpened()

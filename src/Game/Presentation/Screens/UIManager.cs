@@ -31,6 +31,7 @@ public sealed class UIManager : Component
         foreach (var canvas in managed.Except(exceptionObjects))
             canvas?.SetActive(false);
 
+        TheCreated<BuyBoosterMenu>()?.ChangeActivation(false);
         foreach (var canvas in exceptionObjects)
             canvas?.SetActive(true);
     }

@@ -171,6 +171,6 @@ partial class AudioController
     {
         tableEndVudoDestroyTween?.Kill();
         if (sweep.Start)
-            tableEndVudoDestroyTween = Tweens.Every(this, 0.1f, () => PlaySoundEffect(AudioEnum.LevelEndVudoRemove));
+            tableEndVudoDestroyTween = Tweens.Every(this, 0.1f, () => PlaySoundEffect(AudioEnum.LevelEndVudoRemove)).UntilHidden();
     }
 }

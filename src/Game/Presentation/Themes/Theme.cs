@@ -2,19 +2,23 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The backdrop colours of a level, from top to bottom. An invalid colour falls back to the default.</summary>
+/// <summary>The look of a table. Each gradient has three colours from top to bottom; an invalid one falls back to the default.</summary>
 public sealed class Theme
 {
-    public string Light = "";
-    public string Middle = "";
-    public string Deep = "";
+    public string NameKey = "Table_MapleLagoon";
+    public TableMotif Motif;
+    public string[] Wood = [];
+    public string[] Velvet = [];
+    public string[] Backdrop = [];
 
-    public BackdropArt Backdrop => new(Screen.Width, Screen.Height)
-    {
-        Colors = (Read(Light, Palette.LightBackdrop), Read(Middle, Palette.Backdrop), Read(Deep, Palette.DeepBackdrop)),
-    };
+    public TableLook ToLook() =>
+        new(Read(Wood, TableLook.Maple.Wood), Read(Velvet, TableLook.Maple.Velvet), Read(Backdrop, TableLook.Maple.Backdrop), Motif);
 
-    static SKColor Read(string text, SKColor usual) => SKColor.TryParse(text, out var color) ? color : usual;
+    static Gradient3 Read(string[]? codes, Gradient3 fallback) =>
+        codes is [var first, var second, var third]
+        && SKColor.TryParse(first, out var top) && SKColor.TryParse(second, out var middle) && SKColor.TryParse(third, out var bottom)
+            ? new(top, middle, bottom)
+            : fallback;
 }
 
 /// <summary>All themes; the first has number 1.</summary>

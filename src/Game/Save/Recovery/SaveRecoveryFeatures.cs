@@ -13,7 +13,7 @@ public static class SaveRecoveryFeatures
     static readonly string[] keptPreferences =
         ["SelectedLanguage", "SelectedLanguageCode", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen"];
 
-    public static readonly IReadOnlyList<string> FeatureFiles =
+    public static readonly string[] FeatureFiles =
     [
         .. from stem in new[] { "GameData", "BackupGameData", "ChallangeGameData", "DrillOfferData" }
            from suffix in new[] { "", ".tmp", ".previous", ".repair", ".reset", ".reset.tmp" }

@@ -3,8 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The piggy bank's share on the reward panel.</summary>
 public sealed class PiggyBankRewardTile : RewardPanelPart
 {
-    const float Width = 300;
-
     RewardTile tile = null!;
 
     public override bool CanShow => GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true };
@@ -15,7 +13,7 @@ public sealed class PiggyBankRewardTile : RewardPanelPart
 
     protected override void BuildLook()
     {
-        tile = Kit.RewardTile(Object, Icon.Pig, "", TileArt.Rose, Width);
+        tile = Kit.WideRewardTile(Object, Icon.Pig, Texts.Get("Gameplay_RewardPiggyBank"), TileArt.Rose);
         Object.Transform.Size = tile.Object.Transform.Size;
     }
 

@@ -57,7 +57,7 @@ public abstract class TutorialSectionCollectBase : TutorialSectionBase
 
         isWaitingForMerge = true;
         Hud?.ChangeInteractableGamePlayCanvasGroup(false);
-        Show(TutorialHint.AtButton(MergeText(CollectedLevel + 1), button) with { Delay = HintDelay });
+        Show(TutorialHint.AtMergeButton(MergeText(CollectedLevel + 1), button) with { Delay = HintDelay });
         CancelDelayedCalls();
         After(HintDelay, () => button.ChangeInteractableForTutorial(true));
     }

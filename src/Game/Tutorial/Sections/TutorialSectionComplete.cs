@@ -68,7 +68,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
             return false;
 
         var slot = slots.SlotSystems[RentSlotIndex];
-        if (!SlotRentable.CanBeRented || slots.GetRentedSlot() is not null || slot.SlotType != SlotType.SlotInactive)
+        if (slots.GetRentedSlot() is not null || slot.SlotType != SlotType.SlotInactive)
             return true;
 
         Change(slots, RentSlotIndex, SlotType.SlotRentable);
@@ -87,6 +87,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
         if (Slots is not { } slots)
             return;
 
+        slots.SetRentedSlot(null);
         for (var i = BoardPlan.Columns; i <= RentSlotIndex && i < slots.SlotSystems.Count && i < Level.Slots.Count; i++)
             Change(slots, i, i == BoardPlan.Columns ? SlotType.SlotLocked : SlotType.SlotInactive);
     }
@@ -150,6 +151,7 @@ public sealed class TutorialSectionComplete : TutorialSectionBase
 
     void ShowRentSlotTutorial(SlotSystem slot)
     {
+        slot.SlotRentable.CloseTutorialHand();
         Controller.IsRentTutorialActive = true;
         rentHintUntil = Time.Now + MinRentHintSeconds;
         Show(new TutorialHint("") { Hand = slot.OnScreen() });

@@ -63,7 +63,7 @@ public sealed class TutorialSectionMerge : TutorialSectionBase
         }
 
         var text = TutorialVudoLevel is { } level ? MergeText(level) : Texts.Get("Tutorial_ClickToMerge");
-        var hint = TutorialHint.AtButton(text, button);
+        var hint = TutorialHint.AtMergeButton(text, button);
         Show(hint with { Delay = hintDelay, Hand = null });
         button.LightUp();
         After(pressDelay, () =>

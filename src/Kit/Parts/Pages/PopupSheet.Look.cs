@@ -41,6 +41,11 @@ partial class PopupSheet
     /// <summary>A vertical layout.</summary>
     public SceneObject Content { get; private set; }
 
+    public DimmingArt Dimming
+    {
+        set => dimming.Art = value;
+    }
+
     public TitleRibbon Ribbon { get; private set; }
 
     public Label Title => Ribbon.Title;

@@ -13,6 +13,9 @@ public sealed partial class Spotlight : Visual
     Tween? glide;
     SKRect light;
 
+    /// <summary>Further capsule-shaped areas that aren't dimmed but take no touches. On the screen, y up.</summary>
+    public IReadOnlyList<SKRect> AlsoLit { get; set; } = [];
+
     /// <param name="area">In screen units, y up. It takes input at once, before the highlight arrives.</param>
     public void ShowAt(SKRect area)
     {
@@ -42,6 +45,12 @@ public sealed partial class Spotlight : Visual
         var alpha = pen.Color.Alpha / 255f;
         pen.Canvas.Save();
         pen.Canvas.ClipRoundRect(new SKRoundRect(window.Rect, Radius), SKClipOperation.Difference, antialias: true);
+        foreach (var area in AlsoLit)
+        {
+            using var capsule = new SKRoundRect(SKRect.Create(area.Left, size.Height - area.Bottom, area.Width, area.Height), area.Width / 2);
+            pen.Canvas.ClipRoundRect(capsule, SKClipOperation.Difference, antialias: true);
+        }
+
         pen.Canvas.Fill(Shape.Box(0, 0, size.Width, size.Height), Palette.Dimming.Fade(Darkness * alpha));
         pen.Canvas.Restore();
         pen.Canvas.Outline(window, 6, Palette.Glow.Fade(0.9f * alpha));

@@ -2,7 +2,12 @@ namespace UiKit;
 
 partial class RewardTile
 {
+    /// <summary>The centre of the texts on a wide tile.</summary>
+    internal const float WideTextX = 296;
+
     Label label;
+
+    bool IsWide => Object.Transform.Width > 1.5f * Object.Transform.Height;
 
     /// <summary>One of the <see cref="TileArt"/> colours, or null for a translucent tile on a coloured card.</summary>
     public SKColor? Color { get; set; } = TileArt.Gold;
@@ -19,6 +24,9 @@ partial class RewardTile
         label = Kit.Number(Object);
         label.Style = Color is null ? tile.Amount with { Size = 0.25f * height } : tile.Amount;
         label.At(width / 2, Color is null ? 0.83f * height : tile.AmountCentre.Y, width - 12);
+        if (IsWide)
+            label.At(WideTextX, 0.4f * height, 180).Style = tile.Amount with { Size = 0.36f * height, OutlineWidth = 7 };
+
         Refresh();
     }
 
@@ -29,8 +37,12 @@ partial class RewardTile
 
         var (width, height) = (Object.Transform.Width, Object.Transform.Height);
         var tile = new TileArt(width, height, Color ?? TileArt.Gold);
-        var art = Sign.At(Color is null ? 0.7f * height : tile.IconLength, tile.Color);
+        var art = Sign.At(IsWide ? 0.77f * height : Color is null ? 0.7f * height : tile.IconLength, tile.Color);
         Icon.Art = art;
-        Icon.At(0, 0, art.Size.Width, art.Size.Height).CentredAt(width / 2, Color is null ? 0.4f * height : tile.IconCentre.Y);
+        Icon.At(0, 0, art.Size.Width, art.Size.Height);
+        if (IsWide)
+            Icon.CentredAt(0.52f * height, height / 2);
+        else
+            Icon.CentredAt(width / 2, Color is null ? 0.4f * height : tile.IconCentre.Y);
     }
 }

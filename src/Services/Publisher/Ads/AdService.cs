@@ -16,6 +16,9 @@ sealed class AdService
         Interstitial = new(mediation, AdFormat.Interstitial, settings.StandardInterstitialAdUnit, tunesBids ? settings.BidTuningInterstitialAdUnit : "");
         Rewarded = new(mediation, AdFormat.Rewarded, settings.StandardRewardedAdUnit, tunesBids ? settings.BidTuningRewardedAdUnit : "");
         mediation.Load(AdFormat.Banner, bannerUnit);
+        mediation.Rewarded.Loaded += static (_, ad) => Report(VrelAds.RewardVideoLoadEvent, AdType.RV, ad);
+        mediation.Rewarded.Hidden += static (_, ad) => Report(VrelAds.RewardVideoEndEvent, AdType.RV, ad);
+        mediation.Interstitial.RevenuePaid += static (_, ad) => Report(VrelAds.InterstitialRevenuePaidEvent, AdType.Interstitial, ad);
     }
 
     public FullScreenAdUnits Interstitial { get; }
@@ -48,4 +51,7 @@ sealed class AdService
     }
 
     public void HideBanner() => mediation.HideBanner();
+
+    static void Report(string eventName, AdType type, AdInfo ad) =>
+        VrelAnalytics.SendAd(eventName, type, new() { Network = ad.NetworkName, Placement = ad.Placement }, VrelAds.AdditionalDataProvider?.Invoke(eventName));
 }

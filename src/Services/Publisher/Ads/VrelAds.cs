@@ -6,6 +6,17 @@ namespace VrelStudios;
 /// <summary>Shows interstitial, rewarded and banner ads. A show that can't start answers false and calls <c>onClosed</c>.</summary>
 public static class VrelAds
 {
+    public const string RewardVideoLoadEvent = "reward_video_load";
+    public const string RewardVideoEndEvent = "reward_video_end";
+    public const string InterstitialRevenuePaidEvent = "interstitial_revenue_paid";
+
+    /// <summary>Gives the additional data of the ad events that the SDK sends by itself, by event name.</summary>
+    public static Func<string, AdditionalData?>? AdditionalDataProvider
+    {
+        get => Runtime.Current.Part<State>().AdditionalDataProvider;
+        set => Runtime.Current.Part<State>().AdditionalDataProvider = value;
+    }
+
     public static bool IsInterstitialReady => Service?.Interstitial.IsReady ?? false;
 
     public static bool IsRewardedReady => Service?.Rewarded.IsReady ?? false;
@@ -61,5 +72,7 @@ public static class VrelAds
     sealed class State
     {
         public AdService? Service { get; set; }
+
+        public Func<string, AdditionalData?>? AdditionalDataProvider { get; set; }
     }
 }

@@ -6,7 +6,7 @@ partial class SlotCompleted
 
     protected override void BuildLook()
     {
-        WorldPicture.Add(Object, new SlotArt(SlotLook.Closed), name: "Lid").Order = BoardOrder.Slots;
+        Object.AddChild("Lid").Add<ClosedLid>();
         decorator = Object.Add<SlotCompletedDecorator>();
     }
 }

@@ -2,19 +2,17 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class SlotInactive
 {
-    WorldPicture unlockLevel;
+    ClosedLid lid;
 
-    public void ShowUnlockLevel(int level)
-    {
-        unlockLevel.Object.SetActive(level > 0);
-        unlockLevel.Art = new LidWordArt(Texts.Get("Slot_UnlockLevelFormat", level));
-    }
+    /// <summary>The last slot of the board never opens for good; it is only rented.</summary>
+    bool IsExtraSlot => y * BoardPlan.Columns + x == TableController.MostSlots - 1;
+
+    public void ShowUnlockLevel(int level) =>
+        lid.Text = level > 0 ? Texts.Get("Slot_UnlockLevelFormat", level) : IsExtraSlot ? Texts.Get("Slot_OnlyForRent") : default;
 
     protected override void BuildLook()
     {
-        WorldPicture.Add(Object, new SlotArt(SlotLook.Closed), name: "Lid").Order = BoardOrder.Slots;
-        unlockLevel = WorldPicture.Add(Object, new LidWordArt(""), Camera.Area(0, 50), "Level");
-        unlockLevel.Order = BoardOrder.Slots + 1;
-        unlockLevel.Object.SetActive(false);
+        lid = Object.AddChild("Lid").Add<ClosedLid>();
+        ShowUnlockLevel(0);
     }
 }

@@ -79,8 +79,11 @@ partial class SlotLocked
 
     void OnOpenedSlotsFullness(object? parameter)
     {
-        if (parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: < HandFullnessPercent })
+        if (parameter is OpenedSlotsFullnessEventParameters { FullnessPercentage: < HandFullnessPercent }
+            && NoMoreMovesController.Instance is not { IsPointingAtRescue: true })
+        {
             TutorialHandActivation(false, 0);
+        }
     }
 
     void OnLevelUpPanelClosed(object? parameter)

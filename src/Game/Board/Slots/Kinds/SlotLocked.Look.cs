@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class SlotLocked
 {
     const float ButtonFoot = 76;
-    const float WordFoot = 142;
+    const float WordFoot = 153;
 
     SlotLockedDecorator decorator;
     WorldPicture lid;
@@ -42,7 +42,7 @@ partial class SlotLocked
 
         // The slot is free from that level on.
         unlockLevel.Object.SetActive(unlockAtCheckpointNumber > 0);
-        unlockLevel.Art = new LidWordArt(Texts.Get("Slot_UnlockLevelFormat", unlockAtCheckpointNumber), IsOnEnamel: true);
+        unlockLevel.Art = new LidWordArt(Texts.Get("Slot_FreeAtLevelFormat", unlockAtCheckpointNumber), IsOnEnamel: true);
     }
 
     /// <summary>Sends gold from the balance display to the lock.</summary>

@@ -1,13 +1,18 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The merge check: every place must hold a coin of the same value.</summary>
-partial class SlotOpened
+partial class VudoSlot
 {
     internal static readonly EventTypes[] RecheckEvents = [EventTypes.DEAL, EventTypes.TRANSFER_COMPLETE, EventTypes.MERGE, EventTypes.EXTRA_VUDO_ADDED];
 
+    public bool isMerging;
+
+    /// <summary>True while planks keep the slot from merging.</summary>
+    protected virtual bool HasPlanks => false;
+
     public bool IsMergeableSlot()
     {
-        IsMergeable = !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue() && SlotWoodList.Count == 0;
+        IsMergeable = !isMerging && InGameElementBehaviorLookup.IsSlotInteractionAllowed(this) && HoldsOneValue() && !HasPlanks;
         if (!IsMergeable)
         {
             StopMergeableParticle();
@@ -15,7 +20,9 @@ partial class SlotOpened
         }
 
         PlayMergeableParticle();
-        EventTypes.MERGEABLE_SLOT.Raise(new MergeableSlotEventParameters(SlotIndex));
+        if (this is SlotOpened)
+            EventTypes.MERGEABLE_SLOT.Raise(new MergeableSlotEventParameters(SlotIndex));
+
         return true;
     }
 

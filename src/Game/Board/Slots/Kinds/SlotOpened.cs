@@ -1,15 +1,12 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>A playable slot: it holds, gives, receives and merges coins.</summary>
-public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
+public sealed partial class SlotOpened : VudoSlot, IVudoOffer
 {
-    /// <summary>Seconds before coins left in the source are put down.</summary>
-    const float PutDownDelaySeconds = 0.25f;
-
     /// <summary>Old wooden planks that cover places of the slot.</summary>
     public List<SlotWoodData> SlotWoodList = [];
 
-    public bool isMerging;
+    protected override bool HasPlanks => SlotWoodList.Count > 0;
 
     protected override int FirstPlayablePlace => InGameElementBehaviorLookup.GetFirstPlayableVudoOrder(this);
 
@@ -22,14 +19,7 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
         if (ControlAndCheckManager.Instance is { IsDealing: true } || isMerging || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(this))
             return;
 
-        // Coins still on their way here arrive at once, so that no tap is lost.
-        TransferController.Instance?.FinishTransfersTo(this);
-
-        if (GlobalVariables.HoldedSlotBase is { } held && held.Exists())
-            Drop(held);
-        else if (IsClickable && !IsEmptyAllSlots())
-            RaiseLastBundleCoinsPositions();
-
+        HandleTap();
         DeleteVirtualVudoOfferReward();
     }
 
@@ -48,15 +38,4 @@ public sealed partial class SlotOpened : VudoSlot, IMerge, IVudoOffer
     public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
 
     public void TutorialHandActivation(bool value, float delayTime) => decorator.TutorialHandActivation(value, delayTime);
-
-    void Drop(SlotBase held)
-    {
-        var moves = slots.Count > 0 && IsClickable && held.GetIsClickable() && held != this;
-        VibrationController.SelectionHaptic();
-        if (moves)
-            TransferController.Instance?.CheckAndStartTransfer(held, this);
-
-        EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(moves ? PutDownDelaySeconds : 0));
-        EventTypes.DROP_COINS.Raise(new DropCoinsEventParameters(SlotIndex, moves));
-    }
 }

@@ -6,6 +6,9 @@ partial class VudoSlot
     /// <summary>The front coin rises first.</summary>
     const float CoinStaggerSeconds = 0.012f;
 
+    /// <summary>Seconds before coins left in the source are put down.</summary>
+    const float PutDownDelaySeconds = 0.25f;
+
     public void RaiseLastBundleCoinsPositions()
     {
         if (GetLastOrderVudoBundle() is not { Count: > 0 } bundle)
@@ -20,6 +23,12 @@ partial class VudoSlot
             return;
         }
 
+        Hold(bundle);
+    }
+
+    /// <summary>Lifts coins of this slot, which becomes the held one.</summary>
+    public void Hold(List<VudoBase> bundle)
+    {
         GlobalVariables.HoldedSlotBase = this;
         VibrationController.SelectionHaptic();
         AudioEnum.VudoUp.Raise();
@@ -31,7 +40,7 @@ partial class VudoSlot
 
     public void ResetLastBundleCoinsPositions(float delay)
     {
-        if (GetLastOrderVudoBundle() is not { } bundle)
+        if ((FreeMoveBoosterController.HeldRunOf(this) ?? GetLastOrderVudoBundle()) is not { } bundle)
             return;
 
         if (delay == 0)
@@ -49,6 +58,34 @@ partial class VudoSlot
     {
         VibrationController.SelectionHaptic();
         AudioEnum.WrongMove.Raise();
+    }
+
+    /// <summary>Drops the held bundle here; with none held, applies the armed booster or lifts the top bundle.</summary>
+    protected void HandleTap()
+    {
+        // Coins still on their way here arrive at once, so that no tap is lost.
+        TransferController.Instance?.FinishTransfersTo(this);
+        if (GlobalVariables.HoldedSlotBase is { } held && held.Exists())
+            Drop(held);
+        else if (!IsClickable || IsEmptyAllSlots())
+            return;
+        else if (ArmedBoosterController.Armed is not { } booster)
+            RaiseLastBundleCoinsPositions();
+        else if (GameStateManager.IsInChallenge)
+            ChallengeBoosters.ApplyArmedBooster(this);
+        else
+            booster.Apply(this);
+    }
+
+    void Drop(SlotBase held)
+    {
+        var moves = slots.Count > 0 && IsClickable && held.GetIsClickable() && held != this;
+        VibrationController.SelectionHaptic();
+        if (moves)
+            TransferController.Instance?.CheckAndStartTransfer(held, this);
+
+        EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(moves ? PutDownDelaySeconds : 0));
+        EventTypes.DROP_COINS.Raise(new DropCoinsEventParameters(SlotIndex, moves));
     }
 
     static bool CanBeLifted(VudoBase coin) =>

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>A slot kind that holds coins in a stack of places.</summary>
-public abstract partial class VudoSlot : SlotBase, IPointsInSlot, IVudoTransfer
+public abstract partial class VudoSlot : SlotBase, IPointsInSlot, IVudoTransfer, IMerge
 {
     public bool IsEmptyAllSlots() => slots.Count > 0 && slots[0].attachedVudo is null;
 

@@ -1,46 +1,39 @@
+using SkiaSharp;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class NMMSubSectionUIController
 {
-    const float SlotScale = 0.72f;
-    const float SlotStep = SlotScale * (SlotPlan.Width + 18);
-    const float StageWidth = 780;
-    const float StageHeight = SlotScale * SlotPlan.Height;
+    const float FlightSeconds = 2.4f;
 
-    /// <summary>The example slots before and after a shuffle, back to front.</summary>
-    static readonly int[][] before = [[2, 5, 5, 7, 2, 2, 5, 7, 7, 2], [7, 7, 2, 5, 5, 2, 7, 5, 2, 5]];
-    static readonly int[][] after = [[2, 2, 2, 2, 2, 2, 2, 2, 2, 2], [5, 5, 5, 7, 7]];
+    static readonly int[] flyingValues = [14, 16, 17];
 
+    readonly List<Picture> flyingCoins = [];
     Label hint;
 
     protected override void BuildLook()
     {
         var stage = Object.AddChild("Stage");
-        stage.Transform.Size = new Vector2(StageWidth, StageHeight);
-        AddSlots(stage, 0, before);
-        AddSlots(stage, StageWidth - 2 * SlotStep, after);
-        Kit.Picture(stage, GlyphArt.Booster(Glyph.Shuffle, 150)).CentredAt(StageWidth / 2, StageHeight / 2);
+        stage.Transform.Size = new Vector2(WarningContent.Width, ShuffleSceneArt.Height);
+        var scene = Kit.Picture(stage, new ShuffleSceneArt());
+        foreach (var value in flyingValues)
+            flyingCoins.Add(Kit.Picture(scene, new CoinArt(value, 46)));
 
-        hint = Kit.Sentence(Object);
+        hint = Kit.Sentence(Object, size: 40);
         Object.AddChild("Choice").Add<NoMoreMovesChoice>();
     }
 
-    static void AddSlots(SceneObject stage, float x, int[][] slots)
+    /// <summary>Coins arc from the jumbled slots to the sorted ones, evenly spaced.</summary>
+    void StartFlights() => Tweens.Value(this, 0, 1, FlightSeconds, time =>
     {
-        foreach (var (i, coins) in slots.Index())
+        for (var i = 0; i < flyingCoins.Count; i++)
         {
-            var slot = Kit.Picture(stage, new SlotArt(SlotLook.Open, coins.Length)).Object;
-            foreach (var (place, value) in coins.Index())
-            {
-                var centre = SlotPlan.FaceCentre(place);
-                Kit.Picture(slot, new StandingCoinArt(value, Front: place == coins.Length - 1)).CentredAt(centre.X, centre.Y);
-            }
-
-            if (coins.Length == SlotPlan.Places && coins.Distinct().Count() == 1)
-                Kit.Picture(slot, new CompletedRingArt()).At(0, 0);
-
-            slot.Transform.Scale = new Vector3(SlotScale);
-            slot.CentredAt(x + (i + 0.5f) * SlotStep, StageHeight / 2);
+            var share = (time + (float)i / flyingCoins.Count) % 1;
+            var height = MathF.Sin(share * MathF.PI);
+            var at = flyingCoins[i].Object.Transform;
+            at.AnchoredPosition = new Vector2(float.Lerp(-165, 165, share), 5 + 85 * height);
+            at.Scale = new Vector3(0.6f + 0.4f * height);
+            flyingCoins[i].Color = SKColors.White.Fade(Math.Min(1, 3 * height));
         }
-    }
+    }).With(Ease.Linear).Forever().UntilHidden();
 }

@@ -25,6 +25,7 @@ public sealed partial class NMMSubSectionUIController : PanelSection, INmmUISect
     protected override void WhenActive()
     {
         AudioEnum.NMM.Raise();
+        StartFlights();
         this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, ShowHint);
         ShowHint(null);
     }

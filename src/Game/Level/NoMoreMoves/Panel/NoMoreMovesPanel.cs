@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The panel of a stuck board. Giving up steps through what would be lost, and each step still offers to play on.</summary>
-public sealed partial class NoMoreMovesPanel : SectionedPanel
+public sealed partial class NoMoreMovesPanel : SectionedPanel, IBlocksInterstitials
 {
     StuckOfferArea? offers;
 
@@ -9,7 +9,13 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel
 
     public override bool IsFullScreen => true;
 
-    public NMMSections NMMCurrentSection => (CurrentSection as INmmUISection)?.Section ?? NMMSections.None;
+    public NMMSections NMMCurrentSection => CurrentSection switch
+    {
+        INmmUISection section => section.Section,
+        FailedSubSectionUIController => NMMSections.Failed,
+        RestartBuyHeartSectionUI => NMMSections.BuyHeart,
+        _ => NMMSections.None,
+    };
 
     /// <summary>The player declines to play on.</summary>
     public void OnClickNextButton()

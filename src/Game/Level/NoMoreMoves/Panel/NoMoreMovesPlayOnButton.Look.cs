@@ -2,31 +2,38 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class NoMoreMovesPlayOnButton
 {
-    const float Width = 488;
-    const float Height = 142;
-    const float TextSize = 58;
+    public const float Width = 394;
+    public const float Height = 136;
+
+    const float TitleSize = 50;
+    const float PriceSize = 42;
 
     CandyButton button;
+    Label title;
     Picture vudoImage;
     Label playOnPriceText;
 
     protected override void BuildLook()
     {
         Object.Transform.Size = new Vector2(Width, Height);
-        button = Kit.Button(Object, Texts.Get("Restart_PlayOn"), width: Width, height: Height, textSize: TextSize);
+        button = Kit.Button(Object, "", width: Width, height: Height);
         button.Clicked = OnClickPlayOnButton;
-        vudoImage = Kit.Picture(button.Face, new IconArt(Icon.Coin, 70));
-        playOnPriceText = Label.Add(button.Face, "", ButtonArt.Text(TextSize, Palette.Green));
+        var words = Kit.Column(button.Face, -6);
+        title = Label.Add(words, Texts.Get("Restart_PlayOn"), ButtonArt.Text(TitleSize, Palette.Green));
+        var price = Kit.Row(words, 6);
+        vudoImage = Kit.Picture(price, new IconArt(Icon.Coin, 50));
+        playOnPriceText = Label.Add(price, "", ButtonArt.Text(PriceSize, Palette.Green));
     }
 
-    /// <summary>Grey while the player can't pay it.</summary>
+    /// <summary>Green only while the player can pay; otherwise the rewarded ad is the main choice.</summary>
     void ShowPrice(object? parameter)
     {
-        button.Color = ControlAndCheckManager.Instance?.HasAmountMoney(Price) == false ? Palette.Disabled : Palette.Green;
+        button.Color = ControlAndCheckManager.Instance?.HasAmountMoney(Price) == false ? Palette.Blue : Palette.Green;
+        title.Style = ButtonArt.Text(TitleSize, button.Color);
         vudoImage.Object.SetActive(Price > 0);
         playOnPriceText.Text = Price > 0 ? $"{Price}" : Texts.Get("Slot_Free");
 
-        var style = ButtonArt.Text(TextSize, button.Color);
+        var style = ButtonArt.Text(PriceSize, button.Color);
         playOnPriceText.Style = Price > 0 ? style : style with { Color = Palette.Glow };
     }
 }

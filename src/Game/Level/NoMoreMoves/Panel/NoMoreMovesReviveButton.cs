@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The rewarded-ad button that revives a stuck level, with a daily cap. An earned revive is kept until it can be applied.</summary>
@@ -10,15 +12,29 @@ public sealed class NoMoreMovesReviveButton : RewardedAdButtonBase
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.NOMOREMOVES_REVIVE;
 
+    protected override RVCapControllerBase? Cap => RVCapControllerForRevive.Instance;
+
+    protected override MProductData RewardProduct => Earned(ItemType.no_more_moves, ItemName.revive);
+
     protected override bool IsReady => Controller is { HasPendingReviveReward: true } || base.IsReady;
 
     static NoMoreMovesController? Controller => NoMoreMovesController.Instance;
 
     /// <summary>True if ads are available and today's cap isn't used up.</summary>
-    public static bool CanShowByRVCap() => IAds.Current.IsAvailable && RVCapControllerForRevive.Instance?.IsEmpty() == false;
+    public static bool CanShowByRVCap() => AdsDisplayPolicy.CanShowRewarded() && RVCapControllerForRevive.Instance?.IsEmpty() == false;
+
+    protected override void OnRVCapCountChanged()
+    {
+        base.OnRVCapCountChanged();
+        if (Controller is not { HasPendingReviveReward: true } && Cap?.IsEmpty() == true)
+            Object.SetActive(false);
+    }
 
     protected override void OnRewardedButtonClicked()
     {
+        if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == true)
+            return;
+
         if (Controller is { HasPendingReviveReward: true })
         {
             TryApplyPendingReward();

@@ -1,0 +1,4 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>A screen that no timed interstitial interrupts while it is open.</summary>
+public interface IBlocksInterstitials;

@@ -1,0 +1,34 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>An undo history. Its oldest step is only a base and is never restored.</summary>
+public abstract class UndoBase
+{
+    const int MaxSteps = 10;
+
+    /// <summary>Oldest first.</summary>
+    public List<StepData> Steps { get; } = [];
+
+    public void SaveLastStep()
+    {
+        Steps.Add(GetLastStep());
+        if (Steps.Count > MaxSteps)
+            Steps.RemoveAt(0);
+    }
+
+    /// <summary>Takes a new snapshot of the board.</summary>
+    public abstract StepData GetLastStep();
+
+    public void ClearAllSteps() => Steps.Clear();
+}
+
+/// <summary>The undo history of the main game.</summary>
+public sealed class InGameUndo : UndoBase
+{
+    public override StepData GetLastStep() => new(
+        TableManager.CurrentSlots?.SlotSystems.ConvertAll(static slot => slot.CaptureRecord()) ?? [],
+        GetSetPlayerDataValues.GetCheckPointRealStage(),
+        GlobalVariables.CurrentLevelData.ClosedVudoCount);
+}
+
+/// <summary>A snapshot of the board: one record per slot, with the level and the number of retired values at that time.</summary>
+public sealed record StepData(List<SlotVirtual> SlotDatas, int Stage, int ClosedVudoCount);

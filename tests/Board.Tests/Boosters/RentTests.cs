@@ -1,0 +1,87 @@
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.Boosters.BoosterLevel;
+using static Quenmarsh.Vellacor.Endless.BoosterTypes;
+
+namespace Game.Tests.Boosters;
+
+public sealed class RentTests
+{
+    [Fact]
+    public void A_rented_slot_takes_coins_merges_and_throws_them_out_when_time_is_up()
+    {
+        using var level = With("1 1 1 1 1", "1 1 1 1 1", "2");
+        level.Use(RENT);
+        Assert.False(RentBoosterController.Instance!.Execute());
+        level.Move(0, Rented.SlotIndex);
+        level.Move(1, Rented.SlotIndex);
+        level.Advance(1);
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        level.Advance(1);
+        Assert.Equal(("2 2", 1), (CoinsOf(Rented), Spent(RENT)));
+
+        level.Advance(Rented.GetCloseTimer() + 1.5f);
+        Assert.Equal((" |  | 2 2 2", RentableSlotState.Buy), (level.Coins, Rented.RentableState));
+        Assert.Equal([EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED], level.Heard(EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED));
+        Assert.False(ControlAndCheckManager.Instance!.IsVudoThrowing);
+        Assert.False(UndoBoosterController.Instance!.HasStepToUndo);
+        AssertBoardIsSaved();
+    }
+
+    [Theory]
+    [InlineData(30, 28)]
+    [InlineData(0.01f, 3)]
+    public void A_restart_keeps_the_coins_and_the_time_but_at_least_five_seconds(float left, float leftAfterRestart)
+    {
+        using var level = With("1 3", "1", "1", "1", "1");
+        level.Use(RENT);
+        level.Move(0, Rented.SlotIndex);
+        level.Advance(1);
+        Rented.SetCloseTimer(left, 0);
+        level.Advance(0.2f);
+        PlayedLevel.Slots.FetchSaveableSlotsList();
+        level.Restart();
+
+        Assert.Equal("3", CoinsOf(Rented));
+        Assert.Equal(leftAfterRestart, Rented.GetCloseTimer(), tolerance: 0.5f);
+    }
+
+    [Fact]
+    public void Buying_the_slot_before_it_moves_a_running_rent_on_with_its_coins()
+    {
+        using var level = With("1 3", "1", "1", "1", "1", "1", "1", "1");
+        PlayedLevel.Slots.SlotSystems[8].ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: true);
+        MoneyManager.Instance!.SetMoneyAmount(5000);
+        level.Use(RENT);
+        level.Move(0, 9);
+        level.Advance(1);
+        level.Tap(8);
+        level.Advance(1);
+
+        Assert.Equal((SlotType.SlotLocked, 14, true), (PlayedLevel.Slots.SlotSystems[9].SlotType, Rented.SlotIndex, Rented.IsCountingDown));
+        Assert.Single(PlayedLevel.Slots.GetAllCoinsInTheGame(), static coin => coin.vudoIndex == 2);
+        level.Advance(1);
+        AssertBoardIsSaved();
+    }
+
+    /// <summary>43 of 50 places are filled, and no move is left.</summary>
+    [Theory]
+    [InlineData(null, 5000)]
+    [InlineData(HAMMER, 0)]
+    [InlineData(SHUFFLE, 0)]
+    [InlineData(RENT, 0)]
+    public void A_stuck_board_keeps_pointing_at_what_helps(BoosterTypes? owned, int gold)
+    {
+        using var level = With("1 2 1 2 1 2 1 2 1", "2 1 2 1 2 1 2 1 2", "1 2 1 2 1 2 1 2 3", "1 2 1 2 1 2 1 4", "1 2 1 2 1 2 1 5");
+        MoneyManager.Instance!.SetMoneyAmount(gold);
+        foreach (var booster in BoosterInfo.All.Where(booster => booster.Type != owned))
+            BoosterController.Of(booster.Type)!.ChangeAmount(0, additive: false);
+
+        ControlAndCheckManager.Instance!.RecheckBoard();
+        PlayedLevel.Slots.HasAnyMergeableSlotSystems();
+        level.Advance(3);
+
+        Assert.Equal(GameStates.PLAYING, GameStateManager.Instance!.GetCurrentGameState());
+        Assert.Equal(owned is null, PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked.IsTutorialHandShown);
+        Assert.All(BoosterInfo.All, booster => Assert.Equal(booster.Type == owned, BoosterButtonBase.Of(booster.Type)!.IsIndicating));
+    }
+}
