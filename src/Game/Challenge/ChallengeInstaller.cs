@@ -9,5 +9,6 @@ public static class ChallengeInstaller
     public static void Install(Scene scene)
     {
         scene.Add<GameEventManagerChallengeMode>();
+        MainPageFooterCalendarUIController.Install(scene);
     }
 }
