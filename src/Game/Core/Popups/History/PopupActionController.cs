@@ -19,6 +19,9 @@ public static class PopupActionController
         MainPageEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
     }
 
+    /// <summary>Shows the next waiting reward request.</summary>
+    public static void ShowGiveRewardPopup() => GiftBox.Common.GiveRewardPopup.Instance?.DrawRewards();
+
     /// <summary>Shows the popup through the popup queue on the home page, or directly if it can't be queued.</summary>
     public static void ShowPopupAsOffer(Popup? popup)
     {
