@@ -5,19 +5,19 @@ public static class Greenery
 {
     static readonly SKColor shadow = SKColor.Parse("#1F5A2C");
 
-    public static void PaintTree(SKCanvas canvas, float x, float y, float height, SceneryColors.Ramp leaves)
+    public static void PaintTree(SKCanvas canvas, float x, float y, float height, SceneryColors.Ramp? leaves = null)
     {
         using var place = canvas.Moved(x, y, height / 100);
         canvas.Fill(Shape.Oval(5, 2, 36, 9), shadow.Fade(0.35f), blur: 4);
         canvas.Line(0, 0, 0, -34, 12, SKColor.Parse("#8A5A33"));
-        PaintLeaves(canvas, [new(-20, -42, 24), new(20, -42, 24), new(0, -66, 27)], 2, leaves);
+        PaintLeaves(canvas, [new(-20, -42, 24), new(20, -42, 24), new(0, -66, 27)], 2, leaves ?? SceneryColors.Day.Leaves);
     }
 
-    public static void PaintBush(SKCanvas canvas, float x, float y, float scale, SceneryColors.Ramp leaves)
+    public static void PaintBush(SKCanvas canvas, float x, float y, float scale, SceneryColors.Ramp? leaves = null)
     {
         using var place = canvas.Moved(x, y, scale);
         canvas.Fill(Shape.Oval(0, 40, 130, 22), shadow.Fade(0.3f), blur: 8);
-        PaintLeaves(canvas, [new(-70, 6, 46), new(-14, -22, 62), new(58, 0, 52)], 3, leaves);
+        PaintLeaves(canvas, [new(-70, 6, 46), new(-14, -22, 62), new(58, 0, 52)], 3, leaves ?? SceneryColors.Day.Leaves);
     }
 
     public static void PaintFlower(SKCanvas canvas, float x, float y, SKColor color)

@@ -3,6 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Animates one coin's flights.</summary>
 public sealed class VudoMovement : Component
 {
+    const int VirtualMoneyCount = 10;
     /// <summary>Seconds of a dealt coin's flight.</summary>
     public const float SpawnDuration = 0.32f;
 
@@ -112,13 +113,17 @@ public sealed class VudoMovement : Component
 
     /// <summary>Flies to the level's target and disappears there.</summary>
     /// <param name="rotateAround">Spins the coin during the flight.</param>
-    public Sequence MoveToTargetPoint(IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier, bool rotateAround)
+    public Sequence MoveToTargetPoint(
+        IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier, bool rotateAround, bool spawnVirtualMoney = false)
     {
         IEnumerator<Wait> Steps()
         {
             yield return delay;
             yield return movementTween = FlyTo(target.OnScreen(), duration, scaleMultiplier)
                 .Insert(0, rotateAround ? this.TurnBy(new Vector3(0, -720, 0), duration) : this.TurnTo(Vector3.Zero, duration / 4));
+            if (spawnVirtualMoney)
+                MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSet(this, VirtualMoneyCount);
+
             yield return destroyDelay;
             Object.Destroy();
         }

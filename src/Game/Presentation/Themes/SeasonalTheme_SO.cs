@@ -12,8 +12,20 @@ public sealed class SeasonalTheme_SO
     public DailyThemes DailyThemes = new();
 
     readonly SeasonalThemeTypes[] themeByMonth = new SeasonalThemeTypes[Months];
+    RemoteConfigData? appliedRecord;
 
-    public static SeasonalTheme_SO Instance => Assets.Load<SeasonalTheme_SO>("home/SeasonalTheme_SO");
+    /// <summary>The theme table, with the current configuration applied.</summary>
+    public static SeasonalTheme_SO Instance
+    {
+        get
+        {
+            var themes = Assets.Load<SeasonalTheme_SO>("home/SeasonalTheme_SO");
+            if (GlobalVariables.RemoteConfigRecord is { } record && record != themes.appliedRecord)
+                themes.ApplyRemoteValues(record);
+
+            return themes;
+        }
+    }
 
     /// <summary>Worked out when the configuration is applied; it doesn't change at midnight.</summary>
     public DailyThemeTypes DailyThemeType { get; private set; }
@@ -25,6 +37,7 @@ public sealed class SeasonalTheme_SO
     /// <summary>A bad value is logged; the months read before it stay applied.</summary>
     public void ApplyRemoteValues(RemoteConfigData record)
     {
+        appliedRecord = record;
         try
         {
             var names = Json.Read<SeasonalThemeWrapper>(record.SeasonalThemeJSON ?? "")?.seasonalThemeTypes ?? [];
