@@ -130,10 +130,18 @@ public sealed class PlayedLevel : IDisposable
             Assert.True(taps < MaxTaps, $"Tapping {NextButton!.Object.Path} leads nowhere.");
 
             game.Advance(1);
-            game.Tap(NextButton!);
+            if (NextButton is { } button)
+                game.Tap(button);
         }
 
         return false;
+    }
+
+    /// <summary>Keeps the boosters' unlock popups out of a test that plays through their levels.</summary>
+    public static void UnlockBoosters()
+    {
+        foreach (var booster in BoosterInfo.All)
+            booster.SetUnlocked(true);
     }
 
     /// <summary>Presses the merge button and plays on like that.</summary>

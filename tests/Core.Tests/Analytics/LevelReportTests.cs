@@ -121,6 +121,7 @@ public sealed class LevelReportTests
         MoneyManager.Instance!.SetMoneyAmount(0);
         SetShuffleUnLocked(true);
         SetShuffleCountBooster(1);
+        SetRentCount(0);
         EventTypesBooster.BOOSTER_UPDATE_BUTTONS.Raise();
         level.Fill(4, Full);
         level.Advance(1);
