@@ -97,7 +97,7 @@ public sealed class VudoMovement : Component
 
     /// <summary>Flies to the middle of the screen, as a coin of a new value does, and stays there.</summary>
     /// <param name="targetChange">The coin reached the current target; it is shown slightly longer.</param>
-    public Sequence MoveToCenterOfTheScreen(float duration, float delay, float scaleMultiplier, bool targetChange)
+    public Sequence MoveToCenterOfTheScreen(float duration, float delay, float scaleMultiplier, bool targetChange, bool spawnVirtualMoney = false)
     {
         IEnumerator<Wait> Steps()
         {
@@ -106,6 +106,9 @@ public sealed class VudoMovement : Component
                 .CallAt(duration / 4, static () => AudioEnum.TargetVudoReached.Raise());
             if (targetChange)
                 yield return 0.125f;
+
+            if (spawnVirtualMoney)
+                MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSet(this, VirtualMoneyCount);
         }
 
         return cor_MoveToTarget = StartSequence(Steps());
