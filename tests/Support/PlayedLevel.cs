@@ -155,6 +155,9 @@ public sealed class PlayedLevel : IDisposable
 
     public void Draw(SkiaSharp.SKCanvas canvas) => game.Runtime.Draw(canvas, 1);
 
+    /// <summary>Forgets the errors logged so far, for tests that provoke them.</summary>
+    public void IgnoreErrors() => errors.Clear();
+
     /// <summary>Fails the test if an error was logged.</summary>
     public void Dispose()
     {

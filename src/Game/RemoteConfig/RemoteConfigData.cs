@@ -109,7 +109,7 @@ public sealed class RemoteConfigData
     public int WinStreakCollectionRewardVersion;
     public WinStreakRewardsRemoteData WinStreakRewardsRemote = WinStreakRewardsRemoteData.CreateDefault();
     public bool DailyBonusActive = true;
-    public DailyBonusRewardsRemoteData DailyBonusRewards = new();
+    public DailyBonusRewardsRemoteData DailyBonusRewards = DailyBonusRewardsRemoteData.CreateDefault();
     public string LoginRewardSetupJSON = LoginRewardRemoteSetup.CreateBuiltInDefaultJson(prettyPrint: false, isActive: false);
     public int CheckPointRewardMultiplier = 2;
     public bool HomePageActive = true;

@@ -12,6 +12,8 @@ public static class CanvasLayers
     public const int Popups = 5;
     public const int ResourceBarOverPopups = 8;
     public const int CountersOverPopups = 9;
+    public const int InfoPopup = 10;
+    public const int RewardPopup = 11;
     public const int BoardBonuses = 50;
     public const int ShopOverLevel = 60;
     public const int PurchaseResult = 70;

@@ -1,7 +1,7 @@
 namespace UiKit;
 
 /// <summary>Trees, bushes and flowers.</summary>
-static class Greenery
+public static class Greenery
 {
     static readonly SKColor shadow = SKColor.Parse("#1F5A2C");
 

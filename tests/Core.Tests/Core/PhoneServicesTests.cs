@@ -65,7 +65,8 @@ public sealed class PhoneServicesTests : IDisposable
         var reminders = PushNotificationController.Instance!;
         reminders.EnsureAndroidNotificationChannel("heart_endless_channel");
         reminders.EnsureAndroidNotificationChannel("unknown");
-        Assert.Equal("Hearts", Assert.Single(phone.Channels).Name);
+        Assert.Single(phone.Channels, static channel => channel.Name == "Hearts");
+        Assert.DoesNotContain(phone.Channels, static channel => channel.Id == "unknown");
 
         reminders.ScheduleNotification("Full!", "", 60, "heart_endless_channel", "hearts");
         reminders.ScheduleNotification("Soon over", "", 60, "comborush_channel", "rush");

@@ -137,6 +137,7 @@ partial class EventFunctions
 
     static void AddSpin(EventData data)
     {
+        data.TryAdd("SpinStep", SpinController.Instance?.SpinStep ?? 0);
         data.TryAdd("SpinTotal", GetSpinTotalCount());
     }
 

@@ -7,6 +7,7 @@ namespace Composition;
 /// A player to start tests, the gallery or the window with: <c>new PreparedSave(45, "Monday 02:05", Gold: 5000)</c>.
 /// The player has finished the tutorial, and from level 2 on starts on the home page.
 /// </summary>
+/// <param name="Time">A weekday and time in the week of 7 December 2026, when the live calendar runs, or a date such as "2026-12-26T10:00".</param>
 /// <param name="Time">A weekday and time in the week of 7 December 2026, or a date such as "2026-12-26T10:00".</param>
 /// <param name="Gold">Null keeps the starting amount.</param>
 public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold = null)
@@ -16,7 +17,10 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
     static readonly DateTime firstMonday = new(2026, 12, 7);
 
     /// <summary>A fresh installation, tutorial included.</summary>
-    public static PreparedSave NewPlayer => new() { SkipsTutorial = false };
+    public static PreparedSave NewPlayer => new() { SkipsTutorial = false, SkipsSpinOffer = false };
+
+    /// <summary>Keeps the spin wheel from opening by itself.</summary>
+    public bool SkipsSpinOffer { get; init; } = true;
 
     public bool SkipsTutorial { get; init; } = true;
 

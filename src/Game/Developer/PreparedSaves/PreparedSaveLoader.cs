@@ -20,6 +20,12 @@ public sealed class PreparedSaveLoader : Component
         if (Prepared.SkipsTutorial)
             SkipTutorial(save);
 
+        if (Prepared.SkipsSpinOffer)
+        {
+            SpinController.Instance?.OffersAtStart = false;
+            save.SetSpinStarted(true);
+        }
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;

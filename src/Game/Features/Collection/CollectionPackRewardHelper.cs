@@ -6,6 +6,9 @@ namespace Quenmarsh.Collection;
 [StandIn("card collection")]
 public static class CollectionPackRewardHelper
 {
+    /// <summary>Packs are shown only once the collection is unlocked.</summary>
+    public static bool IsPackVisible => The<IPackReceiver>()?.IsPackVisible == true;
+
     public static bool IsPack(ItemName item) => item is >= ItemName.pack_brown and <= ItemName.pack_welcome;
 
     /// <summary>The item is a booster or a heart that a card set can pay.</summary>

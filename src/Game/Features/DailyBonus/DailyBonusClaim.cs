@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>One daily bonus.</summary>
-public sealed class DailyBonusClaim
+public sealed class DailyBonusClaim : IClaim
 {
     public string Id = "";
 
@@ -25,6 +25,14 @@ public sealed class DailyBonusClaim
 
     public List<int> GoldTargets = [];
     public bool Applied;
+
+    bool IClaim.Applied
+    {
+        get => Applied;
+        set => Applied = value;
+    }
+
+    public ItemReward ToReward() => new DailyRewardBonus(RewardType, Amount).ToReward();
 }
 
 /// <summary>What a daily bonus pays: a number of coins, or seconds of endless hearts.</summary>

@@ -1,8 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Pays the daily bonuses, each exactly once.</summary>
-[StandIn("daily bonus")]
-public static class DailyBonusClaimPersistence
+public static partial class DailyBonusClaimPersistence
 {
     public static DailyBonusClaim? CurrentClaim => GrantInProgress.Claim as DailyBonusClaim;
 

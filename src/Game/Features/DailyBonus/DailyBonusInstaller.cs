@@ -1,10 +1,19 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the daily bonus to the level scene.</summary>
-[StandIn("daily bonus")]
 public static class DailyBonusInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerDailyBonus>();
+        scene.Add<DailyBonusTimerController>();
+        scene.Add<DailyBonusController>().OpenTurn = HomeTurn.Install(
+            scene, "DailyBonusButton", OfferPriorities.DailyBonusButtonClickOfferPriority, forced: false,
+            static () => DailyBonusController.IsAvailable, static () => HomeTurn.Popup(DailyBonusUIController.Instance));
+        ClaimRecovery.Install(scene, DailyBonusController.Recover);
+        scene.AddPanel<DailyBonusUIController>();
+        HomePage.AddButton<DailyBonusButtonController>(HomePlace.Right, order: 2);
     }
 }

@@ -1,10 +1,17 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the spin wheel to the level scene.</summary>
-[StandIn("spin wheel")]
 public static class SpinInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerSpin>();
+        scene.Add<SpinCreatorController>();
+        scene.Add<SpinEventListener>();
+        SpinController.Install(scene);
+        scene.AddPanel<SpinUI>();
+        HomePage.AddButton<HomePageSpinController>(HomePlace.Right, order: 5);
     }
 }

@@ -17,7 +17,7 @@ public static class HomeInstaller
         screens.HomepageBackgroundMeta = AddCanvas("Home background", CanvasLayers.Pages);
         screens.HomepageBackgroundMeta.AddLazy<HomepageBackgroundMetaController>();
         screens.MainMenuCanvas = AddCanvas("Home page", CanvasLayers.Pages);
-        screens.MainMenuCanvas.Add<HomePage>();
+        LiveOpsInstaller.LimitColumns(screens.MainMenuCanvas.Add<HomePage>());
         screens.FooterCanvas = AddCanvas("Home footer", CanvasLayers.HomeFooter);
         screens.FooterCanvas.AddLazy<MainPageFooterUIController>();
     }

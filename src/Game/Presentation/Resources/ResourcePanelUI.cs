@@ -89,6 +89,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
         this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
+        this.Listen(GameEventManagerSpin.EventTypes.SpinOpened, OnPageCovered);
+        this.Listen(GameEventManagerSpin.EventTypes.SpinClosed, OnPageShown);
     }
 
     protected override void WhenStarted() => SyncResources();

@@ -99,7 +99,14 @@ partial class AudioController
         Math.Abs(a / BoardPlan.Columns - b / BoardPlan.Columns) + Math.Abs(a % BoardPlan.Columns - b % BoardPlan.Columns);
 
     /// <summary>Whether the feature behind a button is unlocked.</summary>
-    static bool IsFeatureOpened(ButtonAudioType button) => true;
+    static bool IsFeatureOpened(ButtonAudioType button) => button switch
+    {
+        ButtonAudioType.Race => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.RaceFirstStartTarget,
+        ButtonAudioType.HatRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.HatRush) is null,
+        ButtonAudioType.WinStreak => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.WinStreak) is null,
+        ButtonAudioType.ComboRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.ComboRush) is null,
+        _ => true,
+    };
 
     static Action<object?> With<T>(Action<T> play) => parameter =>
     {

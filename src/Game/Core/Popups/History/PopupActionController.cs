@@ -15,6 +15,9 @@ public static class PopupActionController
             PopupActionRecorder.Instance?.Record(popup);
     }
 
+    /// <summary>Shows the next waiting reward request.</summary>
+    public static void ShowGiveRewardPopup() => GiftBox.Common.GiveRewardPopup.Instance?.DrawRewards();
+
     /// <summary>Shows the popup through the popup queue on the home page, or directly if it can't be queued.</summary>
     public static void ShowPopupAsOffer(Popup? popup)
     {

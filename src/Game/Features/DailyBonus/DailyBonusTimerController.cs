@@ -1,0 +1,76 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+using static Quenmarsh.Vellacor.Endless.DailyBonusController;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Turns the claim day and ends the hourly wait.</summary>
+public sealed class DailyBonusTimerController : Component
+{
+    const float RefreshSeconds = 0.5f;
+
+    /// <summary>An unreadable date counts as a year ago.</summary>
+    const double UnreadableDateHours = -8760;
+
+    Tween? refresh;
+
+    public static DailyBonusTimerController? Instance => The<DailyBonusTimerController>();
+
+    static DailyBonusController State => DailyBonusController.Instance!;
+
+    static TimeSpan Remaining => TimeConverter.Parse(State.GetString(TimerEndKey, CloudEventClock.NowEnUs), UnreadableDateHours) - CloudEventClock.Now;
+
+    /// <summary>Turns the day when the date differs from the claim day, in either direction. The very first check only stores the date.</summary>
+    public void CheckCurrentDay()
+    {
+        var lastDay = State.GetString(LastDayKey);
+        if (lastDay != "" && TimeConverter.Parse(lastDay, UnreadableDateHours).Date == CloudEventClock.Today)
+            return;
+
+        State.SetString(LastDayKey, CloudEventClock.NowEnUs);
+        if (lastDay == "")
+            return;
+
+        State.ResetDailyBonus();
+        GlobalVariables.GameData.Player.DailyRewardID++;
+    }
+
+    /// <summary>Ends the hourly wait if it is over, else refreshes the screen's wait text.</summary>
+    public void CheckCollectMoney()
+    {
+        if (!State.IsTimerActive)
+            return;
+
+        if (Remaining <= TimeSpan.Zero)
+            ResetCollectMoneyButton();
+        else
+            TheCreated<DailyBonusUIController>()?.SetTimerText(GetDurationTime(""));
+    }
+
+    public void ResetCollectMoneyButton()
+    {
+        State.DeleteKey(TimerEndKey);
+        State.SetInt(TimerActiveKey, 0);
+        EventTypes.UpdateDailyBonuses.Raise();
+    }
+
+    /// <summary>The rest of the hourly wait, or <paramref name="endText"/> when none is left.</summary>
+    public string GetDurationTime(string endText) => TimeDisplayHelper.GetFormattedTime(Remaining, completedText: endText);
+
+    public string GetResetDurationTime() => TimeDisplayHelper.GetFormattedTime(CloudEventClock.Today.AddDays(1) - CloudEventClock.Now);
+
+    protected override void WhenActive()
+    {
+        this.Listen(GameEventManagerDailyBonus.EventTypes.DailyBonusOpened, OnDailyBonusPanelOpened);
+        this.Listen(GameEventManagerDailyBonus.EventTypes.DailyBonusClosed, OnDailyBonusPanelClosed);
+    }
+
+    void OnDailyBonusPanelOpened()
+    {
+        CheckCurrentDay();
+        CheckCollectMoney();
+        refresh?.Kill();
+        refresh = Tweens.Every(this, RefreshSeconds, CheckCollectMoney).UntilHidden();
+    }
+
+    void OnDailyBonusPanelClosed() => refresh?.Kill();
+}

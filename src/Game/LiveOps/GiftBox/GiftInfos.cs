@@ -1,0 +1,31 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>One gift of a list.</summary>
+public sealed class GiftInfos(GiftBoxManager.GiftTypes gift, int amount)
+{
+    public GiftBoxManager.GiftTypes GiftType = gift;
+
+    /// <summary>Seconds for endless hearts, otherwise a count.</summary>
+    public int GiftAmount = amount;
+
+    public GiftInfos() : this(default, 0) { }
+
+    public ItemReward ToReward() => new(GiftType.ToItemName(), GiftAmount);
+}
+
+/// <summary>Where a gift box came from. The hat rush adds its gold itself.</summary>
+public enum GiftFrom { Undefined, HatRush }
+
+/// <summary>Payload of <c>GIFTS_CLAIMED</c>.</summary>
+/// <param name="CallLocation">The purchase name of the economy events.</param>
+/// <param name="NativePurchaseHearts">Hearts go through the store purchase's delivery record.</param>
+public sealed record GiftsCalimedParamaters(
+    List<GiftInfos> ClaimedGiftsList, string CallLocation, bool SuppressEconomyEvent = false, bool NativePurchaseHearts = false);
+
+/// <summary>Maps gift types to items.</summary>
+public static class GiftTypeExtensions
+{
+    /// <summary>The names are the same, except that <c>gold</c> is <c>money</c>.</summary>
+    public static ItemName ToItemName(this GiftBoxManager.GiftTypes type) =>
+        type == GiftBoxManager.GiftTypes.gold ? ItemName.money : Enum.IsDefined(type) ? Enum.Parse<ItemName>(type.ToString()) : ItemName.none;
+}

@@ -1,0 +1,28 @@
+using GiftBox.Common;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The shared popups in the gallery.</summary>
+public sealed class LiveOpsExhibits : IExhibits
+{
+    public IEnumerable<Exhibit> All =>
+    [
+        Exhibit.InGame("reward-popup", new PreparedSave(9), static () => GiveRewardPopup.ShowGranted(Sample)),
+        Exhibit.InGame("gift-box", new PreparedSave(9), static () => GiftBoxManager.Instance!.GiveGoldAndHeartReward()),
+        Exhibit.InGame("info-popup", new PreparedSave(9), static () => InfoPopup.Instance!.Show("HAT RUSH", Palette.Purple,
+        [
+            new(Icon.Star, "Beat levels to collect hats"),
+            new(Icon.TopHat, "Win in a row to raise your multiplier"),
+            new(Sign.Chest(ChestTier.Gold), "Finish at the top to win a chest"),
+        ])),
+        Exhibit.InGame("reward-row", new PreparedSave(9), static () =>
+        {
+            var sheet = Kit.Popup(Canvas.Add("Sample", CanvasLayers.Popups).Object, "REWARDS");
+            RewardRow.Add(sheet.Content).Show(Sample);
+            var chest = Kit.Chest(sheet.Content, ChestTier.Royal);
+            Tweens.Later(chest, 0.6f, () => RewardTooltip.Toggle(chest, [.. Sample, new(ItemName.undo, 3)]));
+        }),
+    ];
+
+    static List<ItemReward> Sample => [new(ItemName.money, 250), new(ItemName.hammer, 2), new(ItemName.shuffle, 1), new(ItemName.heart_with_second, 1800)];
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using Quenmarsh.Vellacor.Endless;
+
+namespace GiftBox.Common;
+
+/// <summary>
+/// The shared reward popup: shows the requests of <see cref="GiveRewardPopUpRegistry"/> one after another, and flies the rewards to
+/// their counters. It adds the gold if the request says so; the requester grants everything else.
+/// </summary>
+public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
+{
+    public const string RecoveryKey = "GiveRewardPopupRewards";
+
+    const float PromptDelaySeconds = 0.42f;
+    const float ChestDropSeconds = 0.35f;
+
+    /// <summary>The entries that each request has in the recovery list.</summary>
+    readonly Dictionary<GiveRewardPopupRewardsSO, List<ItemReward>> saved = [];
+
+    GiveRewardPopupRewardsSO? request;
+    MainPageEventPipelineAction? pipelineAction;
+    Tween? promptDelay;
+
+    public static GiveRewardPopup? Instance => The<GiveRewardPopup>();
+
+    /// <summary>True from the draw until the last flight has landed.</summary>
+    public static bool IsShowing => TheCreated<GiveRewardPopup>() is { request: not null };
+
+    /// <summary>Set by the challenge calendar before showing: only gold flies. Reset after the claim.</summary>
+    public bool IsCalendarMilestone { get; set; }
+
+    /// <summary>The claim adds no gold, whatever the request says. Reset after the claim.</summary>
+    public bool SkipMoneyGrantOnClear { get; set; }
+
+    static RecoveryList Recovery => The<GiftBoxManager>()!.PopupRecovery;
+
+    /// <summary>Shows rewards that a claim has already paid. The popup pays and stores nothing, and leaves the home pipeline alone.</summary>
+    /// <param name="onCompleted">Called when the flights have landed.</param>
+    public static void ShowGranted(IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true)
+    {
+        GiveRewardPopUpRegistry.SetRewardPopUp(new GiveRewardPopupRewardsSO
+        {
+            Rewards = [.. rewards.Where(static reward => reward.IsVisible)],
+            OnCompleted = onCompleted,
+            ShowChest = showChest,
+            ChangeMoneyAmount = false,
+            CallClaimAfterAnimations = true,
+            DisableRewardPersistence = true,
+            ShouldRemovePipelineAction = false,
+        });
+        Instance?.DrawRewards();
+    }
+
+    public static string GetFormattedAmountByGiftType(GiftInfos gift) => gift.GiftType switch
+    {
+        GiftBoxManager.GiftTypes.gold => FormatWithSpaces(gift.GiftAmount),
+        GiftBoxManager.GiftTypes.heart_with_second => SecondToHour(gift.GiftAmount),
+        _ => gift.GiftAmount.ToString(CultureInfo.InvariantCulture),
+    };
+
+    public static string FormatWithSpaces(int number) => number.ToString("#,##0", CultureInfo.InvariantCulture).Replace(',', ' ');
+
+    public static string SecondToHour(int seconds) => seconds < 3600 ? $"{seconds / 60}m" : $"{seconds / 3600}h {seconds / 60 % 60}m";
+
+    /// <summary>Shows the next request. While one is showing, the next follows when it is done.</summary>
+    public void DrawRewards()
+    {
+        if (request is not null || GiveRewardPopUpRegistry.TakeNext() is not { } next)
+            return;
+
+        request = next;
+        pipelineAction = next.ShouldRemovePipelineAction ? MainPageEventPipelineManager.Instance?.CurrentAsyncAction : null;
+        if (next.ClaimSavedRewardsOnDraw)
+            ClaimSavedRewards();
+
+        SaveRewards(next);
+        ChangeActivation(true);
+        ShowPrompts(false);
+        promptDelay = Tweens.Later(this, PromptDelaySeconds, () => ShowPrompts(true)).Unscaled();
+        rewardChest.SetRewards(next.Rewards);
+        if (next.ShowChest)
+            DropChest();
+        else if (next.ShowCongratulation)
+            ShowInPlace(next.AnimateInPlaceRewardScale);
+        else
+            ClearRewards();
+    }
+
+    /// <summary>The claim: pays the gold, starts the flights and closes.</summary>
+    public void ClearRewards()
+    {
+        if (request is not { } claimed || !Object.ActiveSelf)
+            return;
+
+        promptDelay?.Kill();
+        rewardChest.HideChest();
+        ChangeActivation(false);
+        List<ItemReward> rewards = [.. claimed.Rewards];
+        var (goldDelay, completionDelay) = StartFlights(claimed, rewards.FindAll(static reward => !reward.IsPack));
+        Tweens.Later(this, completionDelay, () => Complete(claimed)).Unscaled();
+
+        var gold = claimed.ChangeMoneyAmount && !SkipMoneyGrantOnClear ? GoldOf(rewards) : 0;
+        (IsCalendarMilestone, SkipMoneyGrantOnClear) = (false, false);
+        var completesNow = !claimed.CallClaimAfterAnimations;
+        Settle(claimed, reward => completesNow || (gold > 0 && reward.Item == ItemName.money), () =>
+        {
+            if (gold > 0)
+                MoneyManager.Instance?.ChangeMoneyAmount(gold, goldDelay);
+
+            if (completesNow)
+                claimed.OnCompleted?.Invoke();
+        });
+    }
+
+    /// <summary>For a requester that must store the recovery list before it commits its own claim. False if that failed.</summary>
+    public bool SaveConfiguredRewardsForRecovery() => GiveRewardPopUpRegistry.GiveRewardPopUp is not { } next || SaveRewards(next);
+
+    /// <summary>Grants what an interrupted popup left behind.</summary>
+    public void ClaimSavedRewards() => Recovery.ClaimLeftOver();
+
+    public bool DeleteSavedRewards() => Recovery.DeleteLeftOver();
+
+    public bool BackPressed()
+    {
+        OnTapped();
+        return true;
+    }
+
+    static int GoldOf(List<ItemReward> rewards) => rewards.Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount);
+
+    bool SaveRewards(GiveRewardPopupRewardsSO toSave)
+    {
+        if (toSave.DisableRewardPersistence || saved.ContainsKey(toSave))
+            return true;
+
+        List<ItemReward> entries = [.. toSave.Rewards];
+        entries.RemoveAll(reward => (toSave.SkipTimedHeartInRecoverySave && reward.Item == ItemName.heart_with_second)
+            || (toSave.SkipCollectionPacksInRecoverySave && reward.IsPack));
+        return Recovery.Add(saved[toSave] = entries);
+    }
+
+    /// <summary>Pays, and takes the matching entries of the request off the recovery list.</summary>
+    void Settle(GiveRewardPopupRewardsSO claimed, Predicate<ItemReward> isPaid, Action pay)
+    {
+        var entries = saved.GetValueOrDefault(claimed) ?? [];
+        var paid = entries.FindAll(isPaid);
+        entries.RemoveAll(isPaid);
+        Recovery.Settle(paid, pay);
+    }
+
+    void Complete(GiveRewardPopupRewardsSO claimed)
+    {
+        try
+        {
+            MainPageEventPipelineManager.Instance?.RemoveOwnedAsyncAction(pipelineAction);
+            if (claimed.CallClaimAfterAnimations)
+                Settle(claimed, static _ => true, () => claimed.OnCompleted?.Invoke());
+        }
+        finally
+        {
+            saved.Remove(claimed);
+            (request, pipelineAction) = (null, null);
+            DrawRewards();
+        }
+    }
+
+    void OnTapped()
+    {
+        if (tapToClaimText.Object.ActiveSelf)
+            ClearRewards();
+    }
+}

@@ -1,0 +1,142 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Rewards that are shown but not claimed yet, kept under a preference key. What is left at the next start is granted then.
+/// </summary>
+/// <remarks>
+/// The list is in the preferences, but gold and boosters are in the main save. So a payment first notes the save's revision: a
+/// newer save at the next start proves that the payment reached the disk.
+/// </remarks>
+public sealed class RecoveryList : Component
+{
+    /// <summary>The entries that an open screen is going to pay.</summary>
+    readonly List<ItemReward> held = [];
+
+    Stored<GiveRewardPopupRewardsSerializable> list = null!;
+    Stored<Payment> payment = null!;
+
+    public List<ItemReward> Entries => list.Value.Rewards.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount));
+
+    static long SaveRevision => GlobalVariables.GameData?.SaveRevision ?? 0;
+
+    public static RecoveryList Install(Scene scene, string key)
+    {
+        var recovery = scene.Add<RecoveryList>();
+        recovery.list = new(key, static stored => IsValid(stored.Rewards));
+        recovery.payment = new($"{key}_Payment", static stored => IsValid(stored.Remaining));
+        ClaimRecovery.Install(scene, recovery.ClaimLeftOver);
+        return recovery;
+    }
+
+    /// <summary>Stores rewards until they are paid. Returns false if they couldn't be written.</summary>
+    /// <param name="instead">Earlier entries that these replace.</param>
+    public bool Add(IReadOnlyList<ItemReward> rewards, IReadOnlyList<ItemReward>? instead = null)
+    {
+        Remove(held, instead ?? []);
+        held.AddRange(rewards);
+        return Write([.. Remove(Entries, instead ?? []), .. rewards]);
+    }
+
+    /// <summary>Runs <paramref name="pay"/>, saves, and takes the rewards off the list. A kill at any point pays them once.</summary>
+    public void Settle(IReadOnlyList<ItemReward> rewards, Action pay)
+    {
+        Remove(held, rewards);
+        Pay(rewards, pay);
+    }
+
+    /// <summary>Grants the entries that no open screen holds, keeping those that can't be granted yet. False while it has to wait.</summary>
+    public bool ClaimLeftOver()
+    {
+        if (!RewardClaimGuard.CanDeliver || HeartController.Instance is { IsReadyForRewards: false })
+            return false;
+
+        var due = Remove(Entries, held).FindAll(static reward => reward.IsPack ? reward.IsVisible : reward.CanGrant || reward.Product is null);
+        Pay(due, () => due.ForEach(Grant));
+        return true;
+    }
+
+    /// <summary>Drops the entries that no open screen holds, without granting them.</summary>
+    public bool DeleteLeftOver() => Write(held);
+
+    /// <summary>Runs before the first save of this start, which would make the revision prove nothing.</summary>
+    protected override void WhenCreated()
+    {
+        if (!payment.Exists)
+            return;
+
+        if (SaveRevision > payment.Value.Revision)
+            Write(payment.Value.Remaining.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount)));
+
+        LogIfFailed(payment.TryDelete());
+    }
+
+    static bool IsValid(List<GiveRewardPopupRewardData>? entries) => entries?.TrueForAll(static entry => entry is { Amount: >= 0 }) == true;
+
+    static List<ItemReward> Remove(List<ItemReward> from, IEnumerable<ItemReward> rewards)
+    {
+        foreach (var reward in rewards)
+            from.Remove(reward);
+
+        return from;
+    }
+
+    static List<GiveRewardPopupRewardData> ToStored(IEnumerable<ItemReward> rewards) =>
+        [.. rewards.Select(static reward => new GiveRewardPopupRewardData { ItemName = reward.Item, Amount = reward.Amount })];
+
+    static void Grant(ItemReward reward)
+    {
+        if (reward.IsPack)
+            The<IPackReceiver>()?.GrantPack(reward.Item);
+        else if (reward.Grant() && reward.IsHeart)
+            reward.RaiseGranted();
+    }
+
+    /// <summary>The values stay in memory and go out with the next flush; the game's save reports a disk that keeps failing.</summary>
+    static bool LogIfFailed(bool isWritten)
+    {
+        if (!isWritten)
+            Log.Warning("The list of unclaimed rewards could not be written");
+
+        return isWritten;
+    }
+
+    void Pay(IReadOnlyList<ItemReward> rewards, Action pay)
+    {
+        if (rewards.Count == 0)
+        {
+            pay();
+            return;
+        }
+
+        payment.Value = new Payment { Revision = SaveRevision, Remaining = ToStored(Remove(Entries, rewards)) };
+        LogIfFailed(payment.TrySave());
+        pay();
+
+        // Hearts and packs are kept in the preferences, so they leave the list in the flush that stores them.
+        var inMainSave = rewards.ToLookup(static reward => !reward.IsHeart && !reward.IsPack);
+        Write(Remove(Entries, inMainSave[false]));
+        if (SaveLoadController.Instance?.TrySaveGameData() != true)
+        {
+            // The note stays: it decides at the next start. Until then nothing may grant these again.
+            held.AddRange(inMainSave[true]);
+            return;
+        }
+
+        Write(Remove(Entries, inMainSave[true]));
+        LogIfFailed(payment.TryDelete());
+    }
+
+    bool Write(List<ItemReward> entries)
+    {
+        list.Value.Rewards = ToStored(entries);
+        return LogIfFailed(entries.Count == 0 ? list.TryDelete() : list.TrySave());
+    }
+
+    sealed class Payment
+    {
+        /// <summary>The last save that doesn't hold the payment.</summary>
+        public long Revision = long.MaxValue;
+
+        public List<GiveRewardPopupRewardData> Remaining = [];
+    }
+}

@@ -1,0 +1,134 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// A feature's turn in the home pipeline. It lasts as long as its sequence and then removes exactly its own action, however the
+/// sequence ends. A request that the pipeline drops is queued again on the next visit home.
+/// </summary>
+public sealed class HomeTurn : Component
+{
+    string id = "";
+    int priority;
+    bool isForced;
+    Func<bool> stillWanted = null!;
+    Func<IEnumerator<Wait>> show = null!;
+    MainPageEventPipelineAction? action;
+
+    /// <summary>The player is at home, on the main tab.</summary>
+    public static bool IsOnMainPage => IsAtHome && MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu };
+
+    /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
+    public bool RequestsOnArrival { get; set; }
+
+    public bool IsShowing { get; private set; }
+
+    /// <summary>Waiting in the pipeline or showing.</summary>
+    public bool IsQueued => Pipeline?.ContainsAsyncAction(action) == true;
+
+    static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
+
+    static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
+
+    /// <summary>Outlives the scene, which a level restart reloads.</summary>
+    static HashSet<string> Requested => Runtime.Current.Part<Requests>().Ids;
+
+    /// <param name="forced">The player can't leave the home page while it waits.</param>
+    /// <param name="stillWanted">Asked when the turn is queued and again right before it shows.</param>
+    /// <param name="show">Usually <c>() => HomeTurn.Popup(MyPanel.Instance)</c>.</param>
+    public static HomeTurn Install(Scene scene, string id, int priority, bool forced, Func<bool> stillWanted, Func<IEnumerator<Wait>> show)
+    {
+        var turn = scene.Add<HomeTurn>();
+        (turn.id, turn.priority, turn.isForced, turn.stillWanted, turn.show) = (id, priority, forced, stillWanted, show);
+        return turn;
+    }
+
+    /// <summary>Shows a panel through the popup queue and ends when it has closed.</summary>
+    public static IEnumerator<Wait> Popup(IUIShowItem? panel)
+    {
+        if (panel is null || UIShowController.Instance is not { } popups)
+            yield break;
+
+        popups.AddOffer(panel, panel.Priority, showNow: false, GameStates.MAIN_MENU);
+        while (popups.IsInQueue(panel))
+        {
+            // A panel that closed while the game was paused hasn't left the queue; one that still waits is no use in a level.
+            var isCurrent = popups.GetCurrentShowingUI() == panel;
+            if (isCurrent ? panel is CanvasPanelBase { Object.ActiveSelf: false } : !IsAtHome)
+                panel.RemoveOffer();
+
+            popups.TryShowNextOfferIfIdle();
+            yield return Wait.NextFrame;
+        }
+    }
+
+    /// <summary>Shows the turn once: now if the player is at home, else on the next visit.</summary>
+    public void Request(bool isSessionStartOffer = false)
+    {
+        if (IsShowing)
+            return;
+
+        Requested.Add(id);
+        if (IsAtHome)
+            Queue(isSessionStartOffer);
+    }
+
+    /// <summary>Queues the turn for this visit home only, as for a tap on a button.</summary>
+    public void RequestForThisVisit() => Queue(isSessionStartOffer: false);
+
+    /// <summary>Withdraws a request that isn't showing yet.</summary>
+    public void Cancel()
+    {
+        Requested.Remove(id);
+        if (!IsShowing)
+            Release();
+    }
+
+    protected override void WhenActive() => this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+
+    void OnGameStateChanged(GameStateChangedEParams change)
+    {
+        if (change.GameState == GameStates.MAIN_MENU && (RequestsOnArrival || Requested.Contains(id)))
+            Queue(isSessionStartOffer: false);
+    }
+
+    void Queue(bool isSessionStartOffer)
+    {
+        if (IsShowing || Pipeline is not { } pipeline || pipeline.HasAsyncAction(id))
+            return;
+
+        if (stillWanted())
+            pipeline.AddAsyncActionToQueue(action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer));
+        else
+            Requested.Remove(id);
+    }
+
+    /// <summary>The pipeline calls this again each time it restarts.</summary>
+    void Begin()
+    {
+        if (!IsShowing)
+            StartSequence(Run());
+    }
+
+    IEnumerator<Wait> Run()
+    {
+        IsShowing = true;
+        Requested.Remove(id);
+        try
+        {
+            if (stillWanted())
+                yield return StartSequence(show());
+        }
+        finally
+        {
+            IsShowing = false;
+            if (Object.IsActive)
+                Release();
+        }
+    }
+
+    void Release() => Pipeline?.RemoveOwnedAsyncAction(action);
+
+    sealed class Requests
+    {
+        public HashSet<string> Ids { get; } = [];
+    }
+}

@@ -1,0 +1,56 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>One step of an explanation: a picture and a sentence.</summary>
+public sealed record InfoStep(Sign Picture, Phrase Sentence);
+
+/// <summary>Explains a feature in up to four steps, over whatever is open. It is in no queue, so closing it starts nothing.</summary>
+public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
+{
+    const float StepIntervalSeconds = 0.25f;
+    const float PopSeconds = 0.3f;
+
+    Tween? intro;
+    Action? closed;
+
+    public static InfoPopup? Instance => The<InfoPopup>();
+
+    /// <param name="color">The feature's colour.</param>
+    /// <param name="onClosed">Called once when the player taps to continue.</param>
+    public void Show(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action? onClosed = null)
+    {
+        closed = onClosed;
+        ChangeActivation(true);
+        intro?.Kill();
+        var row = new TweenRow(this);
+        foreach (var (index, piece) in BuildSteps(title, color, steps).Index())
+        {
+            piece.Transform.Scale = Vector3.Zero;
+            row.Insert(index * StepIntervalSeconds, piece.ScaleTo(1, PopSeconds).With(Ease.OutBack, Motions.Overshoot));
+        }
+
+        intro = row;
+    }
+
+    /// <summary>The first tap finishes the intro, the next one closes.</summary>
+    public override void OnClickCloseButton()
+    {
+        if (intro is { IsAlive: true })
+        {
+            intro.Kill(complete: true);
+            return;
+        }
+
+        var onClosed = closed;
+        closed = null;
+        base.OnClickCloseButton();
+        onClosed?.Invoke();
+    }
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
+}

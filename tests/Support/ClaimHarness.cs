@@ -1,0 +1,94 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests;
+
+/// <summary>Proves that a claim pays exactly once, whichever write is interrupted by a kill or fails.</summary>
+public static class ClaimHarness
+{
+    const float RecoverySeconds = 1.2f;
+
+    /// <summary><c>ClaimHarness.PaysOnce(save, level => level.Tap("CLAIM"), GetSetPlayerDataValues.GetMoney, 20);</c></summary>
+    /// <param name="claim">Takes the reward as a player does. It is run again after each restart, and must then add nothing that was paid.</param>
+    /// <param name="balance">What the reward raises.</param>
+    /// <param name="prepare">Brings the fresh player to where the reward can be claimed. What it does must be stored.</param>
+    public static void PaysOnce(PreparedSave save, Action<PlayedLevel> claim, Func<int> balance, int amount, Action<PlayedLevel>? prepare = null)
+    {
+        using var level = new PlayedLevel(save);
+        prepare?.Invoke(level);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData() && Preferences.Flush());
+        var expected = balance() + amount;
+        var (folder, now) = (level.Host.Folder, level.Host.Utc);
+        var start = Copy(folder, Path.Combine(folder, "moments", "000"));
+
+        var writes = new InterruptionPoints(folder);
+        SaveLoadController.Instance.Facade = new(files: writes);
+        claim(level);
+        Assert.Equal(expected, balance());
+        Copy(folder, Path.Combine(folder, "moments", "end"));
+
+        // The kills come later, as they change their folders and the first is needed for the failing writes.
+        var kills = writes.Folders.ToList();
+        for (var call = 1; FailsAt(call); call++)
+            RestartAndCheck($"file call {call} failed");
+
+        BlockPreferences();
+        RestartAndCheck("the preferences could not be written");
+        foreach (var moment in kills)
+        {
+            level.Host.Folder = moment;
+            RestartAndCheck($"killed at write {Path.GetFileName(moment)}");
+        }
+
+        level.IgnoreErrors();
+
+        void Restart()
+        {
+            level.Host.Utc = now;
+            level.Game.Kill();
+            level.Advance(RecoverySeconds);
+        }
+
+        void StartOver(string name)
+        {
+            level.Host.Folder = Copy(start, Path.Combine(folder, "moments", "runs", name));
+            Restart();
+        }
+
+        bool FailsAt(int call)
+        {
+            StartOver($"{call}");
+            var files = new FailingFiles(call);
+            SaveLoadController.Instance!.Facade = new(files: files);
+            claim(level);
+            return files.HasFailed;
+        }
+
+        void BlockPreferences()
+        {
+            StartOver("preferences");
+            var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+            claim(level);
+            blocker.Delete();
+        }
+
+        void RestartAndCheck(string what)
+        {
+            Restart();
+            claim(level);
+            Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
+        }
+    }
+
+    static string Copy(string from, string to)
+    {
+        var copies = Path.Combine(from, "moments");
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !file.StartsWith(copies, StringComparison.Ordinal)))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        return to;
+    }
+}
