@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using Quenmarsh.Vellacor.Endless;
+using Services;
 using SkiaSharp;
 
 namespace Desktop;
@@ -15,6 +17,8 @@ sealed record Options
           --seed N                  draw the same random numbers as every run with this seed
           --developer               switch on the tools of developers
           --level N, --gold N       with --developer: skip the tutorial and start with this level and gold
+          --variant NAME            with --developer: force a test variant of the configuration, e.g. Control
+          --config slow             with --developer: make the configuration service slow, failing or offline
           --size 540x960            open the window in this size, from 360x640 on
           --help                    show this list
         """;
@@ -29,6 +33,8 @@ sealed record Options
 
     public PreparedSave? Player { get; init; }
 
+    public DeveloperConfig? Config { get; init; }
+
     public SKSizeI? Size { get; init; }
 
     public static bool TryRead(string[] arguments, out Options options, [NotNullWhen(false)] out string? error)
@@ -40,7 +46,7 @@ sealed record Options
             var name = arguments[i];
             if (name == "--developer")
                 options = options with { IsDeveloper = true };
-            else if (name is not ("--data" or "--clock" or "--seed" or "--size" or "--level" or "--gold"))
+            else if (name is not ("--data" or "--clock" or "--seed" or "--size" or "--level" or "--gold" or "--variant" or "--config"))
                 error = $"There is no option '{name}'.";
             else if (++i == arguments.Length)
                 error = $"{name} needs a value.";
@@ -52,6 +58,8 @@ sealed record Options
 
         if (options is { Player: not null, IsDeveloper: false })
             error ??= "--level and --gold need --developer.";
+        if (options is { Config: not null, IsDeveloper: false })
+            error ??= "--variant and --config need --developer.";
 
         return error is null;
     }
@@ -63,9 +71,15 @@ sealed record Options
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
         "--level" when ParseCount(value) is >= 1 and var level => this with { Player = (Player ?? new()) with { Level = level } },
         "--gold" when ParseCount(value) is { } gold => this with { Player = (Player ?? new()) with { Gold = gold } },
+        "--variant" when ParseName<CloudRemoteController.ForcedVersion>(value) is { } variant =>
+            this with { Config = (Config ?? new()) with { Variant = variant } },
+        "--config" when ParseName<LocalConfigBehavior>(value) is { } behavior => this with { Config = (Config ?? new()) with { Behavior = behavior } },
         "--size" when ParseSize(value) is { } size => this with { Size = size },
         _ => null,
     };
+
+    static T? ParseName<T>(string value) where T : struct, Enum =>
+        Enum.TryParse(value, ignoreCase: true, out T parsed) && Enum.IsDefined(parsed) ? parsed : null;
 
     static int? ParseCount(string value) => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
 

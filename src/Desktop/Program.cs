@@ -24,4 +24,4 @@ var settings = new WindowSettings("Vellacor")
     Icon = new CoinArt(7, 64),
 };
 var game = options.Player?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition;
-return WindowProgram.Run(game, settings) ? 0 : 1;
+return WindowProgram.Run(options.Config?.ApplyTo(game) ?? game, settings) ? 0 : 1;

@@ -9,7 +9,7 @@ namespace Game.Tests;
 /// <summary>
 /// Plays the first level through taps. Slots can be filled first, bottom to top: "1 1 3".
 /// A sign before the number makes a coin special: ? hidden, * iced, ~ tied, ! bomb, # lock, @ key, + with an open shutter,
-/// - with a closed one; 0 is a rainbow coin.
+/// - with a closed one; 0 is a rainbow coin. Ice takes two merges, a bomb two moves, and every key fits the lock.
 /// </summary>
 public sealed class PlayedLevel : IDisposable
 {
@@ -70,6 +70,10 @@ public sealed class PlayedLevel : IDisposable
     public static string CoinsOn(int slots = int.MaxValue) => string.Join(" | ", Slots.SlotSystems.Take(slots)
         .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => coin.vudoIndex + 1))));
 
+    /// <summary>Like <see cref="Coins"/>, with the signs of special coins.</summary>
+    public string CoinsWithSigns => string.Join(" | ", Slots.SlotSystems.Take(filled)
+        .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => $"{SignOf(coin)}{coin.vudoIndex + 1}"))));
+
     /// <summary>The events raised since the last call.</summary>
     public EventTypes[] Heard(params EventTypes[] only)
     {
@@ -126,10 +130,18 @@ public sealed class PlayedLevel : IDisposable
             Assert.True(taps < MaxTaps, $"Tapping {NextButton!.Object.Path} leads nowhere.");
 
             game.Advance(1);
-            game.Tap(NextButton!);
+            if (NextButton is { } button)
+                game.Tap(button);
         }
 
         return false;
+    }
+
+    /// <summary>Keeps the boosters' unlock popups out of a test that plays through their levels.</summary>
+    public static void UnlockBoosters()
+    {
+        foreach (var booster in BoosterInfo.All)
+            booster.SetUnlocked(true);
     }
 
     /// <summary>Presses the merge button and plays on like that.</summary>
@@ -187,10 +199,23 @@ public sealed class PlayedLevel : IDisposable
         foreach (var coin in coins.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             Place(this[slot].GetAvailableSlotPlacePoint(false)!, coin);
 
+        this[slot].AddAttachments(new SlotVirtual { IcedVudoMoveCounts = [2, 2, 2], BombVudoMoveCounts = [2, 2, 2] });
         this[slot].OnSlotSave();
         Slots.ReSetAllSlotsIsMergeable();
         Slots.HasAnyMergeableSlotSystems();
     }
+
+    static string SignOf(VudoBase coin) => coin.vudoUsageType switch
+    {
+        VudoUsageType.HiddenVudo => "?",
+        VudoUsageType.IcedVudo => "*",
+        VudoUsageType.StickedVudo => "~",
+        VudoUsageType.BombedVudo => "!",
+        VudoUsageType.LockedVudo => "#",
+        VudoUsageType.KeyVudo => "@",
+        VudoUsageType.ShutteredVudo => coin.shutterState == ShutterState.Open ? "+" : "-",
+        _ => "",
+    };
 
     static void Place(SlotPlacePoint place, string coin)
     {
@@ -208,7 +233,7 @@ public sealed class PlayedLevel : IDisposable
         };
         var value = int.Parse(coin.TrimStart('?', '*', '~', '!', '#', '@', '+', '-'), CultureInfo.InvariantCulture);
         SpawnManager.Instance!.SpawnVudo(
-            type, value - 1, type == VudoUsageType.InGameVudo ? SpawnManager.NoGroup : coin, place,
+            type, value - 1, type == VudoUsageType.InGameVudo ? SpawnManager.NoGroup : coin[0] is '#' or '@' ? "lock" : coin, place,
             coin[0] == '-' ? ShutterState.Closed : ShutterState.Open).SetVudoLocation();
     }
 }

@@ -61,15 +61,15 @@ partial class GamePlayManager
         if (trimmed.Count == 0 || BoardVudoCounter.GetActiveSlotController() is not { } slots)
             yield break;
 
-        yield return Wait.Until(() => !slots.IsRevealingGlassHiddenCoins);
+        yield return slots.Run(slots.CompleteGlassBlockerRemoval());
         var found = trimmed.Intersect(slots.GetAllCoinsInTheGame().Select(static coin => coin.vudoIndex)).ToList();
         foreach (var value in found)
         {
             HoldCheckpointTrimPresentation(slots);
-            slots.OnDeleteAllGivenVudoType(value);
+            slots.DeleteVudoTypeForDDATrim(value, trimmed);
         }
 
-        yield return Wait.Until(() => !slots.IsRevealingGlassHiddenCoins);
+        yield return slots.Run(slots.CompleteGlassBlockerRemoval());
         if (found.Count > 0 && saveIfDeleted)
             EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
     }

@@ -13,6 +13,9 @@ partial class GamePlayManager
 
         var isRestart = GlobalVariables.IsRestarted;
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
+        if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump))
+            SaveLoadController.Instance?.SaveGameData();
+
         EventTypes.GAME_INITIALIZATION_START.Raise();
         ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));
         if (isRestart)
@@ -24,6 +27,7 @@ partial class GamePlayManager
         var highest = CalculateMaxVudoIndexInTable();
         EventTypes.SLOTS_INITIALIZED.Raise();
         GameDataContainer.Instance.SetVudoInfosFromScratch(highest);
+        InGameElementStage.InitializeCurrentColoredSlots();
 
         // A new level, or one left before its checkpoint was stored: this board becomes the restart point.
         if (Level.InitialLastOpenedVudoValueForCheckpoint != Level.LastOpenedVudoNumber)
@@ -51,6 +55,9 @@ partial class GamePlayManager
             FreeSlotsWhile(() => ControlAndCheckManager.Instance?.GetSlotPlacePointsFillPercentage(NearlyFullPercent, slots, raiseEvent: false) == true);
         else
             DeleteRetiredCoins(slots);
+
+        if (slots.Run(slots.CompleteGlassBlockerRemoval()) is { IsRunning: true } reveal)
+            yield return reveal;
 
         slots.FetchSaveableSlotsList();
         if (isRestart)
@@ -82,7 +89,7 @@ partial class GamePlayManager
     {
         var retired = Level.VudoInfos.Where(static value => value.HasClosed).Select(static value => value.vudoIndex).ToHashSet();
         foreach (var value in Level.Slots.SelectMany(static slot => slot.PlacedVudoIndexes).Where(retired.Contains).ToHashSet())
-            slots.OnDeleteAllGivenVudoType(value);
+            slots.DeleteVudoTypeForDDATrim(value, retired);
     }
 
     /// <summary>A level must not start stuck. Clears one slot at a time, at most twice.</summary>

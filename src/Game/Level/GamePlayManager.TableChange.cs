@@ -77,6 +77,7 @@ partial class GamePlayManager
         smallest = smallest == NextTableTransition.NoSmallestVudo ? 0 : Math.Abs(smallest);
         Preferences.SetInt(NextTableTransition.SmallestVudoIndexKey, smallest);
         NextTableTransition.RemoveCoinsFromVudoInfoSystem(smallest);
+        InGameElementStage.InitializeCurrentColoredSlots();
 
         var coins = old.slotController.GetAllCoinsInTheGame();
         NextTableTransition.RemoveVudoReferencesFromSlots(coins, old.slotController);

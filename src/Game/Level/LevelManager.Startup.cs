@@ -71,6 +71,7 @@ partial class LevelManager
         }
 
         var level = GlobalVariables.CurrentLevelData = CheckRemoteLevelData.GetLevelData(1);
+        InGameElementStage.MarkCurrentLevelForDDASetup();
         if (level.CurrentMoneyAmount == 0)
             level.CurrentMoneyAmount = MainEconomyController.Instance?.GetStartMoneyAmount() ?? level.GetStartMoneyAmount();
     }

@@ -1,3 +1,4 @@
+using Quenmarsh.Telemetry;
 using VrelStudios;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -7,8 +8,11 @@ public sealed class PublisherInstaller : Component
 {
     public static void Install(Scene scene)
     {
-        if (!VrelCore.IsInitialized)
-            scene.Add<VrelApplicationHandle>().Object.Add<PublisherInstaller>();
+        if (VrelCore.IsInitialized)
+            return;
+
+        scene.Add<TelemetryInitializer>();
+        scene.Add<VrelApplicationHandle>().Object.Add<PublisherInstaller>();
     }
 
     protected override void WhenCreated() => VrelCore.Initialize();

@@ -1,104 +1,164 @@
-using Newtonsoft.Json;
-using Quenmarsh.Vellacor.Migration;
+using VrelStudios;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Gets the configuration of this start, then lets the splash screen go on to the game.</summary>
-[StandIn("configuration")]
+/// <summary>The gate between the splash and the game scene. It opens when the configuration is ready, or after a time limit.</summary>
 public sealed class RemoteConfigController : Component
 {
-    const int GameScene = 2;
-    const string ServedTables = "TableLevelsData";
+    /// <summary>Longer than all time-outs of the start-up chain together.</summary>
+    public const float TimeLimitSeconds = 25;
 
-    static readonly string liveFolder = AssetFiles.Find("config/live");
+    const float RetrySeconds = 1;
+    const int GameScene = 2;
+
+    Scene? splash;
+    bool nextSceneTriggered;
 
     public static RemoteConfigController? Instance => The<RemoteConfigController>();
 
-    /// <summary>The game's own values, with those over them that the service serves. A broken one is named and left out.</summary>
-    /// <param name="folder">Where the served values lie, if not in the usual place.</param>
+    public bool CloudToNextScenePermission { get; set; }
+
+    /// <summary>True once the telemetry service has started. The gate doesn't wait for it.</summary>
+    public bool TelemetryToNextScenePermission { get; set; }
+
+    /// <summary>The served configuration at once, for tools and tests that skip the splash.</summary>
+    /// <param name="folder">The folder of served values, if not the usual one.</param>
     public static RemoteConfigData Load(string? folder = null)
     {
-        folder ??= liveFolder;
-        var record = new RemoteConfigData { RemoteAllTables = LoadDefaultLevels.Load() };
-        foreach (var file in ServedFiles(folder))
-            Take(Path.GetFileNameWithoutExtension(file), () => File.ReadAllText(file), record);
+        var service = new LocalRemoteConfigService { RemembersFetch = false, Overrides = ConfigOverrides.Values };
+        service.Folder = folder ?? service.Folder;
+        var parser = new RemoteConfigParser(service, DeveloperConfig.Current?.Variant);
+        _ = service.SetDefaultsAsync(parser.CreateDefaults());
+        parser.SetRemoteConfigData(isLocalValuesUsed: true);
+        service.FetchNow();
 
-        foreach (var (key, text) in ConfigOverrides.Values ?? new Dictionary<string, string>())
-            Take(key, () => text, record);
-
+        var record = parser.SetRemoteConfigData(isLocalValuesUsed: false);
+        if (service.GetValue(nameof(record.ActiveTheme)) is { Source: ConfigValueSource.Remote } theme)
+            record.ActiveTheme = theme.Text;
         return record;
     }
 
-    protected override void WhenStarted() => StartSequence(Begin());
+    public static bool CheckNetWorkConnectivity() => Runtime.Current.Host.HasNetwork;
 
-    static IEnumerator<Wait> Begin()
+    /// <summary>Arms the gate for a splash scene, unless it already serves that one.</summary>
+    public void BeginSplash(Scene scene)
     {
-        // The splash screen shows meanwhile.
-        var loading = Runtime.Current.Host.Work(() => Load());
-        yield return loading;
+        if (scene == splash)
+            return;
 
-        GlobalVariables.RemoteConfigRecord = loading.Result;
-        SplashSceneThemeChanger.Remember(GlobalVariables.RemoteConfigRecord.ActiveTheme);
+        this.StopSequences();
+        (splash, nextSceneTriggered, CloudToNextScenePermission) = (scene, false, false);
+        StartSequence(OpenAfterTimeLimit());
+    }
+
+    public void ToTheNextScene()
+    {
+        if (Scenes.Current != splash)
+            return;
+
+        Write($"ToTheNextScene requested | cloudPermission={CloudToNextScenePermission} | alreadyTriggered={nextSceneTriggered}"
+            + $" | hasSplashLoader={SplashSceneLoadingBarController.Instance is not null}", Color.Cyan);
+        if (!CloudToNextScenePermission || nextSceneTriggered)
+            return;
+
+        Preferences.SetFlag(CloudRemoteController.PrefKeyIsFirstFetchCompleted, true);
+        nextSceneTriggered = true;
+        PassBidSettings();
+        if (ShouldRequestPushNotificationPermission())
+            StartSequence(RequestPushNotificationAndTransition());
+        else
+            LoadGameScene("Splash loader transition requested");
+    }
+
+    public void ToTheNextSceneForced()
+    {
+        GlobalVariables.WaitingReason = SecenePassingWaitingReason.FIRE_BASE;
+        ToTheNextScene();
+    }
+
+    public void ToNextSceneForcedForTelemetry()
+    {
+        GlobalVariables.WaitingReason = SecenePassingWaitingReason.TELEMETRY;
+        ToTheNextScene();
+    }
+
+    protected override void WhenCreated() => Object.Survive();
+
+    protected override void WhenActive() => BeginSplash(Scenes.Current!);
+
+    protected override void WhenSceneLoaded(Scene scene)
+    {
+        if (scene.Name == SplashScene.Name)
+            BeginSplash(scene);
+    }
+
+    static void Write(string message, Color color) => CustomLogger.Log($"[RemoteConfigController] {message}", color);
+
+    static void PassBidSettings()
+    {
         try
         {
-            NoteVersions();
+            var setup = GlobalVariables.RemoteConfigRecord?.BidTuningSetup;
+            var bidTuning = new BidTuningConfig
+            {
+                Enabled = setup?.Enabled ?? false,
+                Interstitial = ToAdTypeConfig(setup?.Interstitial),
+                Rewarded = ToAdTypeConfig(setup?.Rewarded),
+            };
+            VrelAdsRemoteConfigHandler.SetRemoteConfig(new() { BidTuning = bidTuning });
         }
         catch (Exception error)
         {
-            Log.Error("The versions of this start could not be noted", error);
-        }
-
-        if (PushNotificationManager.Instance is { } notices && notices.CanRequestPushNotificationPermissionOnSplash())
-            yield return notices.Run(notices.AskOnSplash());
-
-        SplashSceneLoadingBarController.Instance?.ToTheNextScene(GameScene);
-    }
-
-    static void NoteVersions()
-    {
-        if (VersionController.Instance is not { } versions)
-            return;
-
-        LegacyDDASourceStore.CaptureBeforeActivation(ReadDDAVersion, versions.GetRawVersionKeyState(), Runtime.Current.Host.Device.Version);
-        versions.InitVersion();
-    }
-
-    static (long, ConfigValueSource) ReadDDAVersion() => (
-        GlobalVariables.RemoteConfigRecord.DDAVersion,
-        File.Exists(Path.Combine(liveFolder, nameof(RemoteConfigData.DDAVersion) + ".json")) ? ConfigValueSource.Remote : ConfigValueSource.Default);
-
-    static string[] ServedFiles(string folder)
-    {
-        try
-        {
-            return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error("Nothing that is configured can be read; the game goes by its own values", error);
-            return [];
+            EventManager.Instance?.TrySendBestEffortTelemetryCustomEvent(
+                "Error_ES", new EventData { ["Type"] = "BidTuning", ["SubType"] = "SetRemoteConfig", ["Message"] = error.ToString() });
         }
     }
 
-    static void Take(string key, Func<string> read, RemoteConfigData record)
-    {
-        try
-        {
-            if (typeof(RemoteConfigData).GetField(key) is null && typeof(RemoteConfigData).GetField(key + "Remote") is not null)
-                key += "Remote";
+    static BidTuningAdTypeConfig ToAdTypeConfig(BidTuningCoefficients? part) => part is null ? new() : new() { UpCoef = part.UpCoef, DownCoef = part.DownCoef };
 
-            if (key == "AdSetConfigsJson")
-                Segmentation.RemoteAdSettingsRuntimeProfileBuilder.BuildInto(record, null, read(), Segmentation.CampaignRuleSetMode.Release, 2);
-            else if (key == ServedTables)
-                LoadRemoteLevels.Load(Json.Read<RemoteTables>(read()), record);
-            else if (typeof(RemoteConfigData).GetField(key) is null || key == nameof(RemoteConfigData.RemoteAllTables))
-                throw new JsonSerializationException("the game knows no such value");
-            else
-                Json.ReadInto($$"""{"{{key}}":{{read()}}}""", record);
-        }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+    static bool ShouldRequestPushNotificationPermission()
+    {
+        if (GlobalVariables.RemoteConfigRecord is not { PushNotificationActive: true })
+            return false;
+        if (PushNotificationManager.Instance is { } manager)
+            return manager.CanRequestPushNotificationPermissionOnSplash();
+
+        Write("Splash PushNotificationManager bulunamadi; izin istegi atlandi", Color.Red);
+        return false;
+    }
+
+    IEnumerator<Wait> RequestPushNotificationAndTransition()
+    {
+        if (PushNotificationManager.Instance is { } manager)
+            yield return StartSequence(manager.AskOnSplash());
+
+        LoadGameScene("Push notification izin akisi tamamlandi; GameScene gecisi baslatiliyor");
+    }
+
+    /// <summary>A refused load leaves the gate armed, so that the time limit tries again.</summary>
+    void LoadGameScene(string message)
+    {
+        Write(message, Color.Cyan);
+        nextSceneTriggered = SplashSceneLoadingBarController.Instance?.ToTheNextScene(GameScene) == true;
+    }
+
+    IEnumerator<Wait> OpenAfterTimeLimit()
+    {
+        yield return Wait.Unscaled(TimeLimitSeconds);
+
+        while (Scenes.Current == splash)
         {
-            Log.Error($"The configured {key} is not used: {error.Message}");
+            if (!nextSceneTriggered)
+            {
+                Log.Warning("The configuration took too long; the game starts with the values it has");
+                CloudRemoteController.Instance?.EnsureDefaultRemoteConfigDataForSceneTransition("splash_time_limit");
+                GlobalVariables.RemoteConfigRecord ??= RemoteConfigParser.CreateBuiltInRecord();
+                CloudToNextScenePermission = true;
+                ToTheNextSceneForced();
+            }
+
+            yield return Wait.Unscaled(RetrySeconds);
         }
     }
 }

@@ -54,6 +54,7 @@ public static class LevelScene
         RacesInstaller.Install(scene);
         CloudInstaller.Install(scene);
 
+        RemoteConfigInstaller.Install(scene);
         DeveloperInstaller.Install(scene);
     }
 }

@@ -50,6 +50,8 @@ public readonly record struct CoinLook(SKColor Color, CoinPattern Pattern, SKCol
         CoinKind.Key => Special("#22B8A6", CoinPattern.Diamonds),
         CoinKind.Lock => Special("#8397B4", CoinPattern.TwoRings),
         CoinKind.Rainbow => Special("#F7F2FF", CoinPattern.Ring) with { Edge = SKColor.Parse("#FFE3F4") },
+        CoinKind.OpenShutter => Of(value) with { Edge = SKColor.Parse("#C4D0DE") },
+        CoinKind.ClosedShutter => Of(value) with { Edge = SKColor.Parse("#6F8098") },
         CoinKind.Iced => Of(value) with { Edge = SKColor.Parse("#A9E2F8") },
         _ => Of(value),
     };

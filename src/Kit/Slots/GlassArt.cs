@@ -1,9 +1,10 @@
 namespace UiKit;
 
 /// <summary>A pane of glass screwed over two neighbouring slots.</summary>
-public sealed record GlassArt : Art
+/// <param name="LeftPlaces">How many places of the left slot it covers, from the rear.</param>
+public sealed record GlassArt(int LeftPlaces = SlotPlan.Places, int RightPlaces = SlotPlan.Places) : Art
 {
-    const float Margin = 10;
+    const float Margin = 6;
 
     /// <summary>The size of both slots. Align its corner with the left slot's.</summary>
     public override SKSize Size => new(BoardPlan.ColumnStep + SlotPlan.Width, SlotPlan.Height);
@@ -12,21 +13,38 @@ public sealed record GlassArt : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        var pane = Shape.Box(-Margin, -Margin, Size.Width + 2 * Margin, Size.Height + 2 * Margin, 54);
-        canvas.Outline(pane.Inset(3).Lower(9), 8, Palette.Shadow.Fade(0.35f), blur: 7);
+        var (leftBottom, rightBottom) = (BottomOf(LeftPlaces), BottomOf(RightPlaces));
+        using var pane = Outline(leftBottom, rightBottom);
+        using (canvas.Moved(0, 9))
+            canvas.Outline(pane, 8, Palette.Shadow.Fade(0.35f), blur: 7);
+
         canvas.Fill(pane, Brush.Down(
             SKColor.Parse("#F0FCFF").Fade(0.42f), SKColor.Parse("#BFE8F5").Fade(0.2f), SKColor.Parse("#D8F4FF").Fade(0.4f)));
         PaintReflections(canvas, pane);
-        canvas.Outline(pane.Inset(4), 8, Brush.Down(SKColors.White, SKColor.Parse("#BCE6F4"), SKColors.White.Fade(0.9f)));
+        canvas.Outline(pane, 8, Brush.Down(SKColors.White, SKColor.Parse("#BCE6F4"), SKColors.White.Fade(0.9f)));
 
-        foreach (var y in (float[])[22, Size.Height - 22])
-        {
-            PaintScrew(canvas, 22, y);
-            PaintScrew(canvas, Size.Width - 22, y);
-        }
+        PaintScrew(canvas, 22, 22);
+        PaintScrew(canvas, Size.Width - 22, 22);
+        PaintScrew(canvas, 18, leftBottom - 24);
+        PaintScrew(canvas, Size.Width - 18, rightBottom - 24);
     }
 
-    static void PaintReflections(SKCanvas canvas, Shape pane)
+    static float BottomOf(int places) => SlotPlan.Height + Margin - (SlotPlan.Places - places) * SlotPlan.Step;
+
+    /// <summary>A rounded rectangle whose lower edge slants between the two slots.</summary>
+    SKPath Outline(float leftBottom, float rightBottom)
+    {
+        const float Corner = 50, Slant = 40;
+        var (left, right, top, middle) = (-Margin, Size.Width + Margin, -Margin, Size.Width / 2);
+        return Contour.Of(FormattableString.Invariant($"""
+            M{left + Corner} {top} H{right - Corner} Q{right} {top} {right} {top + Corner}
+            V{rightBottom - Corner} Q{right} {rightBottom} {right - Corner} {rightBottom} H{middle + Slant}
+            C{middle} {rightBottom} {middle} {leftBottom} {middle - Slant} {leftBottom}
+            H{left + Corner} Q{left} {leftBottom} {left} {leftBottom - Corner} V{top + Corner} Q{left} {top} {left + Corner} {top} Z
+            """));
+    }
+
+    static void PaintReflections(SKCanvas canvas, SKPath pane)
     {
         using var clip = canvas.Within(pane);
         using var slants = Contour.Of(

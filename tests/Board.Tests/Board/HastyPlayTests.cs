@@ -13,6 +13,7 @@ public sealed class HastyPlayTests
     public void The_board_is_consistent_after_rapid_random_taps(int seed)
     {
         using var level = new PlayedLevel("", "", "", "", "");
+        PlayedLevel.UnlockBoosters();
         var chance = new Random(seed);
         for (var value = 1; value < 14; value++)
         {

@@ -19,11 +19,9 @@ static class BoosterLevel
         for (var slot = slots.Length; slot < BoardPlan.Columns; slot++)
             level.Fill(slot, "");
 
+        PlayedLevel.UnlockBoosters();
         foreach (var booster in BoosterInfo.All)
-        {
-            booster.SetUnlocked(true);
             BoosterController.Of(booster.Type)!.ChangeAmount(StartStock, additive: false);
-        }
 
         return level;
     }

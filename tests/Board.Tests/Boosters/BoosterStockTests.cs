@@ -57,4 +57,42 @@ public sealed class BoosterStockTests
         level.Kill();
         Assert.Equal((stock, goldLeft), (GetSetPlayerDataValues.GetHammerCount(), GetSetPlayerDataValues.GetMoney()));
     }
+
+    [Fact]
+    public void A_player_who_cannot_pay_gets_one_booster_for_a_completed_ad_within_the_cap()
+    {
+        using var level = With("1 2");
+        TestAds.Configure(static setup => (setup.RVCapRemoteData.RVCapHammer, setup.AllBoostersAfterFailEnabled) = (1, false));
+        HammerBoosterController.Instance!.ChangeAmount(0, additive: false);
+        MoneyManager.Instance!.SetMoneyAmount(810);
+        level.Use(HAMMER);
+        Assert.False(Menu.AdButton.Object.IsActive);
+
+        MoneyManager.Instance.ChangeMoneyAmount(-1);
+        level.Advance(2);
+        level.Tap(Menu.AdButton);
+        level.SkipAd();
+        Assert.Equal((0, true), (GetSetPlayerDataValues.GetHammerCount(), Menu.Object.IsActive));
+
+        level.Advance(3);
+        level.Tap(Menu.AdButton);
+        level.WatchAd();
+        Assert.Equal((1, false), (GetSetPlayerDataValues.GetHammerCount(), Menu.Object.IsActive));
+
+        BuyBoosterMenu.Open(HAMMER);
+        Assert.False(Menu.AdButton.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_rent_ad_is_free_the_first_time_and_a_companion_ad_starts_its_booster()
+    {
+        using var level = With("1 2");
+        Rented.BuyButton.OnClick();
+        Assert.Equal((true, 0), (Rented.IsCountingDown, Spent(RENT)));
+
+        HammerBoosterController.Instance!.ChangeAmount(0, additive: false);
+        Assert.True(Bar.HammerBooster.Rewarded.HandleRewardClickWithRVAd(Bar.HammerBooster.OnRewardedCompleted));
+        level.WatchAd();
+        Assert.Equal((true, 1), (GlobalVariables.IsHammerActive, GetSetPlayerDataValues.GetHammerCount()));
+    }
 }

@@ -38,7 +38,8 @@ public sealed class TutorialTests
         using var level = new PlayedLevel(PreparedSave.NewPlayer);
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         Assert.True(LevelManager.Instance!.CustomLoadLevel(7));
-        level.Advance(3);
+        Assert.Equal((true, false), (GetSetPlayerDataValues.GetFreeMoveUnLocked(), GetSetPlayerDataValues.GetReverseUnLocked()));
+        level.Advance(2.5f);
         Assert.Equal((GameStates.PLAYING, false), (GameStateManager.Instance.GetCurrentGameState(), Tutorial.IsHomePageTutorialActive));
         level.Fill(0, "6 6");
         level.Fill(4, "");

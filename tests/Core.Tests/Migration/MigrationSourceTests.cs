@@ -2,6 +2,7 @@ using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Migration;
+using Services;
 using Versions = Quenmarsh.Vellacor.Endless.VersionController.RawVersionKeyState;
 
 namespace Game.Tests.Migration;

@@ -41,6 +41,7 @@ public sealed class CheckpointTests
     public void A_completed_level_continues_or_returns_home(int fromStage, int levels, GameStates next)
     {
         using var level = new PlayedLevel(Full3);
+        PlayedLevel.UnlockBoosters();
         GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = fromStage;
         GlobalVariables.RemoteConfigRecord.ForceToMainMenuInEveryCheckPoint = levels;
         var money = GetSetPlayerDataValues.GetMoney();

@@ -108,7 +108,9 @@ public sealed class NoMoreMovesTests
         MakeStuck(level);
 
         level.Tap("GIVE UP");
+        Assert.Equal(NMMSections.Failed, Panel.NMMCurrentSection);
         level.Tap("TRY AGAIN");
+        Assert.Equal(NMMSections.BuyHeart, Panel.NMMCurrentSection);
         level.Tap("BACK");
         level.Tap(Panel.CurrentSection!.Object.GetInChildren<CandyButton>()!);
         level.Advance(1);

@@ -10,6 +10,7 @@ public sealed class RestartDataTests
     public void A_restart_puts_the_coins_back_to_the_last_level_end_and_keeps_money_and_slots()
     {
         using var level = new PlayedLevel(WithLongSecondLevel, "3 3 3 3 3 3 3 3 3 3", "1 1 2", "2 2");
+        PlayedLevel.UnlockBoosters();
         level.MergeUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 2 && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING));
         Assert.Equal("4 | 1 1 2 | 2 2", level.Coins);
 

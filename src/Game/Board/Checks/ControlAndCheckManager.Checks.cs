@@ -13,6 +13,7 @@ partial class ControlAndCheckManager
         EventTypes.DEAL, EventTypes.MERGE, EventTypes.TRANSFER_COMPLETE, EventTypes.SHUFFLE_COMPLETE, EventTypes.EXTRA_VUDO_ADDED,
         EventTypes.SLOT_OPENED, EventTypes.RENT_SLOT_OPENED, EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED,
         EventTypes.TUTORIAL_STATE_CHANGED, EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.TABLE_CHANGED,
+        EventTypes.BOMB_EXPLODED, EventTypes.LOCK_OPENED, EventTypes.CHECKPOINT_LEVEL_STARTED,
     ];
 
     Tween? dealButtonPoll;

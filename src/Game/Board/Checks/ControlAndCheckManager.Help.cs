@@ -61,15 +61,24 @@ partial class ControlAndCheckManager
     /// <summary>Recounts the element groups on the table; deals compare this with their limit.</summary>
     public void CheckIngameElementCount(object? parameter = null)
     {
-        var count = 0;
-        if (IsOnTable && Slots is { } slots)
-        {
-            count = slots.GetVudoBundleValuesOnAllSlots().Sum(static bundles => bundles.Count(static bundle => IsElement(bundle.vudoUsageType)))
-                + slots.SlotSystems.Where(static slot => slot.GetHasGlassBlocker()).Select(static slot => slot.GetGlassBlockerId()).Distinct().Count();
+        var count = CountElementGroups();
+        if (IsOnTable && Slots is not null)
             CustomLogger.Log($"IngameElement Group Count In Table: {count}", CustomLogger.Color.Red);
-        }
 
         GlobalVariables.SpawnedIngameElementCount = count;
+    }
+
+    /// <summary>Special groups and panes of glass on the table.</summary>
+    public int CountElementGroups() => IsOnTable && Slots is { } slots
+        ? slots.GetVudoBundleValuesOnAllSlots().Sum(static bundles => bundles.Count(static bundle => IsElement(bundle.vudoUsageType)))
+            + slots.SlotSystems.Where(static slot => slot.GetHasGlassBlocker()).Select(static slot => slot.GetGlassBlockerId()).Distinct().Count()
+        : 0;
+
+    /// <summary>Raises CHECK_INGAME_ELEMENTCOUNT while elements are switched on.</summary>
+    public static void RecountElements()
+    {
+        if (GlobalVariables.RemoteConfigRecord is { IngameElementDeal: true })
+            EventTypes.CHECK_INGAME_ELEMENTCOUNT.Raise();
     }
 
     static void PointAtRent(SlotRentable rentable, bool isStuck, bool isCrowded, bool pointsAtLock)

@@ -4,6 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class VudoBase
 {
     const float LiftSeconds = 0.1f;
+    const float ConversionStaggerSeconds = 0.04f;
 
     /// <summary>Height applied immediately on a lift, so that the press shows in the next frame.</summary>
     const float InitialLiftHeight = 0.3f;
@@ -55,6 +56,19 @@ partial class VudoBase
             .After(delay ?? 0);
     }
 
+    /// <summary>Shows that the coin has just replaced a special one: the coins of a group swell one after another.</summary>
+    public void PlayConverted(int order, bool withSparkles)
+    {
+        Object.Transform.LocalPosition = Vector3.Zero;
+        popTween?.Kill();
+        popTween = new TweenRow(this)
+            .Append(this.ScaleTo(1.18f, 0.12f))
+            .Append(this.ScaleTo(1, 0.16f).With(Ease.InOutSine))
+            .After(order * ConversionStaggerSeconds);
+        if (withSparkles)
+            Particles.PlayOnce(Object.Parent, Effects.Sparkles).Order = BoardOrder.OverCoins;
+    }
+
     /// <summary>Completes the pop-in animation.</summary>
     public void EndPop() => popTween?.Kill(complete: true);
 
@@ -97,6 +111,7 @@ partial class VudoBase
     {
         wrongMoveTween?.Kill(complete: true);
         wrongMoveTween = Tweens.Value(this, 0, 1, 0.24f, ApplyShake).With(Ease.Linear);
+        Attachment?.WrongMoveAnimation();
     }
 
     /// <summary>Pops and removes the coin at the end of a table, optionally paying 1 gold.</summary>

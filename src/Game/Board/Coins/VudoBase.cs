@@ -23,6 +23,9 @@ public abstract partial class VudoBase : Component, IPoolingItem
 
     public ShutterState shutterState;
 
+    /// <summary>The ice, rope, bomb, lock or question mark of the coin's group.</summary>
+    public CoinAttachment? Attachment { get; set; }
+
     /// <summary>The presentation that freezes this coin's look during a checkpoint; otherwise null.</summary>
     public CheckpointTrimPresentation? CheckpointTrimPresentation { get; set; }
 
@@ -52,6 +55,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         }
 
         shutterState = InGameElementsActivation.IsShutterVudoGroupActive ? value : ShutterState.Open;
+        RefreshShutterVisual(animate);
     }
 
     /// <summary>Moves the coin to another place without changing its position on screen.</summary>
@@ -85,6 +89,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
         if (CheckpointTrimPresentation?.RetainPoolReturn(this) == true)
             return;
 
+        Attachment?.Release(this);
         if (PoolOf(vudoUsageType) is { } pool && PoolingManager.Instance is { } pools)
             pools.Push(pool, Object);
         else
@@ -97,6 +102,7 @@ public abstract partial class VudoBase : Component, IPoolingItem
     {
         Object.SetParent(null, keepPlace: false);
         KillVudoTweens();
+        shutter?.SetState(hasShutter: false, ShutterState.Open, animate: false);
         ResetLocalScale();
         ResetRotation();
         (isMoving, DrawOrder) = (false, 0);

@@ -25,6 +25,8 @@ public sealed class VudoVisual : WorldVisual
     CoinArt? preview;
     StandingCoinArt? art;
     CoinSideArt? side;
+    StandingCoinArt? closedShutter;
+    float closedShare;
 
     public VudoBase Coin { get; set; } = null!;
 
@@ -40,6 +42,14 @@ public sealed class VudoVisual : WorldVisual
 
             Redraw();
         }
+    }
+
+    /// <summary>Draws the upper share of the coin with its shutter closed; 0 draws none.</summary>
+    public void ShowClosingShutter(float share)
+    {
+        closedShare = share;
+        closedShutter = share > 0 ? closedShutter ?? art! with { Kind = CoinKind.ClosedShutter } : null;
+        Redraw();
     }
 
     protected override void WhenStarted() => Screen.PaintSoon([shadow, liftedShadow, .. glows]);
@@ -62,6 +72,13 @@ public sealed class VudoVisual : WorldVisual
 
         DrawSide(pen, left, top);
         pen.Draw(art, left, top);
+        if (closedShutter is null)
+            return;
+
+        pen.Canvas.Save();
+        pen.Canvas.ClipRect(SKRect.Create(left, top, art.Size.Width, art.Size.Height * closedShare));
+        pen.Draw(closedShutter, left, top);
+        pen.Canvas.Restore();
     }
 
     void DrawBehind(Pen pen, SlotPlacePoint place, float left, float top)

@@ -26,6 +26,9 @@ public static class DealCalculations
         return Clamp((int)MathF.Ceiling(emptyPlaces * 0.75f), least, Level.MaxHighBoundForDealSystem);
     }
 
+    /// <summary>Draws 0 to 100, so a chance of 0 still passes once in 101 draws.</summary>
+    public static bool IsRandomUnderThreshold(float percentage) => Chance.Range(0, 101) <= percentage;
+
     /// <summary>Unlike Math.Clamp, accepts inverted bounds from table data; the lower bound is tested first.</summary>
-    static int Clamp(int value, int low, int high) => value < low ? low : value > high ? high : value;
+    internal static int Clamp(int value, int low, int high) => value < low ? low : value > high ? high : value;
 }

@@ -37,7 +37,9 @@ partial class DealController
         AudioEnum.Deal.Raise();
         var plan = Plan(available, placements);
         plan.RemoveRange(Math.Min(count, plan.Count), Math.Max(0, plan.Count - count));
-        Prepare(plan);
+        var elements = new ElementDeal(Limits);
+        elements.DealGlassBlockers(plan, slots);
+        Prepare(plan, elements);
         foreach (var planned in plan)
         {
             if (planned.SpawnableVudoCount > 0)
@@ -55,6 +57,20 @@ partial class DealController
 
         yield return Wait.Until(() => spawns.TrueForAll(static spawn => !spawn.IsRunning));
         placements.Report(extraSlots);
+        FinishElements(slots, plan, elements);
+    }
+
+    static void FinishElements(SlotController slots, List<SlotDealInfo> plan, ElementDeal elements)
+    {
+        if (elements.GlassBlockerCount > 0)
+            GlassBlockerDealPlacement.EnsurePlayableFronts(slots.SlotSystems);
+
+        // The limits or a retired value can leave a hidden group without its cover.
+        foreach (var planned in plan.Where(static planned => planned.Cover is not null))
+            (planned.slotSystem.CurrentActiveSlot as VudoSlot)?.CheckHiddenCoins();
+
+        if (elements.GlassBlockerCount > 0 || plan.Exists(static planned => planned.Group is not null))
+            ControlAndCheckManager.RecountElements();
     }
 
     /// <summary>A second batch onto slots that already hold coins.</summary>
@@ -91,20 +107,43 @@ partial class DealController
         return plan;
     }
 
-    void Prepare(List<SlotDealInfo> plan)
+    /// <summary>Decides what each entry really deals, so that the flights of all coins can be scheduled together.</summary>
+    void Prepare(List<SlotDealInfo> plan, ElementDeal? elements = null)
     {
         foreach (var planned in plan)
-            planned.DealtVudoCount = Limits.Resolve(planned.SpawnableVudoCount, planned.VudoIndex);
+        {
+            planned.Group = elements?.ChooseGroup(planned);
+            planned.DealtVudoCount = planned.Group?.count ?? Limits.Resolve(planned.SpawnableVudoCount, planned.VudoIndex);
+            if (planned.Group is { vudoUsageType: VudoUsageType.HiddenVudo })
+                planned.Cover = elements!.ChooseCover();
+        }
 
-        stream = new CoinStream(plan.Select(static planned => (planned.slotSystem, planned.DealtVudoCount)));
+        stream = new CoinStream(plan.Select(static planned => (planned.slotSystem, planned.DealtVudoCount + (planned.Cover?.count ?? 0))));
     }
 
     void Deal(SlotDealInfo planned, DealPlacements placements)
     {
-        Spawn(planned.slotSystem, planned.VudoIndex, planned.DealtVudoCount);
+        if (planned.Group is null)
+            Spawn(planned.slotSystem, planned.VudoIndex, planned.DealtVudoCount);
+        else
+            spawns.Add(StartSequence(SpawnGroup(planned.slotSystem, planned.Group, planned.Cover)));
+
         planned.isDealedToSlot = true;
-        if (planned.DealtVudoCount > 0)
+        if (planned is { DealtVudoCount: > 0, hasGlassBlocker: false, Group: null or { vudoUsageType: not VudoUsageType.ShutteredVudo } })
             placements.Count(planned);
+    }
+
+    IEnumerator<Wait> SpawnGroup(SlotSystem slot, PlacedCoinsOnSlot group, PlacedCoinsOnSlot? cover)
+    {
+        var spawn = StartSequence(SpawnManager.Instance!.COR_SpawnBundle(
+            slot, group, VudoSpawnReason.ByDeal, isCurrent: () => !GameDataContainer.Instance.IsClosed(group.vudoIndex), stream: stream));
+        ControlAndCheckManager.RecountElements();
+        if (group.vudoUsageType == VudoUsageType.StickedVudo)
+            AudioEnum.StickedVudoSpawn.Raise();
+
+        yield return spawn;
+        if (cover is not null)
+            yield return Spawn(slot, cover.vudoIndex, cover.count);
     }
 
     /// <summary>Starts one slot's spawn, one coin per frame. It stops if the value is retired meanwhile.</summary>

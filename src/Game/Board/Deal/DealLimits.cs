@@ -57,6 +57,10 @@ public sealed class DealLimits
         return count;
     }
 
+    /// <summary>The size of an iced or tied group; the difficulty engine's limits don't apply to those.</summary>
+    public int ResolveGroup(int planned, int vudoIndex) =>
+        LimitByLevel(planned, AgeOf(vudoIndex), hasOtherLimit: false) + AddForTutorial(AgeOf(vudoIndex));
+
     static int LimitByLevel(int count, int age, bool hasOtherLimit)
     {
         if (AreLimitsOn)

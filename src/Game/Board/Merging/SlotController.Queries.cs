@@ -53,6 +53,9 @@ partial class SlotController
     /// <summary>The slot with the most coins of a value.</summary>
     public SlotBase? GetSlotBySpesificVudoIndexSumMax(int vudoIndex) => HoldersOf(vudoIndex).OrderByDescending(static holder => holder.Count).FirstOrDefault().Slot;
 
+    public LockController? GetLockControllerByGivenGUIID(string? guiid) =>
+        Kinds<VudoSlot>().SelectMany(static slot => slot.GetLockList()).FirstOrDefault(found => found.Guiid == guiid);
+
     static bool IsOpened(SlotSystem slot) => slot.SlotType == SlotType.SlotOpened;
 
     static bool HasRoom(SlotSystem slot) => slot.CurrentActiveSlot is IPointsInSlot points && points.GetAvailableSlotPlacePoint(false) is not null;

@@ -31,6 +31,13 @@ public sealed partial class SlotController : Component
         return isMergeable;
     }
 
+    /// <summary>Recomputes every slot's mergeable flag and raises HAS_MERGEABLE_SLOT.</summary>
+    public void RefreshMergeableSlots()
+    {
+        ReSetAllSlotsIsMergeable();
+        HasAnyMergeableSlotSystems();
+    }
+
     public List<SlotSystem> GetMergeableSlots() => SlotSystems.FindAll(IsMergeable);
 
     public bool HasAnyMergeableSlotsWithoutEvents() => SlotSystems.Exists(IsMergeable);

@@ -35,6 +35,7 @@ partial class VudoSlot
             GamePlayUIController.Instance?.ChangeInteractableMergeButton(false);
             var merged = slots[0].attachedVudo!.vudoIndex;
             yield return Gather();
+            DeleteRopes();
             OnPlayDisappearParticle();
             DestroyAllAttachedCoins();
             VibrationController.SelectionHaptic();

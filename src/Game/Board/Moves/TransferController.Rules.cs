@@ -52,6 +52,7 @@ partial class TransferController
         if (CanEnter(source, target))
             return true;
 
+        target.GetAttachedSlotSystem()?.PlayColoredSlotWrongMoveFeedback();
         Report(MoveResult.Refused, source, target);
         return false;
     }

@@ -28,6 +28,9 @@ public sealed partial class TransferController : Component
     /// <summary>True while any transfer is running; several may overlap.</summary>
     public bool IsTransferring => moves.Exists(static move => move.IsValid);
 
+    /// <summary>True while coins fly out of or into the slot.</summary>
+    public bool IsMoving(SlotBase? slot) => moves.Exists(move => move.Source == slot || move.Target == slot);
+
     static GameSettingsData Settings => GlobalVariables.GameData.GameSettingsData;
 
     /// <summary>Validates and starts a tapped move, or plays the refusal feedback.</summary>
@@ -46,6 +49,7 @@ public sealed partial class TransferController : Component
 
         (source as IMerge)?.StopMergeableParticle();
         VibrationController.SelectionHaptic();
+        ShutterStateToggle.ToggleAfterValidMove(source, target);
         GlobalVariables.GameData.Player.VudoMoved++;
         GlobalVariables.GameData.Player.VudoMovedEveryMerge++;
         if (isFreeMove)
@@ -94,6 +98,7 @@ public sealed partial class TransferController : Component
         CopySlotsToLevelRecord(move);
         AudioEnum.VudoTransfer.Raise(new VudoTransferAudioEventData(source.SlotIndex, target.SlotIndex, additionalDuration, isTargetEmpty));
 
+        (source as VudoSlot)?.CheckHiddenCoins();
         move.Landing = StartSequence(WaitForLanding(move, duration));
         return move.Landing;
     }
@@ -231,6 +236,24 @@ public sealed partial class TransferController : Component
         if (!move.IsValid)
             return;
 
+        if (move.Target is VudoSlot target)
+            RainbowTransferController.CheckRainbowCoins(move.Pairs.Select(static pair => pair.Coin), target);
+
+        if (move.Target.Object.GetInParents<SlotController>()?.RemoveClearedGlass() is { IsRunning: true } reveal)
+            StartSequence(CompleteAfter(reveal, move));
+        else
+            Complete(move);
+    }
+
+    static IEnumerator<Wait> CompleteAfter(Sequence glassReveal, TransferState move)
+    {
+        yield return glassReveal;
+        if (move.IsValid)
+            Complete(move);
+    }
+
+    static void Complete(TransferState move)
+    {
         if (GameStateManager.Instance!.CheckGameState(GameStates.PLAYING))
             EventTypes.CHECK_AND_OFFERCOIN.Raise(new CheckAndOfferVudoEventParameters(move.Bundle, move.Target));
 

@@ -6,6 +6,9 @@ public static class BoardOrder
     public const int Table = -30;
     public const int Light = -20;
     public const int Slots = -10;
+    public const int CoinBadges = 2;
+    public const int SlotCovers = 4;
+    public const int SlotCounters = 6;
 
     /// <summary>A flying bundle keeps its order: the front coin takes the highest number from here on.</summary>
     public const int FlyingCoins = 20;

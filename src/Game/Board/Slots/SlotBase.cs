@@ -8,6 +8,8 @@ public abstract class SlotBase : Component, ISlotSave, IClickSlot
 
     public bool IsMergeable;
     public bool IsClickable = true;
+
+    /// <summary>True while broken glass is about to reveal hidden coins here; the slot takes no taps or coins meanwhile.</summary>
     public bool AreHiddenCoinsConverting;
 
     /// <summary>Row on the table.</summary>

@@ -50,11 +50,31 @@ partial class SlotSystem
     /// <summary>The slot froze or thawed.</summary>
     public event Action? FrozenStateChanged;
 
+    /// <summary>Takes over all elements of a saved slot, without animation. Elements that are switched off are dropped.</summary>
+    public void SetElements(SlotVirtual saved)
+    {
+        SetShutter(saved.HasShutter, saved.shutterState, animate: false);
+        SetFrozenSlot(saved.HasFrozenSlot, saved.FrozenSlotInitialMergeCount, saved.FrozenSlotRemainingMergeCount);
+        SetGlassBlocker(
+            saved.GlassBlockerId, saved.GlassBlockerLinkedSlotIndex, saved.GlassBlockerBlockedVudoCount,
+            saved.GetGlassBlockerVisualSectionCount(), playRemoval: false);
+        RestoreColoredSlotState(saved);
+        SetWoodenSlot(saved.HasWoodenSlot, saved.WoodenSlotInitialDurability, saved.WoodenSlotRemainingDurability);
+        SetRopeSlot(
+            saved.HasRopeSlot, saved.RopeSlotColorSource, saved.RopeSlotSpecificVudoIndex,
+            saved.RopeSlotRequiredVudoIndex, saved.RopeSlotStartingCount, saved.RopeSlotRemainingCount);
+    }
+
+    public void RestoreColoredSlotState(SlotVirtual saved) => SetColoredSlot(
+        saved.HasColoredSlot, saved.ColoredSlotColorSource, saved.ColoredSlotSpecificVudoIndex,
+        saved.ColoredSlotUpdateTrigger, saved.ColoredSlotCurrentVudoIndex);
+
     public void SetShutter(bool hasShutter, ShutterState state, bool animate)
     {
         var before = (elements.HasShutter, elements.shutterState);
         elements.HasShutter = hasShutter && InGameElementsActivation.IsShutterSlotActive;
         elements.shutterState = elements.HasShutter ? state : ShutterState.Open;
+        RefreshShutterVisual(animate);
         if (before != (elements.HasShutter, elements.shutterState))
             ShutterStateChanged?.Invoke();
     }
@@ -63,6 +83,7 @@ partial class SlotSystem
     {
         var wasFrozen = GetIsFrozen();
         elements.SetFrozenSlot(hasFrozenSlot && InGameElementsActivation.IsFrozenSlotActive, initialMergeCount, remainingMergeCount);
+        RefreshFrozenSlotVisual(animate: false);
         if (GetIsFrozen() != wasFrozen)
             FrozenStateChanged?.Invoke();
     }
@@ -74,7 +95,13 @@ partial class SlotSystem
             elements.SetGlassBlocker(blockerId, linkedSlotIndex, blockedVudoCount, visualSectionCount);
         else
             elements.ClearGlassBlocker();
+
+        RefreshGlassBlockerVisual(playRemoval);
     }
+
+    /// <summary>Frees covered places; the pane keeps its size.</summary>
+    public void SetGlassBlockerBlockedVudoCount(int count) =>
+        SetGlassBlocker(GetGlassBlockerId(), GetGlassBlockerLinkedSlotIndex(), count, GetGlassBlockerVisualSectionCount(), playRemoval: false);
 
     public void ClearGlassBlocker(bool playRemoval) => SetGlassBlocker("", -1, 0, -1, playRemoval);
 
@@ -83,14 +110,20 @@ partial class SlotSystem
         ColoredSlotColorSource colorSource,
         int specificVudoIndex,
         ColoredSlotColorUpdateTrigger updateTrigger,
-        int currentVudoIndex) =>
+        int currentVudoIndex)
+    {
         elements.SetColoredSlot(
             hasColoredSlot && InGameElementsActivation.IsColoredSlotActive, colorSource, specificVudoIndex, updateTrigger, currentVudoIndex);
+        RefreshColoredSlotVisual();
+    }
 
-    public void SetWoodenSlot(bool hasWoodenSlot, int initialDurability, int remainingDurability) =>
+    public void SetWoodenSlot(bool hasWoodenSlot, int initialDurability, int remainingDurability)
+    {
         elements.SetWoodenSlot(hasWoodenSlot && InGameElementsActivation.IsWoodenSlotActive, initialDurability, remainingDurability);
+        RefreshWoodenSlotVisual(animate: false);
+    }
 
-    public void ClearWoodenSlot() => elements.ClearWoodenSlot();
+    public void ClearWoodenSlot() => SetWoodenSlot(false, 0, 0);
 
     public void SetRopeSlot(
         bool hasRopeSlot,
@@ -98,10 +131,27 @@ partial class SlotSystem
         int specificVudoIndex,
         int requiredVudoIndex,
         int startingCount,
-        int remainingCount) =>
+        int remainingCount)
+    {
         elements.SetRopeSlot(
             hasRopeSlot && InGameElementsActivation.IsRopeSlotActive,
             colorSource, specificVudoIndex, requiredVudoIndex, startingCount, remainingCount);
+        RefreshRopeSlotVisual(animate: false);
+    }
 
-    public void ClearRopeSlot() => elements.ClearRopeSlot();
+    /// <summary>Sets a rope whose required value the colour source chooses.</summary>
+    public void SetRopeSlotFromColorRule(
+        RopeSlotColorSource colorSource,
+        int specificVudoIndex,
+        int savedVudoIndex,
+        int slotIndex,
+        IEnumerable<VudoInfo>? vudoInfos,
+        int startingCount,
+        int remainingCount)
+    {
+        var required = RopeSlotColorSelection.SelectInitialColor(colorSource, specificVudoIndex, savedVudoIndex, slotIndex, vudoInfos);
+        SetRopeSlot(required >= 0, colorSource, specificVudoIndex, required, startingCount, remainingCount);
+    }
+
+    public void ClearRopeSlot() => SetRopeSlot(false, RopeSlotColorSource.ActiveVudoGroup, 0, -1, 0, 0);
 }

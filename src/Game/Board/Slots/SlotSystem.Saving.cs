@@ -9,13 +9,26 @@ partial class SlotSystem
     /// <summary>Used when the whole table is saved; keeps the saved coins of a slot that is not open yet.</summary>
     public void SetSlotValuesWithTable() => CopyToLevelRecord(isWithTable: true);
 
+    /// <summary>Writes only the slot's elements; its saved coins stay as they are.</summary>
+    public void CopyElementsToLevelRecord()
+    {
+        if (TryGetLevelRecords(out var saved, out var place))
+            saved[place].SetElements(elements);
+    }
+
+    bool TryGetLevelRecords([NotNullWhen(true)] out List<SlotVirtual>? saved, out int place)
+    {
+        place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
+        saved = GlobalVariables.CurrentLevelData?.Slots;
+        return !GameStateManager.IsInChallenge && place >= 0 && place < saved?.Count;
+    }
+
     /// <summary>A new record of the slot as it is now, in the form in which it is saved.</summary>
     public SlotVirtual CaptureRecord() => WriteInto(new SlotVirtual());
 
     void CopyToLevelRecord(bool isWithTable)
     {
-        var place = TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1;
-        if (GameStateManager.IsInChallenge || place < 0 || CurrentActiveSlot is null || GlobalVariables.CurrentLevelData?.Slots is not { } saved || place >= saved.Count)
+        if (CurrentActiveSlot is null || !TryGetLevelRecords(out var saved, out var place))
             return;
 
         saved[place] = WriteInto(isWithTable && CurrentActiveSlot is not VudoSlot ? saved[place].Copy() : new SlotVirtual());
@@ -49,5 +62,7 @@ partial class SlotSystem
         slot.VudoUsageTypes = coins.VudoUsageTypes;
         slot.GUIDList = coins.GUUIDList;
         slot.VudoShutterStates = coins.VudoShutterStates;
+        if (coins.VudoUsageTypes.Exists(static type => type is VudoUsageType.IcedVudo or VudoUsageType.BombedVudo))
+            from.GetAllVudoBundleInfos().ForEach(slot.AddCounters);
     }
 }

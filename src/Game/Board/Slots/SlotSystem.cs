@@ -71,7 +71,11 @@ public sealed partial class SlotSystem : Component
     {
         foreach (var kind in (ReadOnlySpan<SlotBase>)[SlotOpened, SlotRentable, SlotLocked, SlotInactive])
             kind.OnSlotSaveAction = SetSlotValuesToCurrentLevelData;
+
+        ListenForElements();
     }
+
+    SlotController? Table => field ??= Object.GetInParents<SlotController>();
 
     int PositionFromOne => (TableManager.CurrentSlots?.SlotSystems.IndexOf(this) ?? -1) + 1;
 

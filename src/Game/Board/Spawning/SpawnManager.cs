@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Makes every coin that comes onto the table.</summary>
@@ -7,6 +5,9 @@ public sealed class SpawnManager : Component
 {
     /// <summary>The saved group id of coins without a group.</summary>
     public const string NoGroup = "Null";
+
+    /// <summary>All dealt rainbow coins share this group id, so they are lifted together.</summary>
+    public const string RainbowGroup = "NULL";
 
     /// <summary>Dealt coins fly out of the middle of the DEAL button.</summary>
     static readonly Vector3 underDealButtonPosition = Camera.Ground(277, 1618);
@@ -18,7 +19,6 @@ public sealed class SpawnManager : Component
     /// The caller starts the returned sequence.
     /// </summary>
     /// <param name="spawnInSlot">They pop up on their places instead of flying in.</param>
-    /// <param name="material">The colour of a lock and its key.</param>
     /// <param name="isCurrent">Asked before each coin; false ends the sequence.</param>
     /// <param name="stream">Schedules the flights; null starts them immediately.</param>
     public IEnumerator<Wait> COR_Spawn(
@@ -29,7 +29,6 @@ public sealed class SpawnManager : Component
         int vudoCount,
         bool spawnInSlot = false,
         string guiid = NoGroup,
-        SKColor? material = null,
         ShutterState shutterState = ShutterState.Open,
         Func<bool>? isCurrent = null,
         CoinStream? stream = null)
@@ -46,12 +45,44 @@ public sealed class SpawnManager : Component
 
             var coin = SpawnVudo(type, vudoIndex, guiid, place, shutterState);
             SetVudoLocation(slot, spawnInSlot, coin, stream);
-            if (reason == VudoSpawnReason.ByDeal && DealController.Instance is { } deal)
-                deal.totalSpawnedVudoCount++;
+            ReportSpawn(reason);
 
             if (ShouldWaitForNextSpawnFrame(type))
                 yield return Wait.EndOfFrame;
         }
+    }
+
+    /// <summary>Spawns a bundle as <see cref="COR_Spawn"/> does, then gives it its ice, rope, bomb, lock or question mark.</summary>
+    public IEnumerator<Wait> COR_SpawnBundle(
+        SlotSystem slot, PlacedCoinsOnSlot bundle, VudoSpawnReason reason, bool spawnInSlot = false, Func<bool>? isCurrent = null, CoinStream? stream = null)
+    {
+        using var steps = COR_Spawn(
+            slot, bundle.vudoUsageType, reason, bundle.vudoIndex, bundle.count, spawnInSlot, bundle.guiid ?? NoGroup, bundle.shutterState, isCurrent, stream);
+        while (steps.MoveNext())
+            yield return steps.Current;
+
+        if (bundle.vudoUsageType != VudoUsageType.InGameVudo)
+            (slot.CurrentActiveSlot as VudoSlot)?.AddAttachments([bundle]);
+    }
+
+    /// <summary>Puts a whole bundle on its places within the call, with its attachment.</summary>
+    public void SpawnBundle(SlotSystem slot, PlacedCoinsOnSlot bundle, VudoSpawnReason reason)
+    {
+        using var steps = COR_SpawnBundle(slot, bundle, reason, spawnInSlot: true);
+        while (steps.MoveNext())
+        {
+            // The waits between the coins are skipped.
+        }
+    }
+
+    /// <summary>Puts an ordinary coin in the place of a special one.</summary>
+    public VudoBase ReplaceWithOrdinary(VudoBase special, int vudoIndex, VudoSpawnReason reason)
+    {
+        var place = special.MemberOfSlotPlacePoint!;
+        special.DestroySequence();
+        var coin = SpawnVudo(VudoUsageType.InGameVudo, NormalizeSpawnableIndex(VudoUsageType.InGameVudo, vudoIndex), NoGroup, place, ShutterState.Open);
+        ReportSpawn(reason);
+        return coin;
     }
 
     /// <summary>Makes one coin, which belongs to the place from now on.</summary>
@@ -71,6 +102,12 @@ public sealed class SpawnManager : Component
     /// <summary>Ice and ropes hold several coins, which appear together.</summary>
     public bool ShouldWaitForNextSpawnFrame(VudoUsageType type) =>
         !InGameElementBehaviorLookup.TryGet(type, out var behavior) || !behavior.Spawn.SpawnsWithoutFrameDelay;
+
+    static void ReportSpawn(VudoSpawnReason reason)
+    {
+        if (reason == VudoSpawnReason.ByDeal && DealController.Instance is { } deal)
+            deal.totalSpawnedVudoCount++;
+    }
 
     static bool FliesIn => GlobalVariables.GameData?.GameSettingsData.SpawnDecoratorType == SpawnDecoratorType.TransitionFromPoint;
 

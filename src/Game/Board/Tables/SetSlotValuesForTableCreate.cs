@@ -42,23 +42,11 @@ public static class SetSlotValuesForTableCreate
 
         slot.SlotOpened.SetIsClickable(false);
         slot.SetSlotCurrentPrice(saved.SlotCurrentPrice);
-        SetElements(slot, saved);
-        slot.ChangeSlotType(type, playOpenSequence: false, calledFromLoad: true);
-    }
+        slot.SetElements(saved);
+        if (saved.SlotWoodList is { Count: > 0 })
+            slot.SlotOpened.Planks.CreateWoodSlots(saved.SlotWoodList);
 
-    static void SetElements(SlotSystem slot, SlotVirtual saved)
-    {
-        slot.SetShutter(saved.HasShutter, saved.shutterState, animate: false);
-        slot.SetFrozenSlot(saved.HasFrozenSlot, saved.FrozenSlotInitialMergeCount, saved.FrozenSlotRemainingMergeCount);
-        slot.SetGlassBlocker(
-            saved.GlassBlockerId, saved.GlassBlockerLinkedSlotIndex, saved.GlassBlockerBlockedVudoCount, saved.GlassBlockerVisualSectionCount, playRemoval: false);
-        slot.SetColoredSlot(
-            saved.HasColoredSlot, saved.ColoredSlotColorSource, saved.ColoredSlotSpecificVudoIndex, saved.ColoredSlotUpdateTrigger, saved.ColoredSlotCurrentVudoIndex);
-        slot.SetWoodenSlot(saved.HasWoodenSlot, saved.WoodenSlotInitialDurability, saved.WoodenSlotRemainingDurability);
-        slot.SetRopeSlot(
-            saved.HasRopeSlot, saved.RopeSlotColorSource, saved.RopeSlotSpecificVudoIndex,
-            saved.RopeSlotRequiredVudoIndex, saved.RopeSlotStartingCount, saved.RopeSlotRemainingCount);
-        slot.SlotOpened.SlotWoodList = saved.SlotWoodList;
+        slot.ChangeSlotType(type, playOpenSequence: false, calledFromLoad: true);
     }
 
     static void SetRent(SlotController slotController, SlotSystem slot, SlotVirtual saved, bool isRestart)

@@ -16,6 +16,8 @@ public static class SpawnPlacedCoinsOnTable
     {
         for (var i = 0; i < saved.PlacedVudoIndexes.Count; i++)
             SpawnCoin(slot, slot, saved, i, static index => index, spawnInSlot: false, stream: null);
+
+        (slot.CurrentActiveSlot as VudoSlot)?.AddAttachments(saved);
     }
 
     static IEnumerator<Wait> Spawn(SlotController slotController, List<SlotVirtual> records, Func<int, int> valueOf, Func<bool>? isCurrent)
@@ -37,6 +39,8 @@ public static class SpawnPlacedCoinsOnTable
                 var spawnInSlot = isTutorial || IsProtected(saved);
                 for (var k = 0; k < saved.PlacedVudoIndexes.Count; k++)
                     lastSpawn = SpawnCoin(slotController, slot, saved, k, valueOf, spawnInSlot, stream);
+
+                (slot.CurrentActiveSlot as VudoSlot)?.AddAttachments(saved);
             }
 
             yield return lastSpawn is null ? Wait.NextFrame : lastSpawn;
@@ -45,6 +49,15 @@ public static class SpawnPlacedCoinsOnTable
 
             slot.SlotOpened.SetIsClickable(true);
         }
+
+        // A save can be made between a move and the reveal or break that follows it.
+        foreach (var holder in slotController.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<VudoSlot>())
+        {
+            holder.RepairIcedCoins();
+            holder.CheckHiddenCoins();
+        }
+
+        slotController.RemoveClearedGlass();
     }
 
     static Sequence SpawnCoin(

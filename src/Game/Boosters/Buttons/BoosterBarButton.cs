@@ -7,6 +7,7 @@ public abstract class BoosterBarButton : BoosterButtonBase
     const float Side = 152;
 
     int frameCount;
+    bool isUnlocked;
 
     public TileButton Tile { get; private set; } = null!;
 
@@ -23,7 +24,7 @@ public abstract class BoosterBarButton : BoosterButtonBase
 
     public override void UpdateButtonUI()
     {
-        var isUnlocked = Info.IsUnlocked();
+        isUnlocked = Info.IsUnlocked();
         Tile.LockedUntil = isUnlocked ? "" : Texts.Get("Booster_UnlockAtFormat", Info.UnlockStage());
         Tile.Count = Math.Max(0, Info.GetStock());
         Tile.Interactable = isUnlocked && IsUsable;
@@ -43,7 +44,7 @@ public abstract class BoosterBarButton : BoosterButtonBase
             return;
 
         frameCount = 0;
-        if (Tile.LockedUntil != "" && GlobalVariables.GameData?.Player is not null && Info.IsUnlocked())
+        if (!isUnlocked && GlobalVariables.GameData?.Player is not null && Info.IsUnlocked())
             UpdateButtonUI();
     }
 

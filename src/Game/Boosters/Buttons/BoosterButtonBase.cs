@@ -12,6 +12,9 @@ public abstract class BoosterButtonBase : Component
 
     public bool IsIndicating => indicateTween is { IsAlive: true };
 
+    /// <summary>Shows an ad for this booster on request. It has no control on the screen: ads are offered in the buy menu.</summary>
+    public BoosterButton_Rewarded Rewarded => field ??= AddHiddenAdButton<BoosterButton_Rewarded>(Object, companion => companion.BoosterType = BoosterType);
+
     protected BoosterInfo Info => field ??= BoosterInfo.Of(BoosterType);
 
     protected virtual float IndicateStrength => 0.1f;
@@ -19,6 +22,14 @@ public abstract class BoosterButtonBase : Component
     /// <summary>The button of a booster in the main game; null for rent while no slot is on offer.</summary>
     public static BoosterButtonBase? Of(BoosterTypes type) =>
         type == BoosterTypes.RENT ? TableManager.CurrentSlots?.GetRentedSlot()?.RentBoosterButton : BoosterMenuUI.Instance?.ButtonOf(type);
+
+    internal static T AddHiddenAdButton<T>(SceneObject parent, Action<T> setUp) where T : RewardedAdButtonBase, new()
+    {
+        var holder = parent.AddChild(typeof(T).Name);
+        holder.SetActive(false);
+        holder.Add<Button>();
+        return holder.Add(setUp);
+    }
 
     /// <summary>Pulses the button to draw attention.</summary>
     /// <param name="repeat">-1 repeats until cancelled.</param>

@@ -12,6 +12,7 @@ public sealed class BoostersController : Component
 
     public static void ActivationBoosterMenu(bool value) => Bar?.Activation(value);
 
+    /// <summary>To be called when the calendar raises <c>CALENDAR_CLOSED</c>.</summary>
     [StandIn("challenge")]
     public static void OnCalendarClosed() => Bar?.ChangeClickable(true);
 

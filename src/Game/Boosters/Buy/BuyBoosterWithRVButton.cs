@@ -13,12 +13,14 @@ public sealed class BuyBoosterWithRVButton : RewardedAdButtonBase
     public override string RewardedPlacementName => BoosterInfo.Of(BoosterType).AdPlacement;
 
     /// <summary>True if the cap and the attempt threshold allow an ad now.</summary>
-    public bool IsOffered => BoosterCap?.IsEmpty() == false && RVAttemptThreshold.CanShowBoosterRV(BoosterType);
+    public bool IsOffered => Cap?.IsEmpty() == false && RVAttemptThreshold.CanShowBoosterRV(BoosterType);
 
     /// <summary>Rent is reported like the rentable slot's own ad.</summary>
     protected override AdsRewardType RequestRewardType => BoosterType == BoosterTypes.RENT ? AdsRewardType.RENTSLOT : BoosterInfo.Of(BoosterType).AdRewardType;
 
-    RVCapControllerBase? BoosterCap => BoosterType switch
+    protected override MProductData RewardProduct => Earned(ItemType.booster, BoosterInfo.Of(BoosterType).Item);
+
+    protected override RVCapControllerBase? Cap => BoosterType switch
     {
         BoosterTypes.RENT => RVCapControllerForRent.Instance,
         BoosterTypes.UNDO => RVCapControllerForUndo.Instance,
@@ -41,7 +43,7 @@ public sealed class BuyBoosterWithRVButton : RewardedAdButtonBase
         SaveLoadController.Instance?.RequestGameDataSave();
         BuyBoosterMenu.FlyToButton(BoosterType, this);
         OnPlayAction?.Invoke();
-        BoosterCap?.ClaimReward();
+        Cap?.ClaimReward();
         base.OnRewardedCompleted();
     }
 

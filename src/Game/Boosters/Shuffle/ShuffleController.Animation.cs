@@ -24,10 +24,12 @@ partial class ShuffleController
             foreach (var (slot, bundle) in placements)
             {
                 AudioEnum.Shuffle.Raise();
-                yield return StartSequence(SpawnManager.Instance!.COR_Spawn(
-                    slot, bundle.vudoUsageType, VudoSpawnReason.ByShuffle, bundle.vudoIndex, bundle.count,
-                    guiid: bundle.guiid ?? SpawnManager.NoGroup, shutterState: bundle.shutterState, stream: stream));
+                yield return StartSequence(SpawnManager.Instance!.COR_SpawnBundle(slot, bundle, VudoSpawnReason.ByShuffle, stream: stream));
             }
+
+            slots.ForEach(static slot => (slot.CurrentActiveSlot as VudoSlot)?.CheckHiddenCoins());
+            if (table.RemoveClearedGlass() is { IsRunning: true } reveal)
+                yield return reveal;
 
             table.FetchSaveableSlotsList();
             yield return SettleSeconds;
@@ -49,6 +51,7 @@ partial class ShuffleController
         (slot.CurrentActiveSlot as IVudoOffer)?.DeleteVirtualVudoOfferReward();
         foreach (var coin in ((IPointsInSlot)slot.CurrentActiveSlot!).GetAllAttachedCoins().Where(InGameElementBehaviorLookup.IsVudoInPlayableArea).ToList())
         {
+            coin.Attachment?.Release(coin);
             coin.RemoveFromSlot(setParentNull: false);
             coin.VudoMovement.WhirlTo(middle, WhirlSeconds).OnComplete(coin.DestroySequence);
         }
@@ -62,6 +65,7 @@ partial class ShuffleController
         foreach (var (slot, bundle) in placements)
         {
             var saved = GlobalVariables.CurrentLevelData.GetSlot(table.SlotSystems.IndexOf(slot));
+            saved.AddCounters(bundle);
             for (var i = 0; i < bundle.count; i++)
             {
                 saved.AddPlacedVudoIndex(bundle.vudoIndex);

@@ -20,6 +20,7 @@ public sealed class PushMessagingController : Component
             return;
 
         isRegistered = true;
+        CloudInit.Instance?.InitializeCloud();
         IPushMessages.Current.TokenReceived += OnTokenReceived;
         IPushMessages.Current.MessageReceived += OnMessageReceived;
     }

@@ -14,24 +14,31 @@ public sealed partial class SplashSceneLoadingBarController : Component
     public static SplashSceneLoadingBarController? Instance => The<SplashSceneLoadingBarController>();
 
     /// <summary>Fills the bar and loads the scene without waiting for the bar's animation.</summary>
-    public void ToTheNextScene(int sceneIndex)
+    /// <returns>False if the load was refused because there is no configuration yet.</returns>
+    public bool ToTheNextScene(int sceneIndex)
     {
+        CustomLogger.Log(
+            $"[SplashSceneLoadingBarController] ToTheNextScene requested | sceneIndex={sceneIndex} | hasLoadingBar=True"
+            + $" | hasRemoteConfig={GlobalVariables.RemoteConfigRecord is not null} | hasLogController={LogController.Instance is not null}",
+            CustomLogger.Color.Cyan);
         GlobalVariables.LastLoadingBarFillAmount = loadingBar.Share;
+        LogController.Instance?.EndTime = Time.Real;
         if (GlobalVariables.RemoteConfigRecord is not { } config)
         {
             Log.Error($"[SplashSceneLoadingBarController] LoadScene blocked | reason=remote_config_data_null | sceneIndex={sceneIndex}");
-            return;
+            return false;
         }
 
         config.ChallengeModeActive |= config.CalendarActive;
         if (isLoadingNextScene)
         {
             CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene skipped | reason=already_loading | sceneIndex={sceneIndex}", CustomLogger.Color.Yellow);
-            return;
+            return true;
         }
 
         isLoadingNextScene = true;
         StartSequence(Load(sceneIndex));
+        return true;
     }
 
     protected override void WhenStarted()

@@ -6,19 +6,10 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class SplashSceneThemeChanger : ThemeChangerBase<SplashThemeProfile>
 {
-    const string LastThemeKey = "SplashActiveTheme";
-
-    /// <summary>Stores the theme for the first frame of the next run.</summary>
-    public static void Remember(string? theme)
-    {
-        var id = theme?.Trim().ToLowerInvariant();
-        Preferences.SetText(LastThemeKey, string.IsNullOrEmpty(id) ? RemoteConfigData.DefaultActiveTheme : id);
-    }
-
     protected override void WhenActive() => ApplyThemeById(
         GlobalVariables.RemoteConfigRecord is { ActiveTheme: { Length: > 0 } theme }
             ? theme
-            : Preferences.GetText(LastThemeKey, RemoteConfigData.DefaultActiveTheme));
+            : Preferences.GetText(CloudRemoteController.CachedActiveThemeKey, RemoteConfigData.DefaultActiveTheme));
 
     protected override void ApplyThemeVisuals(SplashThemeProfile profile)
     {

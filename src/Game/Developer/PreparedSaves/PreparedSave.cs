@@ -63,10 +63,23 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
             : null;
     }
 
+    Dictionary<string, string> ServedValues()
+    {
+        var values = Config.ToDictionary();
+
+        // A player who got here level by level has met every feature, so none of them waits in the staged unlock queue.
+        if (Level > 1)
+            values.TryAdd(StagedUnlockKey, """{ "enabled": false }""");
+
+        // A served tutorial variant replaces the saved one.
+        if (Level == 1 && SkipsTutorial)
+            values.TryAdd("TutorialVariant", $"{FirstLevelTutorial}");
+        return values;
+    }
+
     void Build(Scene scene, SceneRecipe recipe)
     {
-        // A player who got here level by level has met every feature, so none of them waits in the staged unlock queue.
-        ConfigOverrides.Values = Level == 1 || Config.ContainsKey(StagedUnlockKey) ? Config : Config.Add(StagedUnlockKey, """{ "enabled": false }""");
+        ConfigOverrides.Values = ServedValues();
         recipe.Build(scene);
         scene.Add<PreparedSaveLoader>(loader => loader.Prepared = this);
     }

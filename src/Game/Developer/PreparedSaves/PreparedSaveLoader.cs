@@ -36,6 +36,8 @@ public sealed class PreparedSaveLoader : Component
         // The start-up builds the board of this level, as it does for a player whose board was lost.
         save.LocalRecoveryTargetStage = Prepared.Level;
         save.Player.CheckPointRealStage = Prepared.Level;
+        foreach (var (_, element) in InGameElementTutorialSchedule.BuildCurrent().Where(entry => entry.Stage <= Prepared.Level))
+            save.NewInGameElementTutorialsShown |= NewInGameElementTutorialProgress.BitOf(element);
 
         // Boosters of earlier levels are unlocked, with an empty stock and no popup.
         foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))

@@ -30,6 +30,26 @@ public sealed partial class DDAFinalConfig
     public bool TryGetIcedVudoFreePass([NotNullWhen(true)] out DDA_IcedVudoFreePassEntry? entry) =>
         TryGetFreePass(DDA_FreePassType.IcedVudo, Micro?.IcedVudoFreePassEntries, out entry);
 
+    /// <summary>False without a pass for the coin; otherwise <paramref name="isEnabled"/> says whether the pass can deal it.</summary>
+    public bool TryGetFreePassVudoDealActivation(DDA_FreePassType type, out bool isEnabled)
+    {
+        var pass = type switch
+        {
+            DDA_FreePassType.HiddenVudo when TryGetHiddenVudoFreePass(out var entry) => entry,
+            DDA_FreePassType.RainbowVudo when TryGetRainbowVudoFreePass(out var entry) => entry,
+            DDA_FreePassType.StickyVudo when TryGetStickyVudoFreePass(out var entry) => entry,
+            DDA_FreePassType.IcedVudo when TryGetIcedVudoFreePass(out var entry) => entry,
+            _ => null,
+        };
+        var minGroupSize = type is DDA_FreePassType.IcedVudo or DDA_FreePassType.StickyVudo ? 2 : 1;
+        isEnabled = pass is { MaxVudoGroupCountByDeal: > 0, PercentageOfVudoDeal: > 0 } && pass.MaxVudoCountInOneGroupByDeal >= minGroupSize;
+        return pass is not null;
+    }
+
+    /// <summary>Whether a plan entry may become iced coins in this attempt.</summary>
+    [StandIn("difficulty")]
+    public bool CanDealIcedVudo => true;
+
     public bool TryGetFreePassInGameElementGroupLimit(out int limit)
     {
         var isGranted = TryGetFreePass(

@@ -67,7 +67,7 @@ partial class InGameElementBehaviorLookup
     }
 
     /// <summary>Side by side or one behind the other; diagonals don't count.</summary>
-    static bool AreNeighbours(IReadOnlyList<SlotSystem> slotSystems, int one, int other) =>
+    public static bool AreNeighbours(IReadOnlyList<SlotSystem> slotSystems, int one, int other) =>
         TryGetGridPosition(slotSystems, one, out var a) && TryGetGridPosition(slotSystems, other, out var b)
         && Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y) == 1;
 }

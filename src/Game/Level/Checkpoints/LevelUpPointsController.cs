@@ -60,6 +60,9 @@ public sealed partial class LevelUpPointsController : Component
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.MERGE, CheckCheckPoint);
         this.Listen(EventTypes.EXTRA_VUDO_ADDED, CheckCheckPoint);
+        this.Listen(GameEventManagerInGameElements.EventTypes.IcedCoinsConverted, CheckCheckPoint);
+        this.Listen(GameEventManagerInGameElements.EventTypes.StickedCoinsConverted, CheckCheckPoint);
+        this.Listen(GameEventManagerInGameElements.EventTypes.RainbowCoinsConverted, CheckCheckPoint);
         this.Listen(GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins, CheckCheckPoint);
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, CheckCheckPoint);
     }

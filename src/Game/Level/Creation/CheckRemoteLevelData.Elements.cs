@@ -5,8 +5,19 @@ partial class CheckRemoteLevelData
 {
     /// <summary>Removes disabled elements from a saved level.</summary>
     /// <param name="controlledByDDA">The difficulty engine places the slot elements itself.</param>
-    public static void SyncSavedLevelInGameElements(LevelValuesVirtual savedLevel, int inGameElementStage, bool controlledByDDA) =>
+    public static void SyncSavedLevelInGameElements(LevelValuesVirtual savedLevel, int inGameElementStage, bool controlledByDDA)
+    {
+        if (!controlledByDDA)
+        {
+            GlassBlockerStageController.SyncLevelData(savedLevel, inGameElementStage);
+            FrozenSlotStageController.SyncLevelData(savedLevel, inGameElementStage);
+            ColoredSlotStageController.SyncLevelData(savedLevel, inGameElementStage);
+            RopeSlotStageController.SyncLevelData(savedLevel, inGameElementStage, applyPlacement: false);
+            WoodenSlotStageController.SyncLevelData(savedLevel, inGameElementStage, applyPlacement: false);
+        }
+
         ApplyInGameElementsSetup(savedLevel);
+    }
 
     public static void ApplyInGameElementsSetup(LevelValuesVirtual level)
     {
@@ -59,6 +70,19 @@ partial class CheckRemoteLevelData
             && !SlotInGameElementCompatibility.HasConflict(slot, SlotInGameElementType.Wooden),
         slotConfig.WoodenSlotDurability, slotConfig.WoodenSlotDurability);
 
+    /// <summary>Places the table's own slot elements on a fresh level, then those of the stage.</summary>
+    static void PlaceSlotElements(LevelValuesVirtual level, List<SlotScriptable> configs, int stage, ShutterBalance shutters)
+    {
+        ShutteredSlotPlacement.Apply(configs, level, InGameElementsActivation.IsShutterSlotActive && shutters.PlaceShutteredSlot);
+        FrozenSlotPlacement.Apply(configs, level, InGameElementsActivation.IsFrozenSlotActive);
+        FrozenSlotStageController.ApplyToFreshLevel(level, stage);
+        ShutteredSlotStageController.SyncLevelData(level, stage);
+        level.SetColoredSlotRules(ColoredSlotStageController.ResolveRules(stage));
+        ColoredSlotStageController.ApplyRules(level, resetProgress: false);
+        RopeSlotStageController.SyncLevelData(level, stage, applyPlacement: true);
+        WoodenSlotStageController.SyncLevelData(level, stage, applyPlacement: true);
+    }
+
     static void MakeShutteredCoinsOrdinary(SlotVirtual slot)
     {
         slot.VudoShutterStates ??= [];
@@ -75,17 +99,6 @@ partial class CheckRemoteLevelData
             if (i < slot.GUIDList.Count)
                 slot.GUIDList[i] = SpawnManager.NoGroup;
         }
-    }
-
-    /// <summary>Sets the shuttered-coin deal from the stage's balance, or else from the table.</summary>
-    static void SetShutterDeal(LevelValuesVirtual level, BalanceData table, bool placesShutteredCoins, ShutterBalance? ofStage)
-    {
-        var (groups, percentage, count, state) = ofStage is null
-            ? (table.MaxShutteredVudoGroupCountWithDeal, table.PercentageOfShutteredVudoDeal, table.MaxShutteredVudoCountWithDeal, table.ShutteredVudoInitialState)
-            : (ofStage.MaxVudoGroupCountByDeal, ofStage.PercentageOfVudoDeal, ofStage.MaxVudoCountInOneGroupByDeal, ofStage.VudoInitialState);
-
-        if (placesShutteredCoins && groups >= 1 && percentage is > 0 and <= 100 && count >= 1 && Enum.IsDefined(state))
-            SetShutterDeal(level, groups, percentage, count, state);
     }
 
     static void SetShutterDeal(LevelValuesVirtual level, int groups, float percentage, int count, ShutterState state)

@@ -11,6 +11,7 @@ public static partial class CheckRemoteLevelData
     /// <summary>The saved level if it belongs to that table; otherwise fresh values, whose table index is still 1.</summary>
     public static LevelValuesVirtual GetLevelData(int tableLevel)
     {
+        InGameElementStage.Initialize();
         var stage = InGameElementStage.GetActiveStage();
         if (GlobalVariables.GameData?.Player?.GetCurrentLevelValuesVirtual() is { } saved && saved.CurrentTableIndex == tableLevel)
         {
@@ -40,16 +41,23 @@ public static partial class CheckRemoteLevelData
     {
         var layout = table.LevelTablePropertiesRemote!;
         var stage = inGameElementStage > 0 ? inGameElementStage : InGameElementStage.GetActiveStage();
-        var shutters = ShutterBalanceController.Instance?.GetBalance(stage);
-        var placesShutteredCoins = InGameElementsActivation.IsShutterVudoGroupActive && shutters is null or { PlaceShutteredVudoGroup: true };
+        var shutters = ShutterBalanceController.Instance.GetBalance(stage);
+        var placesShutteredCoins = InGameElementsActivation.IsShutterVudoGroupActive && shutters.PlaceShutteredVudoGroup;
 
         var level = new LevelValuesVirtual { AdaptiveDiscount = table.AdaptiveDiscount, CurrentTableSlotCount = table.SlotCount, LevelThemeValue = 1 };
         level.SetSlowCoins(table.SlowCoins);
         SetSlots(level, table, placesShutteredCoins);
+        PlaceSlotElements(level, layout.SlotInitialValues, stage, shutters);
         level.TargetList = CreateTargetListValues.SetMultipleTargetValue(layout.TargetList);
         level.CurrentTarget = new Target(layout.TargetList[0].targetNumberValue, false, layout.TargetList[0].requiredItemCountForTargetReach);
         SetBalance(level, table.BalanceData!);
-        SetShutterDeal(level, table.BalanceData!, placesShutteredCoins, shutters);
+        if (placesShutteredCoins && shutters.IsValid())
+        {
+            SetShutterDeal(
+                level, shutters.MaxVudoGroupCountByDeal, shutters.PercentageOfVudoDeal, shutters.MaxVudoCountInOneGroupByDeal, shutters.VudoInitialState);
+        }
+
+        GlassBlockerStageController.SyncLevelData(level, stage);
         return level;
     }
 
@@ -94,14 +102,7 @@ public static partial class CheckRemoteLevelData
     static void AddCoins(SlotVirtual slot, PlacedCoinsOnSlot group, bool placesShutteredCoins)
     {
         var type = GetRuntimeVudoUsageType(group, placesShutteredCoins);
-        if (type == VudoUsageType.BombedVudo)
-            slot.AddBombedCoinsMoveCount(group.bombVudoMoveCount);
-
-        if (type == VudoUsageType.IcedVudo)
-        {
-            slot.AddIceCoinsMoveCount(group.iceVudoMoveCount);
-            slot.AddIceCoinsInitialMoveCount(group.iceVudoInitialMoveCount);
-        }
+        slot.AddCounters(group);
 
         var isGroup = type is not (VudoUsageType.InGameVudo or VudoUsageType.TransparentForAdsVudo or VudoUsageType.None);
         var id = isGroup ? Guid.NewGuid().ToString() : SpawnManager.NoGroup;

@@ -32,6 +32,7 @@ public static partial class LoadCustomCheckpoint
         SetPlayerProgressValues(place);
         ResetCounters(isOtherTable: place.Table != before.CurrentTableIndex);
         SetDDAProgressValues(place.RealStage);
+        InGameElementStage.MarkCurrentLevelForDDASetup();
         if (GlobalVariables.RemoteConfigRecord.InGameBoostersActive)
             BoosterActivationController.Instance?.CheckAllBoosters();
 

@@ -52,8 +52,14 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
         popUpOpenTween?.Kill();
         parts.Hide();
         StageCompleteEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
-        closing = Tweens.Later(this, NextPopupDelaySeconds, base.OnClosed);
+        closing = Tweens.Later(this, GetTutorialCloseDelay(GetSetPlayerDataValues.GetCheckPointRealStage()), base.OnClosed);
     }
+
+    /// <summary>No delay before a level that introduces an element, so that its tutorial follows at once.</summary>
+    static float GetTutorialCloseDelay(int realStage) =>
+        GlobalVariables.RemoteConfigRecord is { IngameElementDeal: true } && InGameElementTutorialSchedule.IntroducesElement(realStage)
+            ? 0
+            : NextPopupDelaySeconds;
 
     /// <summary>Pays once: a second press or a late ad callback is ignored.</summary>
     void Claim(int multiplier, string purchaseName)

@@ -171,7 +171,4 @@ public static class LegacyDDASourceStore
 /// <param name="ObservedValueSource">A <see cref="ConfigValueSource"/>; -1 when it could not be read.</param>
 public sealed record LegacyDDASourceSnapshot(int SourceDDAVersion, long ObservedDDAVersion, int ObservedValueSource, string ResolutionReason);
 
-/// <summary>Where a configured value comes from: nowhere, from the service, or from the game's own defaults.</summary>
-public enum ConfigValueSource { Static, Remote, Default }
-
 public enum DDAVersionTransition { Invalid, NoOp, StampOnly, Reset, CleanInitialize, ConservativeRebase }

@@ -18,12 +18,13 @@ public sealed class SlotHollow : WorldVisual
     /// <summary>Excludes lifted and flying coins.</summary>
     int CoinsAtRest()
     {
+        var underPlanks = Math.Max(0, SlotPlan.Places - Slot.slots.Count);
         for (var i = Math.Min(Slot.slots.Count, SlotPlan.Places); i > 0; i--)
         {
             if (Slot.slots[i - 1].attachedVudo is { IsOnPlace: true, IsLifted: false })
-                return i;
+                return underPlanks + i;
         }
 
-        return 0;
+        return underPlanks;
     }
 }

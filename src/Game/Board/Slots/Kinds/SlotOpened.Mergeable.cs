@@ -44,6 +44,7 @@ partial class VudoSlot
     protected override void WhenActive()
     {
         this.Listen(RecheckEvents, RecheckMergeable);
+        this.Listen(EventTypes.SHUFFLE_COMPLETE, RecheckMergeable);
         this.Listen(EventTypes.EXTRA_VUDO_ADDED, CopyToLevelRecord);
     }
 

@@ -8,6 +8,12 @@ public sealed partial class SlotOpened : VudoSlot, IVudoOffer
 
     protected override bool HasPlanks => SlotWoodList.Count > 0;
 
+    /// <summary>Created on first use: most slots never have planks.</summary>
+    public SlotWood Planks => field ??= Object.Add<SlotWood>();
+
+    /// <summary>True if planks have taken all places.</summary>
+    public bool GetIsFullWoodSlot() => slots.Count == 0;
+
     protected override int FirstPlayablePlace => InGameElementBehaviorLookup.GetFirstPlayableVudoOrder(this);
 
     /// <summary>
@@ -16,7 +22,8 @@ public sealed partial class SlotOpened : VudoSlot, IVudoOffer
     /// </summary>
     public override void ClickOnSlot()
     {
-        if (ControlAndCheckManager.Instance is { IsDealing: true } || isMerging || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(this))
+        if (ControlAndCheckManager.Instance is { IsDealing: true } || isMerging || AreHiddenCoinsConverting
+            || !InGameElementBehaviorLookup.IsSlotInteractionAllowed(this))
             return;
 
         HandleTap();

@@ -16,6 +16,10 @@ public sealed partial class SlotRentable : VudoSlot, IMonetizationUITrackable
 
     public string MonetizationLocation => MonetizationLocationValue;
 
+    /// <summary>Rents the slot for an ad. It stays hidden, as the lid offers the rent booster instead.</summary>
+    public SlotRentableBuyButton BuyButton => field ??= BoosterButtonBase.AddHiddenAdButton<SlotRentableBuyButton>(Object, button =>
+        button.OnRewardedCompletedEvent = OnRewardCompleteEventHandler);
+
     /// <summary>Rented, with time left.</summary>
     public bool IsCountingDown => IsRented && !waitingForClose;
 
@@ -52,9 +56,12 @@ public sealed partial class SlotRentable : VudoSlot, IMonetizationUITrackable
 
     public void ResetCloseTimer() => SetCloseTimer(GlobalVariables.RentSlotCloseTimerInitialValue, 0);
 
-    /// <summary>Starts the rent.</summary>
+    /// <summary>Starts the rent, if the slot is still on offer.</summary>
     public void OnRewardCompleteEventHandler(RentButtonType rentButtonType, bool rvAdWatched)
     {
+        if (IsRented || !Object.IsActive)
+            return;
+
         DestroyAllAttachedCoins();
         GetAttachedSlotSystem()!.ChangeSlotType(SlotType.SlotRentable, playOpenSequence: true, calledFromLoad: false);
         CloseTutorialHand();

@@ -41,20 +41,7 @@ partial class VudoSlot
         return coins;
     }
 
-    public List<List<VudoBase>>? GetAllVudoBundles()
-    {
-        List<List<VudoBase>>? bundles = null;
-        for (var i = FirstPlayablePlace; i < slots.Count && slots[i].attachedVudo is { } coin; i++)
-        {
-            bundles ??= [];
-            if (bundles.Count > 0 && IsOfGroup(coin, bundles[^1][0]))
-                bundles[^1].Add(coin);
-            else
-                bundles.Add([coin]);
-        }
-
-        return bundles;
-    }
+    public List<List<VudoBase>>? GetAllVudoBundles() => Groups(FirstPlayablePlace) is { Count: > 0 } groups ? groups : null;
 
     public List<VudoBase> GetVudoBundleByGuid(string? guiid, VudoUsageType vudoUsageType) =>
         [.. Coins(FirstPlayablePlace).Where(coin => coin.vudoUsageType == vudoUsageType && coin.guiid == guiid)];
@@ -71,6 +58,9 @@ partial class VudoSlot
                 guiid = coin.guiid,
                 shutterState = ShutterOf(coin),
                 count = 1,
+                bombVudoMoveCount = (coin.Attachment as BombController)?.GetRemainingMoveCount() ?? 0,
+                iceVudoMoveCount = (coin.Attachment as IcedVudoMesh)?.MergeCounter ?? 0,
+                iceVudoInitialMoveCount = (coin.Attachment as IcedVudoMesh)?.InitialMergeCounter ?? 0,
             };
 
             if (infos is [.., var last] && last.IsLike(bundle))

@@ -3,12 +3,12 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class TargetUIControllerNew
 {
     const float BarLeft = 44;
-    const float BarWidth = 890;
+    const float BarWidth = 800;
     const float Middle = 174;
     const float FirstPlace = 88;
 
     /// <summary>The position of the goal coin.</summary>
-    public const float GoalPlace = 984;
+    public const float GoalPlace = 884;
 
     /// <inheritdoc cref="GoalPlace"/>
     public const float GoalMiddle = 163;
@@ -32,7 +32,7 @@ partial class TargetUIControllerNew
     }
 
     /// <summary>The coins are evenly spaced.</summary>
-    float PlaceOf(int index) => index == items.Count - 1 ? GoalPlace : FirstPlace + index * 900f / (items.Count - 1);
+    float PlaceOf(int index) => index == items.Count - 1 ? GoalPlace : FirstPlace + index * (GoalPlace - FirstPlace) / (items.Count - 1);
 
     void MakeItems(int count)
     {

@@ -38,6 +38,18 @@ partial class SlotVirtual
     public void SetVudoShutterStates(List<ShutterState> value) => VudoShutterStates = value;
     public void ClearVudoShutterStates() => VudoShutterStates.Clear();
 
+    /// <summary>Appends the counters of an iced or bombed group; other kinds have none.</summary>
+    public void AddCounters(PlacedCoinsOnSlot group)
+    {
+        if (group.vudoUsageType == VudoUsageType.BombedVudo)
+            AddBombedCoinsMoveCount(group.bombVudoMoveCount);
+        if (group.vudoUsageType != VudoUsageType.IcedVudo)
+            return;
+
+        AddIceCoinsMoveCount(group.iceVudoMoveCount);
+        AddIceCoinsInitialMoveCount(group.iceVudoInitialMoveCount);
+    }
+
     public void AddBombedCoinsMoveCount(int count) => BombVudoMoveCounts.Add(count);
     public void AddIceCoinsMoveCount(int count) => IcedVudoMoveCounts.Add(count);
     public void AddIceCoinsInitialMoveCount(int count) => IcedVudoInitialMoveCounts.Add(count);
