@@ -42,7 +42,8 @@ public sealed class HomePageTests
     [Fact]
     public void After_a_win_the_level_number_changes_and_then_the_gold_flies_in()
     {
-        using var level = new PlayedLevel(new PreparedSave(7, Gold: 1000) { InLevel = true });
+        using var level = new PlayedLevel(new PreparedSave(2, Gold: 1000) { InLevel = true });
+        GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = 3;
         level.Advance(1);
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
         Assert.True(level.AdvanceUntil(static () => TheCreated<CheckPointPanel>() is { Object.IsActive: true }));
@@ -52,12 +53,12 @@ public sealed class HomePageTests
         var after = GetSetPlayerDataValues.GetMoney();
         Assert.True(after > before);
 
-        Assert.True(level.AdvanceUntil(static () => State == GameStates.MAIN_MENU));
+        Assert.True(level.Game.AdvanceUntil(static () => State == GameStates.MAIN_MENU));
         var gold = ResourcePanelUI.Instance!.MoneyTargetPoint!.GetInParents<ResourcePill>()!;
-        Assert.Equal((7, before), (Page.PlayButtonUI.CurrentLevel, (float)gold.Value));
+        Assert.Equal((2, before), (Page.PlayButtonUI.CurrentLevel, (float)gold.Value));
 
-        Assert.True(level.AdvanceUntil(static () => Scenes.Find<MoneyVirtual>(hidden: false) is not null));
-        Assert.Equal((8, before), (Page.PlayButtonUI.CurrentLevel, (float)gold.Value));
+        Assert.True(level.Game.AdvanceUntil(static () => Scenes.Find<MoneyVirtual>(hidden: false) is not null));
+        Assert.Equal((3, before), (Page.PlayButtonUI.CurrentLevel, (float)gold.Value));
 
         level.Advance(2.1f);
         Assert.Equal((after, after), (GetSetPlayerDataValues.GetMoney(), (float)gold.Value));
@@ -67,8 +68,10 @@ public sealed class HomePageTests
     [Fact]
     public void Hiding_the_page_during_the_next_level_animation_releases_the_pipeline()
     {
-        using var level = new PlayedLevel(new PreparedSave(3));
-        Assert.True(level.AdvanceUntil(static () => Preferences.GetInt(MainPageUIController.PlayButtonAnimationLevelKey) == 3));
+        using var level = new PlayedLevel(new PreparedSave(3) { InLevel = true });
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(1.4f);
+        Assert.Equal(3, Preferences.GetInt(MainPageUIController.PlayButtonAnimationLevelKey));
         Assert.Equal(2, Page.PlayButtonUI.CurrentLevel);
 
         UIManager.Instance!.MainMenuCanvas!.SetActive(false);
