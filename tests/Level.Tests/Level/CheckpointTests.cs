@@ -49,9 +49,10 @@ public sealed class CheckpointTests
         level.Tap("CLAIM");
         Assert.Equal((next, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
 
-        // On either page the gold flies to the counter, and play can continue.
-        Assert.Equal(money, ShownMoney());
-        level.Advance(2);
+        // The counter waits for the flying gold. A flight queued for the home page is dropped if the next level starts instead.
+        var isFlightDropped = next == GameStates.PLAYING && GetSetPlayerDataValues.GetCheckPointRealStage() >= fromStage;
+        Assert.Equal(isFlightDropped ? money + 30 : money, ShownMoney());
+        level.Advance(4.5f);
         Assert.Equal(money + 30, ShownMoney());
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
         level.Advance(1);
