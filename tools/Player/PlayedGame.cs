@@ -101,7 +101,10 @@ sealed class PlayedGame : IDisposable
                 return MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
 
             var buttons = panel.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive && button.Color != Palette.Disabled).ToList();
-            return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red && button.Object.Name != "Close") : null) ?? buttons.LastOrDefault();
+            if (isGivingUp && buttons.Count > 1)
+                buttons.RemoveAll(static button => button.Object.Name == "Close");
+
+            return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red) : null) ?? buttons.LastOrDefault();
         }
     }
 
