@@ -1,8 +1,8 @@
 namespace Game.Tests;
 
 /// <summary>
-/// A disk that copies the player's whole folder before each change, as a program finds it that was killed right then. The copies
-/// lie in that folder and go with it.
+/// A file system that copies the data folder around each change, as a program killed at that moment would leave it.
+/// The copies are kept inside that folder.
 /// </summary>
 public sealed class InterruptionPoints(string folder) : FastFiles
 {

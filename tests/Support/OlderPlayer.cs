@@ -6,7 +6,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Game.Tests;
 
 /// <summary>
-/// A player of an older release: a real save, put back to what that release would have written, and this game started on it.
+/// Rewrites a real save to what an older release would have written, and starts the game on it.
 /// </summary>
 public sealed class OlderPlayer : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class OlderPlayer : IDisposable
     /// <summary>Changes the configuration of each start from now on.</summary>
     public Action<RemoteConfigData>? Configure { get; set; }
 
-    /// <summary>Takes the save's files from the next start on.</summary>
+    /// <summary>The file system for saves from the next start on.</summary>
     public SaveFileOperations? Disk { get; set; }
 
     public static GameData Save => GlobalVariables.GameData;
@@ -67,7 +67,7 @@ public sealed class OlderPlayer : IDisposable
         return game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 1);
     }
 
-    /// <summary>What stands on the disk.</summary>
+    /// <summary>The save on disk.</summary>
     public GameData Read() => new DataManager(Folder).Load<GameData>(MainFile);
 
     public void Dispose() => game.Dispose();
