@@ -77,7 +77,7 @@ public static class LevelTableRules
                     yield return $"{field}.vudoIndex: {group.vudoIndex} is not a value in play on this table";
 
                 if (!CheckRemoteLevelData.CanBePlaced(group.vudoUsageType))
-                    yield return $"{field}.vudoUsageType: a table can't position {group.vudoUsageType}";
+                    yield return $"{field}.vudoUsageType: a table can't place {group.vudoUsageType}";
             }
         }
     }
