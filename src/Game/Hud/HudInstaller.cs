@@ -9,5 +9,6 @@ public static class HudInstaller
     {
         Canvas.Add("Page").Object.AddChild("Safe area").Add<SafeArea>().Object.Add<GamePlayUIController>();
         scene.AddPanel<GameSceneLoadingCanvas>();
+        scene.AddRewardPanelPart<InGameBar>(RewardPanelRow.Progress);
     }
 }

@@ -140,7 +140,11 @@ public sealed class FreeMoveBoosterController : ArmedBoosterController
 
     static bool CanMoveHeldRun(SlotBase from, SlotBase to) =>
         InGameElementBehaviorLookup.CanUseFreeMoveBetweenSlots(from, to, GlobalVariables.HoldedVudoIndex, GlobalVariables.HoldedVudoUsageType)
-        && HeldRunOf(from) is { Count: > 0 } run && run.TrueForAll(InGameElementBehaviorLookup.CanUseFreeMoveOnVudo);
+        && HeldRunOf(from) is { Count: > 0 } run && run.TrueForAll(InGameElementBehaviorLookup.CanUseFreeMoveOnVudo) && !WouldSplitGroup(run, to);
+
+    /// <summary>Coins that share ice, a rope or a bomb move together or not at all.</summary>
+    static bool WouldSplitGroup(List<VudoBase> run, SlotBase to) =>
+        run[0].Attachment is not null && to is IPointsInSlot points && points.GetEmptySlotPlacePointCount() < run.Count;
 
     static void PickUp(VudoSlot slot, VudoBase? coin)
     {

@@ -82,14 +82,27 @@ public sealed class HammerBoosterController : ArmedBoosterController
     static void DeletePlayableVudoReferences(VudoSlot slot)
     {
         var firstPlayable = InGameElementBehaviorLookup.GetFirstPlayableVudoOrder(slot);
+        PreserveCoveredIce(slot, firstPlayable);
         foreach (var place in slot.slots.Skip(firstPlayable))
             place.DeleteVudoReference();
+    }
+
+    /// <summary>An ice block that reaches under the glass shrinks to the coins that stay.</summary>
+    static void PreserveCoveredIce(VudoSlot slot, int firstPlayable)
+    {
+        var coins = slot.GetAllAttachedCoins();
+        foreach (var coin in coins.Skip(firstPlayable))
+        {
+            if (coin.Attachment is { } block && coins.Take(firstPlayable).Any(covered => covered.Attachment == block))
+                block.Release(coin);
+        }
     }
 
     static IEnumerator<Wait> Impact(VudoSlot slot)
     {
         slot.DestroyCoinsWithoutReference();
-        yield break;
+        if (TableManager.CurrentSlots is { } table)
+            yield return table.RemoveClearedGlass();
     }
 
     void EndHammer(VudoSlot slot, MissionTargetSnapshot mission)

@@ -58,8 +58,11 @@ public sealed class ReverseBoosterController : ArmedBoosterController
         var coins = places.ConvertAll(static place => place.attachedVudo!);
         coins.Reverse();
         EventTypes.SNAPSHOT_INGAME.Raise();
-        if (transfers.Transfer(coins, places, slot, slot))
-            EndReverse();
+        if (!transfers.Transfer(coins, places, slot, slot))
+            return;
+
+        RelocateMarkers(slot, coins);
+        EndReverse();
     }
 
     public override void Cancel()
@@ -75,6 +78,16 @@ public sealed class ReverseBoosterController : ArmedBoosterController
     {
         base.WhenActive();
         this.Listen([EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.LEVEL_COMPLETE], Cancel);
+    }
+
+    /// <summary>A marker hangs on its group's front coin, which is another one now. Each group keeps its counter.</summary>
+    static void RelocateMarkers(VudoSlot slot, List<VudoBase> reversed)
+    {
+        var bundles = slot.GetAllVudoBundleInfos();
+        foreach (var coin in reversed)
+            coin.Attachment?.Destroy();
+
+        slot.AddAttachments(bundles);
     }
 
     void EndReverse()

@@ -17,13 +17,18 @@ public sealed class BoardRestore
                 slot.SlotOpened.SetIsClickable(true);
             }
 
-            //ELEMENTS
+            slot.SetElements(record);
             if (slot.SlotType == record.slotType && slot.CurrentActiveSlot is VudoSlot holder)
                 holders.Add((holder, record));
         }
 
         foreach (var (holder, record) in holders)
-            RemoveCoins(holder, CountKeptCoins(holder, record));
+        {
+            var hasPlanks = record.SlotWoodList.Count > 0;
+            RemoveCoins(holder, hasPlanks ? 0 : CountKeptCoins(holder, record));
+            if (hasPlanks && holder is SlotOpened opened)
+                opened.Planks.UpdateWoodList(record.SlotWoodList);
+        }
 
         foreach (var (holder, record) in holders)
             AddCoins(holder, record);
@@ -48,7 +53,8 @@ public sealed class BoardRestore
                 record.VudoUsageTypes[place], record.PlacedVudoIndexes[place], record.GetGUIID(place), slot.slots[place], record.GetVudoShutterState(place));
             Show(coin, slot);
         }
-        //ATTACH
+
+        slot.AddAttachments(record);
     }
 
     /// <summary>Ordinary coins stay as far up as they match. Special coins are always rebuilt, which also restores their counters.</summary>

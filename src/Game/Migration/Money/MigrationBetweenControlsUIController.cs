@@ -38,7 +38,7 @@ public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
 
     void Collect()
     {
-        ResourcePanelUI.Instance?.CollectMoney(bonus, MoneyWithoutBonus);
+        MoneyVirtualController.Instance?.SpawnMoneyAndCountUp(bonus, count: 15, MoneyWithoutBonus);
         ChangeActivation(false);
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class MigrationScaledEconomyUIController : QueuedPanel
         }
         else if (controller.ApplyScaledEconomyMigration())
         {
-            ResourcePanelUI.Instance?.CollectMoney(money.After, before);
+            MoneyVirtualController.Instance?.SpawnMoneyAndCountUp(money.After, count: 15, before);
             base.OnClickCloseButton();
         }
         else if (controller.TryDeferScaledEconomyMigration())

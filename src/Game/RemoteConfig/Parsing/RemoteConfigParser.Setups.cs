@@ -172,6 +172,7 @@ partial class RemoteConfigParser
             + $"Preserving default values (Count: {Record.LiveOpsCalendarBasicRemote.liveOpCalendarDayOfWeekDTOs?.Count ?? 0}).");
     }
 
+    /// <summary><see cref="SeasonalTheme_SO"/> reads the theme values from the finished record when it is first used.</summary>
     void ApplyThemes()
     {
         ApplyForcedVariant();
