@@ -1,4 +1,5 @@
 using Quenmarsh.LiveOps;
+using Services;
 
 namespace Game.Tests.Publisher;
 
@@ -25,12 +26,11 @@ public sealed class SchedulerTests
     public void A_repeated_window_is_saved_and_follows_the_server_clock()
     {
         using var game = Start(new() { repeatable = true });
-        var events = new SentEvents(game);
         Manager.ForceStartNow("op");
         Manager.MarkRewardClaimed("op");
         Manager.SetServerTime(Time.UtcNow.AddHours(25));
         game.Frame();
-        Assert.Equal("op", events.Values("LiveOps_Activated", "liveops_id"));
+        Assert.Equal("op", AnalyticsLog.Current.Read().Last(sent => sent.Event == "LiveOps_Activated")["liveops_id"]);
 
         game.Restart();
         Assert.False(Manager.GetState("op")!.rewardClaimed);

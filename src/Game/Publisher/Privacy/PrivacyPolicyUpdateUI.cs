@@ -15,7 +15,7 @@ public sealed partial class PrivacyPolicyUpdateUI : Component
     public void Initialize(PrivacyPolicyUpdateConfig? config, string code)
     {
         if (GetLocalizedValue(config?.Header, code) is { } header)
-            popup.Ribbon.Text = header;
+            popup.Ribbon.Title.Text = header;
         if (GetLocalizedValue(config?.Details, code) is { } details)
             description.Text = details.Replace("{APP_NAME}", ProductName, StringComparison.Ordinal);
         if (GetLocalizedValue(config?.ViewPolicyButton, code) is { } button)
