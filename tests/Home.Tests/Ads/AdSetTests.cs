@@ -88,8 +88,7 @@ public sealed class AdSetTests
         controls.AdjustPlayMinutes(600);
         Assert.Equal(("mid_ads_rv", 15), Current());
 
-        level.Host.Network = true;
-        IAPManager.Instance!.Buy(IAPProductType.only_coins1, default);
+        IAPManager.Instance!.Buy(IAPProductType.noads, default);
         level.Advance(1);
         level.Tap(The<TestStoreSheet>()!.BuyButton);
         Assert.True(level.Game.AdvanceUntil(static () => GetSetPlayerDataValues.GetIAP_Count() == 1));
