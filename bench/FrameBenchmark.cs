@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Bench;
 
-/// <summary>Compares a frame of the fullest table with a bare loop that replays the same drawing.</summary>
+/// <summary>Compares frames of the fullest table and home page with a bare loop that replays the same drawing.</summary>
 static class FrameBenchmark
 {
     /// <summary>Frames for JIT compilation and texture upload before measuring.</summary>
@@ -33,25 +33,38 @@ static class FrameBenchmark
         Repeat(WarmUpFrames, () => game.Frame(FrameLength));
         FullTable.Fill();
         Repeat(WarmUpFrames, () => game.Frame(FrameLength));
+        MeasureFrames("a frame of the fullest table", game, window.Surface);
+        Report.Check("  level restart", Report.Median(Repeat(Restarts, () => Restart(game, window.Surface))), "ms", 100);
+
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        HomeExhibits.FillHomePage();
+
+        // No popup may cover the page.
+        MainPageEventPipelineManager.Instance!.Object.Destroy();
+        Repeat(WarmUpFrames, () => game.Frame(FrameLength));
+        MeasureFrames("a frame of the fullest home page", game, window.Surface);
+        game.Quit();
+        host.DeleteOwnFolder();
+    }
+
+    static void MeasureFrames(string name, Runtime game, WindowSurface surface)
+    {
         using var drawn = Record(game);
 
-        Repeat(WarmUpFrames, () => DrawGame(game, window.Surface));
-        Repeat(WarmUpFrames, () => DrawBare(drawn, window.Surface));
+        Repeat(WarmUpFrames, () => DrawGame(game, surface));
+        Repeat(WarmUpFrames, () => DrawBare(drawn, surface));
         var (ours, bare, logic) = (new List<double>(), new List<double>(), new List<double>());
 
         // Alternate the two, so that background load affects both.
         for (var round = 0; round < Rounds; round++)
         {
-            ours.AddRange(Repeat(FramesInRound, () => logic.Add(DrawGame(game, window.Surface))));
-            bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, window.Surface)));
+            ours.AddRange(Repeat(FramesInRound, () => logic.Add(DrawGame(game, surface))));
+            bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, surface)));
         }
 
-        Report.Compare("a frame of the fullest table", Report.Median(ours), Report.Median(bare), "ms", 1.3);
+        Report.Compare(name, Report.Median(ours), Report.Median(bare), "ms", 1.3);
         Report.Check("  game logic", Report.Median(logic), "ms", 1);
-        Report.Check("  allocated in a steady frame", Allocated(game, window.Surface), "bytes", 0);
-        Report.Check("  level restart", Report.Median(Repeat(Restarts, () => Restart(game, window.Surface))), "ms", 100);
-        game.Quit();
-        host.DeleteOwnFolder();
+        Report.Check("  allocated in a steady frame", Allocated(game, surface), "bytes", 0);
     }
 
     static SKPicture Record(Runtime game)

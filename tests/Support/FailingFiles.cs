@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
-/// <summary>A disk that fails at one call: only once, or from then on, which is how a killed program looks. A failing write leaves half.</summary>
-public sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = false, IOException? error = null) : FastFiles
+/// <summary>A disk that fails at one call, either once or from then on, as if the program was killed. A failing write leaves half its bytes.</summary>
+public sealed class FailingFiles(int failingCall = int.MaxValue, bool permanently = false, IOException? error = null) : FastFiles
 {
     int calls;
 
@@ -46,7 +46,7 @@ public sealed class FailingFiles(int failingCall = int.MaxValue, bool forGood = 
     void Call()
     {
         calls++;
-        if (calls == failingCall || (forGood && calls > failingCall))
+        if (calls == failingCall || (permanently && calls > failingCall))
             throw error ?? new IOException("The disk fails.");
     }
 

@@ -2,7 +2,7 @@ using Quenmarsh.SaveLoadManager;
 
 namespace Game.Tests;
 
-/// <summary>A disk that waits for no device, so a test can afford thousands of files.</summary>
+/// <summary>A disk that never flushes to the device, so a test can afford thousands of files.</summary>
 public abstract class FastFiles : SaveFileOperations
 {
     public override void Move(string source, string destination) => File.Move(source, destination);

@@ -1,8 +1,8 @@
 namespace Game.Tests;
 
 /// <summary>
-/// A disk that copies the player's whole folder before each change, as a program finds it that was killed right then. The copies
-/// lie in that folder and go with it.
+/// A disk that copies the data folder around each change, as a program killed at that moment would find it.
+/// The copies are stored in that folder and deleted with it.
 /// </summary>
 public sealed class InterruptionPoints(string folder) : FastFiles
 {
@@ -13,32 +13,32 @@ public sealed class InterruptionPoints(string folder) : FastFiles
 
     public override Stream Create(string path)
     {
-        Keep();
+        Snapshot();
         return base.Create(path);
     }
 
     public override void Move(string source, string destination)
     {
-        Keep();
+        Snapshot();
         base.Move(source, destination);
-        Keep();
+        Snapshot();
     }
 
     public override void Replace(string source, string destination)
     {
-        Keep();
+        Snapshot();
         base.Replace(source, destination);
-        Keep();
+        Snapshot();
     }
 
     public override void Delete(string path)
     {
-        Keep();
+        Snapshot();
         base.Delete(path);
-        Keep();
+        Snapshot();
     }
 
-    void Keep()
+    void Snapshot()
     {
         var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
             .Where(file => Path.GetExtension(file) is not (".txt" or ".jsonl") && !file.StartsWith(copies, StringComparison.Ordinal)).Order().ToList();

@@ -1,13 +1,13 @@
 namespace Game.Tests;
 
-/// <summary>The errors that the game writes into its log while this is in use.</summary>
+/// <summary>Collects logged errors until it is disposed.</summary>
 public sealed class LoggedErrors : List<string>, IDisposable
 {
-    public LoggedErrors() => Log.Written += Note;
+    public LoggedErrors() => Log.Written += Record;
 
-    public void Dispose() => Log.Written -= Note;
+    public void Dispose() => Log.Written -= Record;
 
-    void Note(LogLine line)
+    void Record(LogLine line)
     {
         if (line.Level == LogLevel.Error)
             Add(line.Text);

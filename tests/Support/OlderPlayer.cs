@@ -5,9 +5,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests;
 
-/// <summary>
-/// A player of an older release: a real save, put back to what that release would have written, and this game started on it.
-/// </summary>
+/// <summary>Runs the game on a real save that is edited to look like one from an older release.</summary>
 public sealed class OlderPlayer : IDisposable
 {
     const string MainFile = "GameData";
@@ -32,7 +30,7 @@ public sealed class OlderPlayer : IDisposable
     /// <summary>Changes the configuration of each start from now on.</summary>
     public Action<RemoteConfigData>? Configure { get; set; }
 
-    /// <summary>Takes the save's files from the next start on.</summary>
+    /// <summary>Replaces the file operations from the next start on.</summary>
     public SaveFileOperations? Disk { get; set; }
 
     public static GameData Save => GlobalVariables.GameData;
@@ -41,7 +39,7 @@ public sealed class OlderPlayer : IDisposable
 
     public string Folder { get => game.Host.Folder; set => game.Host.Folder = value; }
 
-    /// <summary>Writes the save as the older release left it, and nothing else.</summary>
+    /// <summary>Edits the main save and deletes all other save files.</summary>
     public void Leave(Action<GameData> leave)
     {
         var store = new DataManager(Folder);
@@ -53,7 +51,7 @@ public sealed class OlderPlayer : IDisposable
         store.Save(save, MainFile, GameDataValidation.ValidateForSave);
     }
 
-    /// <summary>Takes fields out of the save that the older release didn't know.</summary>
+    /// <summary>Removes fields that the older release didn't have.</summary>
     public void LeaveWithout(params string[] laterFields)
     {
         var file = Path.Combine(Folder, MainFile + ".qmar");
@@ -67,12 +65,12 @@ public sealed class OlderPlayer : IDisposable
         return game.AdvanceUntil(() => SaveLoadController.IsGameDataReady, atMost: 1);
     }
 
-    /// <summary>What stands on the disk.</summary>
+    /// <summary>Reads the save from disk.</summary>
     public GameData Read() => new DataManager(Folder).Load<GameData>(MainFile);
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>A saved file in which some fields have names that this version doesn't know.</summary>
+    /// <summary>Renames fields in a saved file, so that this version ignores them.</summary>
     public static byte[] Without(string[] laterFields, byte[] file)
     {
         var content = Encoding.Latin1.GetString(file.AsSpan(8));

@@ -75,7 +75,7 @@ public sealed class PlayedLevel : IDisposable
         .Select(static slot => string.Join(' ', slot.SlotOpened.GetAllAttachedCoins().Select(static coin => $"{SignOf(coin)}{coin.vudoIndex + 1}"))));
 
     /// <summary>The events raised since the last call.</summary>
-    public EventTypes[] Heard(params EventTypes[] only)
+    public EventTypes[] TakeEvents(params EventTypes[] only)
     {
         EventTypes[] all = [.. raisedEvents.Select(raised => raised.Type).Where(type => only.Length == 0 || only.Contains(type))];
         raisedEvents.Clear();
@@ -83,7 +83,7 @@ public sealed class PlayedLevel : IDisposable
     }
 
     /// <summary>The payloads of those events.</summary>
-    public T[] HeardOf<T>() => [.. raisedEvents.Select(raised => raised.Parameter).OfType<T>()];
+    public T[] PayloadsOf<T>() => [.. raisedEvents.Select(raised => raised.Parameter).OfType<T>()];
 
     /// <summary>Presses the slot; the press is handled in the same frame.</summary>
     public void Press(int slot) => game.Press(Slots.SlotSystems[slot].OnScreen());
@@ -118,7 +118,7 @@ public sealed class PlayedLevel : IDisposable
 
     public void Frame() => game.Frame();
 
-    /// <summary>Takes the rewards that are shown on the way, and goes on from home.</summary>
+    /// <summary>Advances until the condition holds, claiming rewards and pressing PLAY on the way.</summary>
     public bool AdvanceUntil(Func<bool> condition)
     {
         const int MaxTaps = 40;
@@ -144,7 +144,7 @@ public sealed class PlayedLevel : IDisposable
             booster.SetUnlocked(true);
     }
 
-    /// <summary>Presses the merge button and plays on like that.</summary>
+    /// <summary>Presses MERGE, then continues as <see cref="AdvanceUntil"/> does.</summary>
     public void MergeUntil(Func<bool> condition)
     {
         Tap(GamePlayUIController.Instance!.MergeButton);
@@ -182,14 +182,14 @@ public sealed class PlayedLevel : IDisposable
     static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
 
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
-        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
+        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive && button.Object.Get<RewardedAdButtonBase>() is null)
         : null;
 
     /// <summary>Coins that belong to no slot.</summary>
     public static IEnumerable<VudoBase> CoinsInTheAir =>
         TableManager.Instance!.currentActiveTable!.Object.AllInChildren<VudoBase>().Where(static coin => coin.MemberOfSlotPlacePoint is null);
 
-    /// <summary>Gives a slot other coins. One that isn't open yet opens.</summary>
+    /// <summary>Replaces a slot's coins, opening it if necessary.</summary>
     public void Fill(int slot, string coins)
     {
         if (Slots.SlotSystems[slot].SlotType != SlotType.SlotOpened)

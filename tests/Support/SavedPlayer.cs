@@ -38,7 +38,7 @@ public static class SavedPlayer
 
     public static LevelValuesVirtual Board(this GameData save) => save.Player.SlotVirtuals[GameDataValidation.ActiveCampaignKey];
 
-    /// <summary>From before payments were written down one by one. Its first line wasn't paid; nobody knows about the second.</summary>
+    /// <summary>A claim from before payments were recorded individually. Its first reward is unpaid; the state of the second is unknown.</summary>
     const string OldRaceClaim = """
         {"transactionId":"t","raceId":"big_race","rewards":[{"raceRewardType":"VUDO","count":300},{"raceRewardType":"UNDO","count":1}],"committedRewardIndexes":[1]}
         """;

@@ -2,14 +2,14 @@ using Quenmarsh.Vellacor;
 
 namespace Game.Tests;
 
-/// <summary>Small games, for tests that need no whole one.</summary>
+/// <summary>Starts headless games for tests.</summary>
 public static class Stage
 {
     /// <summary>A scene with nothing in it but what the test adds.</summary>
     public static HeadlessGame Play(Action<Scene>? build = null, HeadlessHost? host = null) =>
         new(new GameDefinition("Test", [new SceneRecipe("Only", build ?? (static _ => { }))]), host);
 
-    /// <summary>The scene in which levels are played, without the way there.</summary>
+    /// <summary>The level scene, without the splash screen.</summary>
     public static HeadlessGame PlayLevel(HeadlessHost? host = null) => PlayLevel(new PreparedSave(), host);
 
     /// <inheritdoc cref="PlayLevel(HeadlessHost?)"/>

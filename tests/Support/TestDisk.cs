@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game.Tests;
 
-/// <summary>A disk that can run full, and remembers which saves took their place on it.</summary>
+/// <summary>A disk that can be full, and records which saves were written.</summary>
 public sealed class TestDisk : FastFiles
 {
     const int NoSpaceLeft = 28;
@@ -15,7 +15,7 @@ public sealed class TestDisk : FastFiles
     /// <summary>Files that were put in place without having been flushed.</summary>
     public ConcurrentBag<string> PromotedUnflushed { get; } = [];
 
-    /// <summary>The saves and backups since the last look, by name.</summary>
+    /// <summary>The names of the saves and backups written since the last call.</summary>
     public IEnumerable<string> TakeWritten()
     {
         while (written.TryDequeue(out var path))

@@ -16,10 +16,10 @@ sealed record Options
     /// <summary>The moments to draw, in seconds; several stand side by side.</summary>
     public float[] Moments { get; init; } = [1.5f];
 
-    /// <summary>Pixels for one unit of the screen.</summary>
+    /// <summary>Pixels per screen unit.</summary>
     public float Scale { get; init; } = 1;
 
-    /// <summary>Taps at places of the screen, y down, each before its moment is drawn.</summary>
+    /// <summary>Timed taps at screen positions, y down.</summary>
     public IReadOnlyList<(float Second, float X, float Y)> Taps { get; init; } = [];
 
     public int? Level { get; init; }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Plays named timelines of the things below its object, one at a time. They are written where the things are built:
+/// Plays named timelines on the objects below it, one at a time. Define them where the objects are built:
 /// <c>chest["Open"] = new Timeline()…</c>
 /// </summary>
 public sealed class AnimationPlayer : Component
@@ -9,21 +9,21 @@ public sealed class AnimationPlayer : Component
     readonly Dictionary<string, Timeline> timelines = [];
     Timeline? current;
     int nextCall;
-    bool knowsRest;
+    bool hasRestPose;
 
-    /// <summary>1 is the speed as written; at 0 it stands still.</summary>
+    /// <summary>1 is normal speed; 0 pauses.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>What begins whenever the object is shown.</summary>
+    /// <summary>The timeline that starts whenever the object becomes active.</summary>
     public string? PlaysWhenShown { get; set; }
 
-    /// <summary>Runs by the clock that the time scale doesn't touch.</summary>
+    /// <summary>Ignores the time scale.</summary>
     public bool IsUnscaled { get; set; }
 
-    /// <summary>What it plays, or played last.</summary>
+    /// <summary>The current or last timeline.</summary>
     public string? Playing { get; private set; }
 
-    /// <summary>Seconds since the start of that.</summary>
+    /// <summary>Seconds since that timeline started.</summary>
     public float Moment { get; private set; }
 
     public bool IsPlaying { get; private set; }
@@ -34,20 +34,20 @@ public sealed class AnimationPlayer : Component
         set
         {
             timelines[name] = value;
-            if (knowsRest)
+            if (hasRestPose)
                 value.CaptureRestPose();
         }
     }
 
-    /// <summary>Starts from the beginning and shows it at once.</summary>
-    /// <returns>How many seconds it takes, so that a sequence can wait for it.</returns>
+    /// <summary>Restarts a timeline and applies its first frame at once.</summary>
+    /// <returns>Its length in seconds, so that a sequence can wait for it.</returns>
     public float Play(string name)
     {
         Begin(name, this[name]);
         return Speed > 0 ? current!.Length / Speed : 0;
     }
 
-    /// <summary>Goes to a moment of what it plays and shows it at once. Calls in between are left out.</summary>
+    /// <summary>Seeks the current timeline and applies it at once. Callbacks in between are skipped.</summary>
     public void JumpTo(float moment)
     {
         if (current is not { } timeline)
@@ -61,12 +61,12 @@ public sealed class AnimationPlayer : Component
         timeline.Show(Moment);
     }
 
-    /// <summary>Ends it and puts everything back to how it stood before the first animation.</summary>
+    /// <summary>Stops and restores the rest pose.</summary>
     public void Reset()
     {
         IsPlaying = false;
         current?.RestoreRestPose();
-        (current, Playing, knowsRest) = (null, null, false);
+        (current, Playing, hasRestPose) = (null, null, false);
     }
 
     protected override void WhenActive()
@@ -81,15 +81,15 @@ public sealed class AnimationPlayer : Component
             return;
 
         var timeline = current!;
-        var aim = Moment + Speed * (IsUnscaled ? Time.UnscaledDelta : Time.Delta);
-        var ends = aim >= timeline.Length - Clock.Rounding;
-        Moment = ends ? timeline.Length : aim;
+        var target = Moment + Speed * (IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+        var ends = target >= timeline.Length - Clock.Rounding;
+        Moment = ends ? timeline.Length : target;
         timeline.Show(Moment);
-        if (!MakeCalls(timeline) || !ends)
+        if (!FireCallbacks(timeline) || !ends)
             return;
 
         if (timeline.IsLoop)
-            JumpTo(timeline.Length > 0 ? (aim - timeline.Length) % timeline.Length : 0);
+            JumpTo(timeline.Length > 0 ? (target - timeline.Length) % timeline.Length : 0);
         else if (timeline.Next is { } next)
             Play(next);
         else
@@ -104,12 +104,12 @@ public sealed class AnimationPlayer : Component
 
     void Begin(string name, Timeline timeline)
     {
-        if (!knowsRest)
+        if (!hasRestPose)
         {
             foreach (var known in timelines.Values)
                 known.CaptureRestPose();
 
-            knowsRest = true;
+            hasRestPose = true;
         }
 
         if (current != timeline)
@@ -119,8 +119,8 @@ public sealed class AnimationPlayer : Component
         JumpTo(0);
     }
 
-    /// <summary>False when one of the called started something else.</summary>
-    bool MakeCalls(Timeline timeline)
+    /// <summary>False if a callback started another animation.</summary>
+    bool FireCallbacks(Timeline timeline)
     {
         var moment = Moment;
         while (nextCall < timeline.Calls.Count && timeline.Calls[nextCall].At <= moment + Clock.Rounding)

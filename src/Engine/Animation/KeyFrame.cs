@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A value at a moment, and how it is reached from the one before: written as <c>(0.3f, 1.2f, Ease.OutBack)</c>.</summary>
+/// <summary>A value at a time, with the easing from the previous key: written as <c>(0.3f, 1.2f, Ease.OutBack)</c>.</summary>
 public readonly record struct KeyFrame(float At, float Value, Ease Ease = Ease.OutQuad)
 {
     public static implicit operator KeyFrame((float At, float Value) key) => new(key.At, key.Value);
 
     public static implicit operator KeyFrame((float At, float Value, Ease Ease) key) => new(key.At, key.Value, key.Ease);
 
-    /// <summary>The value between two keys, or that of the first or last one.</summary>
+    /// <summary>Interpolates between keys; clamps outside them.</summary>
     internal static float Between(KeyFrame[] keys, float time)
     {
         var next = 0;

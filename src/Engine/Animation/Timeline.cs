@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// An authored animation of several things: one line for each property, with its keys as (moment, value) or
-/// (moment, value, easing). Places count from where a thing rests, so a layout can change without it.
+/// A keyframe animation of several objects: one track per property, with keys as (time, value) or (time, value, easing).
+/// Positions are relative to the rest pose, so the layout can change independently.
 /// </summary>
 /// <example><code>
 /// new Timeline()
@@ -16,61 +16,61 @@ public sealed class Timeline
     readonly List<Track> tracks = [];
     readonly List<(float At, Action What)> calls = [];
 
-    /// <summary>Seconds from its start to its last key or call, unless it was told to last longer.</summary>
+    /// <summary>Seconds up to the last key or callback, unless extended by <see cref="Last"/>.</summary>
     public float Length { get; private set; }
 
-    /// <summary>In the order of their moments.</summary>
+    /// <summary>Sorted by time.</summary>
     internal IReadOnlyList<(float At, Action What)> Calls => calls;
 
     internal bool IsLoop { get; private set; }
 
     internal string? Next { get; private set; }
 
-    /// <summary>To the right of its resting place.</summary>
-    public Timeline MoveX(IPlaced thing, params KeyFrame[] keys)
+    /// <summary>Offset from the rest position.</summary>
+    public Timeline MoveX(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
-        return Add(at, "x", keys, 0, () => at.AnchoredPosition.X, (rest, way) => at.AnchoredPosition = at.AnchoredPosition with { X = rest + way });
+        var at = target.Object.Transform;
+        return Add(at, "x", keys, 0, () => at.AnchoredPosition.X, (rest, offset) => at.AnchoredPosition = at.AnchoredPosition with { X = rest + offset });
     }
 
-    /// <summary>Above its resting place.</summary>
-    public Timeline MoveY(IPlaced thing, params KeyFrame[] keys)
+    /// <summary>Offset from the rest position, upwards.</summary>
+    public Timeline MoveY(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
-        return Add(at, "y", keys, 0, () => at.AnchoredPosition.Y, (rest, way) => at.AnchoredPosition = at.AnchoredPosition with { Y = rest + way });
+        var at = target.Object.Transform;
+        return Add(at, "y", keys, 0, () => at.AnchoredPosition.Y, (rest, offset) => at.AnchoredPosition = at.AnchoredPosition with { Y = rest + offset });
     }
 
-    /// <summary>Nearer to the viewer than its resting place: for things of the world.</summary>
-    public Timeline MoveZ(IPlaced thing, params KeyFrame[] keys)
+    /// <summary>Offset towards the viewer, for world objects.</summary>
+    public Timeline MoveZ(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
-        return Add(at, "z", keys, 0, () => at.LocalPosition.Z, (rest, way) => at.LocalPosition = at.LocalPosition with { Z = rest + way });
+        var at = target.Object.Transform;
+        return Add(at, "z", keys, 0, () => at.LocalPosition.Z, (rest, offset) => at.LocalPosition = at.LocalPosition with { Z = rest + offset });
     }
 
     /// <summary>1 is the size at rest.</summary>
-    public Timeline Scale(IPlaced thing, params KeyFrame[] keys)
+    public Timeline Scale(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
+        var at = target.Object.Transform;
         return Add(at, "scale", keys, 1, () => at.Scale, (rest, factor) => at.Scale = rest * factor);
     }
 
-    /// <summary>Only its width; together with <see cref="ScaleY"/> for squashing.</summary>
-    public Timeline ScaleX(IPlaced thing, params KeyFrame[] keys)
+    /// <summary>Scales the width; combine with <see cref="ScaleY"/> to squash.</summary>
+    public Timeline ScaleX(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
+        var at = target.Object.Transform;
         return Add(at, "width", keys, 1, () => at.Scale.X, (rest, factor) => at.Scale = at.Scale with { X = rest * factor });
     }
 
-    public Timeline ScaleY(IPlaced thing, params KeyFrame[] keys)
+    public Timeline ScaleY(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
+        var at = target.Object.Transform;
         return Add(at, "height", keys, 1, () => at.Scale.Y, (rest, factor) => at.Scale = at.Scale with { Y = rest * factor });
     }
 
-    /// <summary>Degrees to the left of its angle at rest.</summary>
-    public Timeline Turn(IPlaced thing, params KeyFrame[] keys)
+    /// <summary>Degrees counter-clockwise from the rest angle.</summary>
+    public Timeline Turn(IPlaced target, params KeyFrame[] keys)
     {
-        var at = thing.Object.Transform;
+        var at = target.Object.Transform;
         return Add(at, "angle", keys, 0, () => at.LocalRotation,
             (rest, degrees) => at.LocalRotation = rest * Transform.FromAngles(new Vector3(0, 0, degrees)));
     }
@@ -83,18 +83,18 @@ public sealed class Timeline
     public Timeline Fade(Group group, params KeyFrame[] keys) =>
         Add(group, "alpha", keys, () => group.Alpha, rest => group.Alpha = rest, (_, alpha) => group.Alpha = alpha);
 
-    /// <summary>Hidden (0) or shown (1) from a moment on.</summary>
-    public Timeline Show(IPlaced thing, params KeyFrame[] keys)
+    /// <summary>Deactivates (0) or activates (1) the object.</summary>
+    public Timeline Show(IPlaced target, params KeyFrame[] keys)
     {
-        var shown = thing.Object;
+        var shown = target.Object;
         return Add(shown, "shown", keys, () => shown.ActiveSelf, shown.SetActive, (_, on) => shown.SetActive(on >= 1));
     }
 
-    /// <summary>Any other number.</summary>
+    /// <summary>Animates any other value.</summary>
     public Timeline Value(Action<float> write, params KeyFrame[] keys) =>
         Add(write, "value", keys, () => 0, _ => { }, (_, value) => write(value));
 
-    /// <summary>Calls somebody at a moment. Jumping over it calls nobody.</summary>
+    /// <summary>Adds a callback. Seeking past it doesn't fire it.</summary>
     public Timeline Call(float at, Action call)
     {
         var place = calls.FindIndex(other => other.At > at);
@@ -102,21 +102,20 @@ public sealed class Timeline
         return Last(at);
     }
 
-    /// <summary>Lasts at least so long, for a pause at its end.</summary>
+    /// <summary>Extends the length, for a pause at the end.</summary>
     public Timeline Last(float seconds)
     {
         Length = Math.Max(Length, seconds);
         return this;
     }
 
-    /// <summary>Begins again whenever it ends.</summary>
     public Timeline Loop()
     {
         IsLoop = true;
         return this;
     }
 
-    /// <summary>Another animation of the same player follows it.</summary>
+    /// <summary>Plays another timeline of the same player afterwards.</summary>
     public Timeline Then(string next)
     {
         Next = next;
@@ -129,7 +128,7 @@ public sealed class Timeline
             track.CaptureRestPose();
     }
 
-    /// <summary>Puts back what the animation that follows doesn't move.</summary>
+    /// <summary>Restores the properties that the next timeline doesn't animate.</summary>
     internal void RestoreRestPose(Timeline? follower = null)
     {
         foreach (var track in tracks)
@@ -145,16 +144,16 @@ public sealed class Timeline
             track.Show(time);
     }
 
-    /// <param name="atRest">The key that leaves the thing as it rests.</param>
-    Timeline Add<T>(object thing, string property, KeyFrame[] keys, float atRest, Func<T> read, Action<T, float> write) =>
-        Add(thing, property, keys, read, rest => write(rest, atRest), write);
+    /// <param name="atRest">The key value that equals the rest pose.</param>
+    Timeline Add<T>(object target, string property, KeyFrame[] keys, float atRest, Func<T> read, Action<T, float> write) =>
+        Add(target, property, keys, read, rest => write(rest, atRest), write);
 
-    Timeline Add<T>(object thing, string property, KeyFrame[] keys, Func<T> read, Action<T> restore, Action<T, float> write)
+    Timeline Add<T>(object target, string property, KeyFrame[] keys, Func<T> read, Action<T> restore, Action<T, float> write)
     {
         if (keys.Length == 0)
             throw new ArgumentException("A track needs a key", nameof(keys));
 
-        tracks.Add(new Track<T>(thing, property, keys, read, restore, write));
+        tracks.Add(new Track<T>(target, property, keys, read, restore, write));
         return Last(keys[^1].At);
     }
 }

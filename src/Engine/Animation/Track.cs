@@ -1,23 +1,22 @@
 namespace Engine;
 
-/// <summary>One property of one thing through a timeline.</summary>
-abstract class Track(object thing, string property)
+/// <summary>One animated property of one object.</summary>
+abstract class Track(object target, string property)
 {
-    public bool IsSame(Track other) => other.Is(thing, property);
+    public bool IsSame(Track other) => other.Is(target, property);
 
-    /// <summary>Remembers how the thing looks while nothing moves it.</summary>
     public abstract void CaptureRestPose();
 
     public abstract void RestoreRestPose();
 
     public abstract void Show(float time);
 
-    bool Is(object otherThing, string otherProperty) => thing == otherThing && property == otherProperty;
+    bool Is(object otherTarget, string otherProperty) => target == otherTarget && property == otherProperty;
 }
 
 /// <param name="write">Gets the value at rest and the number that the keys give.</param>
-sealed class Track<T>(object thing, string property, KeyFrame[] keys, Func<T> read, Action<T> restore, Action<T, float> write)
-    : Track(thing, property)
+sealed class Track<T>(object target, string property, KeyFrame[] keys, Func<T> read, Action<T> restore, Action<T, float> write)
+    : Track(target, property)
 {
     T rest = default!;
 

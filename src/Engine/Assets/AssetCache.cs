@@ -3,11 +3,11 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>The assets that this run has loaded, and those being read.</summary>
+/// <summary>Caches the assets that are loaded or loading.</summary>
 sealed class AssetCache
 {
     readonly Dictionary<(Type, string), object> loaded = [];
-    readonly Dictionary<(Type, string), Task> begun = [];
+    readonly Dictionary<(Type, string), Task> pending = [];
 
     static IEnumerable<TemplateAttribute> Templates =>
         Runtime.Current.Definition.Assemblies.SelectMany(assembly => assembly.GetCustomAttributes<TemplateAttribute>());
@@ -17,10 +17,10 @@ sealed class AssetCache
         if (typeof(T) == typeof(Template))
             return Templates.Select(template => template.Name).Where(name => Path.GetDirectoryName(name) == folder).Order(StringComparer.Ordinal);
 
-        var (root, endings) = PlaceOf(typeof(T));
+        var (root, extensions) = LocationOf(typeof(T));
         var path = Path.Combine(root, folder);
         return !IsInside(folder) || !Directory.Exists(path) ? [] : Directory.EnumerateFiles(path)
-            .Where(file => endings.Contains(Path.GetExtension(file)))
+            .Where(file => extensions.Contains(Path.GetExtension(file)))
             .Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}")
             .Distinct().Order(StringComparer.Ordinal);
     }
@@ -31,7 +31,7 @@ sealed class AssetCache
         if (loaded.TryGetValue(key, out var known))
             return (T)known;
 
-        var found = begun.Remove(key, out var reading) ? ((Task<T?>)reading).GetAwaiter().GetResult() : Read<T>(name);
+        var found = pending.Remove(key, out var reading) ? ((Task<T?>)reading).GetAwaiter().GetResult() : Read<T>(name);
         if (found is not null)
             loaded[key] = found;
 
@@ -43,8 +43,8 @@ sealed class AssetCache
         var key = (typeof(T), name);
         if (!loaded.ContainsKey(key))
         {
-            if (!begun.TryGetValue(key, out var reading))
-                begun[key] = reading = Runtime.Current.Host.Work(() => Read<T>(name));
+            if (!pending.TryGetValue(key, out var reading))
+                pending[key] = reading = Runtime.Current.Host.Work(() => Read<T>(name));
 
             await reading;
         }
@@ -73,14 +73,14 @@ sealed class AssetCache
         : type == typeof(string) ? File.ReadAllText(file)
         : Json.Read(File.ReadAllText(file), type);
 
-    /// <summary>Names may come from a configuration, and must not lead anywhere else.</summary>
+    /// <summary>Names may come from the configuration, so they must not escape the assets folder.</summary>
     static string? FileOf<T>(string name)
     {
-        var (root, endings) = PlaceOf(typeof(T));
-        return IsInside(name) ? endings.Select(ending => Path.Combine(root, name + ending)).FirstOrDefault(File.Exists) : null;
+        var (root, extensions) = LocationOf(typeof(T));
+        return IsInside(name) ? extensions.Select(extension => Path.Combine(root, name + extension)).FirstOrDefault(File.Exists) : null;
     }
 
-    static (string Root, string[] Endings) PlaceOf(Type type) =>
+    static (string Root, string[] Extensions) LocationOf(Type type) =>
         type == typeof(Art) ? (AssetFiles.Find("art"), [".webp", ".png", ".jpg"])
         : type == typeof(string) ? (AssetFiles.Find("data"), [".txt", ".json"])
         : (AssetFiles.Find("data"), [".json"]);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where the game's pictures, fonts, texts and tables lie on disk.</summary>
+/// <summary>Locates the game's asset files on disk.</summary>
 public static class AssetFiles
 {
     /// <summary>The folder <c>assets</c>: beside the published program, else in the source tree above it.</summary>
@@ -18,6 +18,6 @@ public static class AssetFiles
                 return assets;
         }
 
-        throw new DirectoryNotFoundException("The folder 'assets' lies neither beside the program nor above it.");
+        throw new DirectoryNotFoundException("The folder 'assets' was not found beside the program or above it.");
     }
 }

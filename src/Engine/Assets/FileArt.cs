@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture as it was painted, in its own size.</summary>
+/// <summary>A picture file, at its own size.</summary>
 sealed record FileArt : Art
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -9,8 +9,8 @@ sealed record FileArt : Art
 
     public FileArt(string file)
     {
-        using var packed = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture.");
-        image = packed.ToRasterImage(ensurePixelData: true);
+        using var encoded = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is not a picture.");
+        image = encoded.ToRasterImage(ensurePixelData: true);
     }
 
     public override SKSize Size => new(image.Width, image.Height);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An object that can be built any number of times, known by a name so that data can ask for it.</summary>
+/// <summary>A named object that can be instantiated any number of times, so that data files can refer to it.</summary>
 public sealed class Template(string name, Type component)
 {
     public string Name { get; } = name;
@@ -10,7 +10,7 @@ public sealed class Template(string name, Type component)
 }
 
 /// <summary>
-/// Gives the object that a component builds a name, beside its class:
+/// Registers a component as a template, next to its class:
 /// <c>[assembly: Template("backgrounds/castle", typeof(CastleBackground))]</c>
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]

@@ -1,30 +1,30 @@
 namespace Engine;
 
 /// <summary>
-/// A piece of the look, described by its values, that can paint itself at any scale.
-/// Two equal pieces look alike, so the description is also the key of the picture kept for it.
+/// Vector art described by its values, which can paint itself at any scale.
+/// Equal records look the same, so the record is also the key of its cached picture.
 /// </summary>
 public abstract record Art
 {
-    /// <summary>What the piece measures in a layout.</summary>
+    /// <summary>The layout size.</summary>
     public abstract SKSize Size { get; }
 
-    /// <summary>How far it is drawn, shadows and glow included, seen from its upper left corner.</summary>
+    /// <summary>The painted area including shadows and glow, relative to the upper left corner.</summary>
     public virtual SKRect Bounds => SKRect.Create(Size);
 
     /// <summary>
-    /// What is stretched when the piece is drawn at another size than its own. Bars and chips that change their width
-    /// name a narrow strip here, so that one short picture serves every width.
+    /// The area that stretches when the art is drawn at another size, as in a nine-patch.
+    /// Bars and chips name a narrow strip, so that one short picture serves every width.
     /// </summary>
     public virtual SKRect Middle => SKRect.Create(Size);
 
-    /// <summary>How finely the kept picture is painted: 1 is sharp, soft lights and shades do with less.</summary>
+    /// <summary>Resolution of the cached picture: 1 is sharp; soft glows and shadows need less.</summary>
     public virtual float Detail => 1;
 
-    /// <summary>Draws the piece with its upper left corner at the canvas's origin.</summary>
+    /// <summary>Paints with the upper left corner at the canvas's origin.</summary>
     public abstract void Paint(SKCanvas canvas);
 
-    /// <summary>The size with a margin round it and, for what falls downwards, some more below.</summary>
+    /// <summary>The size plus a margin, and extra room below for shadows.</summary>
     protected SKRect Grown(float margin, float below = 0) =>
         new(-margin, -margin, Size.Width + margin, Size.Height + margin + below);
 }

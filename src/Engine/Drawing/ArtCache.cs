@@ -1,17 +1,14 @@
 namespace Engine;
 
-/// <summary>
-/// The pictures of all art drawn lately, so that nothing is painted twice. Those not drawn for the longest time
-/// go when the room is used up, for instance after the window changed its size.
-/// </summary>
-public sealed class ArtCache(long room = 256 << 20) : IDisposable
+/// <summary>Caches painted art. The least recently used pictures are evicted when the capacity is exceeded.</summary>
+public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
 {
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];
     readonly LinkedList<Entry> latestFirst = [];
-    readonly Dictionary<(Art Art, float Scale), Task<ArtPicture>> begun = [];
-    long used;
+    readonly Dictionary<(Art Art, float Scale), Task<ArtPicture>> pending = [];
+    long usedBytes;
 
-    /// <summary>The picture of a piece at a scale, in pixels per unit. Ask again in every frame instead of keeping it.</summary>
+    /// <summary>The picture at a scale in pixels per unit. Don't keep it: it may be evicted.</summary>
     public ArtPicture Get(Art art, float scale)
     {
         if (!entries.TryGetValue((art, scale), out var node))
@@ -26,14 +23,14 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
         return node.Value.Picture;
     }
 
-    /// <summary>Whether its picture is there, or will be in a moment.</summary>
-    public bool Has(Art art, float scale) => entries.ContainsKey((art, scale)) || begun.ContainsKey((art, scale));
+    /// <summary>True if the picture is cached or being painted.</summary>
+    public bool Has(Art art, float scale) => entries.ContainsKey((art, scale)) || pending.ContainsKey((art, scale));
 
-    /// <summary>Lets another core paint what will be needed. Whoever comes too early waits for it.</summary>
+    /// <summary>Paints on a worker thread. <see cref="Get"/> waits if it isn't finished.</summary>
     public void PaintSoon(Art art, float scale)
     {
         if (!Has(art, scale))
-            begun[(art, scale)] = Task.Run(() => new ArtPicture(art, scale));
+            pending[(art, scale)] = Task.Run(() => new ArtPicture(art, scale));
     }
 
     public void Dispose()
@@ -41,35 +38,35 @@ public sealed class ArtCache(long room = 256 << 20) : IDisposable
         foreach (var entry in latestFirst)
             entry.Picture.Dispose();
 
-        foreach (var painting in begun.Values)
+        foreach (var painting in pending.Values)
             painting.ContinueWith(static painted => painted.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
 
-        begun.Clear();
+        pending.Clear();
         entries.Clear();
         latestFirst.Clear();
-        used = 0;
+        usedBytes = 0;
     }
 
     ArtPicture Add(Art art, float scale)
     {
-        var picture = begun.Remove((art, scale), out var painting) ? painting.GetAwaiter().GetResult() : new ArtPicture(art, scale);
-        Keep((art, scale), picture);
+        var picture = pending.Remove((art, scale), out var painting) ? painting.GetAwaiter().GetResult() : new ArtPicture(art, scale);
+        Store((art, scale), picture);
         return picture;
     }
 
-    void Keep((Art, float) key, ArtPicture picture)
+    void Store((Art, float) key, ArtPicture picture)
     {
         entries[key] = latestFirst.AddFirst(new Entry(key, picture));
-        used += picture.Bytes;
-        while (used > room && latestFirst.Last is { } oldest && oldest != latestFirst.First)
-            Drop(oldest);
+        usedBytes += picture.Bytes;
+        while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest != latestFirst.First)
+            Evict(oldest);
     }
 
-    void Drop(LinkedListNode<Entry> node)
+    void Evict(LinkedListNode<Entry> node)
     {
         latestFirst.Remove(node);
         entries.Remove(node.Value.Key);
-        used -= node.Value.Picture.Bytes;
+        usedBytes -= node.Value.Picture.Bytes;
         node.Value.Picture.Dispose();
     }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A piece of art painted at one scale, ready to be drawn again and again.</summary>
+/// <summary>Art rasterised at one scale.</summary>
 public sealed class ArtPicture : IDisposable
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
@@ -11,8 +11,8 @@ public sealed class ArtPicture : IDisposable
     readonly SKRect area;
 
     /// <summary>
-    /// Paints the piece; its picture takes whole pixels, so that it stays sharp where it lies on them. Soft pieces fill theirs
-    /// to the edge instead, or they would fade out there.
+    /// The picture covers whole pixels, so that it stays sharp when pixel-aligned. Low-detail art is stretched to the
+    /// edges instead, or it would fade out there.
     /// </summary>
     public ArtPicture(Art art, float scale)
     {
@@ -27,16 +27,16 @@ public sealed class ArtPicture : IDisposable
 
     public long Bytes => image.Info.BytesSize64;
 
-    /// <summary>Draws the piece with its upper left corner at the canvas's origin.</summary>
+    /// <summary>Draws with the upper left corner at the canvas's origin.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint = null) => canvas.DrawImage(image, area, smooth, paint);
 
-    /// <summary>Draws the piece at another size: only its <see cref="Art.Middle"/> is stretched.</summary>
+    /// <summary>Draws at another size by stretching <see cref="Art.Middle"/>.</summary>
     public void Draw(SKCanvas canvas, SKSize size, SKPaint? paint = null)
     {
         canvas.Save();
         canvas.Scale(1 / scale);
-        var wider = size - art.Size;
-        var place = new SKRect(area.Left * scale, area.Top * scale, (area.Right + wider.Width) * scale, (area.Bottom + wider.Height) * scale);
+        var growth = size - art.Size;
+        var place = new SKRect(area.Left * scale, area.Top * scale, (area.Right + growth.Width) * scale, (area.Bottom + growth.Height) * scale);
         canvas.DrawImageNinePatch(image, MiddlePixels(), place, SKFilterMode.Linear, paint);
         canvas.Restore();
     }

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>The canvases that are drawn by themselves, lowest first: the order for drawing and, backwards, for touches.</summary>
+/// <summary>Sorts the independently drawn canvases from back to front. Hit testing uses the reverse order.</summary>
 sealed class CanvasOrder
 {
     readonly List<Canvas> canvases = [];
     readonly List<(Rank Rank, Canvas Canvas)> inWorld = [];
 
-    /// <summary>What the last call found.</summary>
+    /// <summary>The result of the last call.</summary>
     public List<Canvas> Latest => canvases;
 
-    /// <summary>The list is good until the next call.</summary>
+    /// <summary>The list is reused by the next call.</summary>
     public List<Canvas> Of(World world)
     {
         canvases.Clear();
@@ -18,7 +18,7 @@ sealed class CanvasOrder
         for (var i = 0; i < all.Count; i++)
         {
             var canvas = (Canvas)all[i];
-            if (!canvas.Object.IsActive || !canvas.Enabled || !IsDrawnByItself(canvas) || !IsShown(canvas))
+            if (!canvas.Object.IsActive || !canvas.Enabled || !IsRoot(canvas) || !IsShown(canvas))
                 continue;
 
             if (!canvas.IsInWorld)
@@ -34,7 +34,7 @@ sealed class CanvasOrder
         return canvases;
     }
 
-    /// <summary>The things of the world have one common place among the canvases of the screen.</summary>
+    /// <summary>All world canvases share one position among the screen canvases.</summary>
     void AddInWorld(int order)
     {
         inWorld.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
@@ -61,7 +61,7 @@ sealed class CanvasOrder
         }
     }
 
-    static bool IsDrawnByItself(Canvas canvas) =>
+    static bool IsRoot(Canvas canvas) =>
         canvas.OverridesOrder || canvas.Object.Parent?.GetInParents<Canvas>() is null;
 
     static bool IsShown(Canvas canvas)

@@ -1,11 +1,10 @@
 namespace Engine;
 
-/// <summary>A piece that fills the screen and goes on round it, in a window of another shape.</summary>
+/// <summary>Full-screen art that continues beyond the screen when the window has another aspect ratio.</summary>
 public interface IExtendsPastScreen
 {
-    /// <summary>Nothing behind it is to be seen.</summary>
     bool IsOpaque => false;
 
-    /// <summary>The piece as large as the window. In its middle it looks as it does on the screen.</summary>
+    /// <summary>The art at window size; its centre matches what is on the screen.</summary>
     Art Around(SKSize window);
 }

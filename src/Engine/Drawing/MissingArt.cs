@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Stands where a picture is missing or broken: a crossed-out plate that nobody overlooks.</summary>
+/// <summary>A conspicuous placeholder for a missing or broken picture.</summary>
 public sealed record MissingArt(float Width = 100, float Height = 100) : Art
 {
     public override SKSize Size => new(Width, Height);

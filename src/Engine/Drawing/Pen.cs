@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a visual draws with: the canvas, its own size, and how visible it is.</summary>
+/// <summary>The drawing context of a visual: canvas, size and colour.</summary>
 public sealed class Pen
 {
-    const float Dot = 0.05f;
+    const float MinVisibleScale = 0.05f;
 
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly ArtCache cache;
@@ -18,27 +18,27 @@ public sealed class Pen
     /// <summary>The visual's colour, with the transparency of its groups in it. A visual may change it for a part of its drawing.</summary>
     public SKColor Color { get; set; } = SKColors.White;
 
-    /// <summary>What is drawn keeps its outline and transparency, but shows this colour alone.</summary>
+    /// <summary>If set, art is drawn as a silhouette in this colour.</summary>
     public SKColor? Silhouette { get; set; }
 
-    /// <summary>Pixels for one unit of the screen: pictures made for it are sharp.</summary>
+    /// <summary>Pixels per screen unit.</summary>
     public float PixelScale { get; internal set; } = 1;
 
-    /// <summary>Pictures drawn upright and at their own size go to the nearest whole pixel, where they are sharp and quickly drawn.</summary>
-    internal bool KeepsToPixels { get; set; } = true;
+    /// <summary>Snaps unrotated, unscaled pictures to whole pixels, which is sharper and faster.</summary>
+    internal bool SnapsToPixels { get; set; } = true;
 
     internal bool IsHighlighted { get; set; }
 
-    /// <summary>Pieces of the look aren't drawn yet, but their pictures are begun.</summary>
-    internal bool LooksAhead { get; set; }
+    /// <summary>A prefetch pass: art is queued for painting instead of being drawn.</summary>
+    internal bool IsPrefetching { get; set; }
 
-    /// <summary>Draws a piece of the look from its kept picture.</summary>
+    /// <summary>Draws art from the cache.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
 
-    /// <summary>The same in a rectangle: a piece with a stretchable middle keeps its edges, others are scaled.</summary>
+    /// <summary>Draws art into a rectangle: nine-patch art keeps its edges, other art is scaled.</summary>
     public void Draw(Art art, SKRect into)
     {
-        if ((Color.Alpha == 0 && !LooksAhead) || into.Width <= 0 || into.Height <= 0)
+        if ((Color.Alpha == 0 && !IsPrefetching) || into.Width <= 0 || into.Height <= 0)
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
@@ -46,19 +46,19 @@ public sealed class Pen
         var size = art.Size;
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
-        var seenAt = stretch * CanvasScale();
-        if (LooksAhead)
+        var drawnScale = stretch * CanvasScale();
+        if (IsPrefetching)
         {
-            Begin(art, seenAt);
+            Prefetch(art, drawnScale);
             return;
         }
 
-        var picture = cache.Get(art, PixelScale * DetailFor(art, seenAt));
+        var picture = cache.Get(art, PixelScale * DetailFor(art, drawnScale));
 
         Canvas.Save();
         Canvas.Translate(into.Left, into.Top);
-        if (KeepsToPixels)
-            GoToPixel();
+        if (SnapsToPixels)
+            SnapToPixel();
 
         if (isStretched)
         {
@@ -75,23 +75,23 @@ public sealed class Pen
         Canvas.Restore();
     }
 
-    /// <summary>What is still invisible or no larger than a dot will soon be seen at its full size.</summary>
-    void Begin(Art art, float seenAt) =>
-        cache.PaintSoon(art, PixelScale * (Color.Alpha > 0 && seenAt > Dot ? DetailFor(art, seenAt) : 1));
+    /// <summary>Art that is still invisible or tiny is about to appear, so it is prefetched at full size.</summary>
+    void Prefetch(Art art, float drawnScale) =>
+        cache.PaintSoon(art, PixelScale * (Color.Alpha > 0 && drawnScale > MinVisibleScale ? DetailFor(art, drawnScale) : 1));
 
-    /// <summary>What grows or shrinks has its full picture already, and needs no small ones on the way.</summary>
-    float DetailFor(Art art, float seenAt) => Detail(seenAt) is >= 1 and var detail ? detail : cache.Has(art, PixelScale) ? 1 : Detail(seenAt);
+    /// <summary>Prefers a cached full-size picture to painting smaller ones during a scale animation.</summary>
+    float DetailFor(Art art, float drawnScale) => Detail(drawnScale) is >= 1 and var detail ? detail : cache.Has(art, PixelScale) ? 1 : Detail(drawnScale);
 
-    void GoToPixel()
+    void SnapToPixel()
     {
-        const float Same = 1e-4f;
+        const float Epsilon = 1e-4f;
         var matrix = Canvas.TotalMatrix;
-        var isUpright = MathF.Abs(matrix.SkewX) + MathF.Abs(matrix.SkewY) < Same;
-        if (isUpright && MathF.Abs(matrix.ScaleX - PixelScale) + MathF.Abs(matrix.ScaleY - PixelScale) < Same)
+        var isUpright = MathF.Abs(matrix.SkewX) + MathF.Abs(matrix.SkewY) < Epsilon;
+        if (isUpright && MathF.Abs(matrix.ScaleX - PixelScale) + MathF.Abs(matrix.ScaleY - PixelScale) < Epsilon)
             Canvas.SetMatrix(SKMatrix.CreateScaleTranslation(PixelScale, PixelScale, MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
     }
 
-    /// <summary>How much the objects above stretch this one, in units.</summary>
+    /// <summary>The combined scale of the parents.</summary>
     float CanvasScale()
     {
         var matrix = Canvas.TotalMatrix;
@@ -99,7 +99,7 @@ public sealed class Pen
         return MathF.Sqrt(area) / PixelScale;
     }
 
-    /// <summary>Things that swell and shrink for a moment keep their picture; lasting changes get one of their own.</summary>
+    /// <summary>Coarse steps, so that brief scale animations reuse one picture.</summary>
     static float Detail(float stretch) => stretch switch
     {
         < 0.3f => 0.25f,

@@ -1,55 +1,55 @@
 namespace Engine;
 
-/// <summary>What goes on round the screen, where the window is wider or higher.</summary>
+/// <summary>Draws the area around the screen when the window is wider or taller.</summary>
 sealed partial class ScenePainter
 {
     /// <summary>In the order in which they were drawn on the screen.</summary>
-    readonly List<Round> goingRound = [];
+    readonly List<Surround> surrounds = [];
 
-    readonly Dictionary<IExtendsPastScreen, Art> rounds = [];
-    SKSize roundedWindow;
-    bool isRoundScreen;
+    readonly Dictionary<IExtendsPastScreen, Art> surroundArts = [];
+    SKSize surroundWindowSize;
+    bool isDrawingSurround;
 
-    void DrawRoundScreen(SKCanvas target, SKRect window)
+    void DrawSurround(SKCanvas target, SKRect window)
     {
-        if (roundedWindow != window.Size)
-            rounds.Clear();
+        if (surroundWindowSize != window.Size)
+            surroundArts.Clear();
 
-        roundedWindow = window.Size;
+        surroundWindowSize = window.Size;
 
-        // The screen can end within a pixel. That one is painted anew, where nothing shines through.
+        // The screen edge may fall inside a pixel. Repaint that pixel if an opaque surround covers it.
         var screen = SKRect.Create(Screen.Width, Screen.Height);
-        var cover = goingRound.FindLastIndex(static round => round is { Piece.IsOpaque: true, Color.Alpha: 255 });
+        var cover = surrounds.FindLastIndex(static surround => surround is { Piece.IsOpaque: true, Color.Alpha: 255 });
         if (cover >= 0)
             screen.Inflate(-1 / pen.PixelScale, -1 / pen.PixelScale);
 
         target.ClipRect(screen, SKClipOperation.Difference);
-        isRoundScreen = true;
-        for (var i = Math.Max(0, cover); i < goingRound.Count; i++)
-            Draw(target, goingRound[i], window);
+        isDrawingSurround = true;
+        for (var i = Math.Max(0, cover); i < surrounds.Count; i++)
+            Draw(target, surrounds[i], window);
 
-        isRoundScreen = false;
+        isDrawingSurround = false;
     }
 
-    void Draw(SKCanvas target, in Round round, SKRect window)
+    void Draw(SKCanvas target, in Surround surround, SKRect window)
     {
-        if (round.Thing is { } thing)
+        if (surround.Target is { } drawn)
         {
             target.Save();
-            target.SetMatrix(round.Place);
-            DrawObject(thing, round.Alpha, isLeaving: round.IsLeaving);
+            target.SetMatrix(surround.Place);
+            DrawObject(drawn, surround.Alpha, isLeaving: surround.IsLeaving);
             target.Restore();
             return;
         }
 
-        if (!rounds.TryGetValue(round.Piece!, out var art))
-            rounds[round.Piece!] = art = round.Piece!.Around(window.Size);
+        if (!surroundArts.TryGetValue(surround.Piece!, out var art))
+            surroundArts[surround.Piece!] = art = surround.Piece!.Around(window.Size);
 
-        pen.Color = round.Color;
+        pen.Color = surround.Color;
         pen.Draw(art, window);
     }
 
-    /// <param name="Piece">Either a piece of the look, with its colour,</param>
-    /// <param name="Thing">or an object, as it was drawn on the screen.</param>
-    readonly record struct Round(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Thing = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false);
+    /// <param name="Piece">Either art with its colour,</param>
+    /// <param name="Target">or an object, as it was drawn on the screen.</param>
+    readonly record struct Surround(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Target = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false);
 }

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>The world: its pictures and canvases from far to near.</summary>
+/// <summary>Draws the world's pictures and canvases from far to near.</summary>
 sealed partial class ScenePainter
 {
-    readonly List<(Rank Rank, Component Drawn, float Alpha)> things = [];
+    readonly List<(Rank Rank, Component Drawn, float Alpha)> drawList = [];
 
     void DrawWorld(World world, Camera camera)
     {
         var view = camera.View;
         CollectPictures(world, view);
         CollectWorldCanvases(view);
-        things.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
-        foreach (var (_, drawn, alpha) in things)
+        drawList.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        foreach (var (_, drawn, alpha) in drawList)
         {
             pen.Canvas.Save();
             if (drawn is Canvas canvas)
@@ -22,7 +22,7 @@ sealed partial class ScenePainter
             pen.Canvas.Restore();
         }
 
-        things.Clear();
+        drawList.Clear();
     }
 
     void CollectPictures(World world, in View view)
@@ -36,7 +36,7 @@ sealed partial class ScenePainter
 
             var alpha = AlphaInWorld(visual.Object);
             if (alpha > 0)
-                things.Add((new Rank(visual.Order, view.Nearness(visual.Object.Transform.Position), things.Count), visual, alpha));
+                drawList.Add((new Rank(visual.Order, view.Nearness(visual.Object.Transform.Position), drawList.Count), visual, alpha));
         }
     }
 
@@ -45,15 +45,15 @@ sealed partial class ScenePainter
         foreach (var canvas in order.Latest)
         {
             if (canvas.IsInWorld)
-                things.Add((new Rank(canvas.Order, view.Nearness(canvas.Object.Transform.Position), things.Count), canvas, InheritedAlpha(canvas.Object)));
+                drawList.Add((new Rank(canvas.Order, view.Nearness(canvas.Object.Transform.Position), drawList.Count), canvas, InheritedAlpha(canvas.Object)));
         }
     }
 
-    /// <summary>None for what stands on a canvas, which draws it.</summary>
+    /// <summary>0 for objects on a canvas, which draws them itself.</summary>
     static float AlphaInWorld(SceneObject drawn)
     {
         var alpha = 1f;
-        var isFree = false;
+        var ignoresParents = false;
         for (var at = drawn; at is not null; at = at.Parent)
         {
             foreach (var component in at.components)
@@ -61,11 +61,11 @@ sealed partial class ScenePainter
                 if (component is Canvas)
                     return 0;
 
-                if (component is not Group { Enabled: true } group || isFree)
+                if (component is not Group { Enabled: true } group || ignoresParents)
                     continue;
 
                 alpha *= group.Alpha;
-                isFree = group.IgnoresParents;
+                ignoresParents = group.IgnoresParents;
             }
         }
 

@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>Draws the canvases of the loaded scenes, in their order, and the world as one layer among them.</summary>
 sealed partial class ScenePainter : IDisposable
 {
-    /// <summary>From so many newcomers on, a look ahead is worth its while.</summary>
-    const int Crowd = 8;
+    /// <summary>The number of new pictures from which a prefetch pass pays off.</summary>
+    const int PrefetchThreshold = 8;
 
     readonly ArtCache cache = new();
     readonly Pen pen;
     readonly SKPaint layer = new();
 
-    /// <summary>How much shows of the layers that are being drawn into: of things that fade as one picture.</summary>
+    /// <summary>The combined alpha of the open layers, which fade a subtree as one picture.</summary>
     float layerAlpha = 1;
 
     readonly CanvasOrder order = new();
@@ -21,7 +21,7 @@ sealed partial class ScenePainter : IDisposable
     /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
     public void Draw(World world, SKCanvas target, float scale, SKRect? window)
     {
-        if (world.Runtime.Screen.NewPictureCount >= Crowd || pen.PixelScale != scale)
+        if (world.Runtime.Screen.NewPictureCount >= PrefetchThreshold || pen.PixelScale != scale)
             PaintAhead(world, scale, window);
 
         DrawAll(world, target, scale, window);
@@ -37,14 +37,14 @@ sealed partial class ScenePainter : IDisposable
         layer.Dispose();
     }
 
-    /// <summary>A new page needs dozens of new pictures. Drawing it to nowhere has all cores paint them.</summary>
+    /// <summary>A new page needs dozens of pictures. A dry run queues them all for the worker threads.</summary>
     void PaintAhead(World world, float scale, SKRect? window)
     {
         world.Runtime.Screen.NewPictureCount = 0;
-        pen.LooksAhead = true;
-        using var nowhere = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
-        DrawAll(world, nowhere, scale, window);
-        pen.LooksAhead = false;
+        pen.IsPrefetching = true;
+        using var dummy = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        DrawAll(world, dummy, scale, window);
+        pen.IsPrefetching = false;
     }
 
     void DrawAll(World world, SKCanvas target, float scale, SKRect? window)
@@ -52,7 +52,7 @@ sealed partial class ScenePainter : IDisposable
         pen.Canvas = target;
         pen.PixelScale = scale;
         hovered = world.Runtime.Pointer.Hover.Target;
-        goingRound.Clear();
+        surrounds.Clear();
 
         target.Save();
         target.Scale(scale);
@@ -76,7 +76,7 @@ sealed partial class ScenePainter : IDisposable
 
         target.Restore();
         if (window is { } whole)
-            DrawRoundScreen(target, whole);
+            DrawSurround(target, whole);
 
         target.Restore();
     }
@@ -123,9 +123,9 @@ sealed partial class ScenePainter : IDisposable
         }
 
         Mask? mask = null;
-        var above = alpha;
-        var spills = false;
-        var isWhole = false;
+        var parentAlpha = alpha;
+        var isUnclipped = false;
+        var fadesAsLayer = false;
         var hasVisual = false;
         var shift = Vector2.Zero;
         foreach (var component in drawn.components)
@@ -136,7 +136,7 @@ sealed partial class ScenePainter : IDisposable
                     return;
                 case Group { Enabled: true } group:
                     alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
-                    isWhole |= group.FadesWhole;
+                    fadesAsLayer |= group.FadesWhole;
                     shift += group.Shift;
                     break;
                 case Mask { Enabled: true } found:
@@ -146,20 +146,20 @@ sealed partial class ScenePainter : IDisposable
                     hasVisual = true;
                     break;
                 case UnclippedContent:
-                    spills = !isRoundScreen;
+                    isUnclipped = !isDrawingSurround;
                     break;
             }
         }
 
-        if (alpha <= 0 && !pen.LooksAhead)
+        if (alpha <= 0 && !pen.IsPrefetching)
             return;
 
         var target = pen.Canvas;
-        if (spills)
-            goingRound.Add(new Round(null, default, drawn, target.TotalMatrix, above * layerAlpha, isLeaving));
+        if (isUnclipped)
+            surrounds.Add(new Surround(null, default, drawn, target.TotalMatrix, parentAlpha * layerAlpha, isLeaving));
 
-        var alphaAround = layerAlpha;
-        if (isWhole && alpha < 1)
+        var outerLayerAlpha = layerAlpha;
+        if (fadesAsLayer && alpha < 1)
         {
             layerAlpha *= alpha;
             layer.Color = Tints.Faded(SKColors.White, alpha);
@@ -186,7 +186,7 @@ sealed partial class ScenePainter : IDisposable
             DrawObject(drawn.children[i], alpha, isLeaving: isLeaving);
 
         target.Restore();
-        layerAlpha = alphaAround;
+        layerAlpha = outerLayerAlpha;
     }
 
     void DrawVisuals(SceneObject drawn, float alpha)
@@ -209,10 +209,10 @@ sealed partial class ScenePainter : IDisposable
     void Paint(Visual visual, float alpha)
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
-        pen.KeepsToPixels = !visual.IsDrifting;
+        pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
-        if (!isRoundScreen && visual.ScreenSurround is { } piece)
-            goingRound.Add(new Round(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
+        if (!isDrawingSurround && visual.ScreenSurround is { } piece)
+            surrounds.Add(new Surround(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
 
         var depth = pen.Canvas.SaveCount;
         try
@@ -243,7 +243,7 @@ sealed partial class ScenePainter : IDisposable
         pen.Canvas.ClipRoundRect(rounded, SKClipOperation.Intersect, antialias: true);
     }
 
-    /// <summary>An object's place as a flat matrix: turns around x and y show as squeezing, as a card's do.</summary>
+    /// <summary>Applies an object's transform as a 2D matrix; rotations around x and y become squashing.</summary>
     void Concat(Transform at)
     {
         var place = at.LocalPosition;

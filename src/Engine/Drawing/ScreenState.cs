@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the host must know before it draws.</summary>
+/// <summary>The state that the host checks before drawing.</summary>
 sealed class ScreenState
 {
     /// <summary>Something visible has changed since the last picture.</summary>
@@ -8,9 +8,9 @@ sealed class ScreenState
 
     public int PicturesPerSecond { get; set; } = 60;
 
-    /// <summary>How many components have come into play since the last picture.</summary>
+    /// <summary>Components activated since the last draw.</summary>
     public int NewPictureCount { get; set; }
 
-    /// <summary>Pieces that will show soon, and how much they will be magnified.</summary>
+    /// <summary>Art to prefetch, with its magnification.</summary>
     public HashSet<(Art Art, float Detail)> Expected { get; } = [];
 }

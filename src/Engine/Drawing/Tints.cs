@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Transparent colours, and filters that colour pictures. Each filter is made once.</summary>
+/// <summary>Alpha helpers and cached colour filters.</summary>
 static class Tints
 {
-    /// <summary>Colours that change over time leave many behind; then the collection begins anew.</summary>
-    const int Most = 500;
+    /// <summary>Animated colours create many filters, so the cache is cleared at this size.</summary>
+    const int MaxCachedFilters = 500;
 
     [KeepOnRestart]
-    static readonly Dictionary<(uint Color, SKBlendMode Mode), SKColorFilter> made = [];
+    static readonly Dictionary<(uint Color, SKBlendMode Mode), SKColorFilter> filters = [];
 
     /// <summary>Brightens what is under the mouse.</summary>
     public static readonly SKColorFilter Highlight = SKColorFilter.CreateLighting(SKColors.White, new SKColor(22, 22, 22));
@@ -19,20 +19,20 @@ static class Tints
         return solid == SKColors.White ? null : Get(solid, SKBlendMode.Modulate);
     }
 
-    /// <summary>Puts the colour in place of all others.</summary>
+    /// <summary>Replaces every colour with this one.</summary>
     public static SKColorFilter Flat(SKColor color) => Get(color, SKBlendMode.SrcIn);
 
-    /// <param name="alpha">From 0 = not to be seen to 1.</param>
+    /// <param name="alpha">From 0 to 1.</param>
     public static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)MathF.Round(Math.Clamp(alpha, 0, 1) * 255));
 
     static SKColorFilter Get(SKColor color, SKBlendMode mode)
     {
-        if (made.TryGetValue(((uint)color, mode), out var filter))
+        if (filters.TryGetValue(((uint)color, mode), out var filter))
             return filter;
 
-        if (made.Count == Most)
-            made.Clear();
+        if (filters.Count == MaxCachedFilters)
+            filters.Clear();
 
-        return made[((uint)color, mode)] = SKColorFilter.CreateBlendMode(color, mode);
+        return filters[((uint)color, mode)] = SKColorFilter.CreateBlendMode(color, mode);
     }
 }

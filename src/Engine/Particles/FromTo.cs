@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Two bounds between which chance decides: written as one number or as a pair.</summary>
+/// <summary>A range for random values, written as one number or as a pair.</summary>
 public readonly record struct FromTo(float From, float To)
 {
     public static implicit operator FromTo(float both) => new(both, both);

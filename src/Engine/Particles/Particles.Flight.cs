@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>The single particles: how they begin, fly and look.</summary>
+/// <summary>Emits, moves and draws the individual particles.</summary>
 partial class Particles
 {
-    /// <summary>Enough for any page; a mistaken rate must not eat the machine.</summary>
-    const int Most = 2000;
+    /// <summary>Limits the cost of a mistaken rate.</summary>
+    const int MaxParticles = 2000;
 
-    /// <summary>What tumbles is never seen quite from the edge.</summary>
-    const float Thinnest = 0.15f;
+    /// <summary>Tumbling particles never become completely flat.</summary>
+    const float MinTumbleScale = 0.15f;
 
-    Particle[] flying = [];
+    Particle[] live = [];
     int count;
     Vector2 lastPlace;
 
-    /// <summary>Not the game's own generator: what sparkles must not change what is dealt.</summary>
-    static RandomSource Dice => Runtime.Current.Part<ParticleRandom>().Source;
+    /// <summary>A separate generator, so that effects don't change the deals.</summary>
+    static RandomSource Random => Runtime.Current.Part<ParticleRandom>().Source;
 
     protected override void Draw(Pen pen)
     {
@@ -27,7 +27,7 @@ partial class Particles
         canvas.Translate(pen.Size.Width / 2 + Offset.X, pen.Size.Height / 2 - Offset.Y);
         for (var i = 0; i < count; i++)
         {
-            ref var particle = ref flying[i];
+            ref var particle = ref live[i];
             var age = particle.Age / particle.Life;
             var size = particle.Size * Effect.SizeByAge(age);
             var alpha = Math.Clamp(Effect.AlphaByAge(age), 0, 1);
@@ -44,56 +44,56 @@ partial class Particles
         canvas.Restore();
     }
 
-    /// <param name="share">Where between the bounds of its direction it flies.</param>
-    void ThrowOne(float share)
+    /// <param name="share">The position within the direction range, from 0 to 1.</param>
+    void EmitOne(float share)
     {
-        if (count >= Most || Effect.Pieces.Count == 0)
+        if (count >= MaxParticles || Effect.Pieces.Count == 0)
             return;
 
-        if (count == flying.Length)
-            Array.Resize(ref flying, Math.Max(16, 2 * count));
+        if (count == live.Length)
+            Array.Resize(ref live, Math.Max(16, 2 * count));
 
-        var dice = Dice;
+        var random = Random;
         var (sin, cos) = MathF.SinCos(Effect.Direction.At(share) * MathF.PI / 180);
         var way = new Vector2(cos, sin);
-        flying[count++] = new Particle
+        live[count++] = new Particle
         {
-            Piece = Effect.Pieces[dice.Range(0, Effect.Pieces.Count)],
-            Place = Effect.Area * new Vector2(dice.Value() - 0.5f, dice.Value() - 0.5f) + way * Effect.Distance.At(dice.Value()),
-            Speed = way * Effect.Speed.At(dice.Value()),
-            Life = Math.Max(0.01f, Effect.Life.At(dice.Value())),
-            Size = Effect.Size.At(dice.Value()),
-            Angle = Effect.Angle.At(dice.Value()),
-            Spin = Effect.Spin.At(dice.Value()),
-            Turn = Effect.Tumble == default ? 0 : dice.Value(),
-            Tumble = Effect.Tumble.At(dice.Value()),
+            Piece = Effect.Pieces[random.Range(0, Effect.Pieces.Count)],
+            Place = Effect.Area * new Vector2(random.Value() - 0.5f, random.Value() - 0.5f) + way * Effect.Distance.At(random.Value()),
+            Speed = way * Effect.Speed.At(random.Value()),
+            Life = Math.Max(0.01f, Effect.Life.At(random.Value())),
+            Size = Effect.Size.At(random.Value()),
+            Angle = Effect.Angle.At(random.Value()),
+            Spin = Effect.Spin.At(random.Value()),
+            Turn = Effect.Tumble == default ? 0 : random.Value(),
+            Tumble = Effect.Tumble.At(random.Value()),
         };
     }
 
     void Move(float seconds)
     {
         var fall = new Vector2(0, -Effect.Gravity * seconds);
-        var hold = 1 / (1 + Effect.Drag * seconds);
+        var damping = 1 / (1 + Effect.Drag * seconds);
         for (var i = count - 1; i >= 0; i--)
         {
-            ref var particle = ref flying[i];
+            ref var particle = ref live[i];
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
             {
-                // Those behind keep their order, or the cloud would flicker.
-                Array.Copy(flying, i + 1, flying, i, --count - i);
+                // Keep the draw order, or the effect flickers.
+                Array.Copy(live, i + 1, live, i, --count - i);
                 continue;
             }
 
-            particle.Speed = (particle.Speed + fall) * hold;
+            particle.Speed = (particle.Speed + fall) * damping;
             particle.Place += particle.Speed * seconds;
             particle.Angle += particle.Spin * seconds;
             particle.Turn += particle.Tumble * seconds;
         }
     }
 
-    /// <summary>Keeps a trail where it was thrown while the object moves on.</summary>
-    void Follow()
+    /// <summary>Keeps trail particles in place while the object moves.</summary>
+    void CompensateMovement()
     {
         if (!Effect.StaysBehind)
             return;
@@ -102,7 +102,7 @@ partial class Particles
         var way = place - lastPlace;
         lastPlace = place;
         for (var i = 0; i < count; i++)
-            flying[i].Place -= way;
+            live[i].Place -= way;
     }
 
     struct Particle
@@ -121,7 +121,7 @@ partial class Particles
         public readonly SKMatrix Matrix(float size)
         {
             var (sin, cos) = MathF.SinCos(-Angle * MathF.PI / 180);
-            var height = size * Math.Max(Thinnest, MathF.Abs(MathF.Cos(Turn * 2 * MathF.PI)));
+            var height = size * Math.Max(MinTumbleScale, MathF.Abs(MathF.Cos(Turn * 2 * MathF.PI)));
             return new SKMatrix(cos * size, -sin * height, Place.X, sin * size, cos * height, -Place.Y, 0, 0, 1);
         }
     }

@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Throws small pictures about: sparkles, confetti, dust. In the interface it is clipped and faded like any picture there,
-/// in the world it covers the things there, unless its order is changed. Particles below its object play along with it.
+/// A particle emitter. On a canvas it is clipped and faded like any picture; in the world it draws over other objects by default.
+/// Emitters on child objects play with it.
 /// </summary>
 public sealed partial class Particles : WorldVisual
 {
     double elapsed;
-    float owed;
-    bool isThrowing;
+    float emissionDebt;
+    bool isEmitting;
     bool isPlaying;
 
     public Particles() : base(order: 10) => (IsDrifting, CatchesTouches) = (true, false);
@@ -18,13 +18,13 @@ public sealed partial class Particles : WorldVisual
     /// <summary>Plays whenever its object is shown.</summary>
     public bool PlaysWhenShown { get; set; }
 
-    /// <summary>Called when the last one is gone, also of those below, and no more will come.</summary>
+    /// <summary>Called when this emitter and its children have finished.</summary>
     public Action? Ended { get; set; }
 
-    /// <summary>Whether anything is still to be seen or to come, also of those below.</summary>
+    /// <summary>True while this emitter or a child is emitting or has live particles.</summary>
     public bool IsAlive => AnyIn(Object);
 
-    /// <summary>An object for one effect. It shows nothing until it is played.</summary>
+    /// <summary>Creates an emitter without playing it.</summary>
     public static Particles Add(SceneObject? parent, ParticleEffect effect, Vector3 place = default, string name = "Particles")
     {
         var at = new SceneObject(name, parent);
@@ -32,7 +32,7 @@ public sealed partial class Particles : WorldVisual
         return at.Add<Particles>(particles => particles.Effect = effect);
     }
 
-    /// <summary>Plays an effect once; its object goes with the last particle.</summary>
+    /// <summary>Plays an effect once, then destroys its object.</summary>
     public static Particles PlayOnce(SceneObject? parent, ParticleEffect effect, Vector3 place = default)
     {
         var particles = Add(parent, effect, place, "Effect");
@@ -41,21 +41,21 @@ public sealed partial class Particles : WorldVisual
         return particles;
     }
 
-    /// <summary>Starts from the beginning; what still flies from the last time flies on. A hidden one stays still.</summary>
+    /// <summary>Restarts emission and keeps live particles. Does nothing while inactive.</summary>
     public void Play()
     {
         foreach (var particles in Object.AllInChildren<Particles>())
             particles.Begin();
     }
 
-    /// <summary>No more come; those that fly end their way.</summary>
+    /// <summary>Stops emission; live particles finish.</summary>
     public void Stop()
     {
         foreach (var particles in Object.AllInChildren<Particles>())
-            particles.isThrowing = false;
+            particles.isEmitting = false;
     }
 
-    /// <summary>Takes away all that fly.</summary>
+    /// <summary>Removes all live particles.</summary>
     public void Clear()
     {
         foreach (var particles in Object.AllInChildren<Particles>())
@@ -79,7 +79,7 @@ public sealed partial class Particles : WorldVisual
 
     protected override void WhenInactive()
     {
-        (isPlaying, isThrowing, count) = (false, false, 0);
+        (isPlaying, isEmitting, count) = (false, false, 0);
     }
 
     protected override void LateInFrame()
@@ -87,8 +87,8 @@ public sealed partial class Particles : WorldVisual
         if (!isPlaying)
             return;
 
-        if (isThrowing || count > 0)
-            Fly(Effect.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+        if (isEmitting || count > 0)
+            Simulate(Effect.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
 
         if (IsAlive)
             return;
@@ -109,11 +109,11 @@ public sealed partial class Particles : WorldVisual
         if (!Object.IsActive || !Enabled)
             return;
 
-        (elapsed, owed) = (0, 0);
-        (isPlaying, isThrowing) = (true, true);
+        (elapsed, emissionDebt) = (0, 0);
+        (isPlaying, isEmitting) = (true, true);
         lastPlace = Object.OnScreen();
         if (Effect.Delay <= 0)
-            ThrowBurst();
+            EmitBurst();
 
         Redraw();
     }
@@ -122,7 +122,7 @@ public sealed partial class Particles : WorldVisual
     {
         foreach (var component in at.components)
         {
-            if (component is Particles particles && (particles.isThrowing || particles.count > 0))
+            if (component is Particles particles && (particles.isEmitting || particles.count > 0))
                 return true;
         }
 
@@ -135,17 +135,17 @@ public sealed partial class Particles : WorldVisual
         return false;
     }
 
-    void Fly(float seconds)
+    void Simulate(float seconds)
     {
-        Follow();
+        CompensateMovement();
         Move(seconds);
-        if (isThrowing)
-            Throw(seconds);
+        if (isEmitting)
+            Emit(seconds);
 
         Redraw();
     }
 
-    void Throw(float seconds)
+    void Emit(float seconds)
     {
         var before = elapsed - Effect.Delay;
         elapsed += seconds;
@@ -154,18 +154,18 @@ public sealed partial class Particles : WorldVisual
             return;
 
         if (before < 0)
-            ThrowBurst();
+            EmitBurst();
 
-        owed += Effect.Rate * (float)(Math.Min(now, Effect.Duration) - Math.Max(before, 0));
-        for (; owed >= 1; owed--)
-            ThrowOne(Dice.Value());
+        emissionDebt += Effect.Rate * (float)(Math.Min(now, Effect.Duration) - Math.Max(before, 0));
+        for (; emissionDebt >= 1; emissionDebt--)
+            EmitOne(Random.Value());
 
-        isThrowing = Effect.Rate > 0 && now < Effect.Duration;
+        isEmitting = Effect.Rate > 0 && now < Effect.Duration;
     }
 
-    void ThrowBurst()
+    void EmitBurst()
     {
         for (var i = 0; i < Effect.Burst; i++)
-            ThrowOne((i + Dice.Value()) / Effect.Burst);
+            EmitOne((i + Random.Value()) / Effect.Burst);
     }
 }

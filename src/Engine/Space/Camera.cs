@@ -1,19 +1,18 @@
 namespace Engine;
 
 /// <summary>
-/// Looks down at the world steeply and without perspective. Its object's place is the point that shows in the middle of the
-/// screen; unturned, at zoom 1, it gives the view that the game's drawings are made for. Everything it sees is one layer
-/// among the canvases.
+/// An orthographic camera that looks steeply down. Its position is the world point at the screen centre; without rotation and
+/// at zoom 1 it gives the view that the art is drawn for. The world is one layer among the canvases.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>What one unit of height (y) measures on the screen.</summary>
+    /// <summary>Screen units per world unit of height (y).</summary>
     public const float UnitUp = 30;
 
-    /// <summary>What one unit towards the viewer (z) measures, down the screen.</summary>
+    /// <summary>Screen units, downwards, per world unit towards the viewer (z).</summary>
     public const float UnitNear = 130;
 
-    /// <summary>What one unit across (x) measures. It follows from the other two, as in any true view.</summary>
+    /// <summary>Screen units per world unit across (x); it follows from the other two.</summary>
     public static readonly float UnitAcross = MathF.Sqrt(UnitUp * UnitUp + UnitNear * UnitNear);
 
     float zoom = 1;
@@ -35,7 +34,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The one through which the world is seen now, if any.</summary>
+    /// <summary>The active camera, if any.</summary>
     internal static Camera? Shown => Main is { Enabled: true, Object.IsActive: true } camera ? camera : null;
 
     /// <summary>2 shows everything twice as large.</summary>
@@ -49,7 +48,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The world's place among the canvases: those of this order and above cover it.</summary>
+    /// <summary>The sorting order of the world: canvases with this order or higher cover it.</summary>
     public int Order
     {
         get => order;
@@ -60,13 +59,10 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>
-    /// The point of the ground that stands at a place of the drawings (from the upper left corner of the screen, y down)
-    /// as long as the camera is at its start.
-    /// </summary>
+    /// <summary>The ground point at a screen position (from the upper left corner, y down), with the camera at its start.</summary>
     public static Vector3 Ground(float x, float y) => Area(x - Screen.Width / 2, y - Screen.Height / 2);
 
-    /// <summary>A width and a height of the drawings, laid on the ground.</summary>
+    /// <summary>Converts a screen size to a size on the ground.</summary>
     public static Vector3 Area(float width, float height) => new(width / UnitAcross, 0, height / UnitNear);
 
     /// <summary>Where a point of the world shows, in units of the screen.</summary>
@@ -77,7 +73,7 @@ public sealed class Camera : Component
 
     /// <summary>The point at a given height that shows at a point of the screen.</summary>
     public Vector3 ToWorld(Vector2 screenPoint, float height = 0) =>
-        ToRay(screenPoint).Meet(new Vector3(0, height, 0), Vector3.UnitY);
+        ToRay(screenPoint).Intersect(new Vector3(0, height, 0), Vector3.UnitY);
 
     internal View View => new(Object.Transform.Position, Object.Transform.Rotation, zoom);
 

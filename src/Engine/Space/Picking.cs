@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Finds the things of the world under the pointer. Ask first whether the interface is in the way.</summary>
+/// <summary>Finds world objects under the pointer. Check first that no interface element covers them.</summary>
 public static class Picking
 {
     /// <summary>The nearest shown object with a <see cref="Collider"/> in a layer, at a point of the screen.</summary>
@@ -24,7 +24,7 @@ public static class Picking
             if (!collider.Enabled || !collider.Object.IsActive || (layer is null ? collider.IsClickable?.Invoke() != true : collider.Object.Layer != layer))
                 continue;
 
-            if (collider.Meet(ray) is { } distance && distance < nearestDistance)
+            if (collider.Intersect(ray) is { } distance && distance < nearestDistance)
                 (nearest, nearestDistance) = (collider.Object, distance);
         }
 

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>What covers what in the world: by order, then by nearness, then as they were made.</summary>
+/// <summary>The draw order in the world: by order, then depth, then creation.</summary>
 readonly struct Rank(int order, float nearness, int number) : IComparable<Rank>
 {
-    /// <summary>Things at equal places may differ by a rounding error; they must not change places for it.</summary>
-    const float Same = 1 / 2048f;
+    /// <summary>Rounding errors must not reorder objects at the same depth.</summary>
+    const float DepthTolerance = 1 / 2048f;
 
     readonly int order = order;
-    readonly int nearness = (int)MathF.Round(nearness / Same);
+    readonly int nearness = (int)MathF.Round(nearness / DepthTolerance);
     readonly int number = number;
 
     public int CompareTo(Rank other)

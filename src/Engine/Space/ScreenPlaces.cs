@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Between any two places that show on the screen: <c>flag.OnScreen()</c> says where, <c>panel.FromScreen(place)</c> what that is inside the panel.</summary>
+/// <summary>Converts between object and screen coordinates: <c>flag.OnScreen()</c> and <c>panel.FromScreen(point)</c>.</summary>
 public static class ScreenPlaces
 {
-    /// <summary>Where an object shows on the screen, whether it stands in the interface or in the world.</summary>
-    /// <param name="point">Another point than the pivot, in the object's own measures.</param>
+    /// <summary>The screen position of an interface or world object.</summary>
+    /// <param name="point">A point relative to the pivot, in local units.</param>
     public static Vector2 OnScreen(this IPlaced placed, Vector2 point = default)
     {
         var place = placed.Object.Transform.ToWorld(new Vector3(point, 0));
@@ -15,14 +15,14 @@ public static class ScreenPlaces
     public static Vector2 MiddleOnScreen(this IPlaced placed) =>
         placed.OnScreen(placed.Object.Transform.Corner + placed.Object.Transform.Size / 2);
 
-    /// <summary>A point of the screen in the object's own measures: from its pivot on, y up.</summary>
+    /// <summary>A screen point in local units, relative to the pivot, y up.</summary>
     public static Vector2 FromScreen(this IPlaced placed, Vector2 screenPoint)
     {
         PlaneOf(placed).TryEnter(screenPoint, out var point);
         return point;
     }
 
-    /// <summary>The upright rectangle of the screen that the object's own one takes, y up: Top is its lower edge.</summary>
+    /// <summary>The object's axis-aligned screen bounds, y up: Top is the lower edge.</summary>
     public static SKRect ScreenArea(this IPlaced placed)
     {
         var at = placed.Object.Transform;
@@ -34,12 +34,12 @@ public static class ScreenPlaces
         return new SKRect(low.X, low.Y, high.X, high.Y);
     }
 
-    /// <summary>Does the object's place count in units of the screen? Elsewhere a camera looks at it.</summary>
+    /// <summary>True if the object is positioned in screen units instead of being seen through the camera.</summary>
     internal static bool IsFlat(SceneObject placed) => placed.GetInParents<Canvas>() is { IsInWorld: false } || Camera.Main is null;
 
     static ScreenPlane PlaneOf(IPlaced placed)
     {
-        // Seen without perspective, so that two steps tell everything; long ones, to tell it exactly.
+        // The projection is linear, so two axis samples define it; long steps keep the precision.
         const float Step = 100;
         var origin = placed.OnScreen();
         return new ScreenPlane(origin, (placed.OnScreen(new(Step, 0)) - origin) / Step, (placed.OnScreen(new(0, Step)) - origin) / Step);

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What a camera sees in this moment, worked out once for many points.</summary>
+/// <summary>A camera's projection, computed once for many points.</summary>
 readonly struct View
 {
-    /// <summary>The start of a line of sight lies this far before the world's middle.</summary>
-    const float Before = 100;
+    /// <summary>Rays start this far in front of the view centre.</summary>
+    const float RayStartDistance = 100;
 
-    /// <summary>The turn of things that face the viewer.</summary>
+    /// <summary>The rotation of objects that face the viewer.</summary>
     public static readonly Quaternion Facing = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.Atan2(Camera.UnitNear, Camera.UnitUp));
 
     readonly Vector3 middle;
@@ -14,58 +14,58 @@ readonly struct View
     readonly Vector3 up;
     readonly Vector3 back;
     readonly float zoom;
-    readonly Quaternion flatTurn;
-    readonly bool isTurned;
+    readonly Quaternion billboardRotation;
+    readonly bool isRotated;
 
-    public View(Vector3 middle, Quaternion turn, float zoom)
+    public View(Vector3 middle, Quaternion rotation, float zoom)
     {
         this.middle = middle;
         this.zoom = zoom;
-        right = Vector3.Transform(Vector3.UnitX, turn) * Camera.UnitAcross;
-        up = Vector3.Transform(new Vector3(0, Camera.UnitUp, -Camera.UnitNear), turn);
-        back = Vector3.Transform(new Vector3(0, Camera.UnitNear, Camera.UnitUp) / Camera.UnitAcross, turn);
-        isTurned = turn != Quaternion.Identity;
-        flatTurn = Quaternion.Inverse(Facing) * Quaternion.Inverse(turn) * Facing;
+        right = Vector3.Transform(Vector3.UnitX, rotation) * Camera.UnitAcross;
+        up = Vector3.Transform(new Vector3(0, Camera.UnitUp, -Camera.UnitNear), rotation);
+        back = Vector3.Transform(new Vector3(0, Camera.UnitNear, Camera.UnitUp) / Camera.UnitAcross, rotation);
+        isRotated = rotation != Quaternion.Identity;
+        billboardRotation = Quaternion.Inverse(Facing) * Quaternion.Inverse(rotation) * Facing;
     }
 
     public Vector2 ToScreen(Vector3 place) => Screen.Size / 2 + Project(place - middle);
 
-    /// <summary>How the plane shows in which an object lies: that of its parent.</summary>
+    /// <summary>The projected plane of an object's parent.</summary>
     public ScreenPlane PlaneAround(SceneObject child)
     {
         var (place, toRight, toUp) = child.Parent?.Transform.Plane ?? (Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
         return new ScreenPlane(ToScreen(place), Project(toRight), Project(toUp));
     }
 
-    /// <summary>How a picture of the object shows, which stands upright before the usual view, whatever way that looks.</summary>
+    /// <summary>The projected plane of an object's camera-facing picture.</summary>
     public ScreenPlane PictureOf(Transform at)
     {
         var (place, toRight, toUp) = at.Plane;
         var (onRight, onUp) = (ProjectFlat(toRight), ProjectFlat(toUp));
 
-        // Turned over, it shows its front again instead of mirrored writing.
+        // When flipped, show the front again instead of mirrored text.
         if (onRight.X * onUp.Y < onRight.Y * onUp.X)
             onRight = -onRight;
 
         return new ScreenPlane(ToScreen(place), onRight, onUp);
     }
 
-    Vector2 Project(Vector3 way) => new Vector2(Vector3.Dot(way, right), Vector3.Dot(way, up)) * zoom;
+    Vector2 Project(Vector3 direction) => new Vector2(Vector3.Dot(direction, right), Vector3.Dot(direction, up)) * zoom;
 
-    Vector2 ProjectFlat(Vector3 way)
+    Vector2 ProjectFlat(Vector3 direction)
     {
-        if (isTurned)
-            way = Vector3.Transform(way, flatTurn);
+        if (isRotated)
+            direction = Vector3.Transform(direction, billboardRotation);
 
-        return new Vector2(way.X, way.Y) * zoom;
+        return new Vector2(direction.X, direction.Y) * zoom;
     }
 
-    /// <summary>Larger ones are nearer to the viewer.</summary>
+    /// <summary>Larger values are nearer to the viewer.</summary>
     public float Nearness(Vector3 place) => Vector3.Dot(place - middle, back);
 
     public Ray ToRay(Vector2 screenPoint)
     {
-        var way = (screenPoint - Screen.Size / 2) / (zoom * Camera.UnitAcross * Camera.UnitAcross);
-        return new Ray(middle + right * way.X + up * way.Y + back * Before, -back);
+        var direction = (screenPoint - Screen.Size / 2) / (zoom * Camera.UnitAcross * Camera.UnitAcross);
+        return new Ray(middle + right * direction.X + up * direction.Y + back * RayStartDistance, -back);
     }
 }

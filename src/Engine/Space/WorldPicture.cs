@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A piece of the look that stands in the world, its middle at its object's place.</summary>
+/// <summary>Art in the world, centred on its object's position.</summary>
 public sealed class WorldPicture : WorldVisual
 {
     Art? art;
@@ -20,7 +20,7 @@ public sealed class WorldPicture : WorldVisual
 
     public override Vector2 PreferredSize => art is null ? Vector2.Zero : new Vector2(art.Size.Width, art.Size.Height);
 
-    /// <summary>An object for one picture.</summary>
+    /// <summary>Creates an object that shows the art.</summary>
     public static WorldPicture Add(SceneObject? parent, Art art, Vector3 place = default, string name = "Picture")
     {
         var at = new SceneObject(name, parent);

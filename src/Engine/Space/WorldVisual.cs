@@ -1,16 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Draws something flat at its object's place in the world, always facing the viewer. Near things cover far ones.
-/// One pixel of it is one unit of the screen, whatever the world's own units; turns tilt it or squeeze it, as a card's do.
-/// Below a canvas it is drawn with the canvas instead.
+/// A camera-facing visual at its object's world position, sorted by depth. Its size is in screen units; rotations tilt or
+/// squash it. Under a canvas it is drawn with the canvas instead.
 /// </summary>
 public abstract class WorldVisual(int order = 0) : Visual
 {
     int order = order;
     Vector2 offset;
 
-    /// <summary>Higher ones cover lower ones, however near those are.</summary>
+    /// <summary>Higher orders draw on top, regardless of depth.</summary>
     public int Order
     {
         get => order;
@@ -21,7 +20,7 @@ public abstract class WorldVisual(int order = 0) : Visual
         }
     }
 
-    /// <summary>How far it is drawn from its object's place, in units of the screen, y up.</summary>
+    /// <summary>Drawing offset in screen units, y up.</summary>
     public Vector2 Offset
     {
         get => offset;

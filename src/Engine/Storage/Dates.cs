@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Dates as stored texts. The patterns are fixed, for a culture's own change with the system's language and version.</summary>
+/// <summary>Reads and writes stored dates. The patterns are fixed, because culture patterns change with the system language and version.</summary>
 public static class Dates
 {
     public const string Usual = "M/d/yyyy h:mm:ss tt";

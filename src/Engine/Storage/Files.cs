@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>File work that survives a crash or a power cut, and says what went wrong in the same words on every system.</summary>
+/// <summary>Crash-safe file operations, and portable error classification.</summary>
 public static partial class Files
 {
-    // .NET hands on the system's own error number: a result code on Windows, errno elsewhere.
+    // .NET passes on the native error code: a result code on Windows, errno elsewhere.
     const int WindowsSharing = unchecked((int)0x80070020);
     const int WindowsLock = unchecked((int)0x80070021);
     const int WindowsHandleDiskFull = unchecked((int)0x80070027);
     const int WindowsDiskFull = unchecked((int)0x80070070);
 
-    /// <summary>Puts the content in place in one step: whoever reads the file finds the old content or the new, whole.</summary>
+    /// <summary>Writes atomically: readers see either the old or the new content.</summary>
     public static void WriteAtomically(string path, ReadOnlySpan<byte> content)
     {
         var temporary = path + ".tmp";
@@ -38,7 +38,7 @@ public static partial class Files
         return name;
     }
 
-    /// <summary>Makes a created, moved or deleted name last. Where the system does that by itself, nothing happens.</summary>
+    /// <summary>Makes a file creation, move or deletion durable. Not needed on Windows.</summary>
     public static void FlushFolderOf(string path)
     {
         if (OperatingSystem.IsWindows())

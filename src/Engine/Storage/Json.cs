@@ -61,8 +61,8 @@ public static class Json
     }
 
     /// <summary>
-    /// For files that people write: members may be left out, but one that is null or that the record doesn't have is a slip
-    /// and is refused, as is everything that <see cref="ReadDocument"/> refuses.
+    /// For hand-edited files: members may be omitted, but null or unknown ones are rejected as mistakes,
+    /// as is everything that <see cref="ReadDocument"/> rejects.
     /// </summary>
     public static T ReadAuthored<T>(string text) where T : class
     {
@@ -110,7 +110,7 @@ public static class Json
         }
     }
 
-    /// <summary>A record that was read whole is written back with the same members and kinds.</summary>
+    /// <summary>A completely read record serialises to the same members and types.</summary>
     static void RequireSameShape(JToken given, JToken written)
     {
         var same = (given, written) switch

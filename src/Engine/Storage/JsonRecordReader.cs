@@ -4,8 +4,8 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// Reads JSON objects as the game means them. The library would match names in any letter case, add to default lists
-/// and let the last of two equal members win.
+/// Reads JSON objects by the game's rules. The library would match names case-insensitively, append to default lists
+/// and let the last duplicate member win.
 /// </summary>
 sealed class JsonRecordReader : JsonConverter
 {

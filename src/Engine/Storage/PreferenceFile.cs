@@ -12,7 +12,7 @@ public sealed class PreferenceFile
     readonly Lock writing = new();
     int changes;
 
-    /// <summary>So many of the changes are on the disk. Workers write it.</summary>
+    /// <summary>The number of changes that are on disk. Written by worker threads.</summary>
     volatile int written;
 
     volatile bool isFailing;
@@ -136,7 +136,7 @@ public sealed class PreferenceFile
         }
         catch (JsonException error)
         {
-            Log.Error("The preferences are damaged; they are put aside and begin anew", error);
+            Log.Error("The preferences are damaged; the file is kept aside and they are reset", error);
             entries.Clear();
             Files.SetAside(path);
             return true;

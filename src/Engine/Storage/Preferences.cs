@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Small values that outlive the program, by key: a number, a text, a flag as 0 or 1.</summary>
+/// <summary>Persistent values by key: numbers, texts, and flags as 0 or 1.</summary>
 public static class Preferences
 {
     static PreferenceFile File => Runtime.Current.Preferences;

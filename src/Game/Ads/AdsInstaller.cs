@@ -26,6 +26,13 @@ public static class AdsInstaller
         scene.Add<NoInternetBlockingController>();
         scene.AddPanel<BeforeInterstitialShowPanel>();
         scene.AddPanel<NoInternetBlockingPopup>();
+        scene.Add<VudoOfferController>();
+
+        scene.AddPanel<AdsRVCapDetailsPanel>();
+        scene.DebugSection("Ads")
+            .Button("Ads RVCap Details", static () => AdsRVCapDetailsPanel.Instance?.Open())
+            .Button("Mediation debugger", static () => AdsManager.Instance?.MediationDebugger())
+            .Button("Export ad sets", static () => GlobalVariables.RemoteConfigRecord.RuntimeAdSettingsProfile?.SaveAdSetConfigsJsonToFile());
     }
 
     static void InstallCaps(Scene scene)

@@ -1,3 +1,4 @@
+using Quenmarsh.Calendar;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
@@ -9,5 +10,7 @@ public static class ChallengeInstaller
     public static void Install(Scene scene)
     {
         scene.Add<GameEventManagerChallengeMode>();
+        scene.Add<GameEventManagerCalendar>();
+        MainPageFooterCalendarUIController.Install(scene);
     }
 }

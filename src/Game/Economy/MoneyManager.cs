@@ -10,6 +10,9 @@ public sealed class MoneyManager : Component
 
     public static MoneyManager? Instance => The<MoneyManager>();
 
+    /// <summary>True while the counter runs towards the balance, or waits to.</summary>
+    public bool IsCounting => counting is { IsAlive: true };
+
     static PlayerData Player => GlobalVariables.GameData.Player;
 
     /// <summary>Raised when the counter stops, so that locked slots can update their affordability.</summary>
@@ -68,7 +71,7 @@ public sealed class MoneyManager : Component
     public void SetMoneyAmountWithoutAnimation(float value) => SetCurrentMoneyAmount(MathF.Ceiling(GetCurrentMoneyAmount() + value));
 
     /// <summary>Animates the counter from a value to the current balance.</summary>
-    public void AnimateMoneyAmount(float from) => Count(from, 0);
+    public void AnimateMoneyAmount(float from, float delay = 0) => Count(from, delay);
 
     /// <summary>Lets prices and locked slots catch up with a change that a purchase popup has presented.</summary>
     public void AnnounceBalance()

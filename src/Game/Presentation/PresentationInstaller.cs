@@ -16,6 +16,8 @@ public static class PresentationInstaller
 
         var flights = Canvas.Add("Flights", CanvasLayers.Flights).Object;
         flights.Add<IndicatorCanvas>();
+        flights.Add<AfterMergeIndicatorsController>();
         flights.Add<MoneyVirtualController>().RegisterPools(scene.Part<PoolingManager>());
+        scene.AddPanel<IAPPurchaseCompleted>();
     }
 }

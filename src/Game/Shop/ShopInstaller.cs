@@ -48,7 +48,7 @@ public static class ShopInstaller
         scene.AddPanel<HotDeal1Pack1UI>();
         scene.AddPanel<HotDeal1Pack2UI>();
         scene.AddPanel<HotDeal1Pack3UI>();
-        HomePage.AddButton<HotDealsButton>(HomePlace.Shelf, order: 2);
+        HomePage.AddButton<HotDealsButton>(HomePlace.Shelf, order: 4);
     }
 
     static void InstallNoAds(Scene scene, ShopOfferController offers)

@@ -7,9 +7,15 @@ public sealed record CastleArt : Art
     const int Gold = 4, Cream = 10;
 
     /// <summary>The middle of the goal coin that stands on the keep.</summary>
-    public static readonly SKPoint GoalCentre = new(540, 504);
+    public static readonly SKPoint GoalCentre = Shrunk(new SKPoint(540, 504));
 
-    public const float GoalDiameter = 264;
+    public const float GoalDiameter = 264 * Scale;
+
+    /// <summary>The castle is shrunk around its door, to keep clear of the event buttons.</summary>
+    const float Scale = 0.88f;
+
+    const float DoorX = 540;
+    const float DoorY = 1112;
 
     static readonly Tower[] rearTowers =
     [
@@ -36,8 +42,12 @@ public sealed record CastleArt : Art
 
     public override SKRect Bounds => new(110, 440, 970, 1190);
 
+    static SKPoint Shrunk(SKPoint point) => new(DoorX + Scale * (point.X - DoorX), DoorY + Scale * (point.Y - DoorY));
+
     public override void Paint(SKCanvas canvas)
     {
+        using var saved = new SKAutoCanvasRestore(canvas);
+        canvas.Scale(Scale, Scale, DoorX, DoorY);
         foreach (var tower in rearTowers)
             PaintTower(canvas, tower);
 
@@ -143,7 +153,7 @@ public sealed record CastleArt : Art
         /// <summary>The centre of the top coin's face.</summary>
         public float Top => Foot - Coins.Length * Thickness;
 
-        public SKPoint FlagPlace => new(X + 2, Top - Roof.Height - 0.6f * Roof.Radius);
+        public SKPoint FlagPlace => Shrunk(new SKPoint(X + 2, Top - Roof.Height - 0.6f * Roof.Radius));
     }
 
     sealed record Roof(float Radius, float Height, SKColor Color);

@@ -1,18 +1,17 @@
 namespace UiKit;
 
-/// <summary>The home page's foreground: path, coins, trees, bushes and flowers.</summary>
-public sealed record GardenArt : Art
+/// <summary>The home page's foreground: path, coins, bushes and flowers.</summary>
+public sealed record GardenArt(SceneryColors Colors) : Art
 {
     /// <summary>The path's edges and the ground colours at the bottom of the screen.</summary>
     internal const float WayLeft = 170;
     internal const float WayWidth = 740;
     internal static readonly SKColor NearWay = SKColor.Parse("#E2BC84");
-    internal static readonly SKColor Meadow = SKColor.Parse("#46A159");
 
     static readonly (float X, float Y, bool Pink)[] flowers =
     [
-        (196, 1262, true), (232, 1290, false), (880, 1262, false), (790, 1310, true), (70, 1420, false),
-        (122, 1452, true), (1000, 1440, true), (948, 1476, false), (300, 1300, false), (806, 1232, true),
+        (64, 1290, true), (116, 1336, false), (56, 1400, true), (196, 1470, false),
+        (968, 1300, true), (1024, 1350, false), (948, 1420, true), (884, 1486, false),
     ];
 
     /// <summary>The whole home page.</summary>
@@ -28,14 +27,12 @@ public sealed record GardenArt : Art
         PaintPlants(canvas);
     }
 
-    internal static void PaintPlants(SKCanvas canvas)
+    internal void PaintPlants(SKCanvas canvas)
     {
-        Greenery.PaintTree(canvas, 96, 1300, 176);
-        Greenery.PaintTree(canvas, 990, 1296, 182);
-        Greenery.PaintBush(canvas, 40, 1560, 1.1f);
-        Greenery.PaintBush(canvas, 1030, 1590, 1.15f);
-        Greenery.PaintBush(canvas, 150, 1690, 1.25f);
-        Greenery.PaintBush(canvas, 940, 1700, 1.2f);
+        Greenery.PaintBush(canvas, 40, 1560, 1.1f, Colors.Leaves);
+        Greenery.PaintBush(canvas, 1030, 1590, 1.15f, Colors.Leaves);
+        Greenery.PaintBush(canvas, 150, 1690, 1.25f, Colors.Leaves);
+        Greenery.PaintBush(canvas, 940, 1700, 1.2f, Colors.Leaves);
         foreach (var (x, y, pink) in flowers)
             Greenery.PaintFlower(canvas, x, y, pink ? Palette.Pink : Palette.Gold);
     }
@@ -46,13 +43,13 @@ public sealed record GardenArt : Art
         LyingCoins.Paint(canvas, x, foot, 45, 18, values, 0.34f);
     }
 
-    static void PaintWay(SKCanvas canvas)
+    void PaintWay(SKCanvas canvas)
     {
         using var way = Contour.Of("""
             M488 1112 C486 1190 420 1230 330 1330 C230 1440 190 1600 170 1930 H910
             C890 1600 850 1440 750 1330 C660 1230 594 1190 592 1112 Z
             """);
-        canvas.Outline(way, 16, SKColor.Parse("#2F8A48").Fade(0.4f), blur: 5);
+        canvas.Outline(way, 16, Colors.Meadow.Bottom.Dark(0.2f).Fade(0.4f), blur: 5);
         canvas.Fill(way, Brush.Down(SKColor.Parse("#FFF3D6"), SKColor.Parse("#F3D9A8"), NearWay).Between(1112, 1740));
 
         using var clip = canvas.Within(way);

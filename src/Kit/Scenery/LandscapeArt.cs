@@ -1,12 +1,15 @@
 namespace UiKit;
 
-/// <summary>The landscape around the home page, for windows that aren't 9:16.</summary>
-public sealed record LandscapeArt(SKSize Area) : Art
+/// <summary>The landscape around the home page, for windows of another aspect ratio. The page lies in its middle.</summary>
+public sealed record LandscapeArt(SKSize Area, SceneryColors Colors) : Art
 {
-    /// <summary>Overlap with the screen, whose edge can fall within a pixel.</summary>
-    const float Under = 8;
+    /// <summary>The screen can end within a pixel, so the ground starts a little earlier.</summary>
+    const float Overlap = 8;
 
-    static readonly HillsArt hills = new();
+    const float PlantSpacing = 300;
+
+    /// <summary>Keeps the plants clear of the page, which would cut them off.</summary>
+    const float PlantMargin = 190;
 
     public override SKSize Size => Area;
 
@@ -14,25 +17,35 @@ public sealed record LandscapeArt(SKSize Area) : Art
     {
         var (beside, above) = ((Area.Width - Screen.Width) / 2, (Area.Height - Screen.Height) / 2);
         using var page = canvas.Moved(beside, above);
-        SkyArt.Paint(canvas, Shape.Box(-beside, -above, Area.Width, Area.Height));
-        canvas.Fill(Shape.Box(-beside, Screen.Height - Under, Area.Width, above + Under), GardenArt.Meadow);
-        canvas.Fill(Shape.Box(GardenArt.WayLeft, Screen.Height - Under, GardenArt.WayWidth, above + Under), GardenArt.NearWay);
-        for (var step = 1; (step - 1) * Screen.Width < beside; step++)
-        {
-            PaintMirrored(canvas, -step);
-            PaintMirrored(canvas, step);
-        }
+        new SkyArt(Colors).Paint(canvas, Shape.Box(-beside, -above, Area.Width, Area.Height));
+        new HillsArt(Colors).Paint(canvas, beside);
+        canvas.Fill(Shape.Box(-beside, Screen.Height - Overlap, Area.Width, above + Overlap), Colors.Meadow.Bottom);
+        canvas.Fill(Shape.Box(GardenArt.WayLeft, Screen.Height - Overlap, GardenArt.WayWidth, above + Overlap), GardenArt.NearWay);
+        PaintSide(canvas, 0, -1, beside);
+        PaintSide(canvas, Screen.Width, 1, beside);
+        new GardenArt(Colors).PaintPlants(canvas);
     }
 
-    /// <summary>Mirrors the art at the screen's edges so that it continues without a seam.</summary>
-    static void PaintMirrored(SKCanvas canvas, int step)
+    /// <summary>Scatters clouds and plants outwards from an edge of the page; each side has its own seed.</summary>
+    void PaintSide(SKCanvas canvas, float edge, int direction, float width)
     {
-        using var place = canvas.Moved(step * Screen.Width, 0);
-        canvas.ClipRect(new SKRect(-Under, 0, Screen.Width + Under, Screen.Height));
-        if (step % 2 != 0)
-            canvas.Scale(-1, 1, Screen.Width / 2, 0);
+        var random = new RandomSource((ulong)(7 + direction));
+        float Between(float min, float max) => min + (max - min) * random.Value();
+        for (var distance = PlantMargin; distance < width + PlantMargin; distance += PlantSpacing)
+        {
+            float X() => edge + direction * (distance + Between(0, 0.7f * PlantSpacing));
+            if (random.Value() < 0.6f)
+                canvas.DrawCentred(new CloudArt(Between(120, 240)), X(), Between(120, 640));
 
-        hills.Paint(canvas);
-        GardenArt.PaintPlants(canvas);
+            Greenery.PaintTree(canvas, X(), Between(1200, 1260), Between(110, 150), Colors.Leaves);
+            for (var i = 0; i < 4; i++)
+                Greenery.PaintFlower(canvas, X(), Between(1300, 1880), i % 2 == 0 ? Palette.Pink : Palette.Gold);
+
+            if (random.Value() < 0.5f)
+                Greenery.PaintTree(canvas, X(), Between(1420, 1540), Between(190, 250), Colors.Leaves);
+
+            if (random.Value() < 0.6f)
+                Greenery.PaintBush(canvas, X(), Between(1700, 1860), Between(0.8f, 1.25f), Colors.Leaves);
+        }
     }
 }

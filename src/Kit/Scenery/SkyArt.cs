@@ -1,7 +1,7 @@
 namespace UiKit;
 
 /// <summary>The sky of the home page, with pale rays from behind the castle.</summary>
-public sealed record SkyArt : Art, IExtendsPastScreen
+public sealed record SkyArt(SceneryColors Colors) : Art, IExtendsPastScreen
 {
     const float Width = 1080;
 
@@ -14,16 +14,16 @@ public sealed record SkyArt : Art, IExtendsPastScreen
 
     public bool IsOpaque => true;
 
-    public Art Around(SKSize window) => new LandscapeArt(window);
+    public Art Around(SKSize window) => new LandscapeArt(window, Colors);
 
     public override void Paint(SKCanvas canvas) => Paint(canvas, Shape.Box(0, 0, Width, Height));
 
     /// <param name="page">The origin is the home page's upper left corner.</param>
-    internal static void Paint(SKCanvas canvas, Shape page)
+    internal void Paint(SKCanvas canvas, Shape page)
     {
         var haze = SKColor.Parse("#FFF6D0");
         var sun = SKColor.Parse("#FFFBE0").Fade(0.95f);
-        canvas.Fill(page, Brush.Down((Palette.Sky, 0), (SKColor.Parse("#9BDBE6"), 0.55f), (SKColor.Parse("#FFF2CF"), 1)).Between(0, 1100));
+        canvas.Fill(page, Brush.Down((Colors.Sky.Top, 0), (Colors.Sky.Middle, 0.55f), (Colors.Sky.Bottom, 1)).Between(0, 1100));
         canvas.Fill(page, Brush.Around(540, 640, 640, (sun, 0), (haze.Fade(0.35f), 0.45f), (haze.Fade(0), 1)));
 
         using var middle = canvas.Moved(540, 600);

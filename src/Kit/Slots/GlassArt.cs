@@ -19,8 +19,9 @@ public sealed record GlassArt(int LeftPlaces = SlotPlan.Places, int RightPlaces 
             canvas.Outline(pane, 8, Palette.Shadow.Fade(0.35f), blur: 7);
 
         canvas.Fill(pane, Brush.Down(
-            SKColor.Parse("#F0FCFF").Fade(0.42f), SKColor.Parse("#BFE8F5").Fade(0.2f), SKColor.Parse("#D8F4FF").Fade(0.4f)));
+            SKColor.Parse("#E2F9FF").Fade(0.58f), SKColor.Parse("#A5E3F5").Fade(0.42f), SKColor.Parse("#C4EFFF").Fade(0.52f)));
         PaintReflections(canvas, pane);
+        canvas.Outline(pane, 12, Palette.Teal.Fade(0.55f));
         canvas.Outline(pane, 8, Brush.Down(SKColors.White, SKColor.Parse("#BCE6F4"), SKColors.White.Fade(0.9f)));
 
         PaintScrew(canvas, 22, 22);

@@ -22,7 +22,7 @@ public sealed class DealTests
         Assert.All(dealt[2..4], static coins => Assert.Matches("^1( 1){2,3}$", coins));
         Assert.Equal("2", dealt[4]);
 
-        var report = level.HeardOf<DealEventParameters>()[^1];
+        var report = level.PayloadsOf<DealEventParameters>()[^1];
         Assert.Equal((0, string.Concat(dealt).Count(char.IsDigit)), (report.DealCount, report.SpawnableVudoCount));
         Assert.Equal(level.Coins, SavedCoins);
     }
@@ -35,11 +35,11 @@ public sealed class DealTests
         Assert.True(DealController.Instance!.IsDealing);
         Page.OnClickDealButton();
         level.Advance(2);
-        Assert.Single(level.Heard(EventTypes.DEAL));
+        Assert.Single(level.TakeEvents(EventTypes.DEAL));
 
         level.Tap(Page.DealButton);
         level.Advance(2);
-        Assert.Equal(1, level.HeardOf<DealEventParameters>()[^1].DealCount);
+        Assert.Equal(1, level.PayloadsOf<DealEventParameters>()[^1].DealCount);
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class DealTests
         level.Tap(Page.DealButton);
         level.Advance(2);
         Assert.Equal(dealt, level.Coins);
-        Assert.Equal([EventTypes.DEAL_START_EVENT, EventTypes.DEAL], level.Heard(EventTypes.DEAL_START_EVENT, EventTypes.DEAL));
+        Assert.Equal([EventTypes.DEAL_START_EVENT, EventTypes.DEAL], level.TakeEvents(EventTypes.DEAL_START_EVENT, EventTypes.DEAL));
     }
 
     [Fact]
@@ -92,13 +92,13 @@ public sealed class DealTests
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         Assert.False(ControlAndCheckManager.Instance!.IsDealing);
         level.Advance(2);
-        Assert.Equal([EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded], level.Heard(EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded));
+        Assert.Equal([EventTypes.DealFunctionStarted, EventTypes.DealFunctionEnded], level.TakeEvents(EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded));
 
         LevelManager.Instance!.LoadLevel();
         level.Advance(3);
         level.Tap(Page.DealButton);
         level.Advance(2);
-        Assert.Equal([EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded], level.Heard(EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded));
+        Assert.Equal([EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded], level.TakeEvents(EventTypes.DealFunctionStarted, EventTypes.DEAL, EventTypes.DealFunctionEnded));
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class DealTests
         level.Tap(Page.MergeButton);
         level.Advance(3);
         Assert.Equal((true, false), (Page.DealButton.IsInteractable, Page.MergeButton.IsInteractable));
-        Assert.Equal(84, level.HeardOf<OpenedSlotsFullnessEventParameters>()[^1].FullnessPercentage);
+        Assert.Equal(84, level.PayloadsOf<OpenedSlotsFullnessEventParameters>()[^1].FullnessPercentage);
     }
 
     static string SavedCoins => string.Join(" | ", GlobalVariables.CurrentLevelData.Slots

@@ -17,14 +17,14 @@ public sealed class LockedSlotTests
         MoneyManager.Instance!.SetMoneyAmount(599);
         level.Tap(Locked);
         Assert.Equal("OOOOOLIIIRIIIII", Kinds);
-        Assert.Equal([new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot)], level.HeardOf<OpenShopEParams>());
+        Assert.Equal([new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot)], level.PayloadsOf<OpenShopEParams>());
         level.PressBack();
 
         MoneyManager.Instance.SetMoneyAmount(700);
         level.Tap(Locked);
         Assert.Equal("OOOOOOLIIRIIIII", Kinds);
         Assert.Equal(100, MoneyManager.Instance.GetCurrentMoneyAmount());
-        Assert.Equal([new SlotOpenedEventParameters(Locked, LockedOpenType.WithBasePrice)], level.HeardOf<SlotOpenedEventParameters>());
+        Assert.Equal([new SlotOpenedEventParameters(Locked, LockedOpenType.WithBasePrice)], level.PayloadsOf<SlotOpenedEventParameters>());
         Assert.Equal(
             [SlotType.SlotOpened, SlotType.SlotLocked, SlotType.SlotInactive],
             GlobalVariables.CurrentLevelData.Slots.Skip(Locked).Take(3).Select(static slot => slot.slotType));
@@ -49,7 +49,7 @@ public sealed class LockedSlotTests
 
         Assert.Equal("OOOOOOOOOOOOOOR", Kinds);
         Assert.Equal(money, GetSetPlayerDataValues.GetMoney());
-        Assert.All(level.HeardOf<SlotOpenedEventParameters>(), opened => Assert.Equal(LockedOpenType.WithCheckpoint, opened.LockedOpenType));
+        Assert.All(level.PayloadsOf<SlotOpenedEventParameters>(), opened => Assert.Equal(LockedOpenType.WithCheckpoint, opened.LockedOpenType));
     }
 
     [Theory]

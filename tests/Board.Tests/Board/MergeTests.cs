@@ -16,7 +16,7 @@ public sealed class MergeTests
     {
         using var level = new PlayedLevel(Full1, "2");
         level.Tap(MergeButton);
-        Assert.Equal([new MergeButtonClickedEventParameters(0, 1, 0, 0, null!)], level.HeardOf<MergeButtonClickedEventParameters>().Select(raised => raised with { SlotSystems = null! }));
+        Assert.Equal([new MergeButtonClickedEventParameters(0, 1, 0, 0, null!)], level.PayloadsOf<MergeButtonClickedEventParameters>().Select(raised => raised with { SlotSystems = null! }));
         Assert.False(MergeButton.IsInteractable);
 
         // A slot that merges takes no taps.
@@ -25,8 +25,8 @@ public sealed class MergeTests
 
         level.Advance(1);
         Assert.Equal("2 2 | 2", level.Coins);
-        Assert.Equal([new MergeEventParameters(0, 0, 0, false, false)], level.HeardOf<MergeEventParameters>());
-        Assert.Equal([EventTypes.MERGE_STARTED, EventTypes.MERGE_ENDED, EventTypes.MERGE], level.Heard(merging));
+        Assert.Equal([new MergeEventParameters(0, 0, 0, false, false)], level.PayloadsOf<MergeEventParameters>());
+        Assert.Equal([EventTypes.MERGE_STARTED, EventTypes.MERGE_ENDED, EventTypes.MERGE], level.TakeEvents(merging));
         Assert.Equal([1, 1], GlobalVariables.CurrentLevelData.Slots[0].PlacedVudoIndexes);
     }
 
@@ -64,7 +64,7 @@ public sealed class MergeTests
         level.Advance(1);
 
         Assert.Equal("3", level.Coins);
-        Assert.Equal([EventTypes.MERGE_STARTED, EventTypes.NEW_VUDO_OPENED, EventTypes.MERGE_ENDED, EventTypes.MERGE], level.Heard(merging));
+        Assert.Equal([EventTypes.MERGE_STARTED, EventTypes.NEW_VUDO_OPENED, EventTypes.MERGE_ENDED, EventTypes.MERGE], level.TakeEvents(merging));
         Assert.Equal(3, GetSetPlayerDataValues.GetLastOpenedVudoNumber());
         Assert.Single(PlayedLevel.CoinsInTheAir);
 
@@ -86,10 +86,10 @@ public sealed class MergeTests
         level.Advance(1);
 
         Assert.Equal("2 2 | 2 | 2 2 | 2 2", level.Coins);
-        var raised = Assert.Single(level.HeardOf<MergeButtonClickedEventParameters>());
+        var raised = Assert.Single(level.PayloadsOf<MergeButtonClickedEventParameters>());
         Assert.Equal((1, 3), (raised.IsCombo, raised.ComboCount));
         Assert.Equal([0, 2, 0, 2, 3], raised.SlotSystems.Select(slot => slot.SlotOpened.SlotIndex));
-        Assert.Equal([0, 2, 3], level.HeardOf<MergeEventParameters>().Where(merge => merge.IsCombo == 1).Select(merge => merge.SlotIndex));
+        Assert.Equal([0, 2, 3], level.PayloadsOf<MergeEventParameters>().Where(merge => merge.IsCombo == 1).Select(merge => merge.SlotIndex));
         Assert.Equal((1, 1), (GetSetPlayerDataValues.GetComboCount(), GetSetPlayerDataValues.GetMergeCount()));
     }
 
@@ -117,10 +117,10 @@ public sealed class MergeTests
         Assert.True(level[0].isMerging);
 
         level.Advance(3);
-        var dealt = Assert.Single(level.HeardOf<DealEventParameters>().Distinct()).SpawnableVudoCount;
-        Assert.Equal([0], level.HeardOf<MergeEventParameters>().Select(merge => merge.SlotIndex));
+        var dealt = Assert.Single(level.PayloadsOf<DealEventParameters>().Distinct()).SpawnableVudoCount;
+        Assert.Equal([0], level.PayloadsOf<MergeEventParameters>().Select(merge => merge.SlotIndex));
         Assert.Equal(before - 8 + dealt, PlayedLevel.Slots.GetAllCoinsInTheGame().Count);
-        Assert.Equal([EventTypes.MERGE, EventTypes.DEAL], level.Heard(EventTypes.DEAL, EventTypes.MERGE).Order());
+        Assert.Equal([EventTypes.MERGE, EventTypes.DEAL], level.TakeEvents(EventTypes.DEAL, EventTypes.MERGE).Order());
         Assert.StartsWith("2 2 | 2 ", level.Coins);
         Assert.Equal((false, false), (DealController.Instance!.IsDealing, level[0].isMerging));
         Assert.All(PlayedLevel.Slots.GetAllCoinsInTheGame(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));

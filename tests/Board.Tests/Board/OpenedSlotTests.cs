@@ -39,7 +39,7 @@ public sealed class OpenedSlotTests
         Assert.All(level[0].GetAllAttachedCoins(), coin => Assert.True(coin.IsLifted));
 
         level.Tap(0);
-        Assert.Equal([new DropCoinsEventParameters(0, false)], level.HeardOf<DropCoinsEventParameters>());
+        Assert.Equal([new DropCoinsEventParameters(0, false)], level.PayloadsOf<DropCoinsEventParameters>());
         level.Advance(0.12f);
         Assert.All(level[0].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
     }
@@ -58,7 +58,7 @@ public sealed class OpenedSlotTests
         using var level = new PlayedLevel(coins);
         var slot = PlayedLevel.Slots.SlotSystems[0];
         Assert.Equal(canMerge, slot.IsMergeable());
-        Assert.Equal(canMerge ? [new MergeableSlotEventParameters(0)] : [], level.HeardOf<MergeableSlotEventParameters>());
+        Assert.Equal(canMerge ? [new MergeableSlotEventParameters(0)] : [], level.PayloadsOf<MergeableSlotEventParameters>());
 
         slot.SetFrozenSlot(true, 1, 1);
         Assert.False(slot.IsMergeable());

@@ -16,7 +16,7 @@ public sealed class SlotSystemTests
         var slot = PlayedLevel.Slots.SlotSystems[6];
         slot.ChangeSlotType(type, playOpenSequence: true, isLoading);
 
-        Assert.Equal(raised, level.Heard(EventTypes.SLOT_OPEN_ACTIVATE, EventTypes.SLOT_LOCKED, EventTypes.SLOT_LOCKED_ACTIVATE));
+        Assert.Equal(raised, level.TakeEvents(EventTypes.SLOT_OPEN_ACTIVATE, EventTypes.SLOT_LOCKED, EventTypes.SLOT_LOCKED_ACTIVATE));
         Assert.Equal(slot.CurrentActiveSlot, Assert.Single(slot.Object.AllInChildren<SlotBase>(hidden: false)));
         Assert.Equal(type.ToString(), slot.CurrentActiveSlot!.GetType().Name);
     }

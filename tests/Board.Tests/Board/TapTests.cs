@@ -19,7 +19,7 @@ public sealed class TapTests
         GameStateManager.Instance!.ChangeState(state);
         level.Press(0);
         level.Advance(0.5f);
-        Assert.Equal(isTaken ? [EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS] : [], level.Heard(raised));
+        Assert.Equal(isTaken ? [EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS] : [], level.TakeEvents(raised));
     }
 
     [Fact]
@@ -27,9 +27,9 @@ public sealed class TapTests
     {
         using var level = new PlayedLevel("1 1");
         level.Tap(0);
-        level.Heard();
+        level.TakeEvents();
         level.Tap(new Vector2(5, 900));
-        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.CANCEL_HOLD], level.Heard(raised));
+        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.CANCEL_HOLD], level.TakeEvents(raised));
         Assert.Null(GlobalVariables.HoldedSlotBase);
     }
 
@@ -67,10 +67,10 @@ public sealed class TapTests
     {
         using var level = new PlayedLevel("1", "", "");
         level.Tap(0);
-        level.Heard();
+        level.TakeEvents();
         TutorialController.Instance!.ActiveTutorialList = [new TutorialSectionMovementToClick()];
         level.Tap(2);
-        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.DROP_COINS, EventTypes.CANCEL_HOLD], level.Heard(raised));
+        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.DROP_COINS, EventTypes.CANCEL_HOLD], level.TakeEvents(raised));
         Assert.Equal("1 |  | ", level.Coins);
     }
 }

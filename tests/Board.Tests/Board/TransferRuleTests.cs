@@ -29,7 +29,7 @@ public sealed class TransferRuleTests
         var hasMoved = TransferController.Instance!.CheckAndStartTransfer(level[0], level[1]);
         Assert.Equal($"{leaves} | {arrives}", level.Coins);
         Assert.Equal(hasMoved ? 0 : 1, refusals);
-        Assert.Equal(failEvents, level.HeardOf<TransferFailedEventParameters>().Length);
+        Assert.Equal(failEvents, level.PayloadsOf<TransferFailedEventParameters>().Length);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class TransferTests
     {
         using var level = new PlayedLevel("1 2 2", "2");
         level.Press(0);
-        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS], level.Heard(movement));
+        Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.PICK_UP_COINS], level.TakeEvents(movement));
 
         var front = level[0].slots[2].attachedVudo!;
         var before = front.OnScreen();
@@ -27,14 +27,14 @@ public sealed class TransferTests
             [
                 EventTypes.TOUCH_SCREEN_EVENT, EventTypes.SNAPSHOT_INGAME, EventTypes.TRANSFER_START, EventTypes.CANCEL_HOLD, EventTypes.DROP_COINS,
             ],
-            level.Heard(movement));
+            level.TakeEvents(movement));
 
         level.Advance(1);
         Assert.Equal(
             [
                 EventTypes.CHECK_AND_OFFERCOIN, EventTypes.SLOTCONTROLLER_RESUBSCRIBE, EventTypes.TRANSFER_COMPLETE, EventTypes.HAS_MERGEABLE_SLOT,
             ],
-            level.Heard(movement));
+            level.TakeEvents(movement));
         Assert.All(level[1].GetAllAttachedCoins(), coin => Assert.Equal(default, coin.Object.Transform.LocalPosition));
         Assert.Equal([1, 1, 1], GlobalVariables.CurrentLevelData.Slots[1].PlacedVudoIndexes);
         Assert.Equal([0], GlobalVariables.CurrentLevelData.Slots[0].PlacedVudoIndexes);
@@ -51,7 +51,7 @@ public sealed class TransferTests
         var moved = from + " | " + to != after;
         level.Move(0, 1);
         Assert.Equal(after, level.Coins);
-        Assert.Equal(!moved, level.Heard(EventTypes.TRANSFER_FAIL).Length == 1);
+        Assert.Equal(!moved, level.TakeEvents(EventTypes.TRANSFER_FAIL).Length == 1);
 
         // The coins that stayed settle down, and nothing is held any more.
         level.Advance(1);
@@ -67,12 +67,12 @@ public sealed class TransferTests
         using var level = new PlayedLevel("1 1 1", "", "2 2");
         level.Move(0, 1);
         level.Move(2, 0);
-        Assert.Empty(level.Heard(EventTypes.TRANSFER_COMPLETE));
+        Assert.Empty(level.TakeEvents(EventTypes.TRANSFER_COMPLETE));
         Assert.Equal("2 2 | 1 1 1 | ", level.Coins);
         Assert.All(level[0].GetAllAttachedCoins().Concat(level[1].GetAllAttachedCoins()), coin => Assert.True(coin.isMoving));
 
         level.Advance(1);
-        Assert.Equal(2, level.Heard(EventTypes.TRANSFER_COMPLETE).Length);
+        Assert.Equal(2, level.TakeEvents(EventTypes.TRANSFER_COMPLETE).Length);
         Assert.Equal("2 2 | 1 1 1 | ", level.Coins);
         Assert.All(level[0].GetAllAttachedCoins().Concat(level[1].GetAllAttachedCoins()), coin =>
             Assert.Equal((false, default), (coin.isMoving, coin.Object.Transform.LocalPosition)));
@@ -83,16 +83,16 @@ public sealed class TransferTests
     {
         using var level = new PlayedLevel("1 1", "1", "");
         level.Move(0, 1);
-        level.Heard();
+        level.TakeEvents();
 
         level.Press(1);
         Assert.Equal([EventTypes.TOUCH_SCREEN_EVENT, EventTypes.TRANSFER_COMPLETE, EventTypes.PICK_UP_COINS],
-            level.Heard(EventTypes.TOUCH_SCREEN_EVENT, EventTypes.TRANSFER_COMPLETE, EventTypes.PICK_UP_COINS));
+            level.TakeEvents(EventTypes.TOUCH_SCREEN_EVENT, EventTypes.TRANSFER_COMPLETE, EventTypes.PICK_UP_COINS));
 
         level.Tap(2);
         level.Advance(1);
         Assert.Equal(" |  | 1 1 1", level.Coins);
-        Assert.Single(level.Heard(EventTypes.TRANSFER_COMPLETE));
+        Assert.Single(level.TakeEvents(EventTypes.TRANSFER_COMPLETE));
     }
 
     [Theory]
@@ -126,7 +126,7 @@ public sealed class TransferTests
         level.Move(0, 1);
         level.Advance(0.2f);
         level.Move(2, 0);
-        Assert.True(level.AdvanceUntil(() => level.HeardOf<TransferCompletedParameters>().Length > 2));
+        Assert.True(level.AdvanceUntil(() => level.PayloadsOf<TransferCompletedParameters>().Length > 2));
         Assert.True(TransferController.Instance!.IsTransferring);
 
         level.Restart();
@@ -142,6 +142,6 @@ public sealed class TransferTests
         Assert.False(ControlAndCheckManager.Instance!.GetIsBoardActionInProgress);
 
         level.Advance(2);
-        Assert.Empty(level.Heard(EventTypes.TRANSFER_COMPLETE));
+        Assert.Empty(level.TakeEvents(EventTypes.TRANSFER_COMPLETE));
     }
 }

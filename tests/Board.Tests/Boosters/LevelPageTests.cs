@@ -25,7 +25,7 @@ public sealed class LevelPageTests
         level.Tap(button);
         level.Advance(2);
 
-        Assert.Equal(2, level.Heard(EventTypes.DEAL).Length);
+        Assert.Equal(2, level.TakeEvents(EventTypes.DEAL).Length);
         Assert.True(BoosterMenuUI.Instance!.IsClickable);
     }
 

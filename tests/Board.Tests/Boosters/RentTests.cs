@@ -21,7 +21,7 @@ public sealed class RentTests
 
         level.Advance(Rented.GetCloseTimer() + 1.5f);
         Assert.Equal((" |  | 2 2 2", RentableSlotState.Buy), (level.Coins, Rented.RentableState));
-        Assert.Equal([EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED], level.Heard(EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED));
+        Assert.Equal([EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED], level.TakeEvents(EventTypes.RENT_SLOT_THROWN, EventTypes.RENT_SLOT_CLOSED));
         Assert.False(ControlAndCheckManager.Instance!.IsVudoThrowing);
         Assert.False(UndoBoosterController.Instance!.HasStepToUndo);
         AssertBoardIsSaved();

@@ -131,6 +131,24 @@ public sealed class SlotElementTests
     }
 
     [Fact]
+    public void Completing_a_level_places_the_next_ones_element_and_a_level_restart_restores_it()
+    {
+        using var level = new PlayedLevel(new PreparedSave(27), "17 17 17 17 17 17 17 17 17 17", "*15 *15", "", "", "");
+        level.MergeUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 28
+            && UIShowController.Instance!.GetCurrentShowingUI() is FrozenSlot_Tutorial);
+        level.Tap("GOT IT");
+        var frozen = Assert.Single(Slots, static slot => slot.GetIsFrozen());
+        var index = frozen.SlotOpened.SlotIndex;
+        frozen.UpdateFrozenSlotAfterMerge();
+        level[1].DecreaseCounter();
+
+        RestartController.Instance!.RestartButtonClicked();
+        level.Advance(4);
+        Assert.Equal(2, Slots[index].GetFrozenSlotRemainingMergeCount());
+        Assert.Equal(1, Assert.Single(level[1].GetIcedVudoMeshList()).MergeCounter);
+    }
+
+    [Fact]
     public void A_thawed_slot_does_not_freeze_again_when_the_program_restarts()
     {
         using var level = new PlayedLevel(new PreparedSave(28) { InLevel = true });

@@ -77,7 +77,7 @@ public sealed class SpecialCoinTests
         level.Move(4, 0);
         level.Advance(2);
         Assert.Equal("1 | 1 1 | 2 | 1 | ", level.CoinsWithSigns);
-        Assert.Single(level.Heard(EventTypes.BOMB_EXPLODED));
+        Assert.Single(level.TakeEvents(EventTypes.BOMB_EXPLODED));
     }
 
     [Fact]

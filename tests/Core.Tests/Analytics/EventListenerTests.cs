@@ -46,7 +46,7 @@ public sealed class EventListenerTests : IDisposable
 
         var save = GlobalVariables.GameData;
         GlobalVariables.GameData = null!;
-        block = EventFunctions.Instance.AddProgressionEvents([]);
+        block = EventFunctions.Instance.AddFixedEvents([]);
         GlobalVariables.GameData = save;
         Assert.Contains("Prediction", block.Keys);
     }

@@ -69,7 +69,7 @@ public sealed class ArtTests
     public void Art_is_cached_until_the_budget_is_used_up()
     {
         using var one = new ArtPicture(new GlowArt(50, Palette.Gold), 1);
-        using var cache = new ArtCache(room: 2 * one.Bytes);
+        using var cache = new ArtCache(capacityBytes: 2 * one.Bytes);
         var first = cache.Get(new GlowArt(50, Palette.Gold), 1);
         var second = cache.Get(new GlowArt(50, Palette.Red), 1);
         Assert.Same(first, cache.Get(new GlowArt(50, Palette.Gold), 1));

@@ -63,7 +63,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void A_frozen_animation_shows_any_moment_at_once_and_runs_on_at_its_speed()
+    public void A_paused_animation_can_seek_and_resumes_at_its_speed()
     {
         using var game = PlayChest();
         chest.Speed = 0;

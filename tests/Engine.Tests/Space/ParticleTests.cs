@@ -26,7 +26,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_burst_flies_with_those_below_it_and_tells_its_end_once()
+    public void A_burst_plays_its_children_and_reports_its_end_once()
     {
         Particles burst = null!;
         var ends = 0;
@@ -58,7 +58,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_stream_runs_until_it_is_stopped_and_a_hidden_one_is_gone()
+    public void A_stream_emits_until_stopped_and_clears_when_hidden()
     {
         using var game = Stage.Play(scene =>
         {
@@ -87,7 +87,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_mask_clips_them_and_a_trail_stays_where_it_was_thrown()
+    public void Masks_clip_particles_and_trails_stay_in_place()
     {
         SceneObject window = null!;
         using var game = Stage.Play(_ =>

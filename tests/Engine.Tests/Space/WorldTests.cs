@@ -7,7 +7,7 @@ public sealed class WorldTests
     static Camera Camera => Camera.Main!;
 
     [Fact]
-    public void The_usual_view_shows_the_board_as_it_was_drawn()
+    public void The_default_camera_matches_the_board_layout()
     {
         using var game = Stage.Play(scene => scene.Add<Camera>());
 
@@ -28,7 +28,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void Near_things_cover_far_ones_and_a_flying_one_covers_what_it_passes()
+    public void Objects_are_sorted_by_depth_and_height()
     {
         WorldPicture far = null!, near = null!;
         using var game = Stage.Play(scene =>
@@ -57,7 +57,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void A_button_in_the_world_hangs_at_its_thing_and_takes_taps_there()
+    public void A_world_button_follows_its_parent_and_takes_taps()
     {
         Button buy = null!;
         SceneObject slot = null!;
@@ -92,7 +92,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void A_press_finds_the_nearest_thing_of_its_layer()
+    public void Picking_finds_the_nearest_object_in_a_layer()
     {
         SceneObject Slot(string name, int column, string layer)
         {
@@ -126,7 +126,7 @@ public sealed class WorldTests
     }
 
     [Fact]
-    public void A_steady_picture_of_a_full_board_allocates_nothing()
+    public void Drawing_a_full_board_allocates_nothing()
     {
         using var game = Stage.Play(scene =>
         {

@@ -23,7 +23,7 @@ public sealed class AssetsTests
     }
 
     [Fact]
-    public void The_type_says_what_is_loaded()
+    public void The_requested_type_selects_the_loader()
     {
         using var game = Play();
         Assert.Equal(new SKSize(256, 256), Assets.Load<Art>("icons/fox").Size);

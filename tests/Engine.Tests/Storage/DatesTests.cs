@@ -5,7 +5,7 @@ namespace Engine.Tests.Storage;
 public sealed class DatesTests
 {
     [Fact]
-    public void Dates_read_alike_in_every_language()
+    public void Dates_parse_the_same_in_every_culture()
     {
         var before = CultureInfo.CurrentCulture;
         try

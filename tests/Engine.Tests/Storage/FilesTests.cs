@@ -7,7 +7,7 @@ public sealed class FilesTests : IDisposable
     public void Dispose() => Directory.Delete(Path.GetDirectoryName(path)!, recursive: true);
 
     [Fact]
-    public void The_systems_errors_are_told_apart()
+    public void File_errors_are_classified()
     {
         Assert.Equal(FileFault.Missing, FaultOf(() => File.ReadAllBytes(path)));
 

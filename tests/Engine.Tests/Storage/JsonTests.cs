@@ -18,7 +18,7 @@ public sealed class JsonTests
     [InlineData("{'When':'2024-05-01T10:00:00+02:00'}", "noon", "2024-05-01T10:00:00+02:00")]
     [InlineData("{'Kind':'Silver'}", "'Kind':2", "'Kind':1")]
     [InlineData("{'Id':null /* a note */,'Price':5}", "'','Count':7,'Price':1.5", "null,'Count':7,'Price':5.0")]
-    public void A_record_is_read_as_the_game_means_it(string given, string part, string changed)
+    public void Reading_follows_the_games_json_rules(string given, string part, string changed)
     {
         var expected = Quoted(part == "" ? Defaults : Defaults.Replace(part, changed));
         Assert.Equal(expected, Json.Write(Json.Read<Offer>(Quoted(given))));

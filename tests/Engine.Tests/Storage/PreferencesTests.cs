@@ -35,7 +35,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_program_writes_them()
+    public void Quitting_flushes_the_preferences()
     {
         using var game = Stage.Play(_ => { });
         Preferences.SetInt("Level", 3);
@@ -66,7 +66,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_flush_does_not_rely_on_one_that_is_still_to_be_written()
+    public void A_flush_writes_even_while_an_earlier_one_is_pending()
     {
         var preferences = new PreferenceFile(folder);
         preferences.SetInt("Level", 1);

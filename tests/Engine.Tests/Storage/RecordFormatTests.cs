@@ -8,7 +8,7 @@ public sealed class RecordFormatTests
     static readonly RecordFormat format = new(typeof(Player));
 
     [Fact]
-    public void A_whole_graph_comes_back_as_it_was()
+    public void An_object_graph_round_trips()
     {
         var target = new Goal { Number = 7 };
         var player = new Player
@@ -78,7 +78,7 @@ public sealed class RecordFormatTests
     }
 
     [Fact]
-    public void Forged_bytes_create_nothing_foreign_and_fail_alike()
+    public void Forged_bytes_never_create_unknown_types()
     {
         var content = format.Write(new Player { Goals = [new(), null], Sounds = new() { [Tone.High] = 1 }, Cost = 2 })[8..];
         for (var i = 0; i < content.Length; i++)

@@ -39,7 +39,7 @@ public sealed class HeartTests
         using var level = AtHome();
         Hearts.ChangeCurrentHeartAmount(-3);
         level.Game.Minimise(TimeSpan.FromDays(365).TotalSeconds);
-        Assert.Equal(3, level.Heard(EventTypes.HEART_COUNT_CHANGED).Length);
+        Assert.Equal(3, level.TakeEvents(EventTypes.HEART_COUNT_CHANGED).Length);
 
         Hearts.ChangeCurrentHeartAmount(-3);
         Preferences.SetText("HeartEndless_LastRecordTimeForHeart", "yesterday");

@@ -25,12 +25,12 @@ public sealed class CheckpointTests
         Assert.Equal((2, 2, 1), Counters);
         Assert.Equal(
             [EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED],
-            level.Heard(EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED));
+            level.TakeEvents(EventTypes.LEVEL_UP, EventTypes.LEVEL_UP_PROCESSED, EventTypes.GAME_STATE_CHANGED, EventTypes.CHECKPOINT_REACHED));
         Assert.Equal((4, "3|0 1"), (Level.InitialLastOpenedVudoValueForCheckpoint, RestartBoard(2)));
 
         level.Tap("CLAIM");
         Assert.Equal((GameStates.PLAYING, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
-        Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.Heard());
+        Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.TakeEvents());
     }
 
     /// <summary>From a configured level on, the home page is shown after every level or every few.</summary>
@@ -49,9 +49,10 @@ public sealed class CheckpointTests
         level.Tap("CLAIM");
         Assert.Equal((next, money + 30), (State, GetSetPlayerDataValues.GetMoney()));
 
-        // On either page the gold flies to the counter, and play can continue.
-        Assert.Equal(money, ShownMoney());
-        level.Advance(2);
+        // The counter waits for the flying gold. A flight queued for the home page is dropped if the next level starts instead.
+        var isFlightDropped = next == GameStates.PLAYING && GetSetPlayerDataValues.GetCheckPointRealStage() >= fromStage;
+        Assert.Equal(isFlightDropped ? money + 30 : money, ShownMoney());
+        level.Advance(4.5f);
         Assert.Equal(money + 30, ShownMoney());
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
         level.Advance(1);
@@ -122,8 +123,8 @@ public sealed class CheckpointTests
 
         Assert.Equal((stage, realStage, realStage - 1), Counters);
         Assert.Equal(state, State);
-        Assert.All(level.HeardOf<LevelUpEParams>(), step => Assert.Equal(step.CheckPointStage == 4, step.IsRealCheckPoint));
-        Assert.Equal(stage - 1, level.Heard(EventTypes.LEVEL_UP).Length);
+        Assert.All(level.PayloadsOf<LevelUpEParams>(), step => Assert.Equal(step.CheckPointStage == 4, step.IsRealCheckPoint));
+        Assert.Equal(stage - 1, level.TakeEvents(EventTypes.LEVEL_UP).Length);
     }
 
     static void WithSteps() => BalancesController.Instance.GameplayLevelUpBalance.LevelUpPointsList[0].PointsList =

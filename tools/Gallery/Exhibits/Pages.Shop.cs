@@ -21,19 +21,19 @@ partial class Pages
             (Icon.Hammer, "×5"), (Icon.Wand, "×5"), (Icon.Hourglass, "×5"), (Icon.Heart, "1h"));
 
         Kit.Section(page.Content, "COINS");
-        var wares = page.Content.AddChild("Wares");
-        wares.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (3, new(322, 394), new(25, 36)));
-        wares.Add<ContentFitter>(fitter => (fitter.Width, fitter.Height) = (true, true));
+        var products = page.Content.AddChild("Wares");
+        products.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (3, new(322, 394), new(25, 36)));
+        products.Add<ContentFitter>(fitter => (fitter.Width, fitter.Height) = (true, true));
         (string Amount, string Price)[] piles =
             [("500", "$0.99"), ("1,500", "$2.49"), ("4,000", "$5.99"), ("9,000", "$9.99"), ("20,000", "$19.99"), ("50,000", "$39.99")];
         foreach (var (index, (amount, price)) in piles.Index())
-            AddWare(wares, index + 1, amount, price);
+            AddProduct(products, index + 1, amount, price);
 
-        Kit.Badge(wares.Children[1], "POPULAR", Palette.Pink, 46).CentredAt(161, 0);
+        Kit.Badge(products.Children[1], "POPULAR", Palette.Pink, 46).CentredAt(161, 0);
         Kit.Footer(stage, (Icon.Cart, "Shop"), (Icon.PlayingCard, "Cards"), (Icon.House, "Home"), (Icon.Trophy, "Ranks"), (Icon.Handshake, "Team"));
     }
 
-    static SceneObject AddOffer(SceneObject list, string title, SKColor color, ChestTier tier, string coins, string price, params (Sign Sign, string Amount)[] things)
+    static SceneObject AddOffer(SceneObject list, string title, SKColor color, ChestTier tier, string coins, string price, params (Sign Sign, string Amount)[] items)
     {
         var card = Kit.Picture(list, new OfferArt(1016, 390, color)).Object;
         Kit.Chest(card, tier, 270).CentredAt(200, 195).IsOpen = true;
@@ -42,8 +42,8 @@ partial class Pages
         Kit.Heading(amount, coins, 58, color);
 
         Kit.Heading(card, title, on: color).Aligned(TextAlign.Left).At(404, 58, 480);
-        foreach (var (index, thing) in things.Index())
-            Kit.RewardPane(card, thing.Sign, thing.Amount).At(404 + 152 * index, 104);
+        foreach (var (index, item) in items.Index())
+            Kit.RewardPane(card, item.Sign, item.Amount).At(404 + 152 * index, 104);
 
         Kit.Button(card, price, width: 330, height: 96, textSize: 54).At(654, 272);
         return card;
@@ -65,7 +65,7 @@ partial class Pages
         Kit.Number(seal, text).Style = art.Text;
     }
 
-    static void AddWare(SceneObject grid, int size, string amount, string price)
+    static void AddProduct(SceneObject grid, int size, string amount, string price)
     {
         var card = Kit.Picture(grid, new ShopItemArt(322, 386)).Object;
         Kit.Picture(card, new CoinPileArt(210, Math.Min(3, size))).CentredAt(161, 118);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gallery;
 
-/// <summary>The parts of the kit at work.</summary>
+/// <summary>Interactive samples of the kit's parts.</summary>
 static partial class Parts
 {
     public static void Buttons(SceneObject stage)

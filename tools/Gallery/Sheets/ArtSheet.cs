@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Gallery;
 
-/// <summary>A picture that shows pieces of the kit side by side, with the small compositions that several sheets share.</summary>
+/// <summary>A picture of kit art side by side, with drawing helpers that several sheets share.</summary>
 abstract class ArtSheet(int width, int height) : IDisposable
 {
     readonly SKSurface surface = SKSurface.Create(new SKImageInfo(width, height));
@@ -68,7 +68,7 @@ abstract class ArtSheet(int width, int height) : IDisposable
         PutCentred(sign, x + side / 2, y + button.FaceCentre - 1);
     }
 
-    /// <summary>A button whose price in coins, or video to watch, stands left of its text.</summary>
+    /// <summary>A button with a gold or ad icon left of its text.</summary>
     protected void Price(float x, float y, float width, float height, SKColor color, string text, bool forVideo = false)
     {
         var button = new ButtonArt(width, height, color);

@@ -5,8 +5,7 @@ static class SoundFiles
 {
     const float FrameLength = 1 / 60f;
 
-    /// <summary>The room rings on after the last sound.</summary>
-    const float Tail = 1.2f;
+    const float ReverbTailSeconds = 1.2f;
 
     public static void Write(string folder)
     {
@@ -26,7 +25,7 @@ static class SoundFiles
             Record(folder, $"music-{name}", stage =>
             {
                 stage.Music.Play(name);
-                Advance(stage, seconds + Tail);
+                Advance(stage, seconds + ReverbTailSeconds);
             });
         }
     }
@@ -56,7 +55,7 @@ static class SoundFiles
         using (var stage = new SoundSystem(new WavSoundOutput(File.Create(path))))
         {
             play(stage);
-            Advance(stage, Tail);
+            Advance(stage, ReverbTailSeconds);
         }
 
         Measure(name, File.ReadAllBytes(path).AsSpan(WavSoundOutput.HeaderLength));

@@ -136,7 +136,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
         for (var i = 0; i < end; i++)
         {
             if (hertz.Moves && i % SamplesPerMove == 0)
-                turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz.At(i / (float)envelope.Heard) / rate);
+                turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz.At(i / (float)envelope.TakeEvents) / rate);
 
             into[i] += (float)point.Imaginary * envelope.Next();
             point *= turn;
@@ -212,7 +212,7 @@ sealed class Synthesiser(IReadOnlyDictionary<string, SoundRecipe> recipes)
         public int Rising { get; } = (int)((layer.Attack + layer.Hold) * rate / 1000);
 
         /// <summary>Samples until the tone is almost silent; a glide ends here.</summary>
-        public int Heard { get; } = (int)((layer.Attack + layer.Hold + layer.Decay) * rate / 1000);
+        public int TakeEvents { get; } = (int)((layer.Attack + layer.Hold + layer.Decay) * rate / 1000);
 
         /// <summary>Decay factor per sample.</summary>
         public float Fall { get; } = MathF.Pow(0.01f, 1000 / (layer.Decay * decayFactor * rate));

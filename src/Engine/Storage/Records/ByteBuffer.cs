@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Bytes that grow while they are written. Small numbers take one byte.</summary>
+/// <summary>A growing write buffer with variable-length integers.</summary>
 sealed class ByteBuffer
 {
     byte[] bytes = new byte[4096];
@@ -26,7 +26,7 @@ sealed class ByteBuffer
 
     public void WriteDouble(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Next(sizeof(double)), value);
 
-    /// <summary>A time as it stands, with its kind; it doesn't shift when the time zone changes.</summary>
+    /// <summary>Writes ticks and kind, so the value doesn't shift with the time zone.</summary>
     public void WriteDate(DateTime value) => BinaryPrimitives.WriteInt64LittleEndian(Next(sizeof(long)), value.Ticks | ((long)value.Kind << 62));
 
     public void Write(ReadOnlySpan<byte> value) => value.CopyTo(Next(value.Length));

@@ -4,9 +4,9 @@ using System.Runtime.Serialization;
 namespace Engine;
 
 /// <summary>
-/// Records as bytes, for saves: the whole graph with every field, shared references and all. It creates only types that
-/// the roots can reach, without running constructors: a field that an older save lacks stays 0, false or null, one that the
-/// record no longer has is skipped. Fields are matched by name, so one that changes its type needs a new name.
+/// The binary save format: a whole object graph with all fields and shared references. It creates only types reachable from the
+/// roots, without running constructors: a field missing in an older save stays 0, false or null, and a removed one is skipped.
+/// Fields are matched by name, so one that changes its type needs a new name.
 /// </summary>
 /// <remarks>Anything but a whole, undamaged save of known records is a <see cref="SerializationException"/>.</remarks>
 public sealed class RecordFormat
@@ -20,18 +20,18 @@ public sealed class RecordFormat
     public RecordFormat(params IEnumerable<Type> roots)
     {
         foreach (var root in roots)
-            Learn(root);
+            Register(root);
     }
 
-    static ReadOnlySpan<byte> Mark => "QR01"u8;
+    static ReadOnlySpan<byte> Magic => "QR01"u8;
 
     public byte[] Write(object record) => Seal(new RecordWriter(this).Write(record));
 
     internal static byte[] Seal(ReadOnlySpan<byte> content)
     {
         var bytes = new byte[HeaderLength + content.Length];
-        Mark.CopyTo(bytes);
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(Mark.Length), Checksum(content));
+        Magic.CopyTo(bytes);
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(Magic.Length), Checksum(content));
         content.CopyTo(bytes.AsSpan(HeaderLength));
         return bytes;
     }
@@ -39,24 +39,24 @@ public sealed class RecordFormat
     /// <summary>The record that the bytes hold, of whichever known type it is.</summary>
     public object Read(ReadOnlySpan<byte> bytes)
     {
-        if (bytes.Length < HeaderLength || !bytes.StartsWith(Mark))
-            throw new SerializationException("These bytes are no saved record.");
+        if (bytes.Length < HeaderLength || !bytes.StartsWith(Magic))
+            throw new SerializationException("These bytes are not a saved record.");
 
         var content = bytes[HeaderLength..];
-        if (BinaryPrimitives.ReadUInt32LittleEndian(bytes[Mark.Length..]) != Checksum(content))
+        if (BinaryPrimitives.ReadUInt32LittleEndian(bytes[Magic.Length..]) != Checksum(content))
             throw new SerializationException("The saved record is damaged.");
 
         return new RecordReader(this, content.ToArray()).Read();
     }
 
     internal StoredType TypeOf(object value) =>
-        types.GetValueOrDefault(value.GetType()) ?? throw new SerializationException($"{value.GetType()} is no known record type.");
+        types.GetValueOrDefault(value.GetType()) ?? throw new SerializationException($"{value.GetType()} is not a known record type.");
 
     internal StoredType? TypeOf(Type type) => types.GetValueOrDefault(type);
 
     internal StoredType? Record(string name) => records.GetValueOrDefault(name);
 
-    void Learn(Type type)
+    void Register(Type type)
     {
         if (StoredValue.IsPlain(type) || types.ContainsKey(type))
             return;
@@ -66,7 +66,7 @@ public sealed class RecordFormat
             records.Add(stored.Name, stored);
 
         foreach (var part in stored.PartTypes)
-            Learn(part);
+            Register(part);
     }
 
     static uint Checksum(ReadOnlySpan<byte> content)

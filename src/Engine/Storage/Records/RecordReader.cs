@@ -10,7 +10,7 @@ namespace Engine;
 sealed class RecordReader(RecordFormat format, byte[] content)
 {
     readonly ByteReader bytes = new(content);
-    readonly List<Found> objects = [];
+    readonly List<FileObject> objects = [];
     string[] texts = [];
     FileType[] types = [];
     int next;
@@ -27,20 +27,19 @@ sealed class RecordReader(RecordFormat format, byte[] content)
         return record;
     }
 
-    /// <summary>The value of a known place.</summary>
-    object? ReadValue(in StoredValue place)
+    object? ReadValue(in StoredValue slot)
     {
-        if (place.IsOptional && bytes.ReadByte() == 0)
+        if (slot.IsOptional && bytes.ReadByte() == 0)
             return null;
 
-        return (place.Shape & ~Shape.Optional) switch
+        return (slot.Shape & ~Shape.Optional) switch
         {
-            Shape.Integer => ToType(place, bytes.ReadInteger()),
+            Shape.Integer => ToType(slot, bytes.ReadInteger()),
             Shape.Single => bytes.ReadSingle(),
             Shape.Double => bytes.ReadDouble(),
             Shape.Date => bytes.ReadDate(),
             Shape.Text => ReadText(),
-            _ => ReadReference(place.Type),
+            _ => ReadReference(slot.Type),
         };
     }
 
@@ -60,39 +59,39 @@ sealed class RecordReader(RecordFormat format, byte[] content)
         }
     }
 
-    /// <summary>The object at this place; without an expected type it is only passed over.</summary>
+    /// <summary>Reads an object reference; without an expected type it is skipped.</summary>
     object? ReadReference(Type? expected)
     {
         var head = bytes.ReadCount();
         if (head == 0)
             return null;
 
-        var value = (head & 1) == 0 ? Earlier((head >> 1) - 1, expected) : New(TypeAt(head >> 1), next++, expected);
+        var value = (head & 1) == 0 ? ReadBackReference((head >> 1) - 1, expected) : ReadObject(TypeAt(head >> 1), next++, expected);
         if (expected is not null && !expected.IsInstanceOfType(value))
             throw Damaged($"has a {value?.GetType()} where a {expected} belongs");
 
         return value;
     }
 
-    object? Earlier(int number, Type? expected)
+    object? ReadBackReference(int number, Type? expected)
     {
         if (number >= objects.Count)
             throw Damaged("refers to an object that comes later");
         if (expected is null || objects[number].Value is not null)
             return objects[number].Value;
 
-        // It stood in a field that no longer exists and was passed over, so it is read only now.
+        // It was skipped as part of a removed field, so it is read now.
         var (here, after) = (bytes.Position, next);
         (bytes.Position, next) = (objects[number].Position, number + 1);
-        var value = New(objects[number].Type, number, expected);
+        var value = ReadObject(objects[number].Type, number, expected);
         (bytes.Position, next) = (here, after);
         return value;
     }
 
-    object? New(FileType type, int number, Type? expected)
+    object? ReadObject(FileType type, int number, Type? expected)
     {
         if (number == objects.Count)
-            objects.Add(new Found(type, bytes.Position));
+            objects.Add(new FileObject(type, bytes.Position));
         if (++depth > RecordWriter.MaxDepth)
             throw Damaged("is nested too deeply");
 
@@ -189,21 +188,21 @@ sealed class RecordReader(RecordFormat format, byte[] content)
         return value;
     }
 
-    static object ToType(in StoredValue place, long value)
+    static object ToType(in StoredValue slot, long value)
     {
         try
         {
-            var number = place.Code switch
+            var number = slot.Code switch
             {
                 TypeCode.Int32 => checked((int)value),
                 TypeCode.Boolean => value != 0,
-                _ => Convert.ChangeType(value, place.Code),
+                _ => Convert.ChangeType(value, slot.Code),
             };
-            return place.EnumType is { } type ? Enum.ToObject(type, number) : number;
+            return slot.EnumType is { } type ? Enum.ToObject(type, number) : number;
         }
         catch (OverflowException)
         {
-            throw Damaged($"has the number {value} where a {place.Type} belongs");
+            throw Damaged($"has the number {value} where a {slot.Type} belongs");
         }
     }
 
@@ -265,6 +264,6 @@ sealed class RecordReader(RecordFormat format, byte[] content)
     /// <summary>A type as it was when the file was written.</summary>
     sealed record FileType(StoredKind Kind, string Name, StoredType? Record, (StoredField? Field, Shape Shape)[] Fields, Shape Key = default, Shape Element = default);
 
-    /// <summary>An object of the file: where it stands, and what was made of it, if anything was.</summary>
-    readonly record struct Found(FileType Type, int Position, object? Value = null);
+    /// <summary>An object in the file: its position, and its instance once created.</summary>
+    readonly record struct FileObject(FileType Type, int Position, object? Value = null);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A place for a value: in a field, or one element of a collection.</summary>
+/// <summary>Describes a field or a collection element.</summary>
 readonly struct StoredValue
 {
     public StoredValue(Type type)

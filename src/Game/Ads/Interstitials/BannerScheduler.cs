@@ -10,8 +10,6 @@ public sealed class BannerScheduler : Component
 
     Tween? pendingBannerShow;
 
-    static bool IsShopOpen => false; //SHOPOPEN
-
     protected override void WhenActive()
     {
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
@@ -36,7 +34,7 @@ public sealed class BannerScheduler : Component
 
         if (panel is { UIActivation: UIActivation.Opened, IsFullScreen: true })
             Hide();
-        else if (panel is { UIActivation: UIActivation.Closed, ClassName: not IgnoredPanel } && !IsShopOpen
+        else if (panel is { UIActivation: UIActivation.Closed, ClassName: not IgnoredPanel } && !ShopController.IsOpen
             && UIShowController.Instance is { } popups && popups.GetCurrentShowingUI()?.GetIsFullScreen() != true)
             Show();
     }

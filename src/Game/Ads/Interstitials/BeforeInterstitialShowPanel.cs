@@ -21,9 +21,7 @@ public sealed partial class BeforeInterstitialShowPanel : QueuedPanel
 
     public void CollectMoney()
     {
-        if (ResourcePanelUI.Instance?.MoneyTargetPoint is { } goldDisplay)
-            Kit.Send(Icon.Coin, goldButton.MiddleOnScreen(), goldDisplay, FlyingGoldIcons);
-
+        MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSetForCanvas(goldButton, FlyingGoldIcons);
         ActivationMoneyArea(false);
         Tweens.Later(this, RewardDelaySeconds, static () =>
         {

@@ -13,9 +13,16 @@ public sealed class PlaceholderAds : Component
     {
         service = LocalAdMediation.Current;
         service?.Changed += Refresh;
+        service?.DebuggerRequested += OpenDebugger;
     }
 
-    protected override void WhenInactive() => service?.Changed -= Refresh;
+    protected override void WhenInactive()
+    {
+        service?.Changed -= Refresh;
+        service?.DebuggerRequested -= OpenDebugger;
+    }
+
+    static void OpenDebugger() => AdsRVCapDetailsPanel.Instance?.Open(AdsRVCapDetailsPanel.AdvancedTabIndex);
 
     void Refresh()
     {

@@ -10,7 +10,7 @@ public abstract class RewardedAdButtonBase : Component
 
     int frameCount;
     Tween? indicateTween;
-    IMonetizationUITrackable? monetizationOwner;
+    object? monetizationOwner;
 
     /// <summary>The rewarded-ad count at the last reported click, and at the last click without a ready ad.</summary>
     int lastRewardedCountForEventBase = -1;
@@ -32,11 +32,13 @@ public abstract class RewardedAdButtonBase : Component
     protected bool IsRewardedCompleted { get; private set; }
 
     /// <summary>The screen that was set as owner, else the nearest one around the button.</summary>
-    IMonetizationUITrackable? Owner => monetizationOwner ?? Object.GetInParents<IMonetizationUITrackable>();
+    object? Owner => monetizationOwner ?? (object?)Object.GetInParents<IMonetizationButtonTrackable>() ?? Object.GetInParents<IMonetizationUITrackable>();
+
+    string Location => (Owner as IMonetizationButtonTrackable)?.MonetizationLocation ?? (Owner as IMonetizationUITrackable)?.MonetizationLocation ?? "";
 
     public void SetMonetizationOwner(Component? owner)
     {
-        monetizationOwner = owner as IMonetizationUITrackable;
+        monetizationOwner = owner is IMonetizationButtonTrackable or IMonetizationUITrackable ? owner : null;
         if (owner is not null && monetizationOwner is null)
             AdsLog.Failure($"[MonetizationUI] Invalid rewarded owner on {Object.Path}. Owner: {owner.GetType().Name}");
     }
@@ -61,7 +63,7 @@ public abstract class RewardedAdButtonBase : Component
             this.Listen([cap.CountChangedEvent, RVCapEventTypes.CHECK_USED_COUNT], OnRVCapCountChanged);
 
         HandleInteractionOfButton();
-        MonetizationUITracking.RaiseImpression(RewardedPlacementName, Owner?.MonetizationLocation ?? "");
+        MonetizationUITracking.RaiseRewardedImpression(Location, this);
     }
 
     protected override void EachFrame()
@@ -118,14 +120,9 @@ public abstract class RewardedAdButtonBase : Component
 
     void RaiseInjectedMonetizationClickEvent()
     {
-        if (Owner is not { MonetizationLocation: { Length: > 0 } location })
-        {
+        var uiName = string.IsNullOrWhiteSpace(RewardedPlacementName) ? Location : RewardedPlacementName;
+        if (Location == "" || !MonetizationUITracking.TryRaiseOwnerClick(Owner, uiName, MonetizationUIType.rv))
             AdsLog.Failure($"[MonetizationUI] Missing injected rewarded owner on {Object.Path}");
-            return;
-        }
-
-        var uiName = string.IsNullOrWhiteSpace(RewardedPlacementName) ? location : RewardedPlacementName;
-        MonetizationUITracking.RaiseClick(uiName, location, MonetizationUIType.rv);
     }
 
     /// <summary>Reports at most once per rewarded-ad count.</summary>

@@ -39,7 +39,8 @@ partial class EventManager
             telemetryCustomEvent.SendAbandonedProgressionEvent(data);
         });
 
-    public void SendStartProgressionEvent_Vrel(int levelNumber, string missionType, string missionName, int attemptNumber, EventData additionalData) => Run(() =>
+    public void SendStartProgressionEvent_Vrel(
+        int levelNumber, string missionType, string missionName, int attemptNumber, EventData additionalData) => Run(() =>
     {
         var data = WithMissionContext(additionalData, MissionVudoProgress.CaptureForLevelStart());
         var mission = CreateMission<MissionEventArgs>(levelNumber, missionType, missionName, attemptNumber);
@@ -47,14 +48,16 @@ partial class EventManager
         QueueVrelProgression("Start", levelNumber, data, () => vrelCustomEvent.SendStartProgressionEvent(data, mission));
     });
 
-    public void SendCompleteProgressionEvent_Vrel(int levelNumber, string missionType, string missionName, int attemptNumber, EventData additionalData) => Run(() =>
+    public void SendCompleteProgressionEvent_Vrel(
+        int levelNumber, string missionType, string missionName, int attemptNumber, EventData additionalData) => Run(() =>
     {
         var data = WithMissionContext(additionalData, MissionVudoProgress.CaptureForProgression(levelNumber));
         var mission = CreateMission<MissionCompletedEventArgs>(levelNumber, missionType, missionName, attemptNumber);
         QueueVrelProgression("Complete", levelNumber, data, () => vrelCustomEvent.SendCompleteProgressionEvent(data, mission));
     });
 
-    public void SendFailProgressionEvent_Vrel(int levelNumber, string missionType, string missionName, int attemptCount, EventData additionalData) => Run(() =>
+    public void SendFailProgressionEvent_Vrel(
+        int levelNumber, string missionType, string missionName, int attemptCount, EventData additionalData) => Run(() =>
     {
         var data = WithMissionContext(additionalData, MissionVudoProgress.CaptureForProgression(0));
         var mission = CreateMission<MissionFailedEventArgs>(levelNumber, missionType, missionName, attemptCount);

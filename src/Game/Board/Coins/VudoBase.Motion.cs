@@ -178,7 +178,10 @@ partial class VudoBase
     void Leave(bool addMoney)
     {
         if (addMoney)
+        {
+            MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSet(this, 1);
             MoneyManager.Instance?.ChangeMoneyAmount(1);
+        }
 
         DestroySequence();
     }

@@ -27,5 +27,10 @@ public sealed class BonusMergeController : Component
         Label.Add(page, Texts.Get(key), style).Object.Add<BonusMerge>();
     }
 
+    /// <summary>Shows a rising "+N" gold label over a board position, or in the middle of the screen.</summary>
+    public void SpawnMoneyIndicator(float amount, Vector3? worldPosition = null) => AfterMergeIndicatorsController.Instance?.SpawnAfterMergeIndicator(
+        worldPosition is null ? MergeRewardIndicatorTypes.MoneyIndicatorInCanvas : MergeRewardIndicatorTypes.MoneyIndicatorInWorld,
+        amount, worldPosition ?? page.Transform.Position, parent: page);
+
     protected override void BuildLook() => page = Canvas.Add("Bonuses", CanvasLayers.BoardBonuses, Object).Object;
 }

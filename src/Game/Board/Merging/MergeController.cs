@@ -26,8 +26,8 @@ public sealed partial class MergeController : Component
     /// <summary>Sends stars from the merged slot to the level bar.</summary>
     public void SendProgressBadges(VudoSlot slot)
     {
-        if (GamePlayUIController.Instance?.CheckPointBarUIController is { Object.IsActive: true } bar)
-            Kit.Send(Icon.Star, slot.slots[0].OnScreen(), bar, BadgeCount);
+        if (GamePlayUIController.Instance?.CheckPointBarUIController is { Object.IsActive: true })
+            MoneyVirtualController.Instance?.SpawnBadgeVirtualAndSetForCanvas(slot.slots[0].OnScreen(), BadgeCount);
     }
 
     protected override void WhenActive()

@@ -3,6 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Animates one coin's flights.</summary>
 public sealed class VudoMovement : Component
 {
+    const int VirtualMoneyCount = 10;
     /// <summary>Seconds of a dealt coin's flight.</summary>
     public const float SpawnDuration = 0.32f;
 
@@ -96,7 +97,7 @@ public sealed class VudoMovement : Component
 
     /// <summary>Flies to the middle of the screen, as a coin of a new value does, and stays there.</summary>
     /// <param name="targetChange">The coin reached the current target; it is shown slightly longer.</param>
-    public Sequence MoveToCenterOfTheScreen(float duration, float delay, float scaleMultiplier, bool targetChange)
+    public Sequence MoveToCenterOfTheScreen(float duration, float delay, float scaleMultiplier, bool targetChange, bool spawnVirtualMoney = false)
     {
         IEnumerator<Wait> Steps()
         {
@@ -105,6 +106,9 @@ public sealed class VudoMovement : Component
                 .CallAt(duration / 4, static () => AudioEnum.TargetVudoReached.Raise());
             if (targetChange)
                 yield return 0.125f;
+
+            if (spawnVirtualMoney)
+                MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSet(this, VirtualMoneyCount);
         }
 
         return cor_MoveToTarget = StartSequence(Steps());
@@ -112,13 +116,17 @@ public sealed class VudoMovement : Component
 
     /// <summary>Flies to the level's target and disappears there.</summary>
     /// <param name="rotateAround">Spins the coin during the flight.</param>
-    public Sequence MoveToTargetPoint(IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier, bool rotateAround)
+    public Sequence MoveToTargetPoint(
+        IPlaced target, float duration, float delay, float destroyDelay, float scaleMultiplier, bool rotateAround, bool spawnVirtualMoney = false)
     {
         IEnumerator<Wait> Steps()
         {
             yield return delay;
             yield return movementTween = FlyTo(target.OnScreen(), duration, scaleMultiplier)
                 .Insert(0, rotateAround ? this.TurnBy(new Vector3(0, -720, 0), duration) : this.TurnTo(Vector3.Zero, duration / 4));
+            if (spawnVirtualMoney)
+                MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSet(this, VirtualMoneyCount);
+
             yield return destroyDelay;
             Object.Destroy();
         }

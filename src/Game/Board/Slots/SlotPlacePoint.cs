@@ -36,7 +36,7 @@ public sealed class SlotPlacePoint : Component
     {
         foreach (var coin in Object.AllInChildren<VudoBase>())
         {
-            if (coin != attachedVudo)
+            if (coin != attachedVudo && coin != attachedFrozenOfferVudo)
                 coin.DestroySequence();
         }
     }

@@ -10,6 +10,7 @@ public static class VudoPools
 
     public static PoolingManager WithVudos(this PoolingManager pools) => pools
         .With(PoolingItemTypes.IN_GAME_VUDO, PlainCoins, Create<VudoIngame>)
+        .With(PoolingItemTypes.OFFER_VUDO, SpecialCoins, Create<VudoOfferTransparent>)
         .With(PoolingItemTypes.HIDDEN_VUDO, SpecialCoins, Create<VudoHidden>)
         .With(PoolingItemTypes.RAINBOW_VUDO, SpecialCoins, Create<VudoRainbow>)
         .With(PoolingItemTypes.ICED_VUDO, SpecialCoins, Create<VudoIced>)

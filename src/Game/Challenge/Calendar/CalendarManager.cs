@@ -6,5 +6,7 @@ public sealed class CalendarManager : Component
 {
     public static CalendarManager? Instance => The<CalendarManager>();
 
+    public bool TodayIsPlayed => false;
+
     public void UpdateUnlockButton() { }
 }

@@ -3,6 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The splash screen's loading bar; loads the next scene on request.</summary>
 public sealed partial class SplashSceneLoadingBarController : Component
 {
+    const int GameSceneIndex = 2;
     const float FillSeconds = 2;
     const float DotSeconds = 0.4f;
     const int MaxDots = 3;
@@ -64,7 +65,7 @@ public sealed partial class SplashSceneLoadingBarController : Component
     IEnumerator<Wait> Load(int sceneIndex)
     {
         loadingBar.Share = 1;
-        yield return Wait.NextFrame;
+        yield return sceneIndex == GameSceneIndex ? StartSequence(BackgroundMetaRegistryy.PreloadAsync()) : Wait.NextFrame;
         CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene requested | sceneIndex={sceneIndex}", CustomLogger.Color.Cyan);
         Kit.FadeAcrossReload(Object);
         Scenes.Load(sceneIndex);

@@ -13,7 +13,7 @@ public static class CustomLogger
 
     public static void Log(string? message, Color color)
     {
-        if (LevelManager.Instance is { BuildType: BuildTypes.RELEASE })
+        if (Runtime.IsRunning && LevelManager.Instance is { BuildType: BuildTypes.RELEASE })
             return;
 
         Engine.Log.Info($"<color={color}>{message}</color>");

@@ -11,11 +11,12 @@ public sealed class HiddenVudo_Tutorial : InGameElementsTutorialBase
         demo.AddCoins(0, 3, 2);
         demo.AddCoins(1, 3, 3);
         demo.AddCoins(2, 5, 3);
+        var mark = demo.AddBadge(0, new CounterArt("?", CoinLook.Of(0, CoinKind.Hidden).Color), SlotPlan.Width - 28, SlotPlan.FaceCentre(0).Y - 24);
         yield return demo.Move(0, 1, count: 2);
         yield return 0.4f;
 
+        demo.Break(0, Effects.Sparkles, mark);
         demo.Turn(0, CoinKind.Hidden);
-        demo.Burst(0, Effects.Sparkles);
         yield return demo.Move(0, 2, count: 4);
     }
 }
@@ -45,6 +46,8 @@ public sealed class RainbowVudo_Tutorial : InGameElementsTutorialBase
 public sealed class IcedVudo_Tutorial : InGameElementsTutorialBase
 {
     protected override string TitleLocalizationKey => "InGameElement_IcedVudo";
+
+    protected override bool ShowsMerge => true;
 
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
     {

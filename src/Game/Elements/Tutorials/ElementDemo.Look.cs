@@ -5,17 +5,23 @@ partial class ElementDemo
     const float BoardWidth = 680;
     const float Margin = 34;
     const float BoardHeight = SlotPlan.Height + 2 * Margin;
-    const float StageHeight = BoardHeight + 140;
+    const float HeightBelowBoard = 30;
+    const float HeightWithButton = 140;
 
     /// <summary>From the middle of the hand's picture to its fingertip.</summary>
     static readonly Vector2 fingertip = new(-24, -58);
-    static readonly Vector2 handRest = new(BoardWidth - 70, BoardHeight + 10);
+    static readonly Vector2 handRest = new(BoardWidth - 70, BoardHeight - 70);
     static readonly Vector2 mergeButtonMiddle = new(BoardWidth / 2, BoardHeight + 84);
 
     SceneObject coins;
     SceneObject covers;
     CandyButton mergeButton;
     Picture hand;
+
+    /// <summary>Set before the look is built.</summary>
+    public bool HasMergeButton { get; set; }
+
+    float StageHeight => BoardHeight + (HasMergeButton ? HeightWithButton : HeightBelowBoard);
 
     protected override void BuildLook()
     {
@@ -27,7 +33,8 @@ partial class ElementDemo
 
         coins = AddLayer("Coins");
         covers = AddLayer("Covers");
-        mergeButton = Kit.Button(Object, Texts.Get("Gameplay_Merge"), Palette.Orange, width: 280, height: 88).CentredAt(mergeButtonMiddle.X, mergeButtonMiddle.Y);
+        mergeButton = Kit.Button(Object, Texts.Get("Gameplay_Merge"), Palette.Orange, width: 280, height: 88);
+        mergeButton.CentredAt(mergeButtonMiddle.X, mergeButtonMiddle.Y).Object.SetActive(HasMergeButton);
         hand = Kit.Picture(Object, new IconArt(Icon.PointingFinger, 140));
     }
 
@@ -36,11 +43,11 @@ partial class ElementDemo
     static Vector2 SlotMiddle(int slot) => new(SlotLeft(slot) + SlotPlan.Width / 2, Margin + SlotPlan.Height * 0.62f);
 
     /// <summary>Turns a point counted from the upper left corner into an anchored position.</summary>
-    static Vector2 Anchored(Vector2 point) => new(point.X - BoardWidth / 2, StageHeight / 2 - point.Y);
+    Vector2 Anchored(Vector2 point) => new(point.X - BoardWidth / 2, StageHeight / 2 - point.Y);
 
-    static Vector2 HandAt(Vector2 point) => Anchored(point - fingertip);
+    Vector2 HandAt(Vector2 point) => Anchored(point - fingertip);
 
-    static Vector2 CoinAt(int slot, int place) =>
+    Vector2 CoinAt(int slot, int place) =>
         Anchored(new(SlotMiddle(slot).X, Margin + SlotPlan.FaceCentre(place).Y - CoinHull.Edge / 2));
 
     SceneObject AddLayer(string name)

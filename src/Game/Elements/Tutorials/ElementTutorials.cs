@@ -7,6 +7,14 @@ public static class ElementTutorials
 {
     public const int QueuePriority = 3;
 
+    /// <summary>For an unlock bar outside a level: shows the element's tutorial at once, in any game state.</summary>
+    public static void OnFillBarFilled(Element element)
+    {
+        Log.Info(element.ToString());
+        if (GetPanel(element) is { } panel)
+            UIShowController.Instance?.AddOffer(panel, QueuePriority, showNow: true);
+    }
+
     public static InGameElementsTutorialBase? GetPanel(Element element) => element switch
     {
         Element.None => null,

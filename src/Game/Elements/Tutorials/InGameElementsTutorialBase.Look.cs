@@ -15,7 +15,7 @@ partial class InGameElementsTutorialBase
     {
         var title = Texts.Get(TitleLocalizationKey);
         var content = AddPopup(title, Palette.Teal, closes: false).Content;
-        demo = content.AddChild("Demonstration").Add<ElementDemo>();
+        demo = content.AddChild("Demonstration").Add<ElementDemo>(board => board.HasMergeButton = ShowsMerge);
 
         // The name is highlighted in yellow, which needs a dark ground.
         var plate = Kit.Picture(content, new PlateArt(ContentWidth, PlateHeight));

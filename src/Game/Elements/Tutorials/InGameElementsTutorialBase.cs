@@ -13,6 +13,8 @@ public abstract partial class InGameElementsTutorialBase : QueuedPanel
     /// <summary>The text takes the element's name as its argument.</summary>
     protected string DescriptionLocalizationKey => TitleLocalizationKey + "Description";
 
+    protected virtual bool ShowsMerge => false;
+
     /// <summary>One pass of the demonstration. It sets the board up before its first wait.</summary>
     protected abstract IEnumerator<Wait> Demonstrate(ElementDemo demo);
 

@@ -62,6 +62,8 @@ public sealed class FrozenSlot_Tutorial() : NewInGameElementTutorial(Element.Fro
 {
     protected override string TitleLocalizationKey => "InGameElement_FrozenSlot";
 
+    protected override bool ShowsMerge => true;
+
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
     {
         demo.AddCoins(0, 6, 4);
@@ -106,6 +108,8 @@ public sealed class ColoredSlot_Tutorial() : NewInGameElementTutorial(Element.Co
     const float SealRadius = 40;
 
     protected override string TitleLocalizationKey => "InGameElement_ColoredSlot";
+
+    protected override bool ShowsMerge => true;
 
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
     {

@@ -14,7 +14,7 @@ partial class MainPageFooterItem
 
     public Sign Sign { get; set; } = Icon.House;
 
-    public string NameKey { get; set; } = "";
+    public string NameKey { get; set; } = "MainMenu_TabHome";
 
     public CountBadge Badge { get; private set; }
 

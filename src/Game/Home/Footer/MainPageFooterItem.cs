@@ -26,7 +26,7 @@ public sealed partial class MainPageFooterItem : Component
     {
         if (Tab?.UnlockLevel?.Invoke() is { } level && GetSetPlayerDataValues.GetCheckPointRealStage() < level)
             ShowTooltip(level);
-        else if (Tab is null && State != MainPageStates.MainMenu)
+        else if (State != MainPageStates.MainMenu && (Tab is null || !MainPageUIController.CanOpen(State)))
             ShowTooltip(Texts.Get("MainMenu_ComingSoon"));
         else
             Object.GetInParents<MainPageFooterUIController>()!.OnFooterItemClicked(this);

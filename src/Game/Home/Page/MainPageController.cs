@@ -32,9 +32,9 @@ public sealed class MainPageController : Component
         if (!IsAtHome || MainPageState != MainPageStates.MainMenu || UIShowController.Instance is { IsShowingUI: true })
             return;
 
-        if (HeartController.Instance is { currentHeartAmount: <= 0, isEndlessHeartActive: false })
+        if (HeartController.Instance is { isEndlessHeartActive: false } hearts && hearts.HasHeartRanOut())
         {
-            HeartController.Instance.OfferHearts();
+            hearts.OfferHearts();
             EventTypes.HomePagePlayNotEnoughHeart.Raise();
             return;
         }

@@ -14,6 +14,7 @@ partial class MainPagePlayButtonUIController
     SceneObject body;
     Picture glow;
     Label playText;
+    SeasonalThemeChecker seasonalText;
     Label levelText;
     CountBadge tag;
     Particles burst;
@@ -58,6 +59,7 @@ partial class MainPagePlayButtonUIController
         Button.BodyArt = Button.BodyArt with { Radius = 64, Lip = 18 };
         Button.Clicked = OnClickButton;
         playText = Kit.Title(Button.Face, Texts.Get("MainMenu_Play"), 104, Palette.Green).At(Width / 2, 73, Width - 60);
+        seasonalText = playText.Object.Add<SeasonalThemeChecker>(static checker => checker.CheckOnScript = true);
         levelText = Kit.Title(Button.Face, size: 42, on: Palette.Green).At(Width / 2, 145, Width - 60);
         tag = Kit.Badge(Button, color: Palette.Orange, height: 56).CentredAt(Width - 64, Height - 2);
         burst = Particles.Add(this, Effects.Sparkles with { Burst = 26, Area = new Vector2(Width - 120, 40), Speed = (400, 900) });
@@ -74,6 +76,7 @@ partial class MainPagePlayButtonUIController
         };
         Button.Color = color;
         playText.Style = ButtonArt.Text(playText.FontSize, color);
+        seasonalText.Initialize();
         levelText.Style = ButtonArt.Text(levelText.FontSize, color) with { Color = color.Light(0.88f) };
         ApplyLevelDifficultyTags(type);
         DisplayedLevelDifficultyType = type;

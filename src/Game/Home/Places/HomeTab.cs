@@ -9,7 +9,7 @@ public sealed class HomeTab
     /// <summary>Hides the page. Called whenever another tab is chosen, also if the page isn't open.</summary>
     public Action? Close { get; set; }
 
-    /// <summary>If it returns false, choosing the tab sends the player back to the home tab.</summary>
+    /// <summary>If it returns false, a tap only shows "Coming soon", and code that chooses the tab is sent back to the home tab.</summary>
     public Func<bool>? CanOpen { get; set; }
 
     /// <summary>Below this level a tap only shows "Unlocks at level N". Leave it unset if the page has a locked view of its own.</summary>

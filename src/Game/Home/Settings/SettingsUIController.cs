@@ -15,4 +15,6 @@ public sealed partial class SettingsUIController : QueuedPanel
         privacy.Object.SetActive(GDPRController.IsActive);
         base.WhenActive();
     }
+
+    protected override void BeforeNextPanel() => MainPageEventPipelineManager.Instance?.RemoveAsyncActionFromQueueIfQueued(UIManager.SettingsActionID);
 }

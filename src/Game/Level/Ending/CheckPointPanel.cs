@@ -6,6 +6,8 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
     /// <summary>Delays the next popup until play has resumed.</summary>
     const float NextPopupDelaySeconds = 1.5f;
 
+    const int HomeFlightPieces = 10;
+
     int reward;
     RewardPanelParts parts = null!;
     bool isClaimed;
@@ -61,6 +63,9 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
             ? 0
             : NextPopupDelaySeconds;
 
+    static void CreditWithHomeFlight(float gold) =>
+        MoneyVirtualController.Instance!.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, HomeFlightPieces, null, gold, duration: 1);
+
     /// <summary>Pays once: a second press or a late ad callback is ignored.</summary>
     void Claim(int multiplier, string purchaseName)
     {
@@ -69,15 +74,18 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
         isClaimed = true;
         var before = GetSetPlayerDataValues.GetMoney();
-        var paid = PendingRewards.Pay(reward, multiplier);
+        var fliesAtHome = GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint;
+        var paid = PendingRewards.Pay(reward, multiplier, fliesAtHome ? CreditWithHomeFlight : null);
         parts.NotifyClaimed(multiplier);
         reward = 0;
 
         OnClickCloseButton();
         EventTypes.LEVELUP_PANEL_CLOSED.Raise();
 
-        // The page with the gold counter (next level or home) is active by now.
-        ResourcePanelUI.Instance?.CollectMoney(coins.Icon, before, CoinIcons);
+        // The next level's gold counter is active by now.
+        if (!fliesAtHome)
+            MoneyVirtualController.Instance?.SpawnMoneyAndCountUp(coins.Icon, CoinIcons, before);
+
         EventManager.Instance?.SendMoneyEvent(purchaseName, ProcessType.Earned, (int)paid, completedRealCheckPointStage);
     }
 }

@@ -16,19 +16,24 @@ public static class PendingRewards
 
     /// <summary>Pays a pending reward, at most the amount still pending.</summary>
     /// <param name="multiplier">Multiplies the amount paid.</param>
+    /// <param name="credit">Adds the gold to the balance in place of the wallet's usual change.</param>
     /// <returns>What was paid.</returns>
-    public static float Pay(float pending, int multiplier = 1)
+    public static float Pay(float pending, int multiplier = 1, Action<float>? credit = null)
     {
         var due = Math.Min(pending, Level.BorrowedMoneyFromUser);
         if (due <= 0 || MoneyManager.Instance is not { } wallet)
             return 0;
 
         Level.BorrowedMoneyFromUser -= due;
-        wallet.ChangeMoneyAmount(due * multiplier);
+        if (credit is null)
+            wallet.ChangeMoneyAmount(due * multiplier);
+        else
+            credit(due * multiplier);
+
         return due * multiplier;
     }
 
-    /// <inheritdoc cref="Pay"/>
+    /// <summary>Pays a pending share into the piggy bank, at most the amount still pending.</summary>
     public static void PayIntoPiggyBank(int pending, int multiplier = 1)
     {
         var due = Math.Min(pending, Save.PiggyBankBorrowedMoney);

@@ -19,7 +19,7 @@ public sealed partial class TableEndRewardPanel : QueuedPanel
     public void OnClickContinueButton()
     {
         OnClickCloseButton();
-        ResourcePanelUI.Instance?.CollectMoney(coins.Icon, moneyBefore, CoinIcons);
+        MoneyVirtualController.Instance?.SpawnMoneyAndCountUp(coins.Icon, CoinIcons, moneyBefore);
     }
 
     protected override void WhenActive()

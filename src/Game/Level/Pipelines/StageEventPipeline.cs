@@ -94,6 +94,9 @@ public abstract class StageEventPipeline : Component
         syncsStarted = false;
     }
 
+    /// <summary>Developer aid: plays a token pop-in on every visible reward tile.</summary>
+    public void TestLiveOpsPops() => LiveOpsPopInAnimation.PlayTests(Scenes.All<RewardTile>(hidden: false));
+
     protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
     static bool TryInsert(List<StageEventPipelineAction> queue, int place, StageEventPipelineAction action)

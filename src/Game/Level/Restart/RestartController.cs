@@ -51,7 +51,6 @@ public sealed class RestartController : Component
         if (AdsController.Instance is not { IsRestartEndOfTheInterstitial: true } ads || !SaveLoadController.IsGameDataReady)
             return;
 
-        //STARTER
         ads.IsRestartEndOfTheInterstitial = false;
         Restart(ads.InterLocation.ToString(), ads.InterCount + 1);
     }

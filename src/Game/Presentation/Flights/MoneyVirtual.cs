@@ -5,7 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A flying piece of gold. It follows its counter even while that moves.</summary>
 public sealed class MoneyVirtual : ConsumableVirtualBase
 {
-    const float SpinningFlightSeconds = 0.9f;
+    public const float SpinningFlightSeconds = 0.9f;
+
     const float ArcHeight = 0.02f * Screen.Width;
     const float HalfTurnSeconds = 0.22f;
     const float EdgeOnScale = 0.25f;

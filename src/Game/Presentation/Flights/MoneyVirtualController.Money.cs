@@ -31,6 +31,14 @@ partial class MoneyVirtualController
     public void SpawnMoneyVirtualAndSetForCanvas(Vector2 spawnPoint, int count, SceneObject? parent, IPlaced? target, float duration = 1) =>
         SpawnFlat(spawnPoint, count, parent, target, static _ => ShortItemDelay, duration);
 
+    /// <summary>Flies gold that is already in the balance. The counter shows the old balance until the gold arrives.</summary>
+    public void SpawnMoneyAndCountUp(IPlaced spawnPoint, int count, float balanceBefore)
+    {
+        SpawnMoneyVirtualAndSetForCanvas(spawnPoint, count);
+        MoneyManager.Instance?.SetMoneyAmountToResourceUI(balanceBefore);
+        MoneyManager.Instance?.AnimateMoneyAmount(balanceBefore, MoneyVirtual.SpinningFlightSeconds + DelayBetweenCoins * count / 2);
+    }
+
     /// <summary>Flies gold from an object on the board to the level's counter.</summary>
     public void SpawnMoneyVirtualAndSet(IPlaced spawnPoint, int count, float duration = 1) =>
         SpawnFlat(spawnPoint.OnScreen(), count, null, MoneyTransformPoint, static index => index * DelayBetweenCoins, duration);

@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Replaces tags such as <c>{heart}</c> in notification texts with emoji.</summary>
 public static class NotificationEmojiFormatter
 {
-    static readonly (string Tag, string Emoji)[] EmojiTagMap =
+    static readonly (string Tag, string Emoji)[] emojiTagMap =
     [
         ("{lightning}", "\u26A1"),
         ("{gift}", "\U0001F381"),
@@ -15,5 +15,5 @@ public static class NotificationEmojiFormatter
     ];
 
     public static string FormatNotificationEmoji(string? text) =>
-        EmojiTagMap.Aggregate(text ?? "", static (result, entry) => result.Replace(entry.Tag, entry.Emoji, StringComparison.Ordinal));
+        emojiTagMap.Aggregate(text ?? "", static (result, entry) => result.Replace(entry.Tag, entry.Emoji, StringComparison.Ordinal));
 }

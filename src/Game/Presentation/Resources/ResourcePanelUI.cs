@@ -9,10 +9,6 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     readonly List<ResourcePill> moneyPills = [];
     readonly List<HeartPill> heartPills = [];
     Tween? moneyAnimationTween;
-
-    /// <summary>While gold is flying, the counter ignores balance updates.</summary>
-    Tween? flight;
-
     float shownMoney;
     bool isBuyBoosterPanelActive;
 
@@ -23,7 +19,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     public SceneObject? HeartTargetPoint => heartPills.Find(static pill => pill.Object.IsActive)?.Icon;
 
-    ResourcePill? SeenMoneyPill => moneyPills.Find(static pill => pill.Object.IsActive);
+    ResourcePill? SeenMoneyPill => moneyUI.Object.IsActive ? moneyUI : moneyPills.FindLast(static pill => pill.Object.IsActive);
 
     /// <summary>Registers a page's gold counter.</summary>
     public void ShowMoneyOn(ResourcePill pill)
@@ -52,16 +48,6 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         moneyAnimationTween = Tweens.Value(this, shownMoney, targetValue, duration, SetMoneyText).With(Ease.Linear);
     }
 
-    /// <summary>Animates gold that is already in the balance: it flies to the counter, which then counts up.</summary>
-    public void CollectMoney(IPlaced from, float shownBefore, int icons = 15)
-    {
-        SetMoneyText(shownBefore);
-        if (SeenMoneyPill is { } pill)
-            flight = Kit.Collect(Icon.Coin, from, pill, Rounded(GlobalVariables.CurrentLevelData.CurrentMoneyAmount), icons).OnKill(SyncResources);
-        else
-            SyncResources();
-    }
-
     public void SetHeartText(string value) => heartPills.ForEach(pill => pill.Count = value);
 
     /// <summary>Time until the next heart, or until endless hearts end.</summary>
@@ -69,19 +55,21 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     public void SetHeartIcon(bool isInfinity) => heartPills.ForEach(pill => pill.IsEndless = isInfinity);
 
-    /// <summary>Shows the actual balances.</summary>
+    /// <summary>Shows the actual balances. A gold count in progress is left to finish.</summary>
     public void SyncResources()
     {
         if (GlobalVariables.CurrentLevelData is not { } level)
             return;
 
-        ShowMoney(level.CurrentMoneyAmount);
+        if (MoneyManager.Instance is not { IsCounting: true })
+            SetMoneyText(level.CurrentMoneyAmount);
+
         HeartController.Instance?.RefreshHeartUI();
     }
 
     protected override void WhenActive()
     {
-        MoneyManager.Instance?.MoneyShown += ShowMoney;
+        MoneyManager.Instance?.MoneyShown += SetMoneyText;
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.SHOP_FULLSCREEN_OPENED, OnPageShown);
         this.Listen(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
@@ -97,7 +85,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     protected override void WhenStarted() => SyncResources();
 
-    protected override void WhenInactive() => MoneyManager.Instance?.MoneyShown -= ShowMoney;
+    protected override void WhenInactive() => MoneyManager.Instance?.MoneyShown -= SetMoneyText;
 
     void OnGameStateChanged(object? parameter)
     {
@@ -125,12 +113,6 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     {
         isBuyBoosterPanelActive = false;
         ShowAbove(false);
-    }
-
-    void ShowMoney(float value)
-    {
-        if (flight is not { IsAlive: true })
-            SetMoneyText(value);
     }
 
     void OnPageCovered(object? parameter) => ShowAbove(true);

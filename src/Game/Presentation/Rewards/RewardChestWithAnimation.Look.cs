@@ -3,12 +3,12 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class RewardChestWithAnimation
 {
     const float ChestSize = 440;
-    const float RowsAboveChest = 350;
+    const float RowsAboveChest = 420;
     const float ColumnStep = 236;
     const float RowStep = 250;
     const int MaxColumns = 4;
 
-    Picture lid;
+    Picture glow;
 
     /// <summary>The chest's art, centred on the component's object. Set its tier to choose the look.</summary>
     public TreasureChest Chest { get; private set; }
@@ -16,8 +16,8 @@ partial class RewardChestWithAnimation
     protected override void BuildLook()
     {
         Chest = Kit.Chest(this, ChestTier.Gold, ChestSize);
-        lid = Kit.Glow(Chest, 300);
-        lid.Object.SetAsFirstSibling();
+        glow = Kit.Glow(Chest, 300);
+        glow.Object.SetAsFirstSibling();
         ResetChest();
     }
 
@@ -36,7 +36,7 @@ partial class RewardChestWithAnimation
         Chest.IsOpen = false;
         Chest.Object.Transform.Scale = Vector3.One;
         Chest.Object.Transform.Angles = Vector3.Zero;
-        lid.Object.SetActive(false);
+        glow.Object.SetActive(false);
     }
 
     /// <summary>The chest rattles, crouches and springs open.</summary>
@@ -47,7 +47,7 @@ partial class RewardChestWithAnimation
         .Call(() =>
         {
             Chest.IsOpen = true;
-            lid.Object.SetActive(true);
+            glow.Object.SetActive(true);
             onOpened();
         })
         .Append(Chest.ScaleTo(new Vector3(0.94f, 1.14f, 1), 0.1f))

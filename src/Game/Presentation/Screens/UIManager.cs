@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Shows the pages that belong to the game's state and hides the others.</summary>
 public sealed class UIManager : Component
 {
+    /// <summary>The settings panel removes this pipeline action when it closes.</summary>
+    public const string SettingsActionID = "SettingsPanelHomePage";
+
     const int SettingsPriority = 4;
 
     public static UIManager? Instance => The<UIManager>();
@@ -52,8 +55,8 @@ public sealed class UIManager : Component
                 break;
 
             case GameStates.MAIN_MENU:
-                if (SettingsUIController.Instance is { } settings)
-                    UIShowController.Instance?.AddOffer(settings, SettingsPriority, showNow: true);
+                MainPageEventPipelineManager.Instance?.AddAsyncActionToQueue(
+                    new MainPageEventPipelineAction(ShowSettings, OfferPriorities.SettingsPanelClickHomePagePriority, SettingsActionID, forced: false));
 
                 break;
 
@@ -86,6 +89,13 @@ public sealed class UIManager : Component
                 DisableAllCanvasesExceptGivenObject(GamePlayCanvas);
                 break;
         }
+    }
+
+    static void ShowSettings()
+    {
+        Log.Info("MainPageEventPipeline SettingsPanelHomePageClicked");
+        if (SettingsUIController.Instance is { Object.IsActive: false } settings)
+            UIShowController.Instance?.AddOffer(settings, SettingsPriority, showNow: true);
     }
 
     void DrawHomePage(bool isDrawn)

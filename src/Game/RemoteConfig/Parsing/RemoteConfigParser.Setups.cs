@@ -172,8 +172,6 @@ partial class RemoteConfigParser
             + $"Preserving default values (Count: {Record.LiveOpsCalendarBasicRemote.liveOpCalendarDayOfWeekDTOs?.Count ?? 0}).");
     }
 
-    void ApplyThemes()
-    {
-        ApplyForcedVariant();
-    }
+    /// <summary><see cref="SeasonalTheme_SO"/> reads the theme values from the finished record when it is first used.</summary>
+    void ApplyThemes() => ApplyForcedVariant();
 }

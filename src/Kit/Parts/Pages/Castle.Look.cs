@@ -9,18 +9,21 @@ partial class Castle
     SceneObject[] flags;
     Picture goalCoin;
 
+    /// <summary>Must be set before the look is built.</summary>
+    public SceneryColors Colors { get; set; } = SceneryColors.Day;
+
     protected override void BuildLook()
     {
-        Kit.Picture(this, new SkyArt()).At(0, 0);
+        Kit.Picture(this, new SkyArt(Colors)).At(0, 0);
         clouds = [.. cloudPlaces.Select(cloud => Kit.Picture(this, new CloudArt(cloud.Width)).At(cloud.X, cloud.Y))];
-        Kit.Picture(this, new HillsArt()).At(0, 0);
+        Kit.Picture(this, new HillsArt(Colors)).At(0, 0);
         Kit.Picture(this, new CastleArt()).At(0, 0);
         flags = [.. CastleArt.Flags.Select(flag => AddFlag(flag.Place, flag.Width))];
 
         var (x, y) = (CastleArt.GoalCentre.X, CastleArt.GoalCentre.Y);
-        Kit.Picture(this, new GlowArt(210, Palette.Glow, 0.45f)).CentredAt(x, y);
+        Kit.Picture(this, new GlowArt(185, Palette.Glow, 0.45f)).CentredAt(x, y);
         goalCoin = Kit.Picture(this, new CoinArt(Math.Max(1, Goal), CastleArt.GoalDiameter / 2)).CentredAt(x, y);
-        Kit.Picture(this, new GardenArt()).At(0, 0);
+        Kit.Picture(this, new GardenArt(Colors)).At(0, 0);
     }
 
     /// <summary>The pivot is at the pole, on the left edge.</summary>

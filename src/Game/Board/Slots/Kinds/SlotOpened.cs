@@ -30,18 +30,6 @@ public sealed partial class SlotOpened : VudoSlot, IVudoOffer
         DeleteVirtualVudoOfferReward();
     }
 
-    public void DeleteVirtualVudoOfferReward()
-    {
-        if (GetAttachedSlotSystem() is not { attachedVudoOfferWithRewardedAd: { } offer } slotSystem)
-            return;
-
-        foreach (var coin in offer.vudoList)
-            coin.Object.Destroy();
-
-        slotSystem.SetAttachedVudoOfferWithRewardedAd(null);
-        EventTypes.EXTRA_VUDO_OFFER_REMOVED.Raise(new ExtraVudoOfferRemovedEventParameters());
-    }
-
     public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
 
     public void TutorialHandActivation(bool value, float delayTime) => decorator.TutorialHandActivation(value, delayTime);

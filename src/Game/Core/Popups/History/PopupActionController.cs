@@ -9,10 +9,14 @@ public static class PopupActionController
     /// <summary>Shows the popup immediately, on top of the others.</summary>
     public static void ShowPopupCanvas(Popup? popup)
     {
-        if (popup is null)
-            CustomLogger.Log("You are trying to show a popup that is not assigned in the PopupActionController!", CustomLogger.Color.Yellow);
-        else
+        if (popup is not null)
+        {
             PopupActionRecorder.Instance?.Record(popup);
+            return;
+        }
+
+        CustomLogger.Log("You are trying to show a popup that is not assigned in the PopupActionController!", CustomLogger.Color.Yellow);
+        MainPageEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
     }
 
     /// <summary>Shows the next waiting reward request.</summary>

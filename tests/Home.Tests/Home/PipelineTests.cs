@@ -1,0 +1,121 @@
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.Home.HomeSession;
+
+namespace Game.Tests.Home;
+
+public sealed class PipelineTests : IDisposable
+{
+    readonly PlayedLevel level = Start();
+    readonly List<string> runs = [];
+
+    public void Dispose() => level.Dispose();
+
+    [Fact]
+    public void Actions_take_turns_by_priority_and_wait_while_another_tab_is_open()
+    {
+        Add("first", 50);
+        Add("offer", 99);
+        Add("result", 30);
+        Add("second offer", 99);
+        Add("offer", 0);
+        Assert.Equal(["first"], runs);
+
+        MainPageController.Instance!.ChangeState(MainPageStates.Shop);
+        Pipeline.RemoveAsyncActionFromQueue();
+        level.Frame();
+        Assert.Equal(["first"], runs);
+
+        MainPageController.Instance.ChangeState(MainPageStates.MainMenu);
+        level.Frame();
+        Pipeline.RemoveAsyncActionFromQueue();
+        Pipeline.RemoveAsyncActionFromQueue();
+        Assert.Equal(["first", "result", "offer", "second offer"], runs);
+    }
+
+    [Fact]
+    public void Only_removal_by_id_reruns_the_head_when_a_waiting_action_goes()
+    {
+        Add("head", 0);
+        var owned = Add("owned", 1);
+        Add("listed", 1);
+        Add("named", 1);
+        Pipeline.RemoveOwnedAsyncAction(owned);
+        Pipeline.RemoveAsyncActionFromQueueIfQueued("listed");
+        Assert.Equal(["head"], runs);
+
+        Pipeline.RemoveAsyncActionFromQueue("named");
+        Assert.Equal(["head", "head"], runs);
+        Assert.Equal(-1, Pipeline.PriorityOfNextAction);
+    }
+
+    [Theory]
+    [InlineData(false, "DrillOfferOffer* LavaQuestOffer RollingOfferPanel*", "DrillOfferOffer RollingOfferPanel")]
+    [InlineData(false, "LavaQuestOffer DrillOfferOffer HatRushOffer", "LavaQuestOffer DrillOfferOffer")]
+    [InlineData(false, "CollectionOffer HatRushOffer LavaQuestOffer", "HatRushOffer LavaQuestOffer")]
+    [InlineData(true, "CollectionOffer HatRushOffer LavaQuestOffer", "CollectionOffer LavaQuestOffer")]
+    public void Two_offers_may_wait_and_the_one_on_screen_is_never_dropped(bool isStarted, string added, string kept)
+    {
+        if (!isStarted)
+            Pipeline.ClearQueues();
+
+        foreach (var id in added.Split(' '))
+            Pipeline.AddAsyncActionToQueue(new(null, 99, id.TrimEnd('*'), forced: true, isSessionStartOffer: id.EndsWith('*')));
+
+        Assert.Equal(kept.Split(' '), added.Replace("*", "").Split(' ').Where(Pipeline.HasAsyncAction));
+    }
+
+    [Fact]
+    public void A_forced_action_blocks_play_and_starting_a_level_empties_the_queue()
+    {
+        Add("animation", 0);
+        var forced = Add("reward", 30, forced: true);
+        level.Tap(Page.PlayButton);
+        Assert.Equal(GameStates.MAIN_MENU, State);
+
+        Pipeline.RemoveOwnedAsyncAction(forced);
+        level.Tap(Page.PlayButton);
+        Assert.Equal(GameStates.PLAYING, State);
+        Assert.False(Pipeline.AnyActionInAsyncQueue);
+    }
+
+    [Fact]
+    public void A_sync_action_that_queues_another_runs_once()
+    {
+        Pipeline.AddSyncActionToQueue(new(() =>
+        {
+            runs.Add("outer");
+            Pipeline.AddSyncActionToQueue(new(() => runs.Add("inner"), 0, "inner", forced: false));
+        }, 0, "outer", forced: false));
+        Assert.Equal(["outer", "inner"], runs);
+    }
+
+    [Theory]
+    [InlineData("RollingOffer", "01234", "", 3, 1, "234", "NoAds")]
+    [InlineData("RollingOffer", "04", "", 3, 2, "40", "HotDeals")]
+    [InlineData("SeasonPass", "013", "1", 2, 0, "30", "SeasonPass")]
+    [InlineData("NoAds", "134", "", 2, 2, "34", "SeasonPass")]
+    [InlineData("junk", "12", "", 1, 1, "1", "RollingOffer")]
+    [InlineData("GoldRush", "01234", "", -2, 0, "", "GoldRush")]
+    public void Session_offers_rotate_from_the_first_unseen_one(string stored, string eligible, string declining, int max, int shown, string queued, string next)
+    {
+        GlobalVariables.RemoteConfigRecord.SessionStartOfferPool = new(true, max);
+        Preferences.SetText(SessionStartOfferPool.NextStartOfferTypePrefsKey, stored);
+        foreach (var type in Enum.GetValues<SessionStartOfferType>())
+            SessionStartOfferPool.Register(type, () => eligible.Contains($"{type:d}"), () => !declining.Contains($"{type:d}"));
+
+        Assert.Equal(queued.Length, SessionStartOfferPool.TryQueueSelectedOffersForSessionStart());
+        var offers = SessionStartOfferPool.QueuedOfferTypesForCurrentSession;
+        foreach (var offer in offers.Take(shown))
+            SessionStartOfferPool.NotifyOfferShown(offer);
+
+        Assert.Equal(queued, string.Concat(offers.Select(static offer => (int)offer)));
+        Assert.Equal(next, Preferences.GetText(SessionStartOfferPool.NextStartOfferTypePrefsKey));
+    }
+
+    MainPageEventPipelineAction Add(string id, int priority, bool forced = false)
+    {
+        var action = new MainPageEventPipelineAction(() => runs.Add(id), priority, id, forced);
+        Pipeline.AddAsyncActionToQueue(action);
+        return action;
+    }
+}
