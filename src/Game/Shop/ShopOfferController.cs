@@ -99,8 +99,13 @@ public sealed class ShopOfferController : Component
             return;
 
         if (MainPageNoAdsUIController.Instance is { noAdsClickType: NoAdsClickType.OpenShop })
+        {
             OpenShop(new OpenShopEParams(ShopOpenType.Normal, ShopOpenFrom.ShopButtonClicked));
+            MainPageFooterUIController.Instance?.IndicateState(MainPageStates.Shop, animate: true);
+        }
         else
+        {
             RemoveAdsUI.Instance?.ShowNow(OfferPriorities.NoAdsButtonClickOfferPriority);
+        }
     }
 }

@@ -235,7 +235,7 @@ public sealed class NoMoreMovesTests
         Assert.True(Panel.Object.IsActive);
         coin.isMoving = false;
 
-        level.Tap("REVIVE");
+        level.Tap(Scenes.Find<NoMoreMovesPlayOnButton>(hidden: false)!);
         Assert.Equal((GameStates.PLAYING, 0), (State, MoneyManager.Instance!.GetCurrentMoneyAmount()));
         level.Advance(3);
         Assert.True(controller.TryApplyPendingReviveReward());
