@@ -60,6 +60,8 @@ public sealed partial class MergeController : Component
             AudioEnum.TargetVudoReachedUI.Raise();
             if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false)
                 targets.SetTargetValues(calledFromLoad: false, delayTime: 0);
+            else
+                (targets as TargetUIControllerNew)?.ShowCompleted();
 
             target.TargetToNormalSequence(delayTime: 0);
             yield break;
