@@ -182,7 +182,7 @@ public sealed class PlayedLevel : IDisposable
     static CandyButton? NextButton => PanelButton ?? (MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null);
 
     static CandyButton? PanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object is { IsActive: true } panel
-        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive)
+        ? panel.AllInChildren<CandyButton>().LastOrDefault(static button => button.Object.IsActive && button.Object.Get<RewardedAdButtonBase>() is null)
         : null;
 
     /// <summary>Coins that belong to no slot.</summary>

@@ -12,6 +12,7 @@ sealed class HastyPlay(int seed, int actions)
     const int FullStock = 9;
     const int ActionsPerBooster = 4;
     const int BoostersPerRestart = 12;
+    const int MaxActionsWithoutUse = 300;
 
     /// <summary>Longer than a hammer's swing, a shuffle or a throw.</summary>
     const float RestSeconds = 2;
@@ -34,12 +35,23 @@ sealed class HastyPlay(int seed, int actions)
         Log.Written += line => Expect(line.Level != LogLevel.Error, line.Text);
         using var game = new PlayedGame(seed, FrameLength);
         var search = new MoveSearch(Strategy.All[0], random);
+        int? lastUseStep = null;
         for (step = 0; step < actions; step++)
         {
+            var usesBefore = uses;
             if (search.Next() is { } action)
                 Run(game, action);
             else
                 game.GiveUp();
+
+            if (uses > usesBefore)
+                lastUseStep = step;
+
+            if (lastUseStep is { } last && step - last > MaxActionsWithoutUse)
+            {
+                Expect(false, $"no booster has worked since action {last}");
+                break;
+            }
         }
 
         Console.WriteLine($"Actions: {actions}, level: {PlayedGame.Level}, boosters used: {uses}, faults: {faults}");
@@ -126,7 +138,7 @@ sealed class HastyPlay(int seed, int actions)
             var coins = holder.GetAllAttachedCoins();
             var isSound = coins.Select(static coin => coin.vudoIndex).SequenceEqual(saved.PlacedVudoIndexes)
                 && holder.slots.Take(coins.Count).All(static place => place.attachedVudo is not null)
-                && holder.Object.AllInChildren<VudoBase>().TrueForAll(static coin => coin.MemberOfSlotPlacePoint?.attachedVudo == coin);
+                && holder.Object.AllInChildren<VudoBase>().TrueForAll(static coin => coin is VudoOfferTransparent || coin.MemberOfSlotPlacePoint?.attachedVudo == coin);
             Expect(isSound, $"slot {holder.SlotIndex} has a gap, a stray coin or a wrong record after {booster.Name}");
         }
     }

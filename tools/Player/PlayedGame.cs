@@ -100,7 +100,11 @@ sealed class PlayedGame : IDisposable
             if (OpenPanel is not { } panel)
                 return MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
 
-            var buttons = panel.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive && button.Color != Palette.Disabled).ToList();
+            var buttons = panel.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive && button.Color != Palette.Disabled
+                && button.Object.Get<RewardedAdButtonBase>() is null).ToList();
+            if (isGivingUp && buttons.Count > 1)
+                buttons.RemoveAll(static button => button.Object.Name == "Close");
+
             return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red) : null) ?? buttons.LastOrDefault();
         }
     }

@@ -15,5 +15,5 @@ public sealed class PublisherInstaller : Component
         scene.Add<VrelApplicationHandle>().Object.Add<PublisherInstaller>();
     }
 
-    protected override void WhenCreated() => VrelCore.Initialize();
+    protected override void WhenCreated() => VrelCore.Initialize(PrivacyPolicyUpdateManager.Initialize);
 }

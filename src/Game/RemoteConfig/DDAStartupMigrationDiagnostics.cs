@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How the configuration of this start came in.</summary>
+/// <summary>How this start's configuration was obtained, for migration reports.</summary>
 public sealed class DDAStartupMigrationDiagnostics
 {
     public int RawCheckPointBucket = -1;

@@ -17,6 +17,8 @@ public sealed class RemoteConfigController : Component
 
     public static RemoteConfigController? Instance => The<RemoteConfigController>();
 
+    public RemoteConfig RemoteConfig { get; } = new();
+
     public bool CloudToNextScenePermission { get; set; }
 
     /// <summary>True once the telemetry service has started. The gate doesn't wait for it.</summary>

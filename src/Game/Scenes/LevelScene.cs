@@ -33,6 +33,7 @@ public static class LevelScene
         HudInstaller.Install(scene);
         HomeInstaller.Install(scene);
         SettingsInstaller.Install(scene);
+        SupportInstaller.Install(scene);
         ShopInstaller.Install(scene);
 
         DailyBonusInstaller.Install(scene);

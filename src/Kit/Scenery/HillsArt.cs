@@ -8,9 +8,13 @@ public sealed record HillsArt(SceneryColors Colors) : Art
 
     const float Bottom = 1930;
 
-    static readonly Ridge far = new("C180 760 330 840 520 900 Q805 924 1090 800", Left: 900, Right: 800, Height: 830, Swing: 75);
-    static readonly Ridge near = new("C260 840 620 900 800 940 Q945 956 1090 880", Left: 980, Right: 880, Height: 950, Swing: 55);
-    static readonly Ridge meadow = new("C200 985 380 960 540 960 C700 960 880 985 1090 1130", Left: 1130, Right: 1130, Height: 1130, Swing: 50);
+    static readonly Ridge far = new(
+        "C90 900 120 822 250 822 C380 822 480 905 660 905 C860 905 930 800 1090 800", Left: 900, Right: 800, Height: 830, Swing: 75);
+
+    static readonly Ridge near = new(
+        "C130 980 220 892 420 892 C600 892 700 945 840 945 C960 945 1000 880 1090 880", Left: 980, Right: 880, Height: 950, Swing: 55);
+
+    static readonly Ridge meadow = new("C130 1130 200 960 540 960 C880 960 950 1130 1090 1130", Left: 1130, Right: 1130, Height: 1130, Swing: 50);
 
     /// <summary>The whole home page.</summary>
     public override SKSize Size => new(1080, 1920);
@@ -42,7 +46,7 @@ public sealed record HillsArt(SceneryColors Colors) : Art
         canvas.Fill(hill, Brush.Down(color.Light(0.32f), color).Between(top, top + 420));
     }
 
-    /// <param name="OnPage">The path across the page, from x = -10 at the height <paramref name="Left"/> to x = 1090.</param>
+    /// <param name="OnPage">The path across the page, from x = -10 at the height <paramref name="Left"/> to x = 1090, level at both ends.</param>
     /// <param name="Height">The mean height beyond the page.</param>
     sealed record Ridge(string OnPage, float Left, float Right, float Height, float Swing)
     {

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Game.Tests.Migration;
 
-/// <summary>Players whose save was counted by other checkpoints than those they play on now.</summary>
+/// <summary>Saves whose counters belong to another progression than the active one.</summary>
 public sealed class CheckPointMigrationTests
 {
     /// <summary>Bucket 7 completes a level with one coin of a value and with seven. Here bucket 8 does with five, and has two smaller steps around it.</summary>
@@ -13,35 +13,35 @@ public sealed class CheckPointMigrationTests
         PointsList = [new() { PointNumber = 2 }, new() { PointNumber = 5, IsRealCheckPoint = true }, new() { PointNumber = 8 }],
     })];
 
-    /// <summary>A save, and what becomes of its counters. The number of the level and the coins always stay.</summary>
+    /// <summary>A save and its expected counters. The level number and the gold never change.</summary>
     /// <param name="Newest">The newest coin value on the board, and <paramref name="Coins"/> how many there are.</param>
-    /// <param name="Counters">The next checkpoint, and how many levels lie behind.</param>
-    /// <param name="Marker">The bucket that the save names; 0 = none, as before there were two.</param>
-    /// <param name="Bucket">The bucket it is played on now.</param>
-    /// <param name="IsBegunAgain">The player went back to the last level's end.</param>
-    public sealed record Case(string Who, int Newest, int Coins, (int, int) Counters, int Marker, int Bucket, (int, int) Expected, bool IsBegunAgain = false);
+    /// <param name="Counters">The next checkpoint, and the number of levels before it.</param>
+    /// <param name="Marker">The saved bucket; 0 for a save without a marker.</param>
+    /// <param name="Bucket">The active bucket.</param>
+    /// <param name="IsRestarted">The player went back to the last level's end.</param>
+    public sealed record Case(string Name, int Newest, int Coins, (int, int) Counters, int Marker, int Bucket, (int, int) Expected, bool IsRestarted = false);
 
     public static TheoryData<Case> Cases => new()
     {
-        new Case("began on this way", 8, 3, (9, 8), 0, 7, (9, 8)),
+        new Case("started in this bucket", 8, 3, (9, 8), 0, 7, (9, 8)),
         new Case("lost some coins since the last checkpoint", 8, 3, (15, 5), 0, 8, (15, 5)),
-        new Case("begins a level again", 8, 5, (17, 5), 0, 8, (17, 5), IsBegunAgain: true),
-        new Case("began on the other way", 8, 3, (14, 4), 0, 7, (9, 8)),
-        new Case("begins a level of the other way again", 8, 5, (17, 5), 0, 7, (9, 8), IsBegunAgain: true),
+        new Case("restarted a level", 8, 5, (17, 5), 0, 8, (17, 5), IsRestarted: true),
+        new Case("started in the other bucket", 8, 3, (14, 4), 0, 7, (9, 8)),
+        new Case("restarted a level of the other bucket", 8, 5, (17, 5), 0, 7, (9, 8), IsRestarted: true),
         new Case("comes from an old release", 8, 9, (6, 5), 0, 7, (10, 9)),
         new Case("comes from bucket 7", 8, 6, (9, 8), 7, 8, (15, 5)),
         new Case("comes from bucket 8", 8, 6, (15, 5), 8, 7, (9, 8)),
-        new Case("stays in the bucket, where nothing is questioned", 8, 6, (3, 2), 7, 7, (3, 2)),
+        new Case("stays in its bucket unchecked", 8, 6, (3, 2), 7, 7, (3, 2)),
         new Case("is far beyond the list", 70, 8, (127, 126), 0, 7, (127, 126)),
     };
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void The_counters_follow_the_way_that_is_played_on(Case player)
+    public void Counters_are_aligned_with_the_active_bucket(Case player)
     {
         using var older = Player(player);
 
-        Assert.True(older.Start(), player.Who);
+        Assert.True(older.Start(), player.Name);
         Assert.Equal((player.Bucket, player.Expected), CountersOf(OlderPlayer.Save.Player));
         Assert.Equal((42, 5_000), (OlderPlayer.Save.Player.CheckPointRealStage, GetSetPlayerDataValues.GetMoney()));
 
@@ -51,21 +51,21 @@ public sealed class CheckPointMigrationTests
         Assert.Equal(revision, OlderPlayer.Save.SaveRevision);
     }
 
-    /// <summary>When the difficulty engine changes its version and with it the way, nobody's way changes in the middle of a table.</summary>
+    /// <summary>A new difficulty version never changes the progression in the middle of a table.</summary>
     [Theory]
-    [InlineData("is updated to the other way", 7, 0, 1, 8, 3, 0, 7, 1)]
+    [InlineData("is updated to the other bucket", 7, 0, 1, 8, 3, 0, 7, 1)]
     [InlineData("is in the middle of it", 7, 1, 1, 8, 3, 3, 7, 1)]
     [InlineData("reaches the next table", 7, 1, 2, 8, 3, 3, 8, 1)]
-    [InlineData("is taken back", 8, 0, 1, 7, 0, 7, 8, 1)]
-    [InlineData("has levels numbered apart from the way", 8, 0, 1, 8, 7, 7, 8, 1)]
+    [InlineData("is rolled back", 8, 0, 1, 7, 0, 7, 8, 1)]
+    [InlineData("has a drifted level number", 8, 0, 1, 8, 7, 7, 8, 1)]
     [InlineData("has left the old table", 7, 1, 2, 7, 1, 1, 7, 0)]
-    [InlineData("is updated from before there were two ways", 0, 0, 1, 8, 3, 0, 7, 1)]
-    [InlineData("is taken back from an unnamed way", 0, 0, 1, 7, 0, 7, 8, 1)]
-    public void A_table_is_finished_on_the_way_it_was_begun_on(
-        string who, int marker, int oldTable, int table, int bucket, int version, int versionBefore, int expectedMarker, int expectedOldTable)
+    [InlineData("is updated from before buckets existed", 0, 0, 1, 8, 3, 0, 7, 1)]
+    [InlineData("is rolled back without a marker", 0, 0, 1, 7, 0, 7, 8, 1)]
+    public void A_table_is_finished_in_the_bucket_it_was_started_in(
+        string name, int marker, int oldTable, int table, int bucket, int version, int versionBefore, int expectedMarker, int expectedOldTable)
     {
         var begunOn = marker > 0 ? marker : expectedMarker;
-        using var older = Player(new Case(who, 8, 6, begunOn == 7 ? (9, 8) : (15, 5), marker, bucket, default));
+        using var older = Player(new Case(name, 8, 6, begunOn == 7 ? (9, 8) : (15, 5), marker, bucket, default));
         older.Configure += config => config.DDAVersion = version;
         older.Leave(save =>
         {
@@ -83,7 +83,7 @@ public sealed class CheckPointMigrationTests
     }
 
     [Fact]
-    public void Who_has_not_begun_yet_goes_the_way_of_now()
+    public void A_player_at_the_start_gets_the_active_bucket()
     {
         using var older = new OlderPlayer { Configure = static config => config.CheckPointBucket = 8 };
         older.Leave(static save =>
@@ -101,7 +101,7 @@ public sealed class CheckPointMigrationTests
     [InlineData(0, 7, "MarkerlessBalanceUnproven")]
     [InlineData(0, 5, "UnsupportedActiveBucket")]
     [InlineData(5, 7, "UnsupportedAppliedBucketTransition")]
-    public void Counters_that_nobody_can_explain_are_left_alone(int marker, int bucket, string issue)
+    public void Unexplained_counters_block_the_start_and_stay_unchanged(int marker, int bucket, string issue)
     {
         using var older = Player(new Case("", 8, 3, (40, 3), marker, bucket, default));
 
@@ -124,7 +124,7 @@ public sealed class CheckPointMigrationTests
         {
             var level = save.Player.GetCurrentLevelValuesVirtual()!;
             SetBoard(level, player.Newest, player.Coins);
-            if (player.IsBegunAgain)
+            if (player.IsRestarted)
             {
                 level.SlotInitialDatasForCheckpoint = [.. level.Slots.Select(slot => slot.Copy())];
                 level.SetInitialLastOpenedVudoValueForCheckpoint(player.Newest);

@@ -7,7 +7,7 @@ using Versions = Quenmarsh.Vellacor.Endless.VersionController.RawVersionKeyState
 
 namespace Game.Tests.Migration;
 
-/// <summary>What an older release left behind is noted before it is overwritten.</summary>
+/// <summary>Data of an older release is captured before it is overwritten.</summary>
 public sealed class MigrationSourceTests : IDisposable
 {
     readonly OlderPlayer older = new();
@@ -25,7 +25,7 @@ public sealed class MigrationSourceTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Updates))]
-    public void The_old_version_of_the_difficulty_engine_is_noted_once(Versions versions, long served, string expected)
+    public void The_old_difficulty_version_is_captured_once(Versions versions, long served, string expected)
     {
         LegacyDDASourceStore.CaptureBeforeActivation(() => (served, ConfigValueSource.Remote), versions, "3.1.0");
         LegacyDDASourceStore.CaptureBeforeActivation(() => (1, ConfigValueSource.Remote), versions, "3.1.0");
@@ -34,7 +34,7 @@ public sealed class MigrationSourceTests : IDisposable
     }
 
     [Fact]
-    public void This_release_notes_it_before_the_level_of_an_updated_player_is_loaded()
+    public void The_capture_happens_before_an_updated_player_is_loaded()
     {
         using var game = Stage.PlayGame();
         foreach (var kind in Enum.GetValues<VersionController.KeyTypes>())
@@ -57,11 +57,11 @@ public sealed class MigrationSourceTests : IDisposable
     [InlineData(0, 4, true, DDAVersionTransition.CleanInitialize)]
     [InlineData(2, 4, true, DDAVersionTransition.ConservativeRebase)]
     [InlineData(2, -1, true, DDAVersionTransition.Invalid)]
-    public void The_way_to_the_new_version_depends_on_the_old_one(int source, int target, bool isKnown, DDAVersionTransition expected) =>
+    public void The_transition_depends_on_source_and_target_version(int source, int target, bool isKnown, DDAVersionTransition expected) =>
         Assert.Equal(expected, LegacyDDASourceStore.ResolveTransition(source, target, isKnown));
 
     [Fact]
-    public void The_note_stays_until_the_save_holds_what_it_says()
+    public void The_pending_record_stays_until_the_save_holds_its_version()
     {
         Preferences.SetText(LegacyDDASourceStore.PendingKey, "1|2|2|1|RemoteValue");
         Preferences.Flush();
@@ -94,7 +94,7 @@ public sealed class MigrationSourceTests : IDisposable
     }
 
     [Fact]
-    public void A_second_copy_that_cannot_be_made_holds_no_migration_up()
+    public void A_failed_second_copy_does_not_block_the_migration()
     {
         older.Disk = new WithoutSecondCopies();
         older.Leave(save => save.DDAData = new() { StableCount = 3 });

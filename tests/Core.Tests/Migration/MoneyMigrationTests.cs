@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Migration;
 
-/// <summary>Players from the time of other prices get their coins converted, once, and are told so.</summary>
+/// <summary>Gold from an older economy is converted exactly once, and the player is told.</summary>
 public sealed class MoneyMigrationTests : IDisposable
 {
     readonly OlderPlayer older = new();
@@ -12,7 +12,7 @@ public sealed class MoneyMigrationTests : IDisposable
     public void Dispose() => older.Dispose();
 
     [Fact]
-    public void Coins_of_the_oldest_release_become_a_tenth_and_a_bonus()
+    public void Gold_of_the_oldest_release_becomes_a_tenth_plus_a_bonus()
     {
         Begin(save => Leave(save, coins: 1_285), ("HasSkipItGivenFromStart", 1), ("Race_Active", 1));
 
@@ -27,9 +27,9 @@ public sealed class MoneyMigrationTests : IDisposable
         Assert.True(Preferences.Has("Race_Active"));
     }
 
-    /// <summary>Coins won since then come on top.</summary>
+    /// <summary>Gold won in the meantime is added unchanged.</summary>
     [Fact]
-    public void A_conversion_that_could_not_be_written_goes_on_with_the_numbers_of_then()
+    public void An_interrupted_conversion_resumes_with_its_saved_amounts()
     {
         Begin(
             save =>
@@ -39,12 +39,12 @@ public sealed class MoneyMigrationTests : IDisposable
             },
             ("HasSkipItGivenFromStart", 1));
 
-        Assert.Equal(450, CoinsInTheEnd());
+        Assert.Equal(450, FinalGold());
         AssertNothingMoreHappens(450);
     }
 
     [Fact]
-    public void Who_has_the_new_coins_already_only_loses_the_old_race()
+    public void An_already_converted_save_only_loses_the_old_race()
     {
         Begin(
             save =>
@@ -63,7 +63,7 @@ public sealed class MoneyMigrationTests : IDisposable
     }
 
     [Fact]
-    public void Who_left_before_closing_the_panels_sees_them_again_with_the_same_numbers()
+    public void Unclosed_panels_return_with_the_same_amounts()
     {
         Begin(save =>
         {
@@ -80,7 +80,7 @@ public sealed class MoneyMigrationTests : IDisposable
     }
 
     [Fact]
-    public void Who_knows_neither_home_page_nor_new_prices_is_told_of_one_after_the_other()
+    public void Home_page_and_new_prices_are_introduced_in_turn()
     {
         Begin(save => Leave(save, coins: 101.5f, knowsHomePage: false, knowsPrices: false));
 
@@ -94,7 +94,7 @@ public sealed class MoneyMigrationTests : IDisposable
     }
 
     [Fact]
-    public void Coins_that_would_not_fit_stay_as_they_are()
+    public void Gold_that_would_overflow_stays_unchanged()
     {
         Begin(save => Leave(save, coins: 100, knowsPrices: false));
         GlobalVariables.CurrentLevelData.SetCurrentMoneyAmount(2_147_483_520);
@@ -106,9 +106,9 @@ public sealed class MoneyMigrationTests : IDisposable
         Assert.NotNull(older.Read().PendingScaledEconomyMigration);
     }
 
-    /// <summary>The longest way there is: all conversions, one on the other, over checkpoints that are counted anew.</summary>
+    /// <summary>The longest migration: every conversion in turn, plus recomputed checkpoints.</summary>
     [Fact]
-    public void Killed_at_any_moment_the_game_takes_everything_over_exactly_once()
+    public void A_kill_at_any_moment_still_migrates_exactly_once()
     {
         var moments = new InterruptionPoints(older.Folder);
         older.Disk = moments;
@@ -119,7 +119,7 @@ public sealed class MoneyMigrationTests : IDisposable
                 save.Player.AppliedCheckPointBucket = 8;
             },
             ("HasSkipItGivenFromStart", 1));
-        Assert.Equal(1_290, CoinsInTheEnd());
+        Assert.Equal(1_290, FinalGold());
         SaveLoadController.Instance!.SaveGameData();
 
         older.Disk = null;
@@ -127,21 +127,21 @@ public sealed class MoneyMigrationTests : IDisposable
         {
             older.Folder = moment;
             Assert.True(older.Start(), moment);
-            Assert.Equal((moment, 1_290, 7), (moment, CoinsInTheEnd(), OlderPlayer.Save.Player.AppliedCheckPointBucket));
+            Assert.Equal((moment, 1_290, 7), (moment, FinalGold(), OlderPlayer.Save.Player.AppliedCheckPointBucket));
         }
     }
 
-    /// <summary>Goes through whatever panels come up.</summary>
-    float CoinsInTheEnd()
+    /// <summary>Taps through all panels and returns the final gold.</summary>
+    float FinalGold()
     {
-        while (older.Game.AdvanceUntil(() => Way is not null, atMost: 0.5f))
-            Way!.Clicked!();
+        while (older.Game.AdvanceUntil(() => OpenPanelButton is not null, atMost: 0.5f))
+            OpenPanelButton!.Clicked!();
 
         return Coins;
     }
 
     /// <summary>The one button of the panel that is open.</summary>
-    static CandyButton? Way => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object
+    static CandyButton? OpenPanelButton => (UIShowController.Instance!.GetCurrentShowingUI() as QueuedPanel)?.Object
         .AllInChildren<CandyButton>().FirstOrDefault(button => button.Object.IsActive && button.Text != "");
 
     static void Leave(GameData save, float coins, bool knowsHomePage = true, bool knowsPrices = true)

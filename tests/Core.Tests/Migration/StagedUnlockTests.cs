@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Migration;
 
 namespace Game.Tests.Migration;
 
-/// <summary>A far player whom an update brings four new features at once.</summary>
+/// <summary>An advanced player who gets four new features with one update.</summary>
 public sealed class StagedUnlockTests : IDisposable
 {
     readonly PlayingPlayer game = new();
@@ -43,7 +43,7 @@ public sealed class StagedUnlockTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_knows_already_needs_no_place()
+    public void Features_already_seen_are_not_queued()
     {
         game.Player.LeaderboardAnalyticsWeeklyContestCounter = 1;
         Preferences.SetText("SeasonPass_MainProgress", """{"CurrentState":2,"Keys":5}""");
@@ -55,7 +55,7 @@ public sealed class StagedUnlockTests : IDisposable
     [Theory]
     [InlineData(30, true)]
     [InlineData(60, false)]
-    public void Who_still_has_levels_to_pass_or_a_game_without_stages_keeps_the_configured_ones(int level, bool isOn)
+    public void Configured_levels_apply_below_the_last_unlock_or_with_staging_off(int level, bool isOn)
     {
         game.Player.CheckPointRealStage = level;
         game.Config.LiveOpsStagedUnlockSetup.enabled = isOn;

@@ -7,7 +7,7 @@ namespace Game.Tests.Start;
 public sealed class StartTests
 {
     [Fact]
-    public void The_splash_screen_runs_full_and_holds_nobody_up()
+    public void The_splash_screen_adds_no_delay()
     {
         using var game = Stage.PlayGame();
         game.Frame();
@@ -19,7 +19,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void The_first_picture_of_the_level_knows_the_player()
+    public void The_first_frame_of_the_level_shows_the_saved_values()
     {
         using var game = Stage.PlayGame();
         Assert.True(game.AdvanceUntil(static () => GamePlayUIController.Instance is not null, 1));
@@ -35,7 +35,7 @@ public sealed class StartTests
     [InlineData(2, GameStates.MAIN_MENU, GameStates.MAIN_MENU)]
     [InlineData(2, GameStates.LEVEL_COMPLETE, GameStates.MAIN_MENU)]
     [InlineData(2, GameStates.PLAYING, GameStates.PLAYING)]
-    public void Who_left_from_inside_a_level_comes_back_into_it_and_others_come_home(int stage, GameStates left, GameStates expected)
+    public void A_restart_returns_to_the_level_only_after_quitting_inside_one(int stage, GameStates left, GameStates expected)
     {
         using var game = Stage.PlayGame();
         game.Frame(4);
@@ -54,12 +54,12 @@ public sealed class StartTests
     [InlineData(GameStates.LEVEL_FAIL, 1)]
     [InlineData(GameStates.LEVEL_COMPLETE, 0)]
     [InlineData(GameStates.MAIN_MENU, 0)]
-    public void The_game_knows_whether_the_player_left_from_inside_a_level(GameStates state, int expected)
+    public void Pausing_records_whether_a_level_was_running(GameStates state, int expected)
     {
         using var game = Stage.PlayGame();
         game.Frame(4);
-        var heard = new List<OnQuitType>();
-        GameEventManager.Instance!.Subscribe(EventTypes.ONQUIT, parameter => heard.Add(((OnQuitEventParameters)parameter!).QuitType));
+        var received = new List<OnQuitType>();
+        GameEventManager.Instance!.Subscribe(EventTypes.ONQUIT, parameter => received.Add(((OnQuitEventParameters)parameter!).QuitType));
         GameStateManager.Instance!.ChangeState(state);
 
         game.Runtime.Pause(true);
@@ -69,20 +69,20 @@ public sealed class StartTests
         game.Restart();
 
         Assert.False(GamePauseQuitHandler.IsQuitting);
-        Assert.Equal([OnQuitType.OnPause, OnQuitType.OnResume, OnQuitType.OnQuit], heard);
+        Assert.Equal([OnQuitType.OnPause, OnQuitType.OnResume, OnQuitType.OnQuit], received);
     }
 
     [Theory]
     [InlineData(1, false)]
     [InlineData(9, true)]
-    public void A_start_that_fails_is_tried_again_before_the_player_is_asked_to(int failures, bool isAsked)
+    public void A_failed_start_is_retried_before_the_player_is_asked(int failures, bool isAsked)
     {
         using var game = new HeadlessGame(new GameDefinition("Test", [new SceneRecipe("Level", scene =>
         {
             LevelScene.Build(scene);
-            scene.Add<Spoiler>();
+            scene.Add<StartupFailure>();
         })], typeof(VellacorGame).Assembly));
-        Runtime.Current.Part<Spoiler.Count>().Left = failures;
+        Runtime.Current.Part<StartupFailure.Count>().Left = failures;
         game.Frame(10);
 
         Assert.Equal(isAsked, Scenes.Find<NativePurchaseRecovery>() is not null);
@@ -91,7 +91,7 @@ public sealed class StartTests
     }
 
     [Order(-501)]
-    sealed class Spoiler : Component
+    sealed class StartupFailure : Component
     {
         protected override void WhenStarted()
         {

@@ -5,13 +5,13 @@ namespace Game.Tests.Start;
 
 public sealed class StaticFieldsTests
 {
-    /// <summary>A restart inside one process must find everything as a new process would.</summary>
+    /// <summary>A restart within one process must find the same static state as a new process.</summary>
     [Theory]
     [InlineData("Engine")]
     [InlineData("Kit")]
     [InlineData("Services")]
     [InlineData("Game")]
-    public void Every_changeable_static_field_can_begin_anew(string name)
+    public void Every_mutable_static_field_can_be_reset(string name)
     {
         var assembly = Assembly.Load(name);
         var offenders = StaticFields.Offenders(assembly, isReset: VellacorGame.Definition.Assemblies.Contains(assembly));

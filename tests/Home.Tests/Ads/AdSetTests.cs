@@ -19,7 +19,8 @@ public sealed class AdSetTests
     [InlineData(600, 200, 1, "iap")]
     [InlineData(0, 0, 2, "iap_from_rv")]
     public void The_preset_chooses_by_play_time_level_and_purchases(int minutes, int level, int iapState, string expected) =>
-        Assert.Equal(expected, CampaignAdSetAssignmentEngine.Evaluate(CampaignRulePresets.CreateReleaseModeSettings(), "CPI", minutes, level, iapState).SelectedSetKey);
+        Assert.Equal(expected,
+            CampaignAdSetAssignmentEngine.Evaluate(CampaignRulePresets.CreateReleaseModeSettings(), "CPI", minutes, level, iapState).SelectedSetKey);
 
     [Theory]
     [InlineData("[{}]", "[{'campaign_category':' iaproas ','rules':[{}]}]", "")]
@@ -62,9 +63,24 @@ public sealed class AdSetTests
         var config = new RemoteConfigData { RuntimeAppliedAdSetKey = tracked, AdsSetupRemote = hasSetup ? new() : null! };
         config.CampaignAdSetAssignmentSettings.defaultRuleGroup!.rules = [new() { set = "missing" }];
         var state = new CampaignRuntimeDebugState();
-        Assert.True(new CampaignAdSetAssignmentService(hasProfile ? RemoteAdSettingsProfileSO.LoadLocal() : null).TryReevaluateAndApply(config, "", state, out _));
+        var service = new CampaignAdSetAssignmentService(hasProfile ? RemoteAdSettingsProfileSO.LoadLocal() : null);
+        Assert.True(service.TryReevaluateAndApply(config, "", state, out _));
         Assert.Equal((source, setKey), (state.ResolutionSource, state.FinalSetKey));
         Assert.NotNull(config.AdsSetupRemote);
+    }
+
+    [Fact]
+    public void Broken_served_sets_are_named_in_the_log_and_the_local_ones_hold()
+    {
+        var lines = new List<string>();
+        Log.Written += Record;
+        using var game = Stage.PlayGame(new PreparedSave().Serve("AdSetConfigsJson", """{ "AdSetConfigs": [{}] }"""));
+        game.Advance(3);
+        Log.Written -= Record;
+        Assert.Equal(("local_fallback", "mid_ads"), (Config.RuntimeAdSettingsProfileSource, Config.RuntimeAppliedAdSetKey));
+        Assert.Contains(lines, static line => line.Contains("is_rv_based_missing:index=0"));
+
+        void Record(LogLine line) => lines.Add(line.Text);
     }
 
     [Fact]
@@ -88,7 +104,7 @@ public sealed class AdSetTests
         controls.AdjustPlayMinutes(600);
         Assert.Equal(("mid_ads_rv", 15), Current());
 
-        IAPManager.Instance!.Buy(IAPProductType.only_coins1, default);
+        IAPManager.Instance!.Buy(IAPProductType.noads, default);
         level.Advance(1);
         level.Tap(The<TestStoreSheet>()!.BuyButton);
         Assert.True(level.Game.AdvanceUntil(static () => GetSetPlayerDataValues.GetIAP_Count() == 1));
@@ -115,7 +131,8 @@ public sealed class AdSetTests
         Scenes.Reload();
         level.Advance(1);
         EventTypes.AttributionCampaignReaded.Raise(new AttributionData { Campaign = campaign });
-        Assert.Equal((expected, expected), (Preferences.GetText(CampaignInputs.SegmentKey), CampaignAdSetRuntimeObserver.Instance!.RuntimeDebugState.RuleGroupKey));
+        Assert.Equal((expected, expected),
+            (Preferences.GetText(CampaignInputs.SegmentKey), CampaignAdSetRuntimeObserver.Instance!.RuntimeDebugState.RuleGroupKey));
     }
 
     [Theory]

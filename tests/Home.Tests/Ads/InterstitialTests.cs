@@ -50,6 +50,20 @@ public sealed class InterstitialTests
     }
 
     [Fact]
+    public void After_a_level_the_home_page_waits_for_the_interstitial()
+    {
+        using var level = Play(static setup => setup.LevelCompleteInterstitialThreshold = 1);
+        GlobalVariables.RemoteConfigRecord.ForceToMainMenuAfterCheckPoint = 1;
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Tap("CLAIM");
+        level.Advance(2);
+        Assert.Equal(("LevelComplete", GameStates.LEVEL_COMPLETE), (TestAds.Service.Showing?.Placement, State));
+
+        level.WatchAd();
+        Assert.Equal(GameStates.MAIN_MENU, State);
+    }
+
+    [Fact]
     public void The_banner_shows_in_play_and_hides_under_a_full_screen_panel()
     {
         using var level = Play(static setup => (setup.IsBannerActive, setup.BannerActivationLevel) = (true, 3));

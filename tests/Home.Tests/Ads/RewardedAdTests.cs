@@ -70,7 +70,8 @@ public sealed class RewardedAdTests
         Assert.Equal((0, 0, 0), Used());
 
         static (int, int, int) Used() => (
-            RVCapControllerForUndo.Instance!.GetUsedCount(), RVCapControllerForHammer.Instance!.GetUsedCount(), RVCapTotalBoosterUsageController.GetUsedCount());
+            RVCapControllerForUndo.Instance!.GetUsedCount(), RVCapControllerForHammer.Instance!.GetUsedCount(),
+            RVCapTotalBoosterUsageController.GetUsedCount());
     }
 
     [Theory]

@@ -30,6 +30,15 @@ public sealed class HomePageTests
     }
 
     [Fact]
+    public void Entering_and_playing_a_level_builds_no_popup_and_no_home_page()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45) { InLevel = true });
+        level.Advance(3);
+        var holders = Scenes.Current!.Popups.Children.Append(UIManager.Instance!.FooterCanvas!);
+        Assert.Empty(holders.Where(static holder => !holder.IsActive && holder.Children.Count > 0).Select(static holder => holder.Name));
+    }
+
+    [Fact]
     public void Play_without_hearts_offers_hearts_instead_of_a_level()
     {
         using var level = Start();

@@ -27,6 +27,9 @@ public sealed class EndlessTests
 
             // The table ends with the same press that ends the level.
             Assert.True(level.AdvanceUntil(() => State == GameStates.PLAYING && Level.GetCurrentTableNumber() == 6 + (value - 27) / 3));
+
+            // An element's tutorial may follow the level.
+            Assert.True(level.AdvanceUntil(static () => UIShowController.Instance!.GetCurrentShowingUI() is null));
         }
 
         Assert.Equal([35, 36, 37], Level.GetTargetList().Select(static target => target.targetNumberValue));

@@ -97,7 +97,8 @@ public sealed class CampaignDebugControls
         else if (RemoteAdSettingsSetApplier.TryApply(Config, Config.RuntimeAdSettingsProfile, SelectedSetKey, out var result))
             Lock(result.SetKey);
         else
-            AdsLog.Outcome(false, $"{Tag} {What} basarisiz", $"setKey={SelectedSetKey} | errorCode={result.ErrorCode} | hata={result.ErrorMessage} | {CheckPanel}");
+            AdsLog.Outcome(false, $"{Tag} {What} basarisiz",
+                $"setKey={SelectedSetKey} | errorCode={result.ErrorCode} | hata={result.ErrorMessage} | {CheckPanel}");
     }
 
     public void ResumeCampaignRules()

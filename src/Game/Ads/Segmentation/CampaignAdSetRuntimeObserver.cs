@@ -102,7 +102,8 @@ public sealed partial class CampaignAdSetRuntimeObserver : Component
         var before = config.AdsSetupRemote?.Clone();
         var inputs = CampaignInputs.Resolve(forcedSegment);
         RuntimeDebugState.SetInputs(inputs);
-        AdsLog.Success($"{Tag} Reevaluation başlatıldı | source={source} | forcedSegment={(string.IsNullOrWhiteSpace(forcedSegment) ? "none" : forcedSegment)}"
+        var forced = string.IsNullOrWhiteSpace(forcedSegment) ? "none" : forcedSegment;
+        AdsLog.Success($"{Tag} Reevaluation başlatıldı | source={source} | forcedSegment={forced}"
             + $" | resolvedCampaignSegment={inputs.Segment} | playMinutesA={inputs.PlayMinutesA} | levelB={inputs.LevelB} | iapState={inputs.IAPState}");
 
         if (HasDebugLockedAdSet && TryApplyLockedSet(config, assignment.Profile, $"source={source} | segment={inputs.Segment}"))

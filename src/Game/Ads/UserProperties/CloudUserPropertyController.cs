@@ -162,7 +162,8 @@ public sealed class CloudUserPropertyController : Component
         }
         catch (Exception error)
         {
-            AdsReports.Send("Error_ES", AdsReports.WithFixedFields(new() { ["Message"] = error.Message, ["Type"] = "CloudAnalytics", ["EventName"] = eventName }));
+            AdsReports.Send("Error_ES",
+                AdsReports.WithFixedFields(new() { ["Message"] = error.Message, ["Type"] = "CloudAnalytics", ["EventName"] = eventName }));
         }
     }
 

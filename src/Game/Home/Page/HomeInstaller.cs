@@ -20,6 +20,20 @@ public static class HomeInstaller
         LiveOpsInstaller.LimitColumns(screens.MainMenuCanvas.Add<HomePage>());
         screens.FooterCanvas = AddCanvas("Home footer", CanvasLayers.HomeFooter);
         screens.FooterCanvas.AddLazy<MainPageFooterUIController>();
+        AddDebugSection(scene);
+    }
+
+    static void AddDebugSection(Scene scene)
+    {
+        var section = scene.DebugSection("Home page")
+            .Info(static () => MainPageEventPipelineManager.Instance?.GetCanSkipBlockReason() ?? "")
+            .Button("Play token pop-ins", LiveOpsPopInAnimation_SO.Test)
+            .Button("Next background", static () => TheCreated<HomepageBackgroundMetaController>()?.ChangeBackgroundByButton(1));
+        foreach (var type in Enum.GetValues<DDA_LevelDifficultyType>())
+        {
+            var from = type == DDA_LevelDifficultyType.Normal ? DDA_LevelDifficultyType.Hard : DDA_LevelDifficultyType.Normal;
+            section.Button($"Play button: {from} to {type}", () => TheCreated<MainPageUIController>()?.PreviewPlayButtonTransition(from, type));
+        }
     }
 
     static SceneObject AddCanvas(string name, int order)

@@ -25,6 +25,7 @@ partial class MainPageUIController
         gold.Clicked = OnResourceButtonClicked;
         SettingsButton = Kit.IconButton(this, Icon.Gear).At(964, 24);
         SettingsButton.Clicked = OnClickSettingsButton;
+        SettingsButton.Object.Add<SupportDeskBadge>();
         PlayButtonUI = Object.AddChild("Play").At(260, 1416, 560, 188).Add<MainPagePlayButtonUIController>();
     }
 

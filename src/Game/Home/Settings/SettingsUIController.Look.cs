@@ -17,6 +17,9 @@ partial class SettingsUIController
         sound = AddSwitch(popup.Content, Icon.Speaker, "Settings_Sound", static isOn => PlayerSwitches.Sounds = isOn);
         music = AddSwitch(popup.Content, Icon.Note, "Settings_Music", static isOn => PlayerSwitches.Music = isOn);
         vibration = AddSwitch(popup.Content, Icon.Vibration, "Settings_Vibration", static isOn => PlayerSwitches.Vibration = isOn);
+        var help = Kit.Button(popup.Content, Texts.Get("Support_Button"), Palette.Blue, height: 104);
+        help.Clicked = static () => SupportDeskManager.Instance?.ShowFAQs();
+        help.Object.Add<SupportDeskBadge>();
         privacy = Kit.Button(popup.Content, Texts.Get("PrivacyInfo_Button"), Palette.Blue, height: 104);
         privacy.Clicked = static () => GDPRController.Instance?.GetGDPR();
         Kit.Caption(popup.Content, Texts.Get("Settings_VersionFormat", Runtime.Current.Host.Device.Version));

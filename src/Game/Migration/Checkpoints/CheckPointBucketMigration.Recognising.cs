@@ -3,7 +3,7 @@ using static Quenmarsh.Vellacor.Migration.DdaTableSchedule;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Older saves don't say which way their counters belong to. Counters and board together tell it.</summary>
+/// <summary>Older saves have no bucket marker; their counters and board identify the progression.</summary>
 partial class CheckPointBucketMigration
 {
     static CheckPointCursor Counters => new(Player.CheckPointStage, Player.LastReachedCheckPointRealStageIndex);
@@ -14,49 +14,49 @@ partial class CheckPointBucketMigration
     {
         var (active, loopStart) = (ActiveBucket, GetActiveLoopStartVudoNumber(ActiveBucket));
         var other = active == SawHardBucket ? SawChainBucket : SawHardBucket;
-        if (Fits(active, loopStart))
+        if (MatchesProgression(active, loopStart))
             return Mark(active);
-        if (Fits(other, SawHardLoopStart) || (other == SawChainBucket && Fits(other, SawChainLoopStart)))
-            return CountAnew($"from bucket {other}");
+        if (MatchesProgression(other, SawHardLoopStart) || (other == SawChainBucket && MatchesProgression(other, SawChainLoopStart)))
+            return RecomputeCounters($"from bucket {other}");
         if (IsRolledBack(active, loopStart))
             return Mark(active);
         if (IsRolledBack(other, SawHardLoopStart) || (other == SawChainBucket && IsRolledBack(other, SawChainLoopStart)))
-            return CountAnew($"from bucket {other}, where a level was begun again");
+            return RecomputeCounters($"from bucket {other}, after a level restart");
 
         LevelUpActivationSCO[] old =
             [Balances.levelUpActivationSCO_Element_Easy, Balances.levelUpActivationSCO_Element_Hard, Balances.levelUpActivationSCO_Element_Harder];
-        return Array.Exists(old, balance => Fits(balance.ProgressionFrom(SawHardLoopStart))) ? CountAnew("from an old release") : Block("MarkerlessBalanceUnproven");
+        return Array.Exists(old, balance => MatchesProgression(balance.ProgressionFrom(SawHardLoopStart))) ? RecomputeCounters("from an old release") : Block("MarkerlessBalanceUnproven");
     }
 
-    static bool Fits(int bucket, int loopStart) => Fits(Balances.OfBucket(bucket).ProgressionFrom(loopStart));
+    static bool MatchesProgression(int bucket, int loopStart) => MatchesProgression(Balances.OfBucket(bucket).ProgressionFrom(loopStart));
 
-    /// <summary>The counters can only have come about on this way, with this board.</summary>
-    static bool Fits(EndlessProgression way) =>
-        PlaceOfBoard(way) is { } place && Counters.IsOn(way) && Supports(way, place) && CountersAtTableStart.IsOn(way);
+    /// <summary>True if the counters are consistent with this progression and the board.</summary>
+    static bool MatchesProgression(EndlessProgression progression) =>
+        BoardPosition(progression) is { } position && Counters.IsOn(progression) && BoardSupportsCounters(progression, position) && CountersAtTableStart.IsOn(progression);
 
-    /// <summary>The board may lie somewhat behind the counters, as coins merge away, but not behind its newest value.</summary>
-    static bool Supports(EndlessProgression way, CheckPointCursor place)
+    /// <summary>The board may trail the counters, because coins merge away, but not by a whole coin value.</summary>
+    static bool BoardSupportsCounters(EndlessProgression progression, CheckPointCursor position)
     {
-        if (place == Counters)
+        if (position == Counters)
             return true;
 
-        return place.CheckPointStage < Counters.CheckPointStage
-            && place.RealCheckPointIndex <= Counters.RealCheckPointIndex
-            && way.At(place.CheckPointStage - 1)!.VudoNumber == Level.LastOpenedVudoNumber
-            && way.At(Counters.CheckPointStage - 1)!.VudoNumber == Level.LastOpenedVudoNumber;
+        return position.CheckPointStage < Counters.CheckPointStage
+            && position.RealCheckPointIndex <= Counters.RealCheckPointIndex
+            && progression.At(position.CheckPointStage - 1)!.VudoNumber == Level.LastOpenedVudoNumber
+            && progression.At(Counters.CheckPointStage - 1)!.VudoNumber == Level.LastOpenedVudoNumber;
     }
 
-    /// <summary>The board was put back to the last level's end, while the counters stand before the end of the next one.</summary>
+    /// <summary>True if the board was reset to the last level's end while the counters are already in the next level.</summary>
     static bool IsRolledBack(int bucket, int loopStart)
     {
-        var way = Balances.OfBucket(bucket).ProgressionFrom(loopStart);
+        var progression = Balances.OfBucket(bucket).ProgressionFrom(loopStart);
         return IsBoardOfLastLevelEnd()
-            && Counters.IsOn(way)
-            && CountersAtTableStart.IsOn(way)
-            && PlaceOfBoard(way) is { RealCheckPointIndex: > 0 } place
-            && place.CheckPointStage < Counters.CheckPointStage
-            && place.RealCheckPointIndex == Counters.RealCheckPointIndex
-            && way.At(Counters.CheckPointStage - 1) is { IsRealCheckPoint: true } next
+            && Counters.IsOn(progression)
+            && CountersAtTableStart.IsOn(progression)
+            && BoardPosition(progression) is { RealCheckPointIndex: > 0 } position
+            && position.CheckPointStage < Counters.CheckPointStage
+            && position.RealCheckPointIndex == Counters.RealCheckPointIndex
+            && progression.At(Counters.CheckPointStage - 1) is { IsRealCheckPoint: true } next
             && next.VudoNumber > Level.LastOpenedVudoNumber;
     }
 
@@ -72,5 +72,5 @@ partial class CheckPointBucketMigration
         && slot.VudoUsageTypes.SequenceEqual(other.VudoUsageTypes)
         && slot.GUIDList.SequenceEqual(other.GUIDList);
 
-    static CheckPointCursor? PlaceOfBoard(EndlessProgression way) => CheckPointCursor.Of(way, Level.Slots, Level.VudoInfos, Level.LastOpenedVudoNumber);
+    static CheckPointCursor? BoardPosition(EndlessProgression progression) => CheckPointCursor.Of(progression, Level.Slots, Level.VudoInfos, Level.LastOpenedVudoNumber);
 }

@@ -3,10 +3,10 @@ using static Quenmarsh.Vellacor.Migration.DdaTableSchedule;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>What is changed is written at once. If that fails, it is taken back, and the next start tries again.</summary>
+/// <summary>Changes are written at once. A failed write is rolled back, and the next start tries again.</summary>
 partial class CheckPointBucketMigration
 {
-    /// <summary>What the last preparation had trouble with; null when all went well.</summary>
+    /// <summary>The problem of the last preparation; null if there was none.</summary>
     public static string? LastPrepareSubType { get; private set; }
 
     /// <summary>"Blocked" or "Recovered".</summary>
@@ -22,19 +22,19 @@ partial class CheckPointBucketMigration
     {
         (LastPrepareSubType, LastPrepareOutcome) = (subType, gameplayBlocked ? "Blocked" : "Recovered");
         LastPrepareExceptionType = exception?.GetType().Name ?? "None";
-        Log.Error($"The checkpoints of the save: {subType}, {LastPrepareOutcome}{(exception is null ? "" : $" ({exception.Message})")}");
+        Log.Error($"Checkpoint migration: {subType}, {LastPrepareOutcome}{(exception is null ? "" : $" ({exception.Message})")}");
     }
 
-    /// <summary>Moves the counters to where the board lies on the active way.</summary>
-    static bool CountAnew(string origin)
+    /// <summary>Recomputes the counters from the board's position in the active progression.</summary>
+    static bool RecomputeCounters(string origin)
     {
-        var way = Balances.levelUpActivationSCO.ProgressionFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
-        if (PlaceOfBoard(way) is not { } place
-            || CheckPointCursor.Of(way, Level.SlotInitialDatas, Level.VudoInfos, Level.InitialLastOpenedVudoValue) is not { } tableStart)
+        var progression = Balances.levelUpActivationSCO.ProgressionFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
+        if (BoardPosition(progression) is not { } position
+            || CheckPointCursor.Of(progression, Level.SlotInitialDatas, Level.VudoInfos, Level.InitialLastOpenedVudoValue) is not { } tableStart)
             return Block("BoardFingerprintUnavailable");
 
         var before = CheckPointCounters.Of(Player);
-        (Player.CheckPointStage, Player.LastReachedCheckPointRealStageIndex) = (place.CheckPointStage, place.RealCheckPointIndex);
+        (Player.CheckPointStage, Player.LastReachedCheckPointRealStageIndex) = (position.CheckPointStage, position.RealCheckPointIndex);
         (Player.TableStartCheckPointStage, Player.TableStartLastReachedCheckPointRealStageIndex) = (tableStart.CheckPointStage, tableStart.RealCheckPointIndex);
         if (ActiveBucket == SawHardBucket)
             Player.V0SlotMigrationTable = 0;
@@ -43,7 +43,7 @@ partial class CheckPointBucketMigration
         var commit = Commit();
         if (commit.FileCommitted)
         {
-            Log.Info($"The checkpoints were counted anew {origin}: {before.CheckPointStage} became {place.CheckPointStage}, the level stays {Player.CheckPointRealStage}");
+            Log.Info($"The checkpoints were recomputed {origin}: {before.CheckPointStage} became {position.CheckPointStage}, the level stays {Player.CheckPointRealStage}");
             return true;
         }
 
@@ -54,8 +54,8 @@ partial class CheckPointBucketMigration
         return Block("GameDataFileWriteFailed", commit.FileError);
     }
 
-    /// <summary>Notes which way the counters belong to, without changing them.</summary>
-    /// <param name="source">The table that is to be finished on that way; without one, what the save says about it stays.</param>
+    /// <summary>Stores the bucket that the counters belong to, without changing them.</summary>
+    /// <param name="source">The table to finish in that bucket; null keeps the saved one.</param>
     static bool Mark(int bucket, TableSource? source = null)
     {
         var before = CheckPointCounters.Of(Player);
@@ -79,7 +79,7 @@ partial class CheckPointBucketMigration
         if (SaveLoadController.Instance is not ({ CanPrepareStartup: true } or { IsReady: true }))
             return Block("MarkerOnlySourceProtectionFailed", commit.FileError);
 
-        // The counters are right all the same, so the player needn't wait for the next start.
+        // The counters are still correct, so play can go on.
         SetLastPrepareIssue("MarkerOnlySaveFailed", gameplayBlocked: false, commit.FileError);
         return true;
     }
@@ -105,6 +105,6 @@ partial class CheckPointBucketMigration
         return false;
     }
 
-    /// <summary>A table that is finished on the old way, and the version of the difficulty engine that it was begun with.</summary>
+    /// <summary>A table that is finished in the old bucket, and the difficulty version it was started with.</summary>
     readonly record struct TableSource(int Table, int Version);
 }

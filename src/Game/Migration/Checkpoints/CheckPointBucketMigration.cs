@@ -4,9 +4,9 @@ using static Quenmarsh.Vellacor.Migration.DdaTableSchedule;
 namespace Quenmarsh.Vellacor.Migration;
 
 /// <summary>
-/// Two ways lead through the levels, and the configuration chooses one of them: bucket 7 or 8. The save notes which one its
-/// counters belong to. When that isn't the chosen one, the counters are made anew from the board, or the player first finishes
-/// the table on the old way. The number of the level, coins and rewards stay.
+/// The configuration selects one of two level progressions: bucket 7 or 8. The save stores which one its counters belong to.
+/// If they differ, the counters are recomputed from the board, or the player first finishes the table in the old bucket.
+/// The level number, gold and rewards are kept.
 /// </summary>
 public static partial class CheckPointBucketMigration
 {
@@ -20,7 +20,7 @@ public static partial class CheckPointBucketMigration
 
     static int ActiveVersion => GlobalVariables.RemoteConfigRecord.DDAVersion;
 
-    /// <summary>Makes the save's counters fit the way that is played on. False when that can't be done: then nobody may play.</summary>
+    /// <summary>Aligns the save's counters with the active progression. False if that is impossible; play is then blocked.</summary>
     public static bool PrepareBeforeGameplay()
     {
         ClearLastPrepareIssue();
@@ -30,39 +30,39 @@ public static partial class CheckPointBucketMigration
             return Block("UnsupportedActiveBucket");
 
         Balances.levelUpActivationSCO.Execute(GetActiveLoopStartVudoNumber(ActiveBucket));
-        if (OldWayOfTable() is { } old)
-            return StayOn(old);
+        if (FindSourceProgression() is { } old)
+            return KeepSourceProgression(old);
 
         var hasLeftOldTable = IsMarked(SawHardBucket) && Player.V0SlotMigrationTable != 0;
         if (hasLeftOldTable && ActiveBucket == SawHardBucket && !IsScheduled)
             return Mark(SawHardBucket, new TableSource(Table: 0, Version: 0));
 
         if (!Player.HasAppliedCheckPointBucket)
-            return HasNotBegun(Player) ? Mark(ActiveBucket) : PrepareMarkerlessSave();
+            return IsAtStart(Player) ? Mark(ActiveBucket) : PrepareMarkerlessSave();
         if (IsMarked(ActiveBucket))
             return true;
 
         return RequiresPhysicalMigration(Player.AppliedCheckPointBucket, ActiveBucket)
-            ? CountAnew($"from bucket {Player.AppliedCheckPointBucket}")
+            ? RecomputeCounters($"from bucket {Player.AppliedCheckPointBucket}")
             : Block("UnsupportedAppliedBucketTransition");
     }
 
-    /// <summary>Who begins now, or begins anew, is counted by the way of now.</summary>
+    /// <summary>Marks a new or reset player with the active bucket.</summary>
     public static void MarkNewPlayer(PlayerData player)
     {
         if (GlobalVariables.RemoteConfigRecord is { CheckPointBucket: var bucket } && IsSupportedCheckPointBucket(bucket))
             (player.HasAppliedCheckPointBucket, player.AppliedCheckPointBucket) = (true, bucket);
     }
 
-    /// <summary>The player still plays this table on the way that the save notes, whatever the configuration says.</summary>
+    /// <summary>True if this table is still played in the saved bucket, whatever the configuration says.</summary>
     public static bool UsesSourceTable(PlayerData? player, int table) =>
         player is { HasAppliedCheckPointBucket: true } && table > 0 && table == player.V0SlotMigrationTable && IsSupportedCheckPointBucket(player.AppliedCheckPointBucket);
 
-    /// <summary>Where the chosen way goes on after the last target of a table.</summary>
+    /// <summary>The position in the active progression after a table's last target.</summary>
     public static bool TryGetNextTableCursor(Target completedTarget, out CheckPointCursor cursor)
     {
-        var way = Balances.levelUpActivationSCO.ProgressionFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
-        var found = CheckPointCursor.Of(way, completedTarget.targetNumberValue, completedTarget.requiredItemCountForTargetReach);
+        var progression = Balances.levelUpActivationSCO.ProgressionFrom(GetActiveLoopStartVudoNumber(ActiveBucket));
+        var found = CheckPointCursor.Of(progression, completedTarget.targetNumberValue, completedTarget.requiredItemCountForTargetReach);
         cursor = found ?? default;
         return found is not null;
     }
@@ -77,7 +77,7 @@ public static partial class CheckPointBucketMigration
     public static bool RequiresPhysicalMigration(int source, int target) =>
         IsSupportedCheckPointBucket(source) && IsSupportedCheckPointBucket(target) && source != target;
 
-    /// <summary>The version of the difficulty engine that the save was played with; below 0 when nobody knows.</summary>
+    /// <summary>The difficulty version that the save was played with; negative if unknown.</summary>
     public static int GetSourceDdaVersion()
     {
         var applied = GlobalVariables.GameData.DDAData?.LastAppliedDDAVersion ?? -1;
@@ -86,11 +86,11 @@ public static partial class CheckPointBucketMigration
             : applied;
     }
 
-    /// <summary>The active bucket is the one that the difficulty engine's version was made for.</summary>
+    /// <summary>True if the active bucket is the one that the difficulty version was made for.</summary>
     static bool IsScheduled => ForVersion(ActiveVersion).CheckPointBucket == ActiveBucket;
 
-    /// <summary>All ways begin alike, so there is nothing to find out.</summary>
-    static bool HasNotBegun(PlayerData player) =>
+    /// <summary>All progressions start alike, so a player at the start needs no detection.</summary>
+    static bool IsAtStart(PlayerData player) =>
         player.GetCurrentLevelValuesVirtual() is null
         && (player.CheckPointRealStage, player.TableStartRealCheckPointStage) == (1, 1)
         && Counters == CheckPointCursor.Start
@@ -98,8 +98,8 @@ public static partial class CheckPointBucketMigration
 
     static bool IsMarked(int bucket) => Player.HasAppliedCheckPointBucket && Player.AppliedCheckPointBucket == bucket;
 
-    /// <summary>The old way, if the player is to finish this table on it.</summary>
-    static OldProgression? OldWayOfTable()
+    /// <summary>The old progression, if the current table must be finished in it.</summary>
+    static OldProgression? FindSourceProgression()
     {
         if (Level.CurrentTableIndex < 1 || !IsScheduled)
             return null;
@@ -111,8 +111,8 @@ public static partial class CheckPointBucketMigration
         var loopStart = isTransfer ? SawChainLoopStart : SawHardLoopStart;
 
         if (UsesSourceTable(Player, Level.CurrentTableIndex))
-            return new OldProgression(Player.AppliedCheckPointBucket, loopStart, IsNoted: true);
-        if (IsLevelNumberAdrift(sourceVersion))
+            return new OldProgression(Player.AppliedCheckPointBucket, loopStart, IsRecorded: true);
+        if (HasLevelNumberDrifted(sourceVersion))
             return new OldProgression(Player.AppliedCheckPointBucket, loopStart);
 
         var isFromHard = source.CheckPointBucket == SawHardBucket && ActiveBucket == SawChainBucket
@@ -122,19 +122,19 @@ public static partial class CheckPointBucketMigration
 
     static bool IsUnmarkedOr(int bucket) => !Player.HasAppliedCheckPointBucket || Player.AppliedCheckPointBucket == bucket;
 
-    /// <summary>Version 7 once let the number of the level run apart from the counters.</summary>
-    static bool IsLevelNumberAdrift(int sourceVersion) =>
+    /// <summary>Version 7 could let the level number drift from the counters.</summary>
+    static bool HasLevelNumberDrifted(int sourceVersion) =>
         (ActiveVersion, sourceVersion) == (7, 7)
         && IsMarked(SawChainBucket)
         && Player.V0SlotMigrationTable == 0
         && Player.HasCheckPointBucketMigrationRealIndexOffset
         && HasRealIndexOffset;
 
-    static bool StayOn(OldProgression old)
+    static bool KeepSourceProgression(OldProgression old)
     {
-        if (!old.IsNoted)
+        if (!old.IsRecorded)
         {
-            if (!Player.HasAppliedCheckPointBucket && !Fits(old.Bucket, old.LoopStart) && !IsRolledBack(old.Bucket, old.LoopStart))
+            if (!Player.HasAppliedCheckPointBucket && !MatchesProgression(old.Bucket, old.LoopStart) && !IsRolledBack(old.Bucket, old.LoopStart))
                 return PrepareMarkerlessSave();
             if (!Mark(old.Bucket, new TableSource(Level.CurrentTableIndex, GetSourceDdaVersion())))
                 return false;
@@ -144,7 +144,7 @@ public static partial class CheckPointBucketMigration
         return true;
     }
 
-    /// <param name="LoopStart">Where its loop started for the player so far.</param>
-    /// <param name="IsNoted">The save says so already.</param>
-    readonly record struct OldProgression(int Bucket, int LoopStart, bool IsNoted = false);
+    /// <param name="LoopStart">The coin value at which its loop has started so far.</param>
+    /// <param name="IsRecorded">True if the save already records this.</param>
+    readonly record struct OldProgression(int Bucket, int LoopStart, bool IsRecorded = false);
 }

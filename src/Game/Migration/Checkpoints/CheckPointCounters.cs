@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>All that a migration of the checkpoints changes in a save, as it was before.</summary>
+/// <summary>A snapshot of the save fields that a checkpoint migration changes, for rolling back.</summary>
 sealed record CheckPointCounters(
     int CheckPointStage,
     int RealStageIndex,

@@ -2,24 +2,24 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>A place on the way through the levels.</summary>
+/// <summary>A position in the level progression.</summary>
 /// <param name="CheckPointStage">The next checkpoint, from 1.</param>
-/// <param name="RealCheckPointIndex">How many levels lie before it.</param>
+/// <param name="RealCheckPointIndex">The number of levels before it.</param>
 public readonly record struct CheckPointCursor(int CheckPointStage, int RealCheckPointIndex)
 {
-    const int LongestWay = 100_000;
+    const int MaxCheckpoints = 100_000;
 
     public static readonly CheckPointCursor Start = new(1, 0);
 
-    /// <summary>The place of a board whose newest coin value is this, with so many of these coins; null when it lies too far out.</summary>
-    public static CheckPointCursor? Of(EndlessProgression way, int lastOpenedVudoNumber, int vudoCount)
+    /// <summary>The position of a board with this many coins of its newest value; null if it is too far out.</summary>
+    public static CheckPointCursor? Of(EndlessProgression progression, int lastOpenedVudoNumber, int vudoCount)
     {
         var levels = 0;
-        for (var place = 0; place < LongestWay; place++)
+        for (var position = 0; position < MaxCheckpoints; position++)
         {
-            var point = way.At(place)!;
+            var point = progression.At(position)!;
             if (!point.IsReachedBy(lastOpenedVudoNumber, vudoCount))
-                return new(place + 1, levels);
+                return new(position + 1, levels);
 
             levels += point.IsRealCheckPoint ? 1 : 0;
         }
@@ -27,14 +27,14 @@ public readonly record struct CheckPointCursor(int CheckPointStage, int RealChec
         return null;
     }
 
-    /// <summary>The place of a saved board.</summary>
-    public static CheckPointCursor? Of(EndlessProgression way, List<SlotVirtual> slots, List<VudoInfo> vudos, int lastOpenedVudoNumber) =>
-        Of(way, lastOpenedVudoNumber, Count(slots, vudos, lastOpenedVudoNumber));
+    /// <summary>The position of a saved board.</summary>
+    public static CheckPointCursor? Of(EndlessProgression progression, List<SlotVirtual> slots, List<VudoInfo> vudos, int lastOpenedVudoNumber) =>
+        Of(progression, lastOpenedVudoNumber, Count(slots, vudos, lastOpenedVudoNumber));
 
-    /// <summary>Whether that many levels do lie before this place.</summary>
-    public bool IsOn(EndlessProgression way) =>
-        CheckPointStage is >= 1 and <= LongestWay
-        && RealCheckPointIndex == Enumerable.Range(0, CheckPointStage - 1).Count(place => way.At(place)!.IsRealCheckPoint);
+    /// <summary>True if the level count matches the checkpoint in this progression.</summary>
+    public bool IsOn(EndlessProgression progression) =>
+        CheckPointStage is >= 1 and <= MaxCheckpoints
+        && RealCheckPointIndex == Enumerable.Range(0, CheckPointStage - 1).Count(position => progression.At(position)!.IsRealCheckPoint);
 
     static int Count(List<SlotVirtual> slots, List<VudoInfo> vudos, int vudoNumber) => (
         from slot in slots

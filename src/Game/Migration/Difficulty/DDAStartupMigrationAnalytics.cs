@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Tells the makers when an older save had trouble at its start.</summary>
+/// <summary>Reports start-up migration problems to analytics.</summary>
 public static class DDAStartupMigrationAnalytics
 {
     public static void SendCheckPointBucketIssue() => Send(

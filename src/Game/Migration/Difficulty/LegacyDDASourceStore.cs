@@ -4,14 +4,14 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Migration;
 
 /// <summary>
-/// Releases before 3.1 didn't save which version of the difficulty engine was played. The configuration still tells it at the
-/// first start after the update; it is noted here until the save holds it.
+/// Releases before 3.1 didn't save the difficulty version. At the first start after the update, the remembered configuration
+/// still has it; it is kept in the preferences until the save holds it.
 /// </summary>
 public static class LegacyDDASourceStore
 {
     public const string PendingKey = "DDA_LegacySource_v1";
 
-    /// <summary>The reason of a version that the service really served.</summary>
+    /// <summary>The resolution reason of a version that was actually served.</summary>
     public const string RemoteValue = "RemoteValue";
 
     const int PayloadVersion = 1;
@@ -25,7 +25,7 @@ public static class LegacyDDASourceStore
     public static bool HasPendingRecord => Preferences.Has(PendingKey);
 
     /// <summary>Called once per start, before this start's configuration replaces what the last one was played with.</summary>
-    /// <param name="readVersion">The version of the difficulty engine, and where the value comes from.</param>
+    /// <param name="readVersion">Reads the difficulty version and its source.</param>
     public static void CaptureBeforeActivation(Func<(long Version, ConfigValueSource Source)> readVersion, VersionController.RawVersionKeyState versions, string applicationVersion)
     {
         MigrationSourcePreferences.CaptureVersionStateOnce(versions);
@@ -46,9 +46,9 @@ public static class LegacyDDASourceStore
     public static bool TryGetPending([NotNullWhen(true)] out LegacyDDASourceSnapshot? snapshot) =>
         TryParsePendingSnapshot(Preferences.GetText(PendingKey), out snapshot);
 
-    /// <summary>Deletes the note once the save holds what it says. False when it must stay.</summary>
+    /// <summary>Deletes the pending record once the save holds its version. False if it must stay.</summary>
     /// <param name="durableDDAVersion">The version in the save.</param>
-    /// <param name="targetDDAVersion">The one played from now on.</param>
+    /// <param name="targetDDAVersion">The version used from now on.</param>
     public static bool TryConsume(int durableDDAVersion, int targetDDAVersion)
     {
         if (!HasPendingRecord)
@@ -58,7 +58,7 @@ public static class LegacyDDASourceStore
 
         if (durableDDAVersion != targetDDAVersion && durableDDAVersion != snapshot.SourceDDAVersion)
         {
-            Log.Warning($"The save has version {durableDDAVersion} of the difficulty engine instead of {snapshot.SourceDDAVersion}; the note of it is kept");
+            Log.Warning($"The save has version {durableDDAVersion} of the difficulty engine instead of {snapshot.SourceDDAVersion}; the pending record is kept");
             return false;
         }
 
@@ -70,14 +70,14 @@ public static class LegacyDDASourceStore
         return false;
     }
 
-    /// <summary>A lost save takes its difficulty with it, and nothing is noted any more in this run.</summary>
+    /// <summary>After a save was lost, drops the pending record and captures no new one in this run.</summary>
     public static void ForgetForLocalRecovery()
     {
         Preferences.Delete(PendingKey);
         captureEvaluated = true;
     }
 
-    /// <summary>What has to be done to the difficulty engine's memory when its version changes.</summary>
+    /// <summary>What must happen to the difficulty data when the version changes.</summary>
     public static DDAVersionTransition ResolveTransition(int source, int target, bool hasKnownSource) => (hasKnownSource, source) switch
     {
         _ when target < 0 => DDAVersionTransition.Invalid,
@@ -89,7 +89,7 @@ public static class LegacyDDASourceStore
         _ => DDAVersionTransition.ConservativeRebase,
     };
 
-    /// <summary>The difficulty engine's memory as the old release would have saved it.</summary>
+    /// <summary>The difficulty data as the old release would have saved it.</summary>
     public static DDASaveData CreateSourceHandoffData(DDASaveData existing, int sourceDDAVersion)
     {
         if (sourceDDAVersion == 0)
@@ -101,7 +101,7 @@ public static class LegacyDDASourceStore
         return copy;
     }
 
-    /// <summary>Whether an archive was made while the same note was pending.</summary>
+    /// <summary>True if the archive was made while the same record was pending.</summary>
     public static bool HasMatchingProvenance(LegacyDDASourceSnapshot? pending, LegacyDDASourcePreferenceSnapshot? archived) =>
         pending is not null
         && archived is { RawReadSucceeded: true, EffectiveExists: true }

@@ -5,7 +5,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Which live features the player has met, as far as their saves tell. What can't be read counts as not met.</summary>
+/// <summary>Which live features the player has seen, according to their saves. An unreadable save counts as not seen.</summary>
 static class FeatureHistory
 {
     /// <summary>The states of a season that the player takes part in.</summary>
@@ -58,7 +58,7 @@ static class FeatureHistory
         }
     }
 
-    /// <summary>What a feature keeps in the preferences; null when there is nothing or it is damaged.</summary>
+    /// <summary>A feature's JSON save in the preferences; null if it is missing or damaged.</summary>
     static JObject? Saved(string key)
     {
         try

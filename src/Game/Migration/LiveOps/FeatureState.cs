@@ -2,17 +2,17 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>A feature that is switched on, and the level that it opens at by itself.</summary>
+/// <summary>An enabled feature and its own unlock level.</summary>
 readonly record struct FeatureState(LiveOpsStagedUnlockFeature Feature, int ActivationLevel)
 {
     const int WeeklyContestFallbackActivationLevel = 25;
 
-    /// <param name="withoutMet">Leaves out what the player knows already.</param>
-    public static List<FeatureState> Active(bool withoutMet)
+    /// <param name="withoutSeen">Leaves out features that the player has already seen.</param>
+    public static List<FeatureState> Active(bool withoutSeen)
     {
         var config = GlobalVariables.RemoteConfigRecord;
         var missions = new[] { config.MissionCenterSetupData, config.MissionPursuitSetupData }.Where(setup => setup is { IsActive: true }).ToList();
-        (bool IsActive, LiveOpsStagedUnlockFeature Feature, int Level, Func<bool> IsMet)[] features =
+        (bool IsActive, LiveOpsStagedUnlockFeature Feature, int Level, Func<bool> WasSeen)[] features =
         [
             (config.LeaderboardSetup is { isLeaderBoardActive: true }, LiveOpsStagedUnlockFeature.WeeklyContest,
                 WeeklyContestFallbackActivationLevel, FeatureHistory.HasWeeklyContestBeenPlayed),
@@ -30,7 +30,7 @@ readonly record struct FeatureState(LiveOpsStagedUnlockFeature Feature, int Acti
         return
         [
             .. from feature in features
-               where feature.IsActive && !(withoutMet && feature.IsMet())
+               where feature.IsActive && !(withoutSeen && feature.WasSeen())
                select new FeatureState(feature.Feature, Math.Max(1, feature.Level)),
         ];
     }

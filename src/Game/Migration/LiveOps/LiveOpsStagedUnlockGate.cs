@@ -3,9 +3,9 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Migration;
 
 /// <summary>
-/// An update can bring several features that a far player has the level for. So that they don't all open at once, the save keeps
-/// the level at which this was noticed and the features still to come; they open one after the other from there on. Each
-/// feature asks here for its level, and tells when the player has met it.
+/// An update can bring several features that an advanced player already has the level for. So that they don't all open at once,
+/// the save keeps an anchor level and the queued features, which open one by one from there. Each feature asks here for its
+/// unlock level and reports when it was offered.
 /// </summary>
 public static class LiveOpsStagedUnlockGate
 {
@@ -57,22 +57,22 @@ public static class LiveOpsStagedUnlockGate
             return false;
 
         var queue = Queue();
-        var place = queue.FindIndex(state => state.Feature == feature);
-        if (place < 0)
+        var position = queue.FindIndex(state => state.Feature == feature);
+        if (position < 0)
             return false;
 
-        requiredLevel = Anchor + place * Math.Max(setup.levelInterval, 1) + 1;
+        requiredLevel = Anchor + position * Math.Max(setup.levelInterval, 1) + 1;
         return true;
     }
 
-    /// <summary>The features still to come, in their order. A player seen here for the first time gets a queue if it takes one.</summary>
+    /// <summary>The queued features in order. Creates the queue on first use if the player needs one.</summary>
     static List<FeatureState> Queue()
     {
         var isQueued = Anchor > 0;
-        var features = FeatureState.Active(withoutMet: !isQueued);
+        var features = FeatureState.Active(withoutSeen: !isQueued);
         if (!isQueued)
         {
-            // Who hasn't passed all their levels meets them one by one anyway.
+            // A player below the highest unlock level meets the features one by one anyway.
             if (features.Count == 0 || !(CurrentLevel > features.Max(state => state.ActivationLevel)))
                 return [];
 
@@ -92,7 +92,7 @@ public static class LiveOpsStagedUnlockGate
         ];
     }
 
-    /// <summary>The features behind it move up.</summary>
+    /// <summary>Later features move up in the queue.</summary>
     static void RemoveFeatureFromStagedQueue(LiveOpsStagedUnlockFeature feature)
     {
         var isQueued = Mask == 0 ? Anchor > 0 : (Mask & MaskOf(feature)) != 0;
@@ -112,5 +112,5 @@ public static class LiveOpsStagedUnlockGate
     static int MaskOf(LiveOpsStagedUnlockFeature feature) => 1 << (int)feature;
 }
 
-/// <summary>The features that can wait for each other. Their numbers are part of the save.</summary>
+/// <summary>The features that can be queued. Saves hold the numbers.</summary>
 public enum LiveOpsStagedUnlockFeature { WeeklyContest, Collection, RollingOffer, SeasonPass, Missions, DrillOffer }

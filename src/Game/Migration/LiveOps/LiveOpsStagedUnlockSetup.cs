@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Whether an experienced player meets new features one after the other, and how many levels lie between them.</summary>
+/// <summary>Whether new features unlock one by one for an advanced player, and how many levels apart.</summary>
 public sealed class LiveOpsStagedUnlockSetup
 {
     public bool enabled;

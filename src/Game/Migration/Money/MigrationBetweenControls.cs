@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Migration;
 
 /// <summary>
-/// Takes players over whose release had ten times as many coins and prices. What is worked out once stays in the save, so that a
+/// Migrates players of the release whose gold and prices were ten times as high. The computed amounts stay in the save, so that a
 /// conversion that can't be written is tried again with the same numbers.
 /// </summary>
 public sealed class MigrationBetweenControls : Component
@@ -15,7 +15,7 @@ public sealed class MigrationBetweenControls : Component
 
     const string OldRaceKey = "Race_Active";
 
-    /// <summary>Names the conversion whose old race was cleared away. A race of today must not be.</summary>
+    /// <summary>The token of the conversion whose old race was deleted, so that a current race is never deleted.</summary>
     const string CleanupReceiptKey = "ControlMigrationRaceCleanup";
 
     double nextRetryTime;
@@ -24,11 +24,11 @@ public sealed class MigrationBetweenControls : Component
 
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    /// <summary>The player's coins still count as in the old release. Nothing else may convert them before.</summary>
+    /// <summary>True while the gold is still in the old release's scale. No other conversion may run before this one.</summary>
     public static bool IsDue =>
         Save is { PendingControlMigration: not null } || (Save is { IsMigrateCompletedFromOldToNewControl: false } && Preferences.Has(OldReleaseKey));
 
-    /// <summary>Converts the coins, or finishes what an earlier try has left. True when nothing is left to do.</summary>
+    /// <summary>Converts the gold, or finishes an earlier attempt. True when nothing is left to do.</summary>
     public bool MigrateControl()
     {
         nextRetryTime = Time.Unscaled + RetrySeconds;
@@ -40,7 +40,7 @@ public sealed class MigrationBetweenControls : Component
             return false;
 
         var before = Level.CurrentMoneyAmount;
-        if (CarriedMoney.Convert(before, pending.MoneyBefore, pending.MoneyAfter) is not { } money)
+        if (MoneyConversion.Convert(before, pending.MoneyBefore, pending.MoneyAfter) is not { } money)
             return false;
 
         (Level.CurrentMoneyAmount, Save.IsMigrateCompletedFromOldToNewControl) = (money, true);
@@ -55,7 +55,7 @@ public sealed class MigrationBetweenControls : Component
 
         CompletePendingCleanup(pending);
         EventManager.Instance?.RefreshVudoBalanceForVrelIfReady();
-        panel.Tell(pending);
+        panel.ShowConversion(pending);
         return true;
     }
 
@@ -73,7 +73,7 @@ public sealed class MigrationBetweenControls : Component
         return Save.PendingControlMigration;
     }
 
-    /// <summary>Ends the race of the old release, which would never end by itself, and forgets the conversion.</summary>
+    /// <summary>Deletes the old release's race, which would never end by itself, and clears the pending conversion.</summary>
     static bool CompletePendingCleanup(ControlMigrationData data)
     {
         if (!RewardClaimGuard.CanDeliver)

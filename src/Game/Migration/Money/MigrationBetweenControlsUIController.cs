@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Explains in three steps to players of an old release why they have fewer coins, and hands them some on top.</summary>
+/// <summary>Explains in three steps why players of an old release have less gold, and presents their bonus.</summary>
 public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
 {
     const float CountingSeconds = 0.5f;
@@ -13,8 +13,8 @@ public sealed partial class MigrationBetweenControlsUIController : QueuedPanel
 
     static float MoneyWithoutBonus => GlobalVariables.CurrentLevelData.CurrentMoneyAmount - ControlMigrationData.Bonus;
 
-    /// <summary>The coins are converted already.</summary>
-    public void Tell(ControlMigrationData migration)
+    /// <summary>Queues the panel. The gold is already converted.</summary>
+    public void ShowConversion(ControlMigrationData migration)
     {
         money.Show(migration.MoneyBefore, migration.MoneyAfter - ControlMigrationData.Bonus);
         UIShowController.Instance?.AddOffer(this, priority: 0, showNow: true);

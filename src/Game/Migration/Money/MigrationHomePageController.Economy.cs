@@ -2,10 +2,10 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>The coins become three times as many, when the player takes them.</summary>
+/// <summary>The conversion that triples the gold when the player collects it.</summary>
 partial class MigrationHomePageController
 {
-    /// <param name="fromState">Where the player comes from, for the report.</param>
+    /// <param name="fromState">The player's previous state, for analytics.</param>
     public void ShowScaledEconomyMigration(string fromState)
     {
         if (!IsReady || Save.MigratedToHomePageScaledV1)
@@ -15,7 +15,7 @@ partial class MigrationHomePageController
 
         if ((Save.PendingScaledEconomyMigration is null && !Prepare(fromState)) || ConvertedMoney is null)
         {
-            Log.Warning("The player's coins can't be converted to the new prices; they stay as they are");
+            Log.Warning("The player's gold can't be converted to the new prices and stays unchanged");
             return;
         }
 
@@ -23,7 +23,7 @@ partial class MigrationHomePageController
         popups.AddOffer(panel, PanelPriority, showNow: true);
     }
 
-    /// <summary>The player takes the new coins. True when there is nothing left to take.</summary>
+    /// <summary>Applies the pending conversion. True when nothing is left to apply.</summary>
     public bool ApplyScaledEconomyMigration()
     {
         if (!IsReady)
@@ -44,7 +44,7 @@ partial class MigrationHomePageController
         return isCommitted;
     }
 
-    /// <summary>The new coins no longer fit into the purse. The player goes on with the old ones and is asked again at the next start.</summary>
+    /// <summary>True if the converted amount is out of range: the player keeps the old one and is asked again at the next start.</summary>
     public bool TryDeferScaledEconomyMigration() =>
         IsReady
         && Save is { MigratedToHomePageScaledV1: false, PendingScaledEconomyMigration: not null }
@@ -52,9 +52,9 @@ partial class MigrationHomePageController
         && ConvertedMoney is null
         && Commit(static _ => { });
 
-    /// <summary>What the player will have; null when that doesn't fit.</summary>
+    /// <summary>The balance after the conversion; null if it is out of range.</summary>
     static float? ConvertedMoney => Save.PendingScaledEconomyMigration is { } pending
-        ? CarriedMoney.Convert(GlobalVariables.CurrentLevelData.CurrentMoneyAmount, pending.MoneyBefore, pending.MoneyAfter)
+        ? MoneyConversion.Convert(GlobalVariables.CurrentLevelData.CurrentMoneyAmount, pending.MoneyBefore, pending.MoneyAfter)
         : null;
 
     static bool Prepare(string fromState)

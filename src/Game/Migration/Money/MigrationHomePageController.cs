@@ -3,12 +3,12 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Migration;
 
 /// <summary>
-/// Introduces two changes to players who began before them, one after the other: the home page, and prices and coins three times
-/// as high. The coins change when the player closes the panel that says so.
+/// Introduces two changes to older players, one after the other: the home page, and gold and prices three times as high.
+/// The gold changes when the player closes the second panel.
 /// </summary>
 public sealed partial class MigrationHomePageController : Component
 {
-    /// <summary>States that a player can come from, as reports name them.</summary>
+    /// <summary>Previous states, as analytics names them.</summary>
     const string Legacy = "Legacy", Homepage = "Homepage";
 
     const int PanelPriority = 3;
@@ -21,7 +21,7 @@ public sealed partial class MigrationHomePageController : Component
 
     static bool NeedsScaledEconomy => GetSetPlayerDataValues.IsScaledEconomy() && Save is { IsStartedWithScaledHomePage: false, MigratedToHomePageScaledV1: false };
 
-    /// <summary>The home page is new to the player. True when the panel is on its way, or needn't be.</summary>
+    /// <summary>Queues the home page introduction. True if it is queued or not needed.</summary>
     public bool ShowHomePageMigration()
     {
         if (!IsReady || MigrationHomePageUIController.Instance is not { } panel || UIShowController.Instance is not { } popups)
@@ -38,13 +38,13 @@ public sealed partial class MigrationHomePageController : Component
         return true;
     }
 
-    /// <summary>The player has seen it. False when that can't be written down: the panel stays then.</summary>
+    /// <summary>Saves that the introduction was seen. False if that fails; the panel then stays open.</summary>
     public bool TryCompleteHomePageIntroduction() =>
         IsReady && (!Save.PendingHomePageMigrationIntroduction || Commit(static save => save.PendingHomePageMigrationIntroduction = false));
 
-    protected override void WhenStarted() => StartSequence(IntroduceWhatIsNew());
+    protected override void WhenStarted() => StartSequence(ShowPendingIntroductions());
 
-    IEnumerator<Wait> IntroduceWhatIsNew()
+    IEnumerator<Wait> ShowPendingIntroductions()
     {
         yield return Wait.Until(static () => SaveLoadController.IsGameDataReady && !MigrationBetweenControls.IsDue);
 
@@ -63,7 +63,7 @@ public sealed partial class MigrationHomePageController : Component
             ShowScaledEconomyMigration(Legacy);
     }
 
-    /// <summary>Changes the save and writes it. What isn't written is taken back, unless it may stand on the disk.</summary>
+    /// <summary>Changes the save and writes it. A failed write is rolled back, unless it may have reached the disk.</summary>
     static bool Commit(Action<GameData> change)
     {
         var (money, introduced, pending) = (GlobalVariables.CurrentLevelData.CurrentMoneyAmount, Save.PendingHomePageMigrationIntroduction, Save.PendingScaledEconomyMigration);

@@ -6,7 +6,7 @@ partial class MigrationHomePageUIController
     const float WindowWidth = 800;
     const float WindowHeight = 660;
 
-    /// <summary>Of the home page, whose castle stands somewhat above its middle.</summary>
+    /// <summary>Scale and offset that centre the home page's castle in the window.</summary>
     const float SceneScale = 0.72f;
     const float SceneDrop = 126;
 

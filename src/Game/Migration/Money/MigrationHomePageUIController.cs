@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Shows players from before the home page what it is.</summary>
+/// <summary>Introduces the home page to players who started before it existed.</summary>
 public sealed partial class MigrationHomePageUIController : QueuedPanel
 {
     public static MigrationHomePageUIController? Instance => The<MigrationHomePageUIController>();

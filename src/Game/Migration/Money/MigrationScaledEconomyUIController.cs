@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Coins and prices are three times as high now. The player gets the new coins by closing the panel.</summary>
+/// <summary>Explains that gold and prices have tripled. Closing the panel applies the conversion.</summary>
 public sealed partial class MigrationScaledEconomyUIController : QueuedPanel
 {
     bool isDeferred;
@@ -40,7 +40,7 @@ public sealed partial class MigrationScaledEconomyUIController : QueuedPanel
         }
     }
 
-    /// <summary>Says that nothing changes for now, in place of the coins to come.</summary>
+    /// <summary>Switches between the comparison and the notice that the conversion is postponed.</summary>
     void ShowDeferred(bool value)
     {
         isDeferred = value;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>The player's coins before and after a conversion, side by side.</summary>
+/// <summary>The player's gold before and after a conversion, side by side.</summary>
 sealed class MoneyComparison
 {
     const float TileWidth = 270;

@@ -36,7 +36,7 @@ partial class MigrationSourceArchive
 
     public static void CompleteInterruptedArchive(DataManagerFacadeAdapter files, GameData current, string gameDataName)
     {
-        if (current.MigrationSourceFingerprint is not null || !files.FileExists(InputsName) || IsWhole(files))
+        if (current.MigrationSourceFingerprint is not null || !files.FileExists(InputsName) || IsComplete(files))
             return;
 
         try

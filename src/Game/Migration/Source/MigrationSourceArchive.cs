@@ -4,8 +4,8 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Migration;
 
 /// <summary>
-/// Keeps a save and the preferences as they were before the first migration, for whoever must know later what the player had.
-/// The save names the archive by its fingerprint from then on, and a second copy of the archive has that name.
+/// Archives the save and the preferences as they were before the first migration.
+/// The save then stores the archive's fingerprint, and a second copy of the archive is named after it.
 /// </summary>
 public static partial class MigrationSourceArchive
 {
@@ -14,15 +14,15 @@ public static partial class MigrationSourceArchive
 
     public static string Fingerprint(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
 
-    /// <summary>Makes the archive of this save unless there is one.</summary>
-    /// <param name="gameDataName">The save as it still stands on the disk.</param>
+    /// <summary>Creates the archive unless it exists.</summary>
+    /// <param name="gameDataName">The name of the save file, which is still unmigrated.</param>
     public static void Protect(DataManagerFacadeAdapter files, GameData current, string gameDataName)
     {
         if (current.MigrationSourceFingerprint is not null)
             return;
 
         CompleteInterruptedArchive(files, current, gameDataName);
-        if (!IsWhole(files))
+        if (!IsComplete(files))
         {
             var source = new MigrationSourceSnapshot { GameData = files.Load<GameData>(gameDataName), Preferences = MigrationSourcePreferences.Capture() };
             PreserveInputs(files, gameDataName, source);
@@ -38,11 +38,11 @@ public static partial class MigrationSourceArchive
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Error("There is no second copy yet of the save from before its migrations; the next migration makes it", error);
+            Log.Error("The second copy of the migration archive could not be written; the next migration tries again", error);
         }
     }
 
-    /// <summary>What a save was before its migrations.</summary>
+    /// <summary>The save as it was before its migrations.</summary>
     public static MigrationSourceSnapshot Read(DataManagerFacadeAdapter files, GameData current, out byte[] bytes)
     {
         var fingerprint = current.MigrationSourceFingerprint;
@@ -59,7 +59,7 @@ public static partial class MigrationSourceArchive
         return Validate(bytes, fingerprint);
     }
 
-    /// <summary>The archive in these bytes. Without a fingerprint any sound one will do.</summary>
+    /// <summary>Parses and validates an archive. Without a fingerprint, any valid one is accepted.</summary>
     public static MigrationSourceSnapshot Validate(byte[] bytes, string? fingerprint)
     {
         ValidateFingerprint(fingerprint);
@@ -79,8 +79,8 @@ public static partial class MigrationSourceArchive
             throw new InvalidDataException("Migration source fingerprint is invalid.");
     }
 
-    /// <summary>An archive that broke off while it was written counts for nothing: no migration has happened then.</summary>
-    static bool IsWhole(DataManagerFacadeAdapter files)
+    /// <summary>A partly written archive counts as missing; no migration has run in that case.</summary>
+    static bool IsComplete(DataManagerFacadeAdapter files)
     {
         try
         {

@@ -25,7 +25,7 @@ public static class MigrationSourcePreferences
 
     static VersionController.RawVersionKeyState? capturedVersionState;
 
-    /// <summary>Remembers the versions before the running one notes itself.</summary>
+    /// <summary>Captures the stored versions before this run overwrites them.</summary>
     public static void CaptureVersionStateOnce(VersionController.RawVersionKeyState state) => capturedVersionState ??= state;
 
     public static MigrationSourcePreferenceSnapshot Capture() => new()
@@ -91,15 +91,15 @@ public static class MigrationSourcePreferences
     {
         var exists = Preferences.Has(LegacyDDASourceStore.PendingKey);
         var payload = Preferences.GetText(LegacyDDASourceStore.PendingKey);
-        var isSound = LegacyDDASourceStore.TryGetPending(out _);
+        var isValid = LegacyDDASourceStore.TryGetPending(out _);
         return new()
         {
             RawReadSucceeded = true,
             RawExists = exists,
             RawPayload = payload,
-            EffectiveExists = isSound,
-            EffectivePayload = isSound ? payload : "",
-            EffectivePayloadPersisted = isSound,
+            EffectiveExists = isValid,
+            EffectivePayload = isValid ? payload : "",
+            EffectivePayloadPersisted = isValid,
         };
     }
 }

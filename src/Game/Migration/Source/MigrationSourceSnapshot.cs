@@ -26,7 +26,7 @@ public sealed class MigrationSourcePreferenceSnapshot
     /// <summary>One for each of the archived preferences, in their order.</summary>
     public List<MigrationSourcePreferenceValue> Values = [];
 
-    /// <summary>The versions are those from before this version noted itself.</summary>
+    /// <summary>True if the versions were captured before this run overwrote them.</summary>
     public bool VersionStateCapturedBeforeInitialization;
 
     public LegacyDDASourcePreferenceSnapshot? LegacyDDA;
@@ -44,7 +44,7 @@ public sealed class MigrationSourcePreferenceValue
 
 public enum MigrationSourcePreferenceType { String, Int, Float }
 
-/// <summary>The note of the difficulty engine's old version: as it stood in the preferences, and as the program went by it.</summary>
+/// <summary>The legacy difficulty record: as stored in the preferences, and as the game used it.</summary>
 public sealed class LegacyDDASourcePreferenceSnapshot
 {
     public bool RawReadSucceeded;

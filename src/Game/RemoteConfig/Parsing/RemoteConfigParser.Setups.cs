@@ -173,8 +173,5 @@ partial class RemoteConfigParser
     }
 
     /// <summary><see cref="SeasonalTheme_SO"/> reads the theme values from the finished record when it is first used.</summary>
-    void ApplyThemes()
-    {
-        ApplyForcedVariant();
-    }
+    void ApplyThemes() => ApplyForcedVariant();
 }

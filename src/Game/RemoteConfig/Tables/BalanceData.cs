@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The prices, rewards and deal bounds of a table. A level that starts on the table takes them over.</summary>
+/// <summary>A table's prices, rewards and deal bounds, copied into each level that starts on it.</summary>
 public sealed class BalanceData
 {
     public int LevelThemeValue;

@@ -1,29 +1,29 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What a table must keep to so that a level can be played on it. Every fault begins with the field that has it.</summary>
+/// <summary>Validates that a table is playable. Each error starts with the name of its field.</summary>
 public static class LevelTableRules
 {
-    const int FewestOpenSlots = 2;
+    const int MinOpenSlots = 2;
 
     public static IEnumerable<string> FindErrors(TableRemoteData table)
     {
         if (table.TableIndex < 0)
             yield return "TableIndex: tables count from 0";
 
-        if (table.SlotCount is < FewestOpenSlots or > TableController.MostSlots)
-            yield return $"SlotCount: {table.SlotCount} slots, but a table has {FewestOpenSlots} to {TableController.MostSlots}";
+        if (table.SlotCount is < MinOpenSlots or > TableController.MostSlots)
+            yield return $"SlotCount: {table.SlotCount} slots, but a table has {MinOpenSlots} to {TableController.MostSlots}";
 
         if (table.LevelTablePropertiesRemote is not { } layout)
             yield return "LevelTablePropertiesRemote: it is missing";
         else
-            foreach (var fault in FindErrors(layout.TargetList).Concat(FaultsOfSlots(table, layout.SlotInitialValues)))
-                yield return $"LevelTablePropertiesRemote.{fault}";
+            foreach (var error in FindErrors(layout.TargetList).Concat(FindSlotErrors(table, layout.SlotInitialValues)))
+                yield return $"LevelTablePropertiesRemote.{error}";
 
         if (table.BalanceData is not { } balance)
             yield return "BalanceData: it is missing";
         else
-            foreach (var fault in FindErrors(balance))
-                yield return $"BalanceData.{fault}";
+            foreach (var error in FindErrors(balance))
+                yield return $"BalanceData.{error}";
     }
 
     static IEnumerable<string> FindErrors(List<Target> targets)
@@ -37,7 +37,7 @@ public static class LevelTableRules
             if (target.targetNumberValue <= reached)
                 yield return $"TargetList[{i}].targetNumberValue: {target.targetNumberValue} doesn't come after {reached}";
 
-            // A value opens once, and only that counts.
+            // A target is reached when its value first opens.
             if (target.requiredItemCountForTargetReach != 1)
                 yield return $"TargetList[{i}].requiredItemCountForTargetReach: only 1 can be reached";
 
@@ -45,20 +45,20 @@ public static class LevelTableRules
         }
     }
 
-    static IEnumerable<string> FaultsOfSlots(TableRemoteData table, List<SlotScriptable> slots)
+    static IEnumerable<string> FindSlotErrors(TableRemoteData table, List<SlotScriptable> slots)
     {
         if (slots.Count != table.SlotCount)
             yield return $"SlotInitialValues: {slots.Count} slots for a SlotCount of {table.SlotCount}";
 
-        if (slots.Count(slot => slot.slotType == SlotType.SlotOpened) < FewestOpenSlots)
-            yield return $"SlotInitialValues: fewer than {FewestOpenSlots} slots are open";
+        if (slots.Count(slot => slot.slotType == SlotType.SlotOpened) < MinOpenSlots)
+            yield return $"SlotInitialValues: fewer than {MinOpenSlots} slots are open";
 
-        // The first table names its values; later ones count back from the newest, which is -1.
+        // The first table uses absolute values; later ones count back from the newest, which is -1.
         var values = table.TableIndex == 1 ? (Lowest: 0, Highest: int.MaxValue) : (Lowest: -(table.BalanceData?.StartDeleteVudoAfterLevelX ?? 0), Highest: -1);
         foreach (var (i, slot) in slots.Index())
         {
             if (!Enum.IsDefined(slot.slotType) || slot.slotType == SlotType.None)
-                yield return $"SlotInitialValues[{i}].slotType: a slot has a kind";
+                yield return $"SlotInitialValues[{i}].slotType: it is missing or unknown";
 
             var groups = slot.PlacedCoinsOnSlot ?? [];
             if (groups.Count > 0 && slot.slotType is not (SlotType.SlotOpened or SlotType.SlotRentable))
@@ -74,7 +74,7 @@ public static class LevelTableRules
                     yield return $"{field}.count: {group.count} coins";
 
                 if (group.vudoIndex < values.Lowest || group.vudoIndex > values.Highest)
-                    yield return $"{field}.vudoIndex: {group.vudoIndex} is no value in play on this table";
+                    yield return $"{field}.vudoIndex: {group.vudoIndex} is not a value in play on this table";
 
                 if (!CheckRemoteLevelData.CanBePlaced(group.vudoUsageType))
                     yield return $"{field}.vudoUsageType: a table can't place {group.vudoUsageType}";
@@ -85,7 +85,7 @@ public static class LevelTableRules
     static IEnumerable<string> FindErrors(BalanceData balance)
     {
         const int Places = SlotPlan.Places;
-        (string Field, float Value, float Least, float Most)[] numbers =
+        (string Field, float Value, float Min, float Max)[] numbers =
         [
             (nameof(balance.StartMoneyAmount), balance.StartMoneyAmount, 0, float.MaxValue),
             (nameof(balance.FirstDealPrice), balance.FirstDealPrice, 0, float.MaxValue),
@@ -106,12 +106,12 @@ public static class LevelTableRules
             (nameof(balance.PercentageOfShutteredVudoDeal), balance.PercentageOfShutteredVudoDeal, 0, 100),
             (nameof(balance.PercentageOfGlassBlockerDeal), balance.PercentageOfGlassBlockerDeal, 0, 100),
         ];
-        foreach (var (field, value, least, most) in numbers)
+        foreach (var (field, value, min, max) in numbers)
         {
-            if (!(value >= least))
-                yield return $"{field}: {value} is below {least}";
-            else if (value > most)
-                yield return $"{field}: {value} is above {most}";
+            if (!(value >= min))
+                yield return $"{field}: {value} is below {min}";
+            else if (value > max)
+                yield return $"{field}: {value} is above {max}";
         }
     }
 }

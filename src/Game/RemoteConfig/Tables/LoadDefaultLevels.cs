@@ -1,8 +1,8 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The tables that the game brings along.</summary>
+/// <summary>Loads the built-in level tables.</summary>
 public static class LoadDefaultLevels
 {
-    /// <summary>A new set with each call.</summary>
+    /// <summary>Returns a new set on each call.</summary>
     public static RemoteTables Load() => new() { TableDatas = DataFolder.Assets.ReadAll<TableRemoteData>("tables", LevelTableRules.FindErrors) };
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Equal coins that lie on a slot when its table begins.</summary>
+/// <summary>A group of equal coins on a slot when its table starts.</summary>
 public sealed class PlacedCoinsOnSlot
 {
     public int vudoIndex;
@@ -12,7 +12,7 @@ public sealed class PlacedCoinsOnSlot
     public int iceVudoMoveCount;
     public int iceVudoInitialMoveCount;
 
-    /// <summary>Lying on each other, they are one bundle.</summary>
+    /// <summary>True if the two groups form one bundle when stacked.</summary>
     public bool IsLike(PlacedCoinsOnSlot other) =>
         (vudoIndex, vudoUsageType, guiid, shutterState) == (other.vudoIndex, other.vudoUsageType, other.guiid, other.shutterState);
 }

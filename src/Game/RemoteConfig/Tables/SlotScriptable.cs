@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>How one slot of a table begins.</summary>
+/// <summary>The initial state of one slot of a table.</summary>
 public sealed class SlotScriptable
 {
     public SlotType slotType;

@@ -30,6 +30,9 @@ public interface IVrelSettingsInfo;
 public sealed class VrelCoreSettings : IVrelSettingsInfo
 {
     public VrelLog.LogLevel LogLevel = VrelLog.LogLevel.Minimal;
+
+    /// <summary>Opened from the privacy notice unless that names its own address. Empty hides the button.</summary>
+    public string PrivacyPageUrl = "";
 }
 
 public sealed class VrelIssuesSettings : IVrelSettingsInfo

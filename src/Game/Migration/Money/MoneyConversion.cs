@@ -1,9 +1,9 @@
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Coins that came or went after a conversion was prepared count as they are.</summary>
-static class CarriedMoney
+/// <summary>Converts a balance; gold gained or spent since the conversion was prepared counts unchanged.</summary>
+static class MoneyConversion
 {
-    /// <summary>The balance after the conversion; null when it doesn't fit.</summary>
+    /// <summary>The balance after the conversion; null if it is out of range.</summary>
     public static float? Convert(float money, float before, int after)
     {
         var converted = (float)((double)money - before + after);
