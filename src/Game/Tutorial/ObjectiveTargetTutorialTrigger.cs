@@ -15,11 +15,12 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
     const float Margin = 12;
 
     bool isDue;
-    bool hasShown;
     double dismissAllowedTime;
 
     /// <summary>The hint on screen; null while none is shown.</summary>
     TutorialHint? hint;
+
+    public bool HasShown { get; set; }
 
     public bool IsIndicating => hint is not null;
 
@@ -34,7 +35,7 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
     {
         BoardVudoCounter.OnBoardChanged += CheckFirstLevel;
         this.Listen(EventTypes.TUTORIAL_STATE_CHANGED, CheckFirstLevel);
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, levelUp => isDue = levelUp.IsRealCheckPoint ? !hasShown && Stage == 2 : isDue);
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, levelUp => isDue = levelUp.IsRealCheckPoint ? !HasShown && Stage == 2 : isDue);
         this.Listen(EventTypes.TOUCH_SCREEN_EVENT, OnTouchScreen);
     }
 
@@ -55,13 +56,13 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
     }
 
     void CheckFirstLevel() => isDue |=
-        !hasShown && Stage <= 1
+        !HasShown && Stage <= 1
         && TutorialController.Instance?.ActiveSection is TutorialSectionComplete
         && BoardVudoCounter.GetBoardVudoCount(RequiredVudoNumber) >= RequiredVudoCount;
 
     void BeginIndicating(TargetUIControllerObjective view)
     {
-        (isDue, hasShown) = (false, true);
+        (isDue, HasShown) = (false, true);
         dismissAllowedTime = Time.Now + ActivationDelaySeconds + DismissLockSeconds;
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         var area = view.ObjectiveUIContainer.ScreenArea();

@@ -56,6 +56,7 @@ public sealed class ObjectiveTests
     {
         using var level = new PlayedLevel("3 3 3 3 3 3 3 3 3 3", "4 4 4 4 4 4");
         var trigger = The<ObjectiveTargetTutorialTrigger>()!;
+        trigger.HasShown = false;
         level.MergeUntil(() => TutorialController.Instance!.Spotlight.Object.IsActive && trigger.IsIndicating);
         Assert.Equal((2, false), (GetSetPlayerDataValues.GetCheckPointRealStage(), UIShowController.Instance!.IsShowingUI));
 

@@ -67,8 +67,13 @@ public sealed partial class MergeController : Component
             yield break;
         }
 
-        targets?.SetTargetValues(calledFromLoad: false, delayTime: 0);
+        if (TargetUIControllerObjective.TryDeliverFromScreenPoint(coin.vudoIndex + 1, coin.OnScreen()))
+        {
+            coin.Object.Destroy();
+            yield break;
+        }
 
+        targets?.SetTargetValues(calledFromLoad: false, delayTime: 0);
         coin.TurnBy(new Vector3(0, -720, 0), 1);
         yield return coin.ScaleTo(0, 1).With(Ease.InBack);
         coin.Object.Destroy();

@@ -44,6 +44,12 @@ public sealed class TargetVudoFlight : Component, IPoolingItem
             .OnComplete(OnFlightCompleted);
     }
 
+    public void Reset() => moveTween?.Kill();
+
+    public void OnInstantiate() => Object.SetActive(false);
+
+    public void OnDestroyItem() => InvokeArrivedCallback();
+
     public void PullFromPool() => Object.SetActive(true);
 
     public void PushToPool() => Object.SetActive(false);
