@@ -44,7 +44,7 @@ public sealed class HeadlessHost : Host
 
     public override bool HasNetwork => Network;
 
-    public override T? Service<T>() where T : class => services.OfType<T>().FirstOrDefault();
+    public override T? Service<T>() where T : class => (T?)services.Find(static service => service is T);
 
     /// <summary>Registers a fake service.</summary>
     public void AddService(object service) => services.Add(service);

@@ -24,6 +24,9 @@ partial class GamePlayUIController
         _ => null,
     };
 
+    /// <summary>The icon of the gold counter. The rest of the counter opens the shop at the gold packs.</summary>
+    public Button ShopButton { get; private set; }
+
     protected override void BuildLook()
     {
         page = Object.Add<Group>();
@@ -39,7 +42,11 @@ partial class GamePlayUIController
         var plate = Kit.Picture(header, new PillArt(116, Palette.Pill.Fade(0.6f))).At(290, 112, 500, 116);
         var title = Kit.Heading(header, size: 58).At(540, 62);
         title.Case = LetterCase.Upper;
-        coins = Kit.Resource(resources, Icon.Coin).At(758, 29);
+        coins = Kit.Resource(resources, Icon.Coin, sellsMore: true).At(758, 29);
+        coins.Clicked = OnClickShopCoinsButton;
+        coins.Icon.Get<Picture>()!.CatchesTouches = true;
+        ShopButton = coins.Icon.Add<Button>(static button => button.Clicked = OnClickShopButton);
+        hearts.Pill.Clicked = OnClickShopHeartButton;
         resources.moneyText = coins.Object.AllInChildren<Label>(hidden: true)[0];
         hearts.Object.Add<ResourceItemUI>();
         coins.Object.Add<ResourceItemUI>();

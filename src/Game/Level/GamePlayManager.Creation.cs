@@ -18,6 +18,9 @@ partial class GamePlayManager
 
         EventTypes.GAME_INITIALIZATION_START.Raise();
         ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));
+        if (isRestart && GlobalVariables.RestartLocation == RestartLocation.NoMoreMoves)
+            OfferNewbieBundle();
+
         if (isRestart)
             SetSlotValuesForTableCreate.SetSlotValuesFromSlotInitialSlotDatasForCheckpoint(slots);
         else
@@ -83,6 +86,15 @@ partial class GamePlayManager
     internal static List<SlotVirtual> SavedSlots => GlobalVariables.IsRestarted ? Level.SlotInitialDatasForCheckpoint
         : Level.Slots.Count > 0 ? Level.Slots
         : Level.SlotInitialDatas;
+
+    static void OfferNewbieBundle()
+    {
+        if (GlobalVariables.RemoteConfigRecord is not { NewbieBundleActivationLevel: > 0 } || NewbieBundleController.Instance is not { } newbieBundle)
+            return;
+
+        newbieBundle.InitializeSessionCooldownState();
+        newbieBundle.OfferNewbieBundleAfterRestart();
+    }
 
     /// <summary>Removes saved coins whose values have since been retired.</summary>
     static void DeleteRetiredCoins(SlotController slots)

@@ -1,4 +1,5 @@
 using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless.Ads;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Endless.IAP;
 
@@ -164,6 +165,7 @@ partial class IAPManager
         RaiseResult(IAPResultType.PURCHASE_SUCCEED, processor.ProductType, PaidProduct(order, processor), PurchaseContext.Of(order));
         if (IAPPackValidation.IsNoAdsProduct(processor.ProductType))
         {
+            AdsManager.Instance?.HideBanner();
             EventTypes.NOAdsOfferTypeChanged.Raise();
         }
 

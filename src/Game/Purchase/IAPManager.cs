@@ -103,7 +103,12 @@ public sealed partial class IAPManager : Component
         && Store.OpenOrders.Count == 0
         && CloudBuildEnvironment.StorePaymentsAllowed
         && GetProcessor(productType) is { Availability: ProductAvailability.Ready }
-        && !(products[productType].ProductType == ProductType.NonConsumable && HasPurchased(productType));
+        && !IsOwned(productType);
+
+    bool IsOwned(IAPProductType productType) =>
+        products[productType].ProductType == ProductType.NonConsumable
+        && HasPurchased(productType)
+        && !(GlobalVariables.DebugForceNoAdsDisabled && IAPPackValidation.IsNoAdsProduct(productType));
 
     void OnSheetClosed(StoreResult result, StoreOrder? order, IAPProcessorBase processor, PurchaseContext context)
     {

@@ -6,6 +6,7 @@ public static class CanvasLayers
     public const int Backdrop = -100;
     public const int BehindCoins = -1;
     public const int Pages = 0;
+    public const int ShopTab = 1;
     public const int HomeFooter = 2;
     public const int ResourceBar = 3;
     public const int Tutorial = 4;

@@ -19,4 +19,8 @@ public enum ShopOpenFrom
     ResourceClick_Money = 3,
     ResourceClick_Energy = 4,
     ResourceClick_SkipIt = 5,
+    HomePageFooterShop = 6,
+    NotEnoughMoneyForPlayOn = 7,
+    NotEnoughMoneyForHeart = 8,
+    NotEnoughMoneyForBooster = 9,
 }

@@ -12,6 +12,11 @@ public sealed class ShopController : Component
     /// <summary>Null until the shop has been opened once.</summary>
     public ShopUIControllerBase? SelectedShop => TheCreated<ShopUIControllerFullPage>();
 
+    internal List<Func<SceneObject, ShopEntry>> Entries { get; } = [];
+
+    /// <summary>Puts a feature's card at the top of the shop, below those added earlier. Call it from the feature's installer.</summary>
+    public void AddEntry<T>() where T : ShopEntry, new() => Entries.Add(static parent => parent.AddChild(typeof(T).Name).Add<T>());
+
     public IAPUIItem? GetSpesificIAPUIItem(IAPProductType productType) =>
         IsOpen ? SelectedShop!.IAPUIItems.FirstOrDefault(item => item.ProductType == productType) : null;
 

@@ -34,6 +34,7 @@ public sealed class HastyPlayTests
                 else
                     TapSomethingThatFits(level, chance);
 
+                ShopController.Instance!.CloseShop();
                 level.Advance(chance.Next(3) * chance.Next(12) / 60f);
             }
 

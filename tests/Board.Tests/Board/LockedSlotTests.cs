@@ -18,6 +18,7 @@ public sealed class LockedSlotTests
         level.Tap(Locked);
         Assert.Equal("OOOOOLIIIRIIIII", Kinds);
         Assert.Equal([new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.NotEnoughMoneyToOpenNewSlot)], level.PayloadsOf<OpenShopEParams>());
+        level.PressBack();
 
         MoneyManager.Instance.SetMoneyAmount(700);
         level.Tap(Locked);

@@ -4,31 +4,161 @@ namespace Game.Tests.Economy;
 
 public sealed class HeartTests
 {
-    /// <summary>How many there are, and in how many minutes the next one comes.</summary>
-    static (int, string) Hearts => (HeartController.Instance!.currentHeartAmount, HeartController.Instance.TimerText.ToString().Split(':')[0]);
+    static HeartController Hearts => HeartController.Instance!;
+
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    /// <summary>The count, and the whole minutes until the next heart.</summary>
+    static (int, int) State => (Hearts.currentHeartAmount, (int)(Hearts.GetRemainingTimeToGiveHeart() / 60));
 
     [Fact]
-    public void Lost_hearts_come_back_one_after_another_whether_or_not_the_game_runs()
+    public void Hearts_refill_while_playing_closed_and_minimised_but_no_time_counts_twice()
     {
-        using var level = new PlayedLevel();
-        HeartController.Instance!.ChangeCurrentHeartAmount(-4);
-        Assert.Equal((1, "30"), Hearts);
-
-        level.Advance(60);
-        Assert.Equal((1, "29"), Hearts);
+        using var level = AtHome();
+        Hearts.ChangeCurrentHeartAmount(-5);
+        Hearts.SetRemainingTimeToGiveHeart(0.5f);
+        level.Advance(1);
+        Assert.Equal((1, 29), State);
 
         StayAway(level, TimeSpan.FromMinutes(70));
-        Assert.Equal((3, "18"), Hearts);
+        Assert.Equal((3, 19), State);
 
-        // Whoever turns his clock back loses nothing and gains nothing.
         StayAway(level, TimeSpan.FromDays(-2));
-        Assert.Equal((3, "18"), Hearts);
+        Assert.Equal((3, 19), State);
 
-        StayAway(level, TimeSpan.FromDays(1));
-        Assert.Equal((5, "FULL"), Hearts);
+        level.Game.Minimise(25 * 60);
+        Assert.Equal((4, 24), State);
+
+        level.Restart();
+        Assert.Equal((4, 24), State);
     }
 
-    /// <summary>The player closes the game and opens it again after a while.</summary>
+    [Fact]
+    public void An_unreadable_date_refills_with_one_event_per_missing_heart()
+    {
+        using var level = AtHome();
+        Hearts.ChangeCurrentHeartAmount(-3);
+        level.Game.Minimise(TimeSpan.FromDays(365).TotalSeconds);
+        Assert.Equal(3, level.TakeEvents(EventTypes.HEART_COUNT_CHANGED).Length);
+
+        Hearts.ChangeCurrentHeartAmount(-3);
+        Preferences.SetText("HeartEndless_LastRecordTimeForHeart", "yesterday");
+        Preferences.Flush();
+        level.Kill();
+        Assert.Equal(5, Hearts.currentHeartAmount);
+    }
+
+    [Fact]
+    public void Endless_periods_add_up_survive_a_restart_and_end_once()
+    {
+        using var level = AtHome();
+        Hearts.ChangeCurrentHeartAmount(-4);
+        Hearts.GiveEndlessHeartForXSecond(3600);
+        Hearts.GiveEndlessHeartForXSecond(3600);
+        Hearts.ChangeCurrentHeartAmount(-1);
+        Assert.Equal(5, Hearts.currentHeartAmount);
+
+        StayAway(level, TimeSpan.FromMinutes(100));
+        Assert.Equal((true, 19), (Hearts.isEndlessHeartActive, (int)Hearts.EndlessRemaining.TotalMinutes));
+
+        var ends = 0;
+        GameEventManager.Instance!.Subscribe(EventTypes.HEART_ENDLESS_END, _ => ends++);
+        level.Game.Minimise(20 * 60);
+        level.Advance(1);
+        Assert.Equal((false, 1), (Hearts.isEndlessHeartActive, ends));
+    }
+
+    [Fact]
+    public void Hearts_above_the_cap_are_trimmed_only_when_the_golden_pass_ends()
+    {
+        using var level = AtHome();
+        Hearts.GiveSpesificAmountOfHeart(2);
+        Hearts.GiveSpesificAmountOfHeart(1, clampMaxLimit: true);
+        level.Restart();
+        Assert.Equal(7, Hearts.currentHeartAmount);
+
+        Assert.True(Hearts.TryApplyDevelopmentGoldenPassHeartTopUp("t1"));
+        Hearts.ChangeCurrentHeartAmount(-1);
+        Assert.True(Hearts.TryApplyDevelopmentGoldenPassHeartTopUp("t1"));
+        Assert.Equal(7, Hearts.currentHeartAmount);
+
+        level.Restart();
+        Assert.Equal(5, Hearts.currentHeartAmount);
+    }
+
+    [Theory]
+    [InlineData(749, 0, 749)]
+    [InlineData(750, 5, 0)]
+    public void Play_without_hearts_offers_a_refill_that_needs_enough_gold(int gold, int heartsAfter, int goldAfter)
+    {
+        using var level = AtHome(gold);
+        Hearts.ChangeCurrentHeartAmount(-5);
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        level.Tap("750");
+        Assert.Equal((heartsAfter, goldAfter), (Hearts.currentHeartAmount, Gold));
+        Assert.Equal(heartsAfter == 0, ShopController.IsOpen);
+        Assert.False(NotEnoughHeartUIController.Instance!.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_player_who_cannot_pay_gets_one_heart_for_an_ad()
+    {
+        using var level = AtHome(gold: 100);
+        Hearts.ChangeCurrentHeartAmount(-5);
+        Hearts.OfferHearts();
+        level.Advance(2);
+        level.Tap("+1 HEART");
+        level.WatchAd();
+        level.Kill();
+        Assert.Equal((1, 1), (Hearts.currentHeartAmount, RVCapControllerForHeart.Instance!.GetUsedCount()));
+    }
+
+    [Fact]
+    public void A_restored_utc_state_holds_in_another_time_zone_and_an_invalid_one_is_set_aside()
+    {
+        using var game = Stage.PlayLevel(new PreparedSave(5));
+        game.Advance(0.2f);
+        var state = new HeartUtcState { LastRecordUtcTicks = game.Host.Utc.Ticks, EndlessEndUtcTicks = game.Host.Utc.AddHours(1).Ticks };
+        RestartWithUtcState(state.Serialize());
+        Assert.Equal(59, (int)Hearts.EndlessRemaining.TotalMinutes);
+
+        using var errors = new LoggedErrors();
+        RestartWithUtcState("""{"Version":2}""");
+        Assert.Single(errors);
+        Assert.True(Hearts.IsReadyForRewards);
+        Assert.Equal("""{"Version":2}""", Preferences.GetText("HeartEndless_UtcStateV1_Invalid"));
+
+        void RestartWithUtcState(string json)
+        {
+            Preferences.SetText("HeartEndless_UtcStateV1", json);
+            Preferences.Flush();
+            game.Host.Zone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(9), "", "");
+            game.Kill();
+            game.Advance(0.2f);
+        }
+    }
+
+    [Fact]
+    public void Frozen_timers_keep_their_utc_end_and_must_match_the_save()
+    {
+        var claim = new DailyBonusClaim { Id = "daily:1", HeartEndTicks = new DateTime(2026, 3, 9, 12, 0, 0).Ticks };
+        var root = new GameData { DailyBonusClaims = [claim, new() { Id = "gold only" }] };
+        var state = new HeartUtcState { LastRecordUtcTicks = 1, FrozenTimers = HeartUtcState.CaptureTimers(root, null, Clock(3)) };
+        state = HeartUtcState.Read(state.Serialize());
+        state.RequireRoot(root);
+        Assert.Equal(new DateTime(2026, 3, 9, 9, 0, 0).Ticks, Assert.Single(HeartUtcState.CaptureTimers(root, state, Clock(-5))).UtcEndTicks);
+
+        Assert.Throws<InvalidDataException>(() => HeartUtcState.CaptureTimers(new GameData(), state, Clock(3)));
+        claim.HeartEndTicks++;
+        Assert.Throws<InvalidDataException>(() => state.RequireRoot(root));
+        state.FrozenTimers.Add(state.FrozenTimers[0]);
+        Assert.Throws<InvalidDataException>(state.Validate);
+
+        static DateTimeOffset Clock(int offsetHours) => new(2026, 3, 9, 0, 0, 0, TimeSpan.FromHours(offsetHours));
+    }
+
+    static PlayedLevel AtHome(int gold = 500) => new(new PreparedSave(5, Gold: gold));
+
     static void StayAway(PlayedLevel level, TimeSpan time)
     {
         level.Restart();

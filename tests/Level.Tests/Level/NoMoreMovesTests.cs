@@ -78,7 +78,8 @@ public sealed class NoMoreMovesTests
         MakeStuck(level);
 
         level.Tap("PLAY ON");
-        Assert.Equal(GameStates.LEVEL_FAIL, State);
+        Assert.Equal((GameStates.LEVEL_FAIL, true), (State, ShopController.IsOpen));
+        level.PressBack();
         List<string> seen = [Shown];
         while (seen.Count < steps.Length)
         {
@@ -234,7 +235,7 @@ public sealed class NoMoreMovesTests
         Assert.True(Panel.Object.IsActive);
         coin.isMoving = false;
 
-        level.Tap("REVIVE");
+        level.Tap(Scenes.Find<NoMoreMovesPlayOnButton>(hidden: false)!);
         Assert.Equal((GameStates.PLAYING, 0), (State, MoneyManager.Instance!.GetCurrentMoneyAmount()));
         level.Advance(3);
         Assert.True(controller.TryApplyPendingReviveReward());

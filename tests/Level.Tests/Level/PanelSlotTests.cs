@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Level;
@@ -27,7 +26,6 @@ public sealed class PanelSlotTests
     {
         using var level = new PlayedLevel();
         Scene.AddWarningPage<Warning>(NMMSections.SpaceRace);
-        Scene.AddStuckOffer<Offer>(order: -1);
 
         RestartUIController.Instance!.Ask(RestartLocation.Settings);
         Assert.Equal("Warning", RestartUIController.Instance.CurrentSection!.Title);
@@ -36,10 +34,10 @@ public sealed class PanelSlotTests
         var panel = NoMoreMovesPanel.Instance!;
         panel.ChangeActivation(true);
         panel.GoOn();
-        Assert.Equal((NMMSections.SpaceRace, 1), (panel.NMMCurrentSection, Scenes.All<Offer>(hidden: false).Count));
+        Assert.Equal((NMMSections.SpaceRace, 1), (panel.NMMCurrentSection, Scenes.All<LifeSaverOffer>(hidden: false).Count));
         panel.GoOn();
         panel.GoOn();
-        Assert.Empty(Scenes.All<Offer>(hidden: false));
+        Assert.Empty(Scenes.All<LifeSaverOffer>(hidden: false));
     }
 
     class Strip : RewardPanelPart
@@ -61,12 +59,5 @@ public sealed class PanelSlotTests
         public override bool CanShow => true;
 
         public override Phrase Title => "Warning";
-    }
-
-    sealed class Offer : StuckOffer
-    {
-        public override bool CanShow => true;
-
-        protected override void BuildLook() => Object.Transform.Size = new Vector2(900, 300);
     }
 }

@@ -5,6 +5,8 @@ public sealed class BreakPiggyBankProcessor(ProductRow row, List<MProduct> items
 {
     const int FlyingCoins = 20;
 
+    public override ProductAvailability Availability => PiggyBankController.CanBreak ? ProductAvailability.Ready : ProductAvailability.Unavailable;
+
     static GameData Save => GlobalVariables.GameData;
 
     /// <summary>The item list keeps the amount from when the catalogue was built; the grant pays the current one.</summary>

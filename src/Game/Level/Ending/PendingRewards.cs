@@ -41,7 +41,10 @@ public static class PendingRewards
 
         // Limited to the piggy bank's free capacity.
         var room = GlobalVariables.RemoteConfigRecord.PiggyBankMoneyLimit - Save.PiggyBankMoneyAmount;
-        Save.PiggyBankMoneyAmount += Math.Clamp(due * multiplier, 0, Math.Max(0, room));
+        var added = Math.Clamp(due * multiplier, 0, Math.Max(0, room));
+        Save.PiggyBankMoneyAmount += added;
+        if (added > 0)
+            PiggyBankController.Instance?.OnDeposited(Save.PiggyBankMoneyAmount - added, added);
     }
 
     /// <summary>Pays all pending rewards without a panel.</summary>

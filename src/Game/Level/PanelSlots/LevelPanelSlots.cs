@@ -9,7 +9,7 @@ public sealed class LevelPanelSlots : Component
 
     internal Dictionary<NMMSections, Func<SceneObject, WarningContent>> Warnings { get; } = [];
 
-    internal List<(int Order, Func<SceneObject, StuckOffer> Build)> StuckOffers { get; } = [];
+    internal List<Func<SceneObject, StuckOffer>> StuckOffers { get; } = [];
 
     internal sealed record RewardPartEntry(RewardPanelRow Row, int Order, Func<SceneObject, RewardPanelPart> Build);
 }
@@ -29,8 +29,8 @@ public static class LevelPanelRegistration
         public void AddWarningPage<T>(NMMSections section) where T : WarningContent, new() =>
             scene.PartOrNew<LevelPanelSlots>().Warnings.Add(section, static page => page.Add<T>());
 
-        /// <summary>Adds an offer below the no-more-moves panel. The first two that can show are shown.</summary>
-        public void AddStuckOffer<T>(int order = 0) where T : StuckOffer, new() =>
-            scene.PartOrNew<LevelPanelSlots>().StuckOffers.Add((order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
+        /// <summary>Adds a page to the carousel of offers below the no-more-moves panel.</summary>
+        public void AddStuckOffer<T>() where T : StuckOffer, new() =>
+            scene.PartOrNew<LevelPanelSlots>().StuckOffers.Add(static parent => parent.AddChild(typeof(T).Name).Add<T>());
     }
 }

@@ -1,8 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>An offer below the no-more-moves panel. It sets its own size and fills itself when it becomes active.</summary>
+/// <summary>One page of the carousel below the no-more-moves panel, at most 1000 × 360. It sets its own size.</summary>
 public abstract class StuckOffer : Component
 {
-    /// <summary>Asked each time the panel opens or refreshes its offers.</summary>
+    public abstract NoMoreMovesSpecialOfferCarousel.OfferPageType PageType { get; }
+
+    /// <summary>Asked each time the panel opens.</summary>
     public abstract bool CanShow { get; }
+
+    /// <summary>The button whose impression the panel reports when the page is visible.</summary>
+    public virtual IAPUIItem? BuyButton => null;
 }

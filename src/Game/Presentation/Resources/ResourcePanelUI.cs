@@ -75,6 +75,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypes.SHOP_FULLSCREEN_CLOSED, OnShopFullScreenClosed);
         this.Listen(EventTypes.BUYBOOSTERCANVAS_OPENED, OnBuyBoosterCanvasOpened);
         this.Listen(EventTypes.BUYBOOSTERCANVAS_CLOSED, OnBuyBoosterCanvasClosed);
+        this.Listen(EventTypesPiggyBank.PiggyBankOpened, static () => TheCreated<MainPageUIController>()?.ActivateRewardCanvasSortingOrder());
+        this.Listen(EventTypesPiggyBank.PiggyBankClosed, static () => TheCreated<MainPageUIController>()?.DeactivateRewardCanvasSortingOrder());
         this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
         this.Listen(GameEventManagerSpin.EventTypes.SpinOpened, OnPageCovered);
@@ -95,7 +97,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void OnShopFullScreenClosed(object? parameter)
     {
-        if (isBuyBoosterPanelActive)
+        if (isBuyBoosterPanelActive || TheCreated<RestartUIController>() is { Object.IsActive: true })
             ShowAbove(true);
         else
             FollowState();
@@ -134,6 +136,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void ShowAbove(bool isShown)
     {
+        moneyUI.SellsMore = !ShopController.IsAtHome;
+        moneyUI.Clicked = moneyUI.SellsMore ? GamePlayUIController.OnClickShopCoinsButton : null;
         moneyUI.Object.SetActive(isShown);
         subCanvas.Order = isShown ? CanvasLayers.ResourceBarOverPopups : CanvasLayers.ResourceBar;
     }

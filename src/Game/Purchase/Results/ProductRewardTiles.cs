@@ -12,6 +12,16 @@ static class ProductRewardTiles
     public static RewardTile AddPane(SceneObject parent, IAPRewardDisplayData reward, float width) =>
         Kit.RewardPane(parent, IconOf(reward.RewardType), TextOf(reward), width);
 
+    /// <summary>A gold icon and an amount in a row.</summary>
+    /// <param name="background">The colour behind it, for the outline.</param>
+    public static SceneObject AddGold(SceneObject parent, string amount, float textSize, SKColor background)
+    {
+        var row = Kit.Row(parent, 8);
+        Kit.Picture(row, new IconArt(Icon.Coin, 1.07f * textSize));
+        Kit.Heading(row, amount, textSize, background);
+        return row;
+    }
+
     public static Sign IconOf(IAPRewardType type) => type switch
     {
         IAPRewardType.Coins => Icon.Coin,

@@ -11,7 +11,14 @@ public sealed record NoAdsArt(float Length) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        canvas.Draw(new IconArt(Icon.Television, 0.68f * Length), 0.16f * Length, 0.13f * Length);
-        canvas.Draw(new IconArt(Icon.Forbidden, Length), 0, 0);
+        var disc = Shape.Disc(Length / 2, Length / 2, 0.42f * Length);
+        canvas.Shadow(disc, 0.05f * Length, 0.04f * Length, 0.4f);
+        canvas.Fill(disc, Brush.Down(SKColors.White, Palette.Glow));
+        canvas.Draw(new IconArt(Icon.Television, 0.58f * Length), 0.21f * Length, 0.18f * Length);
+
+        using var grid = canvas.Moved(0, 0, Length / 100);
+        using var sign = Contour.Of("M9 50 a41 41 0 1 0 82 0 a41 41 0 1 0 -82 0Z M22 22 L78 78");
+        canvas.Outline(sign, 10.5f, Palette.Red.Dark(0.45f));
+        canvas.Outline(sign, 7.5f, Brush.Down(Palette.Red.Light(0.25f), Palette.Red));
     }
 }

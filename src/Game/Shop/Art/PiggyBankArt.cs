@@ -5,6 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>A piggy bank with a coin above its slot, drawn on a 100-unit grid.</summary>
 public sealed record PiggyBankArt(float Length) : Art
 {
+    public static readonly Sign Sign = new(static (size, _) => new PiggyBankArt(size));
+
     static readonly SKColor skin = SKColor.Parse("#FF9DBE");
     static readonly SKColor outline = SKColor.Parse("#A82D63");
 

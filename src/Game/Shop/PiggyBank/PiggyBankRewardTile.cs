@@ -13,7 +13,7 @@ public sealed class PiggyBankRewardTile : RewardPanelPart
 
     protected override void BuildLook()
     {
-        tile = Kit.WideRewardTile(Object, Icon.Pig, Texts.Get("Gameplay_RewardPiggyBank"), TileArt.Rose);
+        tile = Kit.WideRewardTile(Object, PiggyBankArt.Sign, Texts.Get("Gameplay_RewardPiggyBank"), TileArt.Rose);
         Object.Transform.Size = tile.Object.Transform.Size;
     }
 

@@ -7,6 +7,10 @@ public sealed class BuyHeartRewardedButton : RewardedAdButtonBase
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.BUYHEART;
 
+    protected override RVCapControllerBase? Cap => RVCapControllerForHeart.Instance;
+
+    protected override MProductData RewardProduct => HeartController.EarnedRecord(1);
+
     protected override void OnRewardedButtonClicked()
     {
         if (HeartController.Instance is { IsHeartFull: false })
@@ -16,7 +20,7 @@ public sealed class BuyHeartRewardedButton : RewardedAdButtonBase
     protected override void OnRewardedCompleted()
     {
         GiveReward();
-        RVCapControllerForHeart.Instance?.ClaimReward();
+        Cap?.ClaimReward();
         base.OnRewardedCompleted();
     }
 

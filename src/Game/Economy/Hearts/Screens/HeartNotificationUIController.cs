@@ -1,3 +1,5 @@
+using GiftBox.Common;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Asks for the notification permission, and refills the hearts once if it is granted from here.</summary>
@@ -28,7 +30,7 @@ public sealed partial class HeartNotificationUIController : CanvasPanelBase
             return;
 
         hasRewardGiven = true;
-        ShowReward(amount);
+        GiveRewardPopup.ShowGranted([new ItemReward(ItemName.heart, amount)], showChest: false);
         if (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } popup)
             popup.OnClickCloseButton();
 
@@ -68,8 +70,6 @@ public sealed partial class HeartNotificationUIController : CanvasPanelBase
 
     static void Announce(UIActivation activation) =>
         EventTypes.UI_ACTIVATION.Raise(new UIActivationEventParameters(nameof(HeartNotificationUIController), activation, IsFullScreen: false));
-
-    void ShowReward(int amount) { }
 
     void ShowAmount() => reward.Amount = $"+{remainingHeartCountToFull}";
 }

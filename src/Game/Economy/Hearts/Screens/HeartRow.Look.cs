@@ -37,8 +37,8 @@ partial class HeartRow
         foreach (var (i, icon) in icons.Index())
         {
             icon.Object.SetActive(i < shown);
-            icon.Art = new IconArt(i >= own && i < count ? Icon.BrokenHeart : Icon.Heart, size) { IsGrey = i >= count };
-            icon.Color = SKColors.White.Fade(i < count ? 1 : 0.6f);
+            icon.Art = new IconArt(i >= own && i < count ? Icon.BrokenHeart : Icon.Heart, size);
+            icon.Color = i < count ? SKColors.White : Palette.DeepVelvet.Fade(0.45f);
             icon.At(0, 0, size, size).CentredAt(Width / 2 + (i - (shown - 1) / 2f) * size, 120);
         }
     }

@@ -3,8 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The panel of a stuck board. Giving up steps through what would be lost, and each step still offers to play on.</summary>
 public sealed partial class NoMoreMovesPanel : SectionedPanel, IBlocksInterstitials
 {
-    StuckOfferArea? offers;
-
     public static NoMoreMovesPanel? Instance => The<NoMoreMovesPanel>();
 
     public override bool IsFullScreen => true;
@@ -33,22 +31,25 @@ public sealed partial class NoMoreMovesPanel : SectionedPanel, IBlocksInterstiti
 
     public void ClosePanel() => Object.SetActive(false);
 
-    /// <summary>Asks the registered offers again. They are shown only while the player can still play on.</summary>
-    public void RefreshOffers() => offers?.Show(CurrentSection is not (RestartFailedSectionUI or RestartBuyHeartSectionUI));
-
     protected override void WhenCreated()
     {
         var areYouSure = Sections.OfType<AreYouSureSubSectionUIController>().First();
         foreach (var section in WarningSection.Registered)
             AddWarning(section, areYouSure).AddChild("Choice").Add<NoMoreMovesChoice>();
 
-        offers = new StuckOfferArea(Popup!.Sheet);
+        AddCarousel();
+    }
+
+    protected override void WhenActive()
+    {
+        PrepareOffers();
+        base.WhenActive();
     }
 
     protected override void Show(PanelSection section)
     {
         base.Show(section);
-        RefreshOffers();
+        UpdateOffersFor(section);
     }
 
     protected override void OnOpened()

@@ -45,7 +45,9 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
     {
         this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, ShowPrice);
         ShowPrice(null);
-        if (Price == 0)
+        if (Price > 0)
+            MonetizationUITracking.RaiseImpression(PurchaseName, Object.GetInParents<IMonetizationUITrackable>()?.MonetizationLocation ?? "");
+        else
             bounceTween = this.ScaleTo(BounceScale, BounceSeconds).Forever(toAndFro: true);
     }
 

@@ -1,0 +1,32 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Announces deposits into the piggy bank, and opens its panel once when it becomes full.</summary>
+public sealed class PiggyBankController : Component
+{
+    const int FullPanelPriority = 2;
+
+    public static PiggyBankController? Instance => The<PiggyBankController>();
+
+    public static bool IsActive => GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true };
+
+    public static bool CanBreak => IsActive && GetSetPlayerDataValues.IsPiggyBankFull();
+
+    internal HomeTurn FullTurn { get; set; } = null!;
+
+    /// <summary>Call after the amount has been raised.</summary>
+    public void OnDeposited(int before, int added)
+    {
+        var change = new PiggyBankMoneyAddEventParameters(before, added);
+        (ShopController.IsAtHome ? EventTypesPiggyBank.PiggyBankMainPageAnimate : EventTypesPiggyBank.PiggyBankMoneyChange).Raise(change);
+        if (CanBreak)
+            FullTurn.Request();
+    }
+
+    internal static IEnumerator<Wait> ShowFull()
+    {
+        var panel = PiggyBankPanelUIController.Instance!;
+        panel.SetPriority(FullPanelPriority);
+        EventTypesPiggyBank.PiggyBankCompleted.Raise();
+        return HomeTurn.Popup(panel);
+    }
+}

@@ -1,0 +1,200 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.IAP;
+using Services;
+using static Quenmarsh.Vellacor.Endless.IAPProductType;
+
+namespace Game.Tests.Shop;
+
+public sealed class PurchaseTests
+{
+    const int StartGold = 500;
+
+    static IAPManager Front => IAPManager.Instance!;
+
+    static GameData Save => GlobalVariables.GameData;
+
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    static int EndlessMinutes => (int)Math.Round(Math.Max(0, HeartController.Instance!.EndlessRemaining.TotalMinutes));
+
+    static string Message => PurchaseMessageUI.Instance is { Object.IsActive: true } popup ? popup.Message.Text : "";
+
+    [Theory]
+    [InlineData(0, coinpack_scaled6, "100000")]
+    [InlineData(0, elite_pack_v8, "5000 3h x1 x1 x1")]
+    [InlineData(1, elite_pack_v8, "3000 x1 x1 x1")]
+    [InlineData(1, mega_pack_v8_noads, "No Ads 10000 x2 x2 x2")]
+    [InlineData(0, master_pack_noads, "No Ads 8000 4h x4 x4 x4")]
+    [InlineData(0, starter_bundle1_pack3, "2000 x5 x5 x5 4h ")]
+    [InlineData(0, retention_offer_welcome, " 4000 x1 x1 x1 1h")]
+    public void Rewards_are_listed_in_their_order(int variant, IAPProductType product, string rows)
+    {
+        using var game = Stage.PlayLevel(new PreparedSave(5).Serve("ShopBundleContentVariant", variant));
+        game.Frame(2);
+        Assert.Equal(rows, string.Join(' ', Front.GetRewardDisplayData(product).Select(static row => row.DisplayText)));
+    }
+
+    [Fact]
+    public void Every_product_grants_what_it_shows_or_is_not_on_sale()
+    {
+        using var level = AtHome();
+        SaveLoadController.Instance!.Facade = new(files: new TestDisk());
+        Save.SetPiggyBankMoneyAmount(3000);
+        var processors = Enum.GetValues<IAPProductType>().Select(Front.GetProcessor).OfType<IAPProcessorBase>().ToList();
+        Assert.Equal(111, processors.Count);
+        foreach (var processor in processors.Where(static processor => processor.Availability == ProductAvailability.Ready))
+        {
+            GetSetPlayerDataValues.SetRKMVersion(0);
+            Preferences.Delete(AllChallengesUnlockProcessor.UnlockedKey);
+            var before = Holdings();
+            var shown = processor.GetGrantedItems().Where(static item => item.Item != ItemName.break_piggy_bank).ToList();
+            Front.Buy(processor.ProductType, IAPLocation.Unknown);
+            Purchases.Sheet.Choose(StoreResult.Paid);
+
+            var granted = Holdings().Select(held => (Item: held.Key, Amount: held.Value - before[held.Key])).Where(static item => item.Amount != 0);
+            Assert.NotEmpty(shown);
+            Assert.Equal($"{processor.ProductType}: {string.Concat(shown.Order())}", $"{processor.ProductType}: {string.Concat(granted.Order())}");
+        }
+
+        Assert.Equal((85, 85), (Save.Player.IAP_Count, Save.NativePurchases!.Count(static record => record.Applied)));
+        Assert.Empty(IStore.Current.OpenOrders);
+    }
+
+    [Fact]
+    public void A_purchase_arrives_exactly_once_wherever_the_process_is_killed()
+    {
+        using var level = AtHome();
+        SaveLoadController.Instance!.SaveGameData();
+        var disk = new InterruptionPoints(level.Host.Folder);
+        SaveLoadController.Instance.Facade = new(files: disk);
+        level.Buy(mega_pack_v8);
+
+        var folders = disk.Folders.ToList();
+        Assert.True(folders.Count > 6);
+        foreach (var folder in folders.Prepend(level.Host.Folder))
+        {
+            level.Host.Folder = folder;
+            level.Game.Kill();
+            level.Advance(0.2f);
+            level.Game.Kill();
+            level.Advance(0.2f);
+            Assert.Equal((StartGold + 10000, 3, 360, 1), (Gold, HammerBoosterController.Instance!.Stock, EndlessMinutes, Save.IAPPlayerDataList.Count));
+            Assert.Empty(IStore.Current.OpenOrders);
+            Assert.Null(TheCreated<IAPSuccessUI>());
+        }
+    }
+
+    [Fact]
+    public void A_full_disk_delays_the_delivery_without_using_up_its_attempts()
+    {
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(1);
+        var disk = new TestDisk { IsFull = true };
+        SaveLoadController.Instance!.Facade = new(files: disk);
+        Front.Buy(coinpack_scaled1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        game.Advance(5);
+        Assert.Equal(StartGold, Gold);
+
+        disk.IsFull = false;
+        game.Advance(2);
+        game.Kill();
+        game.Advance(0.5f);
+        Assert.Equal((StartGold + 1000, 1), (Gold, Assert.Single(Save.NativePurchases!).Attempts));
+    }
+
+    [Fact]
+    public void A_grant_that_throws_saves_nothing_and_is_refunded_after_three_attempts()
+    {
+        using var errors = new LoggedErrors();
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(1);
+        Front.Buy(newbie_offer_v2, IAPLocation.Unknown);
+        BreakGrant();
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        for (var attempt = 1; attempt <= 3; attempt++)
+        {
+            Assert.NotNull(The<NativePurchaseRecovery>());
+            game.Restart();
+            BreakGrant();
+            game.Advance(0.5f);
+        }
+
+        Assert.Equal((StartGold, 0, "Purchase refunded."), (Gold, Save.Player.IAP_Count, Message));
+        Assert.Empty(Save.NativePurchases!);
+        Assert.Empty(IStore.Current.OpenOrders);
+
+        static void BreakGrant() => GameEventManagerBooster.Instance!.Subscribe(EventTypesBooster.BOOSTER_UPDATE_BUTTONS, static _ =>
+        {
+            if (NativePurchasePersistence.IsApplying)
+                throw new InvalidOperationException("A listener fails.");
+        });
+    }
+
+    [Fact]
+    public void Cancelled_failed_and_refused_purchases_grant_nothing()
+    {
+        using var level = AtHome();
+        var (failures, refusals) = (0, 0);
+        ShopEventManager.Instance!.Subscribe(IAPResultType.PURCHASE_FAILED, _ => failures++);
+
+        Start(coinpack1);
+        Start(coinpack1);
+        level.PressBack();
+        Assert.Equal((1, 1, ""), (failures, refusals, Message));
+
+        Start(coinpack1);
+        level.Tap(Purchases.Sheet.FailButton);
+        Assert.Equal((2, "Purchase failed. Nothing was charged."), (failures, Message));
+
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, TestStore.FileName + ".tmp"));
+        level.Buy(coinpack1);
+        blocker.Delete();
+        Assert.Equal((3, StartGold), (failures, Gold));
+
+        Start(coinpack1);
+        Assert.True(IAPManager.PauseForCloudRestoreAsync().IsCompleted);
+        Start(coinpack1);
+        IAPManager.ResumeAfterCloudRestore();
+        level.Buy(noadsv2);
+        Start(noadsv2);
+        Start(season_pass);
+        Start(specialofferv2);
+        Assert.Equal((4, 5, "The store is not available right now.", 1), (failures, refusals, Message, Save.Player.IAP_Count));
+
+        void Start(IAPProductType product)
+        {
+            Front.Buy(product, IAPLocation.Unknown, notStarted: () => refusals++);
+            level.Frame();
+        }
+    }
+
+    [Fact]
+    public void A_damaged_order_file_is_set_aside_and_the_store_works()
+    {
+        using var errors = new LoggedErrors();
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(0.5f);
+        var file = Path.Combine(game.Host.Folder, TestStore.FileName);
+        File.WriteAllText(file, """{"Orders":[null]}""");
+        game.Restart();
+        game.Advance(0.5f);
+        Front.Buy(coinpack1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        Assert.Equal((StartGold + 300, true), (Gold, File.Exists(file + ".damaged")));
+        Assert.Single(errors);
+    }
+
+    static PlayedLevel AtHome() => new(new PreparedSave(5, Gold: StartGold));
+
+    static Dictionary<ItemName, int> Holdings() => new()
+    {
+        [ItemName.money] = Gold,
+        [ItemName.hammer] = HammerBoosterController.Instance!.Stock,
+        [ItemName.shuffle] = ShuffleBoosterController.Instance!.Stock,
+        [ItemName.free_move] = FreeMoveBoosterController.Instance!.Stock,
+        [ItemName.heart_with_second] = 60 * EndlessMinutes,
+        [ItemName.noads] = Front.IsNoAdsBought() ? 1 : 0,
+        [ItemName.all_challenges] = Preferences.GetInt(AllChallengesUnlockProcessor.UnlockedKey),
+    };
+}

@@ -1,0 +1,31 @@
+using Quenmarsh.Vellacor.Endless;
+using Services;
+
+namespace Game.Tests;
+
+/// <summary>Buys through the test store's sheet, as a player does.</summary>
+public static class Purchases
+{
+    public static TestStoreSheet Sheet => Assert.Single(Scenes.All<TestStoreSheet>(hidden: false));
+
+    /// <summary>Starts a purchase and pays. The result popup follows in the next frame.</summary>
+    public static void Buy(this PlayedLevel level, IAPProductType product)
+    {
+        IAPManager.Instance!.Buy(product, IAPLocation.Unknown);
+        level.Pay();
+    }
+
+    /// <summary>Taps "Buy" on the open sheet.</summary>
+    public static void Pay(this PlayedLevel level)
+    {
+        level.Frame();
+        level.Tap(Sheet.BuyButton);
+    }
+
+    /// <summary>Taps the visible buy button of a product, once its screen has opened.</summary>
+    public static void TapPrice(this PlayedLevel level, IAPProductType product)
+    {
+        level.Advance(0.7f);
+        level.Tap(Assert.Single(Scenes.All<IAPUIItem>(hidden: false), item => item.ProductType == product));
+    }
+}
