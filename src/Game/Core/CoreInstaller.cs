@@ -15,7 +15,7 @@ public static class CoreInstaller
         scene.Add<GameEventManagerHack>();
         scene.Add<GameEventManagerTooltip>();
         scene.Add<GameStateManager>();
-        scene.Add<PoolingManager>().WithVudos();
+        scene.Add<PoolingManager>().WithVudos().With(PoolingItemTypes.UI_TARGET_FLIGHT_VUDO, 4, TargetVudoFlight.Create);
         scene.Add<UIShowController>();
         scene.Add<PopupActionRecorder>();
         scene.Add<DailyUsageSystem>();

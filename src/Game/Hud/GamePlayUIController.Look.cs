@@ -6,6 +6,8 @@ partial class GamePlayUIController
     SceneObject header;
     HeartPill hearts;
     ResourcePill coins;
+    TargetUIControllerObjective cardView;
+    TargetUIControllerObjective barView;
 
     public CheckPointBarUIController CheckPointBarUIController { get; private set; }
 
@@ -14,6 +16,13 @@ partial class GamePlayUIController
     public MergeButton MergeButton { get; private set; }
 
     public CandyButton RestartButton { get; private set; }
+
+    public TargetUIControllerObjective? GetObjectiveView(ObjectiveUIVariant variant) => variant switch
+    {
+        ObjectiveUIVariant.Card => cardView,
+        ObjectiveUIVariant.Bar => barView,
+        _ => null,
+    };
 
     /// <summary>The icon of the gold counter. The rest of the counter opens the shop at the gold packs.</summary>
     public Button ShopButton { get; private set; }
@@ -46,20 +55,29 @@ partial class GamePlayUIController
         FollowTargetMode(plate, title);
         AddPart<TargetUIControllerNew>(header, 0, 0, Screen.Width, Screen.Height);
         AddPart<TargetUIControllerChallangeMode>(header, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
+        cardView = AddObjectiveView(ObjectiveUIVariant.Card);
+        barView = AddObjectiveView(ObjectiveUIVariant.Bar);
         DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
         MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
         AddPart<BoosterMenuUI>(Object, 0, 1702, Screen.Width, 200);
     }
 
-    /// <summary>In modes without a target bar, the title takes its place above the board.</summary>
+    TargetUIControllerObjective AddObjectiveView(ObjectiveUIVariant variant)
+    {
+        var view = Object.AddChild($"Objective {variant}");
+        view.Transform.Fill();
+        view.SetActive(false);
+        return view.Add<TargetUIControllerObjective>(objective => objective.Variant = variant);
+    }
+
+    /// <summary>In the mode without a target bar or objectives, the title takes its place above the board.</summary>
     void FollowTargetMode(Picture plate, Label title)
     {
         plate.Enabled = false;
-        plate.Object.Add<HeaderTargetModeController>(header => header.ModeSettings = [new(1), new(2, 3) { Height = 92 }]);
+        plate.Object.Add<HeaderTargetModeController>(header => header.ModeSettings = [new(1), new(0, 2, 3) { ShowHeaderImage = false }]);
         header.Add<RectPositionTargetModeController>(places => places.PositionSettings =
         [
             new(title, 1) { Y = -150 },
-            new(title, 2, 3) { Y = -170 },
             new(CheckPointBarUIController, 1) { Y = -198 },
         ]);
     }

@@ -14,6 +14,7 @@ partial class GamePlayManager
     const float TravelSeconds = 1.2f;
 
     Sequence? tableChange;
+    Sequence? tableChangeStep;
 
     /// <summary>Starts the table change; ignored while one is running.</summary>
     public void LastTargetComplete()
@@ -29,8 +30,13 @@ partial class GamePlayManager
     void StopTableChange(object? parameter)
     {
         if (parameter is GameStateChangedEParams { GameState: GameStates.MAIN_MENU or GameStates.CHALLENGE_MODE })
+        {
             tableChange?.Stop();
+            tableChangeStep?.Stop();
+        }
     }
+
+    Sequence RunStep(IEnumerator<Wait> steps) => tableChangeStep = StartSequence(steps);
 
     /// <summary>Switches to the configured checkpoint bucket if it changed while the player was on this table.</summary>
     /// <param name="place">The position in the new progression; null if the bucket is unchanged.</param>
@@ -119,21 +125,21 @@ partial class GamePlayManager
     IEnumerator<Wait> SetNextTableValues(TableManager tables, TableController old, List<VudoBase> oldCoins)
     {
         yield return TargetDisplayModeHelper.LevelCompleteExtraDelay;
-        yield return this.Run(Show(CheckpointPrePanel.Instance));
+        yield return RunStep(Show(CheckpointPrePanel.Instance));
         TableEndRewardPanel.Instance?.SetVudoRewardAmount(NextTableTransition.CalculateNextTableRewardAmount());
-        yield return this.Run(Show(TableEndRewardPanel.Instance));
+        yield return RunStep(Show(TableEndRewardPanel.Instance));
         yield return 1;
 
-        yield return this.Run(ClearTable(old, oldCoins));
+        yield return RunStep(ClearTable(old, oldCoins));
         yield return 1;
 
         var slots = tables.currentActiveTable!.slotController;
         slots.AdaptiveSetFirstLockedSlotPrice(NextTableTransition.CalculateNextTableRewardAmount());
         EventTypes.TABLE_CHANGED.Raise();
-        yield return this.Run(Travel(tables));
+        yield return RunStep(Travel(tables));
 
         SetTargets(isRestart: false);
-        yield return this.Run(SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));
+        yield return RunStep(SpawnPlacedCoinsOnTable.COR_SpawnPlacedCoins(slots));
 
         SlotController.FirstLockedSlotAfterTableEnd();
         if (GlobalVariables.RemoteConfigRecord is { InGameBoostersActive: true })

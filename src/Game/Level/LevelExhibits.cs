@@ -9,6 +9,7 @@ public sealed class LevelExhibits : IExhibits
     public IEnumerable<Exhibit> All =>
     [
         .. tableLevels.Select(static (level, index) => Exhibit.InGame($"table-{index + 1}", OnBoard(level))),
+        .. Enumerable.Range(0, 4).Select(static mode => Exhibit.InGame($"target-mode-{mode}", OnBoard(31).Serve("LevelTargetDisplayMode", mode))),
         Exhibit.InGame("table-change", OnBoard(24), static () => GamePlayManager.Instance?.LastTargetComplete()),
         Exhibit.InGame("level-fireworks", OnBoard(38), static () => CheckpointPrePanel.Instance?.ChangeActivation(true)),
         Exhibit.InGame("level-complete", OnBoard(38), ShowReward),

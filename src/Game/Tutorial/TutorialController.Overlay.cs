@@ -9,7 +9,10 @@ partial class TutorialController
 
     public Spotlight Spotlight => spotlight;
 
-    public bool IsHomePageTutorialActive { get; private set; }
+    /// <summary>The hint that is shown or about to be.</summary>
+    public TutorialHint? CurrentHint { get; private set; }
+
+    public bool IsHomePageTutorialActive => CurrentHint is not null;
 
     public bool IsHomePageTutorialHandVisible => hand.IsActive;
 
@@ -21,7 +24,7 @@ partial class TutorialController
     public void UpdateHomePageTutorial(TutorialHint? hint)
     {
         pending?.Kill();
-        IsHomePageTutorialActive = hint is not null;
+        CurrentHint = hint;
         if (hint is { Delay: > 0 })
             pending = Tweens.Later(this, hint.Delay, () => Show(hint));
         else

@@ -8,5 +8,6 @@ public static class TutorialInstaller
     public static void Install(Scene scene)
     {
         Canvas.Add("Tutorial", CanvasLayers.Tutorial).Object.Add<TutorialController>();
+        scene.Add<ObjectiveTargetTutorialTrigger>();
     }
 }

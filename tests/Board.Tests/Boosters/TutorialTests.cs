@@ -27,7 +27,7 @@ public sealed class TutorialTests
         Assert.True(Tutorial.IsTutorialCompleted);
         level.Advance(1);
         Assert.True(Hud.CheckPointBarUIController.badgeText.Object.IsActive);
-        Assert.NotNull(TargetUIControllerNew.Instance.GetCorrectTargetUI(5));
+        Assert.True(TargetUIControllerObjective.ActiveInstance!.IsTargetUIVisible());
         level.Restart();
         Assert.IsType<TutorialSectionComplete>(Tutorial.ActiveSection);
     }

@@ -40,6 +40,9 @@ public sealed class EndlessTests
     static void UseShortProgression()
     {
         GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load();
+
+        // A frozen or shuttered slot would not merge.
+        GlobalVariables.RemoteConfigRecord.NewInGameElementsActive = false;
         foreach (var table in GlobalVariables.RemoteConfigRecord.RemoteAllTables.TableDatas.Where(static table => table.TableIndex != 1))
             table.LevelTablePropertiesRemote!.TargetList = [new(1, false, 1), new(2, false, 1), new(3, false, 1)];
 

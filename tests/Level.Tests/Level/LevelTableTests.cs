@@ -11,6 +11,7 @@ public sealed class LevelTableTests
     public void Each_group_of_a_tables_coins_gets_an_id_and_a_counter_of_its_own()
     {
         using var level = new PlayedLevel();
+        ShutterBalanceController.Instance.Apply([new() { Stage = 1, PlaceShutteredVudoGroup = true }]);
         var table = FirstTable;
         table.TableIndex = 2;
         table.LevelTablePropertiesRemote!.SlotInitialValues[0].PlacedCoinsOnSlot =

@@ -5,12 +5,14 @@ namespace Game.Tests.Level;
 /// <summary>The coins over the board that lead from target to target. The first table asks for the coins 5, 8, 11, 14 and 16.</summary>
 public sealed class TargetDisplayTests
 {
+    static readonly PreparedSave withBar = new PreparedSave().Serve("LevelTargetDisplayMode", 0);
+
     static TargetUIControllerNew Bar => TargetUIControllerNew.Instance!;
 
     [Fact]
     public void The_bar_follows_the_player()
     {
-        using var level = new PlayedLevel("4 4 4 4 4 4 4 4 4 4");
+        using var level = new PlayedLevel(withBar, "4 4 4 4 4 4 4 4 4 4");
         GlobalVariables.CurrentLevelData.SetLastOpenedVudoNumber(4);
         var targets = GlobalVariables.CurrentLevelData.TargetList.ConvertAll(static target => target.targetNumberValue);
         Assert.Equal(TargetItemUITypes.CurrentTarget, TypeOf(targets[0]));
@@ -32,18 +34,18 @@ public sealed class TargetDisplayTests
     [InlineData(7, true, true)]
     public void The_configuration_can_hide_it(int mode, bool isActive, bool expected)
     {
-        using var level = new PlayedLevel();
+        using var level = new PlayedLevel(withBar);
         GlobalVariables.RemoteConfigRecord.LevelTargetDisplayMode = mode;
         GlobalVariables.RemoteConfigRecord.IsVudoTargetBarActive = isActive;
         Bar.SetTargetValues(calledFromLoad: true, delayTime: 0);
         Assert.Equal(expected, Bar.IsTargetUIVisible());
     }
 
-    /// <summary>Nothing of the page shows them then, so the title is moved down to where they were.</summary>
+    /// <summary>With neither the bar nor the objectives shown, the title moves down to their place.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    [InlineData(3, true)]
+    [InlineData(3, false)]
     public void The_title_takes_the_place_of_hidden_targets(int mode, bool isMoved)
     {
         using var level = new PlayedLevel(() => (GlobalVariables.RemoteConfigRecord = RemoteConfigController.Load()).LevelTargetDisplayMode = mode);

@@ -60,13 +60,20 @@ public sealed partial class MergeController : Component
             AudioEnum.TargetVudoReachedUI.Raise();
             if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) == false)
                 targets.SetTargetValues(calledFromLoad: false, delayTime: 0);
+            else
+                (targets as TargetUIControllerNew)?.ShowCompleted();
 
             target.TargetToNormalSequence(delayTime: 0);
             yield break;
         }
 
-        targets?.SetTargetValues(calledFromLoad: false, delayTime: 0);
+        if (TargetUIControllerObjective.TryDeliverFromScreenPoint(coin.vudoIndex + 1, coin.OnScreen()))
+        {
+            coin.Object.Destroy();
+            yield break;
+        }
 
+        targets?.SetTargetValues(calledFromLoad: false, delayTime: 0);
         coin.TurnBy(new Vector3(0, -720, 0), 1);
         yield return coin.ScaleTo(0, 1).With(Ease.InBack);
         coin.Object.Destroy();

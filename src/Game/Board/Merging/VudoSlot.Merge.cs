@@ -14,6 +14,8 @@ partial class VudoSlot
     /// <summary>From this value on, a level can end with a new coin.</summary>
     const int FirstCheckpointVudoIndex = 4;
 
+    static bool MayShowNewValue => TutorialController.Instance is not { IsTutorialCompleted: false, IsNewer: true };
+
     /// <summary>Does nothing while the slot merges already.</summary>
     public void Merge(bool isCombo)
     {
@@ -41,6 +43,9 @@ partial class VudoSlot
             VibrationController.SelectionHaptic();
 
             var made = FindNewValue(merged + 1);
+            if (made.HasOpened && MayShowNewValue)
+                TargetUIControllerObjective.NotifyDirectDeliveryPending(made.vudoIndex + 1);
+
             SpawnCoinsAfterMerge(made.vudoIndex, 2);
             var isTargetReached = made.HasOpened && GetSetPlayerDataValues.CheckUITargetReached();
             var isShown = made.HasOpened && TryShowNewValue(isTargetReached);
@@ -102,8 +107,7 @@ partial class VudoSlot
     /// <summary>Takes the first coin of a new value out of the slot to show it. The second spawns a frame later.</summary>
     bool TryShowNewValue(bool isTargetReached)
     {
-        var mayShow = TutorialController.Instance is not { IsTutorialCompleted: false, IsNewer: true };
-        if (!mayShow || GetLastFullSlotPlacePoint()?.attachedVudo is not { } coin)
+        if (!MayShowNewValue || GetLastFullSlotPlacePoint()?.attachedVudo is not { } coin)
             return false;
 
         // Parented to the table so that it is destroyed with it.

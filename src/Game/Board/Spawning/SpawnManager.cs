@@ -45,7 +45,7 @@ public sealed class SpawnManager : Component
 
             var coin = SpawnVudo(type, vudoIndex, guiid, place, shutterState);
             SetVudoLocation(slot, spawnInSlot, coin, stream);
-            ReportSpawn(reason);
+            ReportSpawn(coin, reason);
 
             if (ShouldWaitForNextSpawnFrame(type))
                 yield return Wait.EndOfFrame;
@@ -81,7 +81,7 @@ public sealed class SpawnManager : Component
         var place = special.MemberOfSlotPlacePoint!;
         special.DestroySequence();
         var coin = SpawnVudo(VudoUsageType.InGameVudo, NormalizeSpawnableIndex(VudoUsageType.InGameVudo, vudoIndex), NoGroup, place, ShutterState.Open);
-        ReportSpawn(reason);
+        ReportSpawn(coin, reason);
         return coin;
     }
 
@@ -103,8 +103,11 @@ public sealed class SpawnManager : Component
     public bool ShouldWaitForNextSpawnFrame(VudoUsageType type) =>
         !InGameElementBehaviorLookup.TryGet(type, out var behavior) || !behavior.Spawn.SpawnsWithoutFrameDelay;
 
-    static void ReportSpawn(VudoSpawnReason reason)
+    static void ReportSpawn(VudoBase coin, VudoSpawnReason reason)
     {
+        if (coin.vudoUsageType == VudoUsageType.InGameVudo)
+            TargetUIControllerObjective.NotifyVudoProduced(coin, reason);
+
         if (reason == VudoSpawnReason.ByDeal && DealController.Instance is { } deal)
             deal.totalSpawnedVudoCount++;
     }

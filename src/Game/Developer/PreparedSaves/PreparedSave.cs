@@ -8,7 +8,6 @@ namespace Composition;
 /// The player has finished the tutorial, and from level 2 on starts on the home page.
 /// </summary>
 /// <param name="Time">A weekday and time in the week of 7 December 2026, when the live calendar runs, or a date such as "2026-12-26T10:00".</param>
-/// <param name="Time">A weekday and time in the week of 7 December 2026, or a date such as "2026-12-26T10:00".</param>
 /// <param name="Gold">Null keeps the starting amount.</param>
 public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold = null)
 {

@@ -52,6 +52,7 @@ public sealed class PreparedSaveLoader : Component
 
     void SkipTutorial(GameData save)
     {
+        The<ObjectiveTargetTutorialTrigger>()?.HasShown = true;
         save.TutorialShownCount = Math.Max(1, save.TutorialShownCount);
         if (Prepared.Level == 1 && save.TutorialVariant < 1)
             save.SetTutorialVariant(Prepared.FirstLevelTutorial);

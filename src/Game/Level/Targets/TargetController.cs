@@ -31,8 +31,8 @@ public sealed class TargetController : Component
 
     public TargetUIControllerBase? GetAttachedChallengeTargetUISystem() => attachedChallengeTargetUIController;
 
-    /// <summary>The display of a variant; null while it has none. Then the bar takes its place.</summary>
-    public TargetUIControllerBase? GetObjectiveController(ObjectiveUIVariant variant) => null;
+    /// <summary>The view of a variant; null for none, where the target bar is used.</summary>
+    public TargetUIControllerObjective? GetObjectiveController(ObjectiveUIVariant variant) => GamePlayUIController.Instance?.GetObjectiveView(variant);
 
     /// <summary>During the newer tutorial the targets are always there.</summary>
     public bool IsTutorial2UIGateActive() => TutorialController.Instance is { HidesPage: true };
@@ -68,6 +68,8 @@ public sealed class TargetController : Component
     {
         Bar?.Object.SetActive(false);
         ChallengeDisplay?.Object.SetActive(false);
+        GetObjectiveController(ObjectiveUIVariant.Card)?.Object.SetActive(false);
+        GetObjectiveController(ObjectiveUIVariant.Bar)?.Object.SetActive(false);
     }
 
     /// <summary>Counts one coin for the current target and advances when it is reached.</summary>

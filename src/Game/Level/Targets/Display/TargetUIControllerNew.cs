@@ -18,6 +18,13 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
             Tweens.Later(this, delayTime, () => ShowTargets(isNewTable: calledFromLoad));
     }
 
+    /// <summary>Fills the bar and ticks the goal. The level record already describes the next table by then.</summary>
+    public void ShowCompleted()
+    {
+        UnfilledBackgroundLine.FillTo(1);
+        items.ForEach(static item => item.SetTargetItemValues(item.TargetNumber, TargetItemUITypes.CompletedTarget));
+    }
+
     /// <summary>The coins are still being dealt when the player sees the page.</summary>
     protected override void WhenActive()
     {
