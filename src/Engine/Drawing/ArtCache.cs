@@ -8,6 +8,9 @@ public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
     readonly Dictionary<(Art Art, float Scale), Task<ArtPicture>> pending = [];
     long usedBytes;
 
+    /// <summary>How many pictures were painted so far.</summary>
+    public int PaintCount { get; private set; }
+
     /// <summary>The picture at a scale in pixels per unit. Don't keep it: it may be evicted.</summary>
     public ArtPicture Get(Art art, float scale)
     {
@@ -57,6 +60,7 @@ public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
     void Store((Art, float) key, ArtPicture picture)
     {
         entries[key] = latestFirst.AddFirst(new Entry(key, picture));
+        PaintCount++;
         usedBytes += picture.Bytes;
         while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest != latestFirst.First)
             Evict(oldest);
