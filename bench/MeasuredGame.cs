@@ -17,7 +17,7 @@ sealed class MeasuredGame : IDisposable
 
     public MeasuredGame()
     {
-        var player = new PreparedSave(Level: 60, Gold: 5000);
+        var player = new PreparedSave(Level: 60, Gold: 5000) { InLevel = true };
         host.Utc = DateTime.SpecifyKind(PreparedSave.ParseTime("Monday 14:00")!.Value, DateTimeKind.Utc);
         window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
         window.Open();
