@@ -20,7 +20,7 @@ static class FrameBenchmark
         FullTable.Fill();
         game.Skip(WarmUpFrames);
         var bareFrame = MeasureFrames("a frame of the fullest table", game);
-        Report.Compare("  level restart", Report.Median(Repeat(Restarts, () => Restart(game))), bareFrame, "ms", 6);
+        Report.Compare("  level restart", Report.Median([.. Enumerable.Range(0, Restarts).Select(_ => MeasureRestart(game))]), bareFrame, "ms", 6);
 
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         HomeExhibits.FillHomePage();
@@ -69,7 +69,7 @@ static class FrameBenchmark
         surface.Show();
     }
 
-    /// <summary>The 95th percentile of a counter's growth per frame; texts change about once a second.</summary>
+    /// <summary>The 80th percentile of a counter's growth per frame. The other frames cover the timers, each of which changes its text once a second.</summary>
     static double SteadyGrowth(MeasuredGame game, Func<long> counter)
     {
         var growth = new List<long>(SteadyFrames);
@@ -81,7 +81,7 @@ static class FrameBenchmark
         }
 
         growth.Sort();
-        return growth[SteadyFrames * 95 / 100];
+        return growth[SteadyFrames * 80 / 100];
     }
 
     /// <summary>Counts the frames of one second that ask to be drawn, once the board has settled.</summary>
@@ -96,6 +96,14 @@ static class FrameBenchmark
             game.Runtime.Screen.NeedsDrawing = false;
             return isDrawn;
         });
+    }
+
+    /// <summary>The fade of the previous restart must be over first.</summary>
+    static double MeasureRestart(MeasuredGame game)
+    {
+        game.Skip(WarmUpFrames);
+        game.Draw();
+        return Repeat(1, () => Restart(game))[0];
     }
 
     /// <summary>Restarts the level and waits until the coins are back.</summary>

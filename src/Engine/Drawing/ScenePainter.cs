@@ -31,6 +31,7 @@ sealed partial class ScenePainter : IDisposable
             cache.PaintSoon(art, scale * detail);
 
         world.Runtime.Screen.Expected.Clear();
+        cache.EndFrame();
     }
 
     public void Dispose()

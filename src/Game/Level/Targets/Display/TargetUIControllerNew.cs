@@ -33,7 +33,7 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
 
         // The folded strip has no height, so the place can't be kept through the transforms.
         var offset = Object.MiddleOnScreen() - parent.MiddleOnScreen();
-        TargetUIContainer.SetParent(parent);
+        TargetUIContainer.SetParent(parent, keepPlace: false);
         TargetUIContainer.Transform.SetAnchor(0.5f, 0.5f);
         TargetUIContainer.Transform.Size = Object.Transform.Size;
         TargetUIContainer.Transform.AnchoredPosition = offset;
