@@ -11,5 +11,11 @@ public static class DifficultyInstaller
         scene.Add<DDAResolver>();
         scene.Add<DDAController>();
         scene.Add<ChapterPerformanceController>();
+        scene.AddPanel<DDADebugPanelView>();
+        scene.DebugSection("Difficulty")
+            .Info(static () => $"Version {DDAState.Version}, {DDAController.Instance?.CurrentDifficulty}, "
+                + $"{DDAController.Instance?.DebugHistory.UnreadActiveSettingsChangeCount} unread changes")
+            .Button("Open difficulty panel", DDADebugPanelView.Open)
+            .Button("Next difficulty", static () => DDAController.Instance?.CycleDifficultyFromDebugButton());
     }
 }

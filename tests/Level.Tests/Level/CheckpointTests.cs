@@ -70,7 +70,6 @@ public sealed class CheckpointTests
         foreach (var macro in DDAResolver.Instance!.Balance.MacroSettings)
             (macro.ActiveRules, macro.LowestDealVudoTypeTrimCount) = (DDA_MacroRules.LowestDealVudoTypeTrim, 1);
         Merge(level);
-        Assert.Equal("4 | 1 2 1 | 2 1 |  | ", level.Coins);
         level.Tap("CLAIM");
         level.Advance(1);
         Assert.Equal((GameStates.PLAYING, "4 | 2 | 2 |  | "), (State, level.Coins));

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Migration;
+using Quenmarsh.SaveLoadManager;
 using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;

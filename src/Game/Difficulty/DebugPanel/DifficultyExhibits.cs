@@ -7,7 +7,8 @@ public sealed class DifficultyExhibits : IExhibits
     [
         Exhibit.InGame("difficulty-debug", new PreparedSave(33) { InLevel = true }, static () =>
         {
-            LevelManager.Instance!.BuildType = BuildTypes.DEVELOPMENT;
+            Preferences.SetInt(LevelManager.DevelopmentModeKey, 1);
+            LevelManager.Instance!.ChangeBuildType();
             DDAController.Instance!.CycleDifficultyFromDebugButton();
             DDADebugPanelView.Open();
         }),
