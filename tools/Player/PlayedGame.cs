@@ -101,7 +101,7 @@ sealed class PlayedGame : IDisposable
                 return MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
 
             var buttons = panel.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive && button.Color != Palette.Disabled
-                && button.Object.Get<RewardedAdButtonBase>() is null).ToList();
+                && button.Object.Get<RewardedAdButtonBase>() is null && button.Object.Get<IAPUIItem>() is null).ToList();
             if (isGivingUp && buttons.Count > 1)
                 buttons.RemoveAll(static button => button.Object.Name == "Close");
 
