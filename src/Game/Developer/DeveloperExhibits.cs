@@ -8,7 +8,7 @@ public sealed class DeveloperExhibits : IExhibits
 
     static Exhibit Page(string name, string? title) => Exhibit.InGame(name, new PreparedSave(12) { InLevel = true }, () =>
     {
-        SettingsPanelController.Instance?.OnSettingsButtonClicked();
+        SettingsPanelController.Instance?.Object.SetActive(true);
         SettingsPanelController.Instance?.ShowPage(SettingsPanelController.Sections.FirstOrDefault(section => section.Title == title));
     });
 }

@@ -27,22 +27,11 @@ partial class GameHackController
             CompleteLastTarget(Targets!);
     }
 
-    /// <summary>Fills every open slot with coins that can't merge, which starts the no-more-moves flow.</summary>
+    /// <summary>Opens the no-more-moves panel, whatever moves are left.</summary>
     public static void OnClickLevelFailButton()
     {
-        if (!IsPlaying)
-            return;
-
-        var first = FirstActiveIndex;
-        foreach (var slot in GetNotVudoOfferedSlotSystemOnSlotOpened())
-        {
-            for (var room = Room(slot); room > 0; room--)
-                SpawnManager.Instance?.SpawnBundle(slot, Plain(first + room % 2, 1), VudoSpawnReason.ByDeal);
-
-            SaveAndRefresh(slot);
-        }
-
-        GameEventManagerHack.GameHackEventTypes.GameHackSpawnLastCoins.Raise();
+        if (IsPlaying)
+            NoMoreMovesController.Fail();
     }
 
     public static void GoToNextTable()

@@ -125,6 +125,8 @@ public sealed partial class GameHackController : Component
             GamePlayUIController.Instance?.OnClickMergeButton();
     }
 
+    internal Sequence Run(IEnumerator<Wait> steps) => StartSequence(steps);
+
     internal static int Room(SlotSystem slot) => slot.SlotOpened.GetEmptySlotPlacePointCount();
 
     internal static PlacedCoinsOnSlot Plain(int vudoIndex, int count) =>

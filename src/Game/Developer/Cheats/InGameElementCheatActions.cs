@@ -23,13 +23,13 @@ public static class InGameElementCheatActions
 
     static List<VudoInfo>? VudoInfos => GlobalVariables.CurrentLevelData.VudoInfos;
 
-    public static void SpawnShutteredVudoGroup(Component sequenceRunner)
+    public static void SpawnShutteredVudoGroup(GameHackController sequenceRunner)
     {
         if (!CanAdd(ShutteredVudoGroup, InGameElementsActivation.IsShutterVudoGroupActive) || !TryGetActiveVudoIndex(ShutteredVudoGroup, out var index))
             return;
 
         if (Table.SlotSystems.Find(static slot => IsAvailableSlot(slot) && Room(slot) >= ShutteredVudoCount) is { } found)
-            sequenceRunner.StartSequence(SpawnShuttered(found, index));
+            sequenceRunner.Run(SpawnShuttered(sequenceRunner, found, index));
         else
             LogFailure(ShutteredVudoGroup, "requires_an_open_slot_with_3_empty_places_no_vudo_offer_and_no_other_slot_element");
     }
@@ -59,7 +59,7 @@ public static class InGameElementCheatActions
     });
 
     /// <summary>Takes the first pair of neighbours in a row with the most slots that already hold coins.</summary>
-    public static void AddGlassBlocker(Component sequenceRunner)
+    public static void AddGlassBlocker(GameHackController sequenceRunner)
     {
         if (!CanAdd(GlassBlocker, InGameElementsActivation.IsGlassBlockerActive) || !TryGetActiveVudoIndex(GlassBlocker, out var index))
             return;
@@ -72,21 +72,21 @@ public static class InGameElementCheatActions
         if (pair is null)
             LogFailure(GlassBlocker, "requires_two_horizontal_neighbor_open_slots_with_room_for_glass_coins");
         else
-            sequenceRunner.StartSequence(AddGlassBlockerPair(sequenceRunner, pair, index));
+            sequenceRunner.Run(AddGlassBlockerPair(sequenceRunner, pair, index));
     }
 
-    static IEnumerator<Wait> SpawnShuttered(SlotSystem slot, int vudoIndex)
+    static IEnumerator<Wait> SpawnShuttered(GameHackController runner, SlotSystem slot, int vudoIndex)
     {
         var group = Group(VudoUsageType.ShutteredVudo, vudoIndex, ShutteredVudoCount);
         group.shutterState = ShutterState.Closed;
-        yield return slot.StartSequence(Spawn(slot, null, group));
+        yield return runner.Run(Spawn(slot, null, group));
         LogSuccess(ShutteredVudoGroup, slot);
     }
 
-    static IEnumerator<Wait> AddGlassBlockerPair(Component runner, List<SlotSystem> pair, int vudoIndex)
+    static IEnumerator<Wait> AddGlassBlockerPair(GameHackController runner, List<SlotSystem> pair, int vudoIndex)
     {
         foreach (var slot in pair.Where(static slot => !HasCoins(slot)))
-            yield return runner.StartSequence(Spawn(slot, null, Plain(vudoIndex, 1)));
+            yield return runner.Run(Spawn(slot, null, Plain(vudoIndex, 1)));
 
         var info = GameDataContainer.Instance.GetVudoByEnum(vudoIndex);
         if (GlassBlockerDealPlacement.Apply([.. pair.Select(slot => new SlotDealInfo(slot, 1, info))], Table, maxBlockerCount: 1, coverage: -1) == 0)
@@ -96,7 +96,7 @@ public static class InGameElementCheatActions
         }
 
         foreach (var slot in pair)
-            yield return runner.StartSequence(Spawn(slot, null, Plain(vudoIndex, 1)));
+            yield return runner.Run(Spawn(slot, null, Plain(vudoIndex, 1)));
 
         DeveloperLog.Done($"[InGameElementCheat] {GlassBlocker} added | slots={IndexOf(pair[0])},{IndexOf(pair[1])}");
     }

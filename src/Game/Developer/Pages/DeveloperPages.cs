@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Quenmarsh.Vellacor.Endless.Ads;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -12,7 +13,7 @@ public static class DeveloperPages
 
     public static DebugSection[] Create() =>
     [
-        Level(), Coins(), Elements(), Resources(),
+        Level(), Coins(), Elements(), Resources(), LiveopsSettingsPanel.CreatePage(),
         new DebugSection("Languages").Widget<FontMaterialPreviewer>(),
         new DebugSection("Camera").Widget<CameraSettings>(),
         new DebugSection("Coin motion").Widget<ControlSettings>(),
@@ -27,12 +28,17 @@ public static class DeveloperPages
     public static void OnClickRemoteConfigPayloadButton()
     {
         var service = IRemoteConfigService.Current;
-        var served = service.ServedKeys.Order(StringComparer.Ordinal).ToDictionary(static key => key, key => service.GetValue(key).StringValue);
+        var served = service.ServedKeys.Order(StringComparer.Ordinal).ToDictionary(static key => key, key => service.GetValue(key).Text);
         Runtime.Current.Host.Clipboard = JsonConvert.SerializeObject(served, Formatting.Indented);
         DeveloperLog.Done($"Copied {served.Count} remote keys to the clipboard.");
     }
 
-    /// <summary>The buttons show until the choice is first stored.</summary>
+    static void ResetCloudInstallation()
+    {
+        File.Delete(Path.Combine(Runtime.Current.Host.DataFolder, LocalRemoteConfigService.CacheFileName));
+        DeveloperLog.Done("The remote configuration cache was cleared.");
+    }
+
     static void OnClickOpenCloseDebugButtons() => LevelManager.Instance?.ActivationAllDebugObjects(!LevelManager.AreDebugButtonsShown);
 
     static DebugSection Level() => new DebugSection("Level")
@@ -101,5 +107,6 @@ public static class DeveloperPages
         .Button("Raise new day", static () => EventTypes.NewDay.Raise(new NewDayEParams(IsTriggeredInAppOpen: true)))
         .Button("Stop interstitials", static () => AdsController.Instance?.BlockInterstitialsForSession())
         .Button("Copy remote config", OnClickRemoteConfigPayloadButton)
+        .Button("Clear config cache", ResetCloudInstallation)
         .Button("Quit", static () => Runtime.Current.Quit());
 }

@@ -24,7 +24,8 @@ public sealed class CustomLevelInputController : Component
 
     public void Initialize()
     {
-        if ((inputField ??= Object.Get<InputField>()) is null)
+        inputField ??= Object.Get<InputField>();
+        if (inputField is null)
             return;
 
         inputField.LengthLimit = TextOf(MaxCustomLevel).Length;
