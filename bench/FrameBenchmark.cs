@@ -1,6 +1,5 @@
-using System.Diagnostics;
-using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
+using static Bench.MeasuredGame;
 
 namespace Bench;
 
@@ -12,123 +11,110 @@ static class FrameBenchmark
     const int Rounds = 30;
     const int FramesInRound = 10;
     const int Restarts = 11;
+    const int SteadyFrames = 300;
 
-    const int SteadyFrames = 600;
-
-    const float FrameLength = 1 / 60f;
-
-    static readonly SKSizeI size = new(1080, 1920);
-
-    public static void Run()
+    /// <summary>Returns the milliseconds of a bare frame of the fullest table.</summary>
+    public static double Run(MeasuredGame game)
     {
-        var host = new HeadlessHost();
-        using var window = new NativeWindow(new WindowSettings("Benchmark") { Size = size }, new PreferenceFile(host.DataFolder));
-        window.Open();
-        window.Surface.Follow(0);
-        window.Show();
-
-        // The level begins at once, without the splash screen.
-        var game = new Runtime(host, VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] });
-        game.Start();
-        Repeat(WarmUpFrames, () => game.Frame(FrameLength));
+        game.Skip(WarmUpFrames);
         FullTable.Fill();
-        Repeat(WarmUpFrames, () => game.Frame(FrameLength));
-        MeasureFrames("a frame of the fullest table", game, window.Surface);
-        Report.Check("  level restart", Report.Median(Repeat(Restarts, () => Restart(game, window.Surface))), "ms", 100);
+        game.Skip(WarmUpFrames);
+        var bareFrame = MeasureFrames("a frame of the fullest table", game);
+        Report.Compare("  level restart", Report.Median([.. Enumerable.Range(0, Restarts).Select(_ => MeasureRestart(game))]), bareFrame, "ms", 6);
 
         GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
         HomeExhibits.FillHomePage();
 
         // No popup may cover the page.
         MainPageEventPipelineManager.Instance!.Object.Destroy();
-        Repeat(WarmUpFrames, () => game.Frame(FrameLength));
-        MeasureFrames("a frame of the fullest home page", game, window.Surface);
-        game.Quit();
-        host.DeleteOwnFolder();
+        game.Skip(WarmUpFrames);
+        MeasureFrames("a frame of the fullest home page", game);
+
+        game.Reload(inLevel: true);
+        Report.Check("frames drawn of a still board", CountDrawnFrames(game), "", 0);
+        return bareFrame;
     }
 
-    static void MeasureFrames(string name, Runtime game, WindowSurface surface)
+    static double MeasureFrames(string name, MeasuredGame game)
     {
-        using var drawn = Record(game);
-
-        Repeat(WarmUpFrames, () => DrawGame(game, surface));
-        Repeat(WarmUpFrames, () => DrawBare(drawn, surface));
+        using var drawn = Record(game.Runtime);
+        Repeat(WarmUpFrames, () => game.Draw());
+        Repeat(WarmUpFrames, () => DrawBare(drawn, game.Surface));
         var (ours, bare, logic) = (new List<double>(), new List<double>(), new List<double>());
 
         // Alternate the two, so that background load affects both.
         for (var round = 0; round < Rounds; round++)
         {
-            ours.AddRange(Repeat(FramesInRound, () => logic.Add(DrawGame(game, surface))));
-            bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, surface)));
+            ours.AddRange(Repeat(FramesInRound, () => logic.Add(game.Draw())));
+            bare.AddRange(Repeat(FramesInRound, () => DrawBare(drawn, game.Surface)));
         }
 
-        Report.Compare(name, Report.Median(ours), Report.Median(bare), "ms", 1.3);
-        Report.Check("  game logic", Report.Median(logic), "ms", 1);
-        Report.Check("  allocated in a steady frame", Allocated(game, surface), "bytes", 0);
+        Report.Compare(name, Report.Median(ours), Report.Median(bare), "ms", 1.1);
+        Report.Check("  game logic", Report.Median(logic), "ms", 0.5);
+        Report.Check("  allocated in a steady frame", SteadyGrowth(game, GC.GetAllocatedBytesForCurrentThread), "bytes", 0);
+        Report.Check("  art painted in a steady frame", SteadyGrowth(game, () => game.PaintCount), "", 0);
+        return Report.Median(bare);
     }
 
     static SKPicture Record(Runtime game)
     {
         using var recorder = new SKPictureRecorder();
-        game.Draw(recorder.BeginRecording(SKRect.Create(size.Width, size.Height)), 1);
+        game.Draw(recorder.BeginRecording(SKRect.Create(Size.Width, Size.Height)), 1);
         return recorder.EndRecording();
-    }
-
-    /// <summary>Runs and draws a frame; returns the milliseconds spent on logic.</summary>
-    static double DrawGame(Runtime game, WindowSurface surface)
-    {
-        var start = Stopwatch.GetTimestamp();
-        game.Frame(FrameLength);
-        var logic = Stopwatch.GetElapsedTime(start);
-        game.Draw(surface.Begin(size), 1);
-        surface.Show();
-        return logic.TotalMilliseconds;
     }
 
     static void DrawBare(SKPicture drawn, WindowSurface surface)
     {
-        surface.Begin(size).DrawPicture(drawn);
+        surface.Begin(Size).DrawPicture(drawn);
         surface.Show();
     }
 
-    /// <summary>The 95th percentile of bytes allocated per frame; texts change about once a second.</summary>
-    static double Allocated(Runtime game, WindowSurface surface)
+    /// <summary>The 80th percentile of a counter's growth per frame. The other frames cover the timers, each of which changes its text once a second.</summary>
+    static double SteadyGrowth(MeasuredGame game, Func<long> counter)
     {
-        var bytes = new List<long>(SteadyFrames);
+        var growth = new List<long>(SteadyFrames);
         for (var frame = 0; frame < SteadyFrames; frame++)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            DrawGame(game, surface);
-            bytes.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            var before = counter();
+            game.Draw();
+            growth.Add(counter() - before);
         }
 
-        bytes.Sort();
-        return bytes[SteadyFrames * 95 / 100];
+        growth.Sort();
+        return growth[SteadyFrames * 80 / 100];
+    }
+
+    /// <summary>Counts the frames of one second that ask to be drawn, once the board has settled.</summary>
+    static int CountDrawnFrames(MeasuredGame game)
+    {
+        game.Skip(WarmUpFrames);
+        game.Draw();
+        return Enumerable.Range(0, 60).Count(_ =>
+        {
+            game.Skip(1);
+            var isDrawn = game.Runtime.NeedsDrawing;
+            game.Runtime.Screen.NeedsDrawing = false;
+            return isDrawn;
+        });
+    }
+
+    /// <summary>The fade of the previous restart must be over first.</summary>
+    static double MeasureRestart(MeasuredGame game)
+    {
+        game.Skip(WarmUpFrames);
+        game.Draw();
+        return Repeat(1, () => Restart(game))[0];
     }
 
     /// <summary>Restarts the level and waits until the coins are back.</summary>
-    static void Restart(Runtime game, WindowSurface surface)
+    static void Restart(MeasuredGame game)
     {
         RestartController.Instance!.RestartButtonClicked();
         var frames = 0;
         do
-            game.Frame(FrameLength);
+            game.Skip(1);
         while (!FullTable.IsReady && ++frames < WarmUpFrames);
 
-        DrawGame(game, surface);
-    }
-
-    /// <summary>Returns the milliseconds of each run.</summary>
-    static List<double> Repeat(int times, Action work)
-    {
-        var taken = new List<double>(times);
-        for (var i = 0; i < times; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            work();
-            taken.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-
-        return taken;
+        game.Draw();
     }
 }

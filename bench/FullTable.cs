@@ -5,8 +5,6 @@ namespace Bench;
 /// <summary>The busiest screen: a late level with every slot open and full.</summary>
 static class FullTable
 {
-    const int Level = 37;
-
     /// <summary>True once the table is built and holds coins.</summary>
     public static bool IsReady => Slots?.Exists(static slot => slot.SlotOpened.GetAllAttachedCoins().Count > 0) == true;
 
@@ -14,11 +12,6 @@ static class FullTable
 
     public static void Fill()
     {
-        // Going home clears the table.
-        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
-        if (!LevelManager.Instance!.CustomLoadLevel(Level))
-            throw new InvalidOperationException($"Level {Level} can't be built");
-
         var newest = GetSetPlayerDataValues.GetLastOpenedVudoNumber();
         foreach (var (place, slot) in Slots!.Index())
         {
@@ -29,13 +22,13 @@ static class FullTable
         }
     }
 
-    /// <summary>Every slot holds bundles of three other values; one in five is ready to merge.</summary>
+    /// <summary>Every slot holds bundles of three other values; one in five is ready to merge. The newest value would end the level.</summary>
     static void Fill(SlotOpened slot, int newest, int place)
     {
         slot.DestroyAllAttachedCoins();
         for (var coin = 0; slot.GetAvailableSlotPlacePoint(false) is { } free; coin++)
         {
-            var value = newest - 1 - (place % 5 == 0 ? place : place + coin / 4) % 8;
+            var value = newest - 2 - (place % 5 == 0 ? place : place + coin / 4) % 8;
             SpawnManager.Instance!.SpawnVudo(VudoUsageType.InGameVudo, value, SpawnManager.NoGroup, free, ShutterState.Open).SetVudoLocation();
         }
 

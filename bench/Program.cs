@@ -1,6 +1,7 @@
 using Bench;
 
-// Benchmarks frames, start-up and saving against bare baselines. With an argument it runs as one of the compared programs.
+// Benchmarks frames, screens, start-up and saving against bare baselines. It publishes itself and measures that build, as players
+// get it. With an argument it runs one measurement, or one of the compared programs.
 switch (args)
 {
     case [StartBenchmark.Bare]:
@@ -9,10 +10,18 @@ switch (args)
     case [StartBenchmark.Game, var folder]:
         StartBenchmark.PlayUntilFirstTap(folder);
         break;
+    case ["frames"]:
+        using (var game = new MeasuredGame())
+            ScreenBenchmark.Run(game, bareFrame: FrameBenchmark.Run(game));
+        break;
+    case ["start"]:
+        StartBenchmark.Run(PublishedBuild.Create());
+        break;
     default:
+        var build = PublishedBuild.Create();
         Report.Print("", "ours", "bare", "ratio", "target");
-        FrameBenchmark.Run();
-        StartBenchmark.Run();
+        Console.Write(build.Run("frames"));
+        StartBenchmark.Run(build);
         SaveBenchmark.Run();
         break;
 }

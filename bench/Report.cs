@@ -13,7 +13,7 @@ static class Report
         Print(what, Text(ours, unit), "", "", $"at most {Text(atMost, unit)}", ours <= atMost);
 
     public static void Print(string what, string ours, string bare, string ratio, string target, bool isMet = true) =>
-        Console.WriteLine($"{what,-32}{ours,12}{bare,12}{ratio,8}   {target}{(isMet ? "" : ": MISSED")}");
+        Console.WriteLine($"{what,-36}{ours,12}{bare,12}{ratio,8}   {target}{(isMet ? "" : ": MISSED")}");
 
     public static double Median(List<double> values)
     {

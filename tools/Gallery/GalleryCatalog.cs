@@ -18,7 +18,7 @@ public static class GalleryCatalog
         new("shop", Pages.Shop),
         new("scenery", static stage => Kit.Castle(stage, goal: 16)),
         Exhibit.Of<CurvedTypewriterText>("typewriter", static text => text.ShowText("WELL DONE!")),
-        .. FeatureExhibits(),
+        .. Exhibit.OfFeatures(),
     ];
 
     static readonly Dictionary<string, Func<ArtSheet>> sheets = new()
@@ -65,11 +65,6 @@ public static class GalleryCatalog
 
         return PartNamed(name) is { } part ? Exhibit.Of(name, part) : null;
     }
-
-    static IEnumerable<Exhibit> FeatureExhibits() => typeof(VellacorGame).Assembly.GetTypes()
-        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IExhibits)))
-        .OrderBy(type => type.Name, StringComparer.Ordinal)
-        .SelectMany(type => ((IExhibits)Activator.CreateInstance(type)!).All);
 
     static Type? PartNamed(string name) => typeof(VellacorGame).Assembly.GetTypes()
         .FirstOrDefault(type => type.Name == name && !type.IsAbstract && type.IsSubclassOf(typeof(Component)));

@@ -1,12 +1,16 @@
 namespace Engine;
 
-/// <summary>Caches painted art. The least recently used pictures are evicted when the capacity is exceeded.</summary>
-public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
+/// <summary>Caches painted art. Above its capacity, the least recently used pictures are evicted, but none that is on screen.</summary>
+public sealed class ArtCache(long capacityBytes = 64 << 20) : IDisposable
 {
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];
     readonly LinkedList<Entry> latestFirst = [];
     readonly Dictionary<(Art Art, float Scale), Task<ArtPicture>> pending = [];
     long usedBytes;
+    long frame;
+
+    /// <summary>How many pictures were painted so far.</summary>
+    public int PaintCount { get; private set; }
 
     /// <summary>The picture at a scale in pixels per unit. Don't keep it: it may be evicted.</summary>
     public ArtPicture Get(Art art, float scale)
@@ -14,6 +18,7 @@ public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
         if (!entries.TryGetValue((art, scale), out var node))
             return Add(art, scale);
 
+        node.ValueRef.LastFrame = frame;
         if (node != latestFirst.First)
         {
             latestFirst.Remove(node);
@@ -31,6 +36,15 @@ public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
     {
         if (!Has(art, scale))
             pending[(art, scale)] = Task.Run(() => new ArtPicture(art, scale));
+    }
+
+    /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>
+    public void EndFrame()
+    {
+        while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
+            Evict(oldest);
+
+        frame++;
     }
 
     public void Dispose()
@@ -56,10 +70,9 @@ public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
 
     void Store((Art, float) key, ArtPicture picture)
     {
-        entries[key] = latestFirst.AddFirst(new Entry(key, picture));
+        entries[key] = latestFirst.AddFirst(new Entry(key, picture, frame));
+        PaintCount++;
         usedBytes += picture.Bytes;
-        while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest != latestFirst.First)
-            Evict(oldest);
     }
 
     void Evict(LinkedListNode<Entry> node)
@@ -70,5 +83,5 @@ public sealed class ArtCache(long capacityBytes = 256 << 20) : IDisposable
         node.Value.Picture.Dispose();
     }
 
-    readonly record struct Entry((Art, float) Key, ArtPicture Picture);
+    record struct Entry((Art, float) Key, ArtPicture Picture, long LastFrame);
 }

@@ -16,6 +16,8 @@ sealed partial class ScenePainter : IDisposable
     readonly CanvasOrder order = new();
     SceneObject? hovered;
 
+    public int PaintCount => cache.PaintCount;
+
     public ScenePainter() => pen = new Pen(cache);
 
     /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
@@ -29,6 +31,7 @@ sealed partial class ScenePainter : IDisposable
             cache.PaintSoon(art, scale * detail);
 
         world.Runtime.Screen.Expected.Clear();
+        cache.EndFrame();
     }
 
     public void Dispose()

@@ -8,6 +8,7 @@ namespace Engine;
 sealed unsafe class GpuSurface : WindowSurface
 {
     const int StencilBits = 8;
+    const long TextureBudgetBytes = 96 << 20;
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
 
@@ -40,6 +41,7 @@ sealed unsafe class GpuSurface : WindowSurface
             throw new NotSupportedException("The OpenGL driver is too old");
         }
 
+        drawing.SetResourceCacheLimit(TextureBudgetBytes);
         Name = Ask(RendererName);
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -19,6 +20,10 @@ public static unsafe class WindowProgram
             Console.Error.WriteLine($"{settings.Title} is running already; its window comes to the front.");
             return false;
         }
+
+        // Records which methods the start compiles; later starts compile them ahead, on another core.
+        ProfileOptimization.SetProfileRoot(folder);
+        ProfileOptimization.StartProfile("startup.profile");
 
         using var log = new LogFile(claim.Fault is null ? folder : null);
         Log.Info($"{settings.Title} on {RuntimeInformation.OSDescription}, data in {folder}");

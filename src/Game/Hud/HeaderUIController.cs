@@ -4,6 +4,11 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class HeaderUIController : Component, IBackPressed
 {
     const float MergeCooldownSeconds = 1;
+    const float UnfoldSeconds = 0.75f;
+    const float UnfoldedSeconds = 3;
+    const float FoldSeconds = 0.25f;
+
+    static readonly Vector3 folded = new(1, 0, 1);
 
     static readonly EventTypes[] busyEvents =
         [EventTypes.DealFunctionStarted, EventTypes.MERGE_STARTED, EventTypes.TRANSFER_START, EventTypes.NMM_Calculation_Started];
@@ -24,9 +29,23 @@ public sealed partial class HeaderUIController : Component, IBackPressed
         EventTypesBooster.BOOSTER_FREE_MOVE_ENDED,
     ];
 
+    Tween? openCloseSequence;
+
     public static HeaderUIController? Instance => The<HeaderUIController>();
 
     public void InteractionSettingsButton(bool value) => touches.CatchesTouches = value;
+
+    /// <summary>Unfolds the target strip above the rest of the header for a few seconds.</summary>
+    public void ExtendTargetBackground()
+    {
+        openCloseSequence?.Kill();
+        TargetBackgroundUI.Transform.Scale = folded;
+        targetBackgroundOverrideCanvas.OverridesOrder = true;
+        openCloseSequence = new TweenRow(this)
+            .Append(TargetBackgroundUI.ScaleYTo(1, UnfoldSeconds))
+            .Insert(UnfoldSeconds + UnfoldedSeconds, TargetBackgroundUI.ScaleYTo(0, FoldSeconds))
+            .OnComplete(() => targetBackgroundOverrideCanvas.OverridesOrder = false);
+    }
 
     /// <summary>With no panel open, the back button opens the level menu.</summary>
     public bool BackPressed()

@@ -74,7 +74,15 @@ public sealed class ArtTests
         var second = cache.Get(new GlowArt(50, Palette.Red), 1);
         Assert.Same(first, cache.Get(new GlowArt(50, Palette.Gold), 1));
 
+        // What a frame draws stays, even above the budget.
         cache.Get(new GlowArt(50, Palette.Blue), 1);
+        cache.EndFrame();
+        Assert.Same(second, cache.Get(new GlowArt(50, Palette.Red), 1));
+        cache.EndFrame();
+
+        first = cache.Get(new GlowArt(50, Palette.Gold), 1);
+        cache.Get(new GlowArt(50, Palette.Blue), 1);
+        cache.EndFrame();
         Assert.Same(first, cache.Get(new GlowArt(50, Palette.Gold), 1));
         Assert.NotSame(second, cache.Get(new GlowArt(50, Palette.Red), 1));
     }

@@ -54,6 +54,21 @@ public sealed class TargetDisplayTests
     }
 
     [Fact]
+    public void Targets_in_the_header_unfold_at_their_usual_place_and_fold_again()
+    {
+        using var level = new PlayedLevel(withBar);
+        var header = HeaderUIController.Instance!;
+        var goal = Bar.GetCorrectTargetUI(16)!;
+        var place = goal.OnScreen();
+        Bar.SetInHeaderPosition(true);
+        header.ExtendTargetBackground();
+        level.Advance(1);
+        Assert.InRange((goal.OnScreen() - place).Length(), 0, 1);
+        level.Advance(3.1f);
+        Assert.Equal(0, header.TargetBackgroundUI.Transform.Scale.Y);
+    }
+
+    [Fact]
     public void A_challenge_has_one_target()
     {
         using var level = new PlayedLevel();

@@ -11,6 +11,15 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
     /// <param name="build">Adds the exhibit to an empty full-screen page. No save and no game run behind it.</param>
     public Exhibit(string name, Action<SceneObject> build) : this(name, WithScene(name, _ => build(AddStage())), new PreparedSave()) { }
 
+    /// <summary>Opens the screen in a running game; null if the exhibit has nothing to open.</summary>
+    public Action? Open { get; private init; }
+
+    /// <summary>The exhibits of all features.</summary>
+    public static IEnumerable<Exhibit> OfFeatures() => typeof(VellacorGame).Assembly.GetTypes()
+        .Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IExhibits)))
+        .OrderBy(static type => type.Name, StringComparer.Ordinal)
+        .SelectMany(static type => ((IExhibits)Activator.CreateInstance(type)!).All);
+
     /// <summary>One component on an empty page.</summary>
     /// <param name="prepare">Fills it with sample data once it is built.</param>
     public static Exhibit Of<T>(string name, Action<T>? prepare = null) where T : Component, new() =>
@@ -29,8 +38,9 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
     public static Exhibit InGame(string name, PreparedSave save, Action? open = null) => new(name, WithScene(name, scene =>
     {
         LevelScene.Build(scene);
+        DeveloperInstaller.HideOverlay(scene);
         scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (open, StartupSeconds));
-    }), save);
+    }), save) { Open = open };
 
     static GameDefinition WithScene(string name, Action<Scene> build) => VellacorGame.Definition with { Scenes = [new(name, build)] };
 

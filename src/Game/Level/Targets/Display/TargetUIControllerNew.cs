@@ -25,6 +25,20 @@ public sealed partial class TargetUIControllerNew : TargetUIControllerBase
         items.ForEach(static item => item.SetTargetItemValues(item.TargetNumber, TargetItemUITypes.CompletedTarget));
     }
 
+    /// <summary>Moves the targets into the header's strip, or back. They keep their place on the screen.</summary>
+    public void SetInHeaderPosition(bool isInHeader)
+    {
+        if ((isInHeader ? HeaderUIController.Instance?.TargetBackgroundUI : Object) is not { } parent)
+            return;
+
+        // The folded strip has no height, so the place can't be kept through the transforms.
+        var offset = Object.MiddleOnScreen() - parent.MiddleOnScreen();
+        TargetUIContainer.SetParent(parent, keepPlace: false);
+        TargetUIContainer.Transform.SetAnchor(0.5f, 0.5f);
+        TargetUIContainer.Transform.Size = Object.Transform.Size;
+        TargetUIContainer.Transform.AnchoredPosition = offset;
+    }
+
     /// <summary>The coins are still being dealt when the player sees the page.</summary>
     protected override void WhenActive()
     {
