@@ -71,7 +71,8 @@ public sealed class SpinTests
     {
         using var level = new PlayedLevel(new PreparedSave(12) { InLevel = true, SkipsSpinOffer = false });
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
-        Assert.True(level.AdvanceUntil(static () => IsOpen));
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
         level.Advance(1);
         level.PressBack();
         Assert.True(level.Game.AdvanceUntil(static () => !IsOpen && MainPageEventPipelineManager.Instance!.CanSkip));
