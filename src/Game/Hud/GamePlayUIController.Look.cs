@@ -4,6 +4,7 @@ partial class GamePlayUIController
 {
     Group page;
     SceneObject header;
+    SceneObject buttons;
     HeartPill hearts;
     ResourcePill coins;
     TargetUIControllerObjective cardView;
@@ -57,9 +58,11 @@ partial class GamePlayUIController
         AddPart<TargetUIControllerChallangeMode>(header, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
         cardView = AddObjectiveView(ObjectiveUIVariant.Card);
         barView = AddObjectiveView(ObjectiveUIVariant.Bar);
-        DealButton = AddPart<DealButton>(Object, 24, 1552, 506, 132);
-        MergeButton = AddPart<MergeButton>(Object, 550, 1552, 506, 132);
-        AddPart<BoosterMenuUI>(Object, 0, 1702, Screen.Width, 200);
+        buttons = Object.AddChild("Buttons");
+        buttons.Transform.Fill();
+        DealButton = AddPart<DealButton>(buttons, 24, 1552, 506, 132);
+        MergeButton = AddPart<MergeButton>(buttons, 550, 1552, 506, 132);
+        AddPart<BoosterMenuUI>(buttons, 0, 1702, Screen.Width, 200);
     }
 
     TargetUIControllerObjective AddObjectiveView(ObjectiveUIVariant variant)

@@ -110,6 +110,7 @@ public sealed partial class GamePlayUIController : Component
         this.Listen(EventTypes.LEVEL_UP, ShowPartsForTutorial);
         this.Listen(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
         this.Listen(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
+        ApplyClearScreen();
         if (GlobalVariables.GameData is not null)
             UpdateTutorialUIVisibility();
     }

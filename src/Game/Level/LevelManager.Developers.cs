@@ -16,6 +16,8 @@ partial class LevelManager
     /// <summary>Buttons that developers can hide, to see the game as players do.</summary>
     public List<SceneObject> DebugButtonObjects { get; } = [];
 
+    public static bool AreDebugButtonsShown => !Preferences.Has(DevelopmentButtonsKey) || Preferences.GetFlag(DevelopmentButtonsKey);
+
     public void ChangeBuildType()
     {
         if (Runtime.Current.Host.IsDeveloper || Preferences.GetFlag(DevelopmentModeKey))

@@ -20,7 +20,6 @@ public static class LiveOpsDebug
             .Button("+1 week", static () => MoveClock(TimeSpan.FromDays(7)))
             .Button("-1 day", static () => MoveClock(TimeSpan.FromDays(-1)))
             .Button("Real time", static () => MoveClock(-Time.WallClockOffset))
-            .Button("Win the level", static () => LevelUpPointsController.Instance?.CompleteLevelForDevelopers())
             .Info(DescribeCalendar);
 
         scene.DebugSection("Calendar editor")

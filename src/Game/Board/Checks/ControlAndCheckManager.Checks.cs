@@ -110,6 +110,7 @@ partial class ControlAndCheckManager
     {
         ListenForStuckReports();
         this.Listen(boardChanges, RunChecks);
+        this.Listen(Enum.GetValues<GameEventManagerHack.GameHackEventTypes>(), RunChecks);
         this.Listen(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
         this.Listen(EventTypes.CANCEL_HOLD, OnCancelHold);
         this.Listen(EventTypes.MONEY_AMOUNT_CHANGED, OnMoneyAmountChanged);

@@ -20,6 +20,9 @@ public sealed class CameraManager : GameStateDependency
 
     public SceneObject? TargetCamera { get; set; }
 
+    /// <summary>The offsets of the target camera, once a developer has opened the camera page.</summary>
+    public BaseCameraState? DefaultCameraState { get; set; }
+
     public CameraState CameraState
     {
         get => cameraState;

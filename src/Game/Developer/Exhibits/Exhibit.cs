@@ -38,6 +38,7 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
     public static Exhibit InGame(string name, PreparedSave save, Action? open = null) => new(name, WithScene(name, scene =>
     {
         LevelScene.Build(scene);
+        DeveloperInstaller.HideOverlay(scene);
         scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (open, StartupSeconds));
     }), save) { Open = open };
 

@@ -56,7 +56,7 @@ public sealed partial class NoMoreMovesController : Component
         }
     }
 
-    static void Fail()
+    internal static void Fail()
     {
         ControlAndCheckManager.PutBackHeldCoins();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);

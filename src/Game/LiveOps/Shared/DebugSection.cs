@@ -14,6 +14,12 @@ public sealed class DebugSection(string title)
     /// <summary>A text that the panel reads again after each button; it may have several lines.</summary>
     public DebugSection Info(Func<string> text) => Add(new DebugRow(text, null));
 
+    public DebugSection Toggle(string text, Func<bool> isOn, Action<bool> set) =>
+        Add(new DebugRow(() => $"{text}: {(isOn() ? "ON" : "OFF")}", () => set(!isOn())));
+
+    /// <summary>A row that holds its own controls, such as sliders.</summary>
+    public DebugSection Widget<T>() where T : Component, new() => Add(new DebugRow(static () => "", null) { Widget = typeof(T) });
+
     DebugSection Add(DebugRow row)
     {
         rows.Add(row);
@@ -22,7 +28,11 @@ public sealed class DebugSection(string title)
 }
 
 /// <param name="Action">Null for a row that only informs.</param>
-public sealed record DebugRow(Func<string> Text, Action? Action);
+public sealed record DebugRow(Func<string> Text, Action? Action)
+{
+    /// <summary>The component that the panel adds in place of a text.</summary>
+    public Type? Widget { get; init; }
+}
 
 /// <summary>The debug sections of the scene, in the order of registration.</summary>
 public sealed class DebugSections : Component
