@@ -9,6 +9,11 @@ public sealed class DDAChapterPlan
     public List<int> ChapterSizes = [];
 
     public DDAChapterThresholdPointsRemoteData Points = new();
+
+    /// <summary>The numbers of the chapters early in a table. Hardly anyone gets stuck there, so they have points of their own.</summary>
+    public List<int> CalmChapters = [];
+
+    public DDAChapterThresholdPointsRemoteData CalmPoints = new();
     public List<int> HardLevels = [];
     public List<int> VeryHardLevels = [];
 
@@ -21,6 +26,9 @@ public sealed class DDAChapterPlan
     public List<DDA_Chapter> BuildChapters()
     {
         var chapters = new BalanceConverter { ChapterSizes = ChapterSizes, Points = Points }.BuildChapters();
+        foreach (var number in CalmChapters)
+            chapters.ElementAtOrDefault(number - 1)?.Points = CalmPoints;
+
         foreach (var level in chapters.SelectMany(static chapter => chapter.Checkpoints))
         {
             level.LevelDifficultyType = VeryHardLevels.Contains(level.Checkpoint) ? DDA_LevelDifficultyType.VeryHard
