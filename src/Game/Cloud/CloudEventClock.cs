@@ -1,5 +1,8 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Quenmarsh.Vellacor.Endless;
+
+[assembly: StartHook(typeof(CloudEventClock), nameof(CloudEventClock.LoadAtStart), StartMoment.BeforeFirstScene)]
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -42,6 +45,12 @@ public static class CloudEventClock
             ? TimeSpan.FromMinutes(minutes)
             : Time.Zone.GetUtcOffset(DateTime.SpecifyKind(civilTime, DateTimeKind.Unspecified));
         return new DateTime(Math.Clamp(civilTime.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    }
+
+    public static void LoadAtStart()
+    {
+        if (!Reload())
+            Log.Warning("Invalid restored clock; using the device clock without changing saved progress.");
     }
 
     /// <summary>Reads the stored binding. Returns false if it is invalid; the clock is then unbound.</summary>

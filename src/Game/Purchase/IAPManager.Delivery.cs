@@ -137,8 +137,7 @@ partial class IAPManager
     static void AddToHistory(NativePurchaseRecord record, IAPProductType productType)
     {
         var save = GlobalVariables.GameData;
-        save.IAPPlayerDataList.Add(new() { price = record.Price });
-        save.IAPPlayerWithDateTimeDataList.Add(new() { price = record.Price, PurchaseDateTime = Time.ToLocal(new DateTime(record.PaidUtcTicks)) });
+        NativePurchasePersistence.AddToHistories(save, record);
         save.Player.IAP_Count++;
         if (productType == IAPProductType.break_piggy_bank)
             save.Player.PiggyPuchasedCountTotal++;

@@ -42,6 +42,12 @@ public static class NativePurchasePersistence
         return end > currentEnd ? end : currentEnd;
     }
 
+    internal static void AddToHistories(GameData root, NativePurchaseRecord record)
+    {
+        root.IAPPlayerDataList.Add(new() { price = record.Price });
+        root.IAPPlayerWithDateTimeDataList.Add(new() { price = record.Price, PurchaseDateTime = Time.ToLocal(new DateTime(record.PaidUtcTicks)) });
+    }
+
     internal static void Apply(NativePurchaseRecord record, Action grant)
     {
         resolvedHeartSeconds = 0;

@@ -16,6 +16,7 @@ public sealed class ShopExhibits : IExhibits
         Exhibit.InGame("piggy-bank", Save, static () => ShowPiggyBank(1350)),
         Exhibit.InGame("piggy-bank-full", Save, static () => ShowPiggyBank(GlobalVariables.RemoteConfigRecord.PiggyBankMoneyLimit)),
         Exhibit.InGame("life-saver", Save with { InLevel = true }, static () => NoMoreMovesPanel.Instance?.ChangeActivation(true)),
+        Exhibit.InGame("level-failed", Save with { InLevel = true }, ShowLevelFailed),
         Exhibit.InGame("test-store", Save, static () => IAPManager.Instance?.Buy(IAPProductType.mega_pack_v8, IAPLocation.Unknown)),
         Exhibit.InGame("purchase-success", Save, ShowSuccess),
         Exhibit.InGame("purchase-rewards", Save, static () => IAPRewardShowcaseUI.Instance?.Show(IAPManager.Instance!.GetRewardDisplayData(IAPProductType.mega_pack_v8))),
@@ -34,6 +35,14 @@ public sealed class ShopExhibits : IExhibits
     {
         GlobalVariables.GameData.PiggyBankMoneyAmount = amount;
         PiggyBankPanelUIController.Instance?.ChangeActivation(true);
+    }
+
+    static void ShowLevelFailed()
+    {
+        var panel = NoMoreMovesPanel.Instance!;
+        panel.ChangeActivation(true);
+        while (panel.NMMCurrentSection != NMMSections.Failed)
+            panel.GoOn();
     }
 
     static void ShowSuccess()

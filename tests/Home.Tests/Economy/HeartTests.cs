@@ -1,3 +1,5 @@
+using GiftBox.Common;
+using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.Economy;
@@ -155,6 +157,34 @@ public sealed class HeartTests
         Assert.Throws<InvalidDataException>(state.Validate);
 
         static DateTimeOffset Clock(int offsetHours) => new(2026, 3, 9, 0, 0, 0, TimeSpan.FromHours(offsetHours));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Allowing_notifications_refills_the_hearts_once(bool inLevel)
+    {
+        using var level = new PlayedLevel(new PreparedSave(5) { InLevel = inLevel });
+        var phone = new TestPhone();
+        level.Host.AddService(phone);
+        LevelManager.Instance!.Object.AddChild("Notifications").Add<PushNotificationManager>();
+        Hearts.ChangeCurrentHeartAmount(-3);
+        Assert.Single(phone.Scheduled);
+        Hearts.OfferHearts();
+        level.Advance(1);
+        level.PressBack();
+        level.Tap("ALLOW");
+        phone.IsPermitted = true;
+        phone.Answer!(true);
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<GiveRewardPopup>() is { Object.IsActive: true }));
+
+        level.Advance(3);
+        level.Tap(GiveRewardPopup.Instance!);
+        level.Advance(3);
+        Assert.False(TheCreated<GiveRewardPopup>()!.Object.IsActive || UIShowController.Instance!.IsShowingUI);
+        Assert.Empty(phone.Scheduled);
+        level.Kill();
+        Assert.Equal(5, Hearts.currentHeartAmount);
     }
 
     static PlayedLevel AtHome(int gold = 500) => new(new PreparedSave(5, Gold: gold));

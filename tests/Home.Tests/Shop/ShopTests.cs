@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.IAP;
 using static Quenmarsh.Vellacor.Endless.IAPProductType;
 using static Quenmarsh.Vellacor.Endless.NoMoreMovesSpecialOfferCarousel;
 
@@ -173,8 +174,10 @@ public sealed class ShopTests
         Assert.True(IAPManager.Instance!.IsNoAdsBought());
     }
 
-    [Fact]
-    public void A_long_swipe_turns_the_offer_carousel_and_a_short_one_snaps_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_long_swipe_turns_the_offer_carousel_and_a_short_one_snaps_back(bool loops)
     {
         using var level = new PlayedLevel();
         LevelManager.Instance!.Object.Scene!.AddStuckOffer<PassOffer>();
@@ -182,10 +185,14 @@ public sealed class ShopTests
         NoMoreMovesPanel.Instance!.ChangeActivation(true);
         level.Advance(1);
         var carousel = Scenes.Find<NoMoreMovesSpecialOfferCarousel>()!;
+        Assert.Equal(OfferPageType.LifeSaver, carousel.CurrentPageType);
+        NoMoreMovesPanel.Instance.ActivationSeasonPassLifesaver(true);
+        carousel.LoopPages = loops;
+        var (first, second) = (OfferPageType.SeasonPassLifesaver, OfferPageType.LifeSaver);
 
         Assert.Equal(
-            [OfferPageType.SeasonPassLifesaver, OfferPageType.SeasonPassLifesaver, OfferPageType.LifeSaver, OfferPageType.SeasonPassLifesaver],
-            ((float[])[400, -100, -300, 300]).Select(distance =>
+            [first, first, second, loops ? first : second, first],
+            ((float[])[400, -100, -300, -900, loops ? 100 : 300]).Select(distance =>
             {
                 level.Game.Drag(carousel, new Vector2(distance, 0));
                 level.Advance(0.4f);
@@ -204,6 +211,24 @@ public sealed class ShopTests
         var rolls = Enumerable.Range(0, 4000).Select(_ => new SpecialOfferPages(lifeSaver, drill, pass).RollSegmented()).ToList();
         Assert.Equal(withDrill, rolls.Average(static pages => pages is (OfferPageType.DrillOffer, _) or (_, OfferPageType.DrillOffer) ? 1 : 0), 0.025);
         Assert.Equal(lifeSaverNotFirst, rolls.Average(static pages => pages.First != OfferPageType.LifeSaver ? 1 : 0), 0.025);
+    }
+
+    [Theory]
+    [InlineData(true, true, true, OfferPageType.DrillOffer)]
+    [InlineData(true, true, false, OfferPageType.LifeSaver)]
+    [InlineData(false, true, false, OfferPageType.DrillOffer)]
+    [InlineData(false, false, true, OfferPageType.SeasonPassLifesaver)]
+    public void Without_a_carousel_one_offer_is_shown(bool lifeSaver, bool drill, bool isDrillPrimary, OfferPageType shown) =>
+        Assert.Equal((shown, OfferPageType.None), new SpecialOfferPages(lifeSaver, drill, HasSeasonPass: true).ChooseSingle(isDrillPrimary));
+
+    [Fact]
+    public void The_earlier_life_saver_grants_less_gold_and_plays_on()
+    {
+        using var level = Stuck();
+        new SpecialOfferV2Processor().GrantRewards();
+        SpecialOfferProcessor.PlayDefaultFlyingAnimations(NoMoreMovesPanel.Instance!, parent: null);
+        level.Advance(SpecialOfferProcessor.PlayHomepageStyleFlyingAnimations(parent: null));
+        Assert.Equal((600, true, 1), (Gold, HeartController.Instance!.isEndlessHeartActive, Save.Player.PlayOnUsedCount));
     }
 
     /// <summary>A failed level with 100 gold. Playing on costs gold from coin 6 on.</summary>

@@ -5,8 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Builds the catalogue: a store record and a processor for each row of the <see cref="ProductTable"/>.</summary>
 public static class IAPInitializeProducts
 {
-    const string IdPrefix = "com.quenmarsh.vellacor.";
-
     public static void InitializeProducts(
         Dictionary<IAPProductType, IAPProductData> products, Dictionary<IAPProductType, IAPProcessorBase> productProcessors)
     {
@@ -16,7 +14,7 @@ public static class IAPInitializeProducts
         {
             var items = CreateItems(row);
             var gold = items.Find(static item => item.ItemName == ItemName.money)?.Amount ?? 0;
-            products.Add(row.Type, new IAPProductData(IdPrefix + row.Sku, row.Type, row.Kind, Texts.Get(row.Title, Kit.Amount(gold))));
+            products.Add(row.Type, new IAPProductData(row.ProductId, row.Type, row.Kind, Texts.Get(row.Title, Kit.Amount(gold))));
             productProcessors.Add(row.Type, CreateProcessor(row, items));
         }
 
@@ -28,7 +26,7 @@ public static class IAPInitializeProducts
         if (ShopBundleContent.TryGet(row.Type, ShopBundleContent.SessionVariant, out var content))
             return content.CreateItems();
 
-        List<MProduct> items = [.. row.Items.Select(static item => ProductRow.CreateItem(Enum.Parse<ItemName>(item.Key), item.Value))];
+        var items = row.CreateItems();
         if (row.Family == ProductFamily.PiggyBank)
             items.Add(ProductRow.CreateItem(ItemName.money, GlobalVariables.GameData?.PiggyBankMoneyAmount ?? 0));
 

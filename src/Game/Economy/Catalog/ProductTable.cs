@@ -30,6 +30,8 @@ public sealed class ProductTable
 /// <summary>One product of the catalogue.</summary>
 public sealed class ProductRow
 {
+    const string IdPrefix = "com.quenmarsh.vellacor.";
+
     public IAPProductType Type;
     public string Sku = "";
     public string PurchaseName = "";
@@ -45,6 +47,11 @@ public sealed class ProductRow
 
     /// <summary>Amounts that are granted and shown in place of the reported ones.</summary>
     public Dictionary<string, int> GrantedInstead = [];
+
+    /// <summary>The store's id of the product.</summary>
+    public string ProductId => IdPrefix + Sku;
+
+    public List<MProduct> CreateItems() => [.. Items.Select(static item => CreateItem(Enum.Parse<ItemName>(item.Key), item.Value))];
 
     public static MProduct CreateItem(ItemName item, int amount) => new(ItemTypeOf(item)!.Value, item, amount);
 

@@ -45,7 +45,7 @@ public sealed class RollingOfferStepIAPProcessor(ProductRow row, List<MProduct> 
     {
         var received = _pendingEconomyReceivedItems is { Count: > 0 } captured ? captured : IapReceivedItemList;
         _pendingEconomyReceivedItems = null;
-        SendEconomyEvent("RollingOffer", product, received.Where(static item => item is { Amount: > 0 }));
+        SendEconomyEvent(RollingOfferEconomyProductMapper.PurchaseName, product, RollingOfferEconomyProductMapper.CopyValidProducts(received));
     }
 
     public float ResolvePricePoint() => (float?)Product?.Price ?? IAPManager.Instance?.GetFallbackUsdPrice(ProductType) ?? 0;
@@ -56,5 +56,6 @@ public sealed class RollingOfferStepIAPProcessor(ProductRow row, List<MProduct> 
         Offer is { } offer && offer.TryGetCurrentPaidStepEconomyReceivedProducts(ProductType, out var products) ? products : null;
 
     /// <summary>Grants the items of the catalogue row, for a step that has no rewards of its own.</summary>
-    void GrantRollingOfferRewards() => Grant(Enum.GetValues<IAPRewardType>());
+    void GrantRollingOfferRewards() => GiftBoxManager.Instance?.ApplyRewardsDirectly(
+        RollingOfferMProductGiftConverter.ToGiftInfos(IapReceivedItemList), "RollingOfferIAP", suppressEconomyEvent: true, NativePurchasePersistence.IsApplying);
 }

@@ -10,6 +10,11 @@ public sealed class SeasonPassController : Component
 
     public bool IsVipPurchased => false;
 
+    public bool IsActivated => false;
+
+    /// <summary>True while the saved state of the pass is <c>Disable</c>.</summary>
+    public bool IsDisabled => true;
+
     public bool IsSeasonPassActive => false;
 
     /// <summary>Ready while the season is started or its rewards remain to be claimed.</summary>

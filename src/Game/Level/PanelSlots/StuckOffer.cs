@@ -10,4 +10,7 @@ public abstract class StuckOffer : Component
 
     /// <summary>The button whose impression the panel reports when the page is visible.</summary>
     public virtual IAPUIItem? BuyButton => null;
+
+    /// <summary>Called each time the carousel is refreshed with this page in it.</summary>
+    public virtual void Refresh() { }
 }

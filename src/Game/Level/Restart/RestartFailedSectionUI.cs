@@ -20,11 +20,15 @@ public partial class RestartFailedSectionUI : PanelSection
     {
         AudioEnum.StopBackgroundMusic.Raise();
         AudioEnum.Fail.Raise();
+        this.Listen(EventTypes.HEART_ENDLESS_END, HandleTexts);
+        HandleTexts();
         reward.Amount = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount()}";
     }
 
     /// <summary>Restarts the music in case the player plays on.</summary>
     protected override void WhenInactive() => AudioController.Instance?.UpdateMusicStatus();
+
+    void HandleTexts() => heartCost.SetActive(HeartController.Instance is not { isEndlessHeartActive: true });
 
     static void OnClickQuitLevelButton() => RestartController.Instance?.OnClickQuitLevelButton(GlobalVariables.RestartLocation);
 }

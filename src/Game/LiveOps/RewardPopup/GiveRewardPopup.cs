@@ -53,12 +53,10 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
 
     public static string GetFormattedAmountByGiftType(GiftInfos gift) => gift.GiftType switch
     {
-        GiftBoxManager.GiftTypes.gold => FormatWithSpaces(gift.GiftAmount),
+        GiftBoxManager.GiftTypes.gold => Kit.Amount(gift.GiftAmount),
         GiftBoxManager.GiftTypes.heart_with_second => SecondToHour(gift.GiftAmount),
         _ => gift.GiftAmount.ToString(CultureInfo.InvariantCulture),
     };
-
-    public static string FormatWithSpaces(int number) => number.ToString("#,##0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
     public static string SecondToHour(int seconds) => seconds < 3600 ? $"{seconds / 60}m" : $"{seconds / 3600}h {seconds / 60 % 60}m";
 

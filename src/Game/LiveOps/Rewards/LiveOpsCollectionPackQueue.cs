@@ -16,7 +16,8 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
     bool opening;
     double nextCheck;
 
-    static IPackReceiver? Collection => The<IPackReceiver>();
+    /// <summary>Who takes the packs: the scene's card collection, unless set.</summary>
+    public IPackReceiver? Receiver { get => field ?? The<IPackReceiver>(); set; }
 
     static bool IsHomeFree =>
         RewardClaimGuard.CanDeliver && HomeTurn.IsOnMainPage && UIShowController.Instance is not { IsShowingUI: true }
@@ -53,7 +54,7 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
     public bool TryGetPending(out List<ItemName> items, out List<string> deliveryIds)
     {
         List<PendingCollectionPackEntry> waiting = [];
-        if (SaveLoadController.IsGameDataReady && Collection is { } collection && Preferences.GetText(key) != "")
+        if (SaveLoadController.IsGameDataReady && Receiver is { } collection && Preferences.GetText(key) != "")
             Attempt(() => waiting = Prune(collection));
 
         items = [.. waiting.SelectMany(static entry => entry.itemNames).Select(Enum.Parse<ItemName>)];
@@ -67,8 +68,8 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
             return;
 
         nextCheck = Time.Unscaled + CheckSeconds;
-        opening &= Collection is not { CanAcceptPackSequence: true };
-        if (opening || !IsHomeFree || Collection is not { IsPackVisible: true, CanAcceptPackSequence: true } collection
+        opening &= Receiver is not { CanAcceptPackSequence: true };
+        if (opening || !IsHomeFree || Receiver is not { IsPackVisible: true, CanAcceptPackSequence: true } collection
             || !TryGetPending(out var items, out var ids))
             return;
 
@@ -77,13 +78,13 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
             EndOpening(RetrySeconds);
     }
 
-    static void Add(PendingCollectionPackEntry entry, string itemName, string deliveryId)
+    void Add(PendingCollectionPackEntry entry, string itemName, string deliveryId)
     {
         var known = entry.packDeliveryIds.IndexOf(deliveryId);
         if (known >= 0 && entry.itemNames[known] != itemName)
             throw new InvalidDataException("LiveOps pack reward changed.");
 
-        if (known >= 0 || Collection?.HasPackDelivery(deliveryId) == true)
+        if (known >= 0 || Receiver?.HasPackDelivery(deliveryId) == true)
             return;
 
         entry.itemNames.Add(itemName);

@@ -52,7 +52,7 @@ partial class InfoPopup
         Kit.Sentence(row, step.Sentence, 48, SKColors.White).At(Screen.Width / 2 - side * 180, y, SentenceWidth);
         if (!isLast)
         {
-            var arrow = Kit.Picture(row, GlyphArt.OnButton(Glyph.Next, 100, Palette.Gold) with { Color = Palette.Gold });
+            var arrow = Kit.Picture(row, GlyphArt.OnButton(Glyph.Next, 140, Palette.Gold) with { Color = Palette.Gold });
             arrow.CentredAt(Screen.Width / 2, height).Object.Transform.Angles = new Vector3(0, 0, side < 0 ? -40 : -140);
         }
 

@@ -9,9 +9,9 @@ static class PurchaseFlights
     public static void FlyGold(IPlaced from, int coins = DefaultCoins, float seconds = Seconds) =>
         MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSetForCanvas(from, coins, duration: seconds);
 
-    public static void FlyBooster(IAPRewardType booster, IPlaced from, int count)
+    public static void FlyBooster(IAPRewardType booster, IPlaced from, int count, SceneObject? parent = null)
     {
         var type = BoosterInfo.All.First(info => info.Item == IAPRewardDisplayData.ItemOf(booster)).Type;
-        MoneyVirtualController.Instance?.SpawnBoosterVirtualAndSetForCanvas(type, from, count);
+        MoneyVirtualController.Instance?.SpawnBoosterVirtualAndSetForCanvas(type, from, count, parent);
     }
 }

@@ -15,9 +15,6 @@ static class ShopBundleContentView
 
     public static readonly Vector2 GoldPackSize = new(322, 394);
 
-    /// <summary>Thousands are separated by a space: 50 000.</summary>
-    public static string FormatGold(int amount) => Kit.Amount(amount).Replace(',', ' ');
-
     public static void AddBundle(SceneObject parent, ShelfBundle bundle, IAPProductType product)
     {
         var color = SKColor.Parse(bundle.Color);
@@ -46,7 +43,7 @@ static class ShopBundleContentView
             _ => new ChestArt(190, ChestTier.Royal, true),
         };
         Kit.Picture(card, picture).CentredAt(161, rank > 3 ? 130 : 116);
-        Kit.Number(card, FormatGold(new ProductContents(product).Gold), 54, on: Palette.Ink).At(161, 244, 290);
+        Kit.Number(card, Kit.Amount(new ProductContents(product).Gold), 54, on: Palette.Ink).At(161, 244, 290);
         IAPUIItem.Add(card, product, 274, 82).At(24, 282);
     }
 
@@ -59,7 +56,7 @@ static class ShopBundleContentView
             Kit.Picture(card, new CoinPileArt(130, bundle.GoldStacks)).CentredAt(HeroX + 124, 250);
         }
 
-        ProductRewardTiles.AddGold(card, FormatGold(contents.Gold), 58, color).CentredAt(HeroX, 334);
+        ProductRewardTiles.AddGold(card, Kit.Amount(contents.Gold), 58, color).CentredAt(HeroX, 334);
         var width = Math.Min(MaxPaneWidth, (ContentWidth + PaneGap) / Math.Max(1, contents.Extras.Count) - PaneGap);
         foreach (var (i, reward) in contents.Extras.Index())
             ProductRewardTiles.AddPane(card, reward, MathF.Floor(width)).At(ContentLeft + i * (width + PaneGap), 106);

@@ -21,14 +21,18 @@ public sealed partial class NoMoreMovesSpecialOfferCarousel : Component, IPointe
 
     public OfferPageType CurrentPageType => availablePages.ElementAtOrDefault(currentPageIndex)?.PageType ?? OfferPageType.None;
 
+    /// <summary>Going past one end leads to the other.</summary>
+    public bool LoopPages { get; set; }
+
     bool CanSwipe => availablePages.Count > 1;
 
     float PageStep => Object.Transform.Width;
 
     public void AddOffer(Func<SceneObject, StuckOffer> build) => offers.Add(RewardPanelParts.BuildHidden(Object, build));
 
-    /// <summary>Null if no feature has registered that kind of page.</summary>
-    public StuckOffer? OfferOf(OfferPageType type) => offers.Find(offer => offer.PageType == type);
+    /// <summary>Of several layouts of one kind of page, the first that can show. Null if no feature has registered that kind.</summary>
+    public StuckOffer? OfferOf(OfferPageType type) =>
+        offers.Find(offer => offer.PageType == type && offer.CanShow) ?? offers.Find(offer => offer.PageType == type);
 
     /// <summary>Shows these pages, starting at the first.</summary>
     public void RefreshOffers(OfferPageType first, OfferPageType second)
@@ -39,6 +43,8 @@ public sealed partial class NoMoreMovesSpecialOfferCarousel : Component, IPointe
         SnapToCurrentPageImmediate();
         foreach (var offer in offers)
             offer.Object.SetActive(availablePages.Contains(offer));
+
+        availablePages.ForEach(static page => page.Refresh());
     }
 
     public void ShowPage(int index)
@@ -51,9 +57,9 @@ public sealed partial class NoMoreMovesSpecialOfferCarousel : Component, IPointe
             .OnComplete(() => Settle(target));
     }
 
-    public void ShowNextPage() => ShowPage(currentPageIndex + 1);
+    public void ShowNextPage() => Step(1);
 
-    public void ShowPreviousPage() => ShowPage(currentPageIndex - 1);
+    public void ShowPreviousPage() => Step(-1);
 
     public void SnapToCurrentPageImmediate() => PlacePages(0);
 
@@ -73,10 +79,18 @@ public sealed partial class NoMoreMovesSpecialOfferCarousel : Component, IPointe
     {
         var isSwipe = Math.Abs(currentDragOffsetX) >= Math.Max(SwipeThreshold, PageStep * SwipeThresholdNormalized);
         if (CanSwipe)
-            ShowPage(currentPageIndex - (isSwipe ? Math.Sign(currentDragOffsetX) : 0));
+            ShowPage(WrapOrClamp(currentPageIndex - (isSwipe ? Math.Sign(currentDragOffsetX) : 0)));
     }
 
     protected override void WhenInactive() => snapTween?.Kill();
+
+    int WrapOrClamp(int index) => LoopPages ? (index + availablePages.Count) % availablePages.Count : Math.Clamp(index, 0, availablePages.Count - 1);
+
+    void Step(int direction)
+    {
+        if (CanSwipe && WrapOrClamp(currentPageIndex + direction) is var target && target != currentPageIndex)
+            ShowPage(target);
+    }
 
     void Settle(int index)
     {

@@ -3,7 +3,7 @@ using Page = Quenmarsh.Vellacor.Endless.NoMoreMovesSpecialOfferCarousel.OfferPag
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Which special offers are available, and the two rules that choose at most two of them.</summary>
+/// <summary>Which special offers are available, and the rules that choose at most two of them.</summary>
 public readonly record struct SpecialOfferPages(bool HasLifeSaver, bool HasDrillOffer, bool HasSeasonPass)
 {
     const int DrillOfferCompanionChance = 75;
@@ -32,6 +32,15 @@ public readonly record struct SpecialOfferPages(bool HasLifeSaver, bool HasDrill
 
         var other = HasSeasonPass ? SeasonPassLifesaver : lifeSaver;
         return isDrillPrimary ? (DrillOffer, other) : (other, DrillOffer);
+    }
+
+    /// <summary>The rule without swiping: there is room for one offer.</summary>
+    public (Page First, Page Second) ChooseSingle(bool isDrillPrimary)
+    {
+        if (HasDrillOffer && (isDrillPrimary || !HasLifeSaver))
+            return (DrillOffer, None);
+
+        return (HasLifeSaver ? LifeSaver : HasSeasonPass ? SeasonPassLifesaver : None, None);
     }
 
     static bool Roll(int percent) => Chance.Range(0, 100) < percent;

@@ -19,6 +19,17 @@ partial class NoMoreMovesPanel : IMonetizationUITrackable, IMonetizationButtonTr
     /// <summary>Empty on the failed section.</summary>
     public string MonetizationLocation => (CurrentSection as IMonetizationUITrackable)?.MonetizationLocation ?? "";
 
+    /// <summary>False for a layout that shows a single offer in place of swipeable pages.</summary>
+    public bool HasCarousel { get; set; } = true;
+
+    /// <summary>The golden pass is offered from its activation level on, until it is bought.</summary>
+    static bool ShouldShowSeasonPassLifesaverInHomePageOffers =>
+        GlobalVariables.RemoteConfigRecord.SeasonPassSetup is { isActive: true } setup
+        && SeasonPassController.Instance is { IsActivated: true, IsDisabled: false, IsVipPurchased: false }
+        && GetSetPlayerDataValues.GetCheckPointRealStage() >= setup.activationLevel;
+
+    bool CanOfferSeasonPass => ShouldShowSeasonPassLifesaverInHomePageOffers && CanShow(OfferPageType.SeasonPassLifesaver);
+
     public void RaiseMonetizationClickEvent(string uiName, MonetizationUIType uiType)
     {
         if (MonetizationLocation == "")
@@ -47,8 +58,8 @@ partial class NoMoreMovesPanel : IMonetizationUITrackable, IMonetizationButtonTr
 
     public void RefreshSpecialOfferCarousel()
     {
-        var (first, second) = GlobalVariables.RemoteConfigRecord.SegmentedShop is { IsActive: true }
-            ? resolvedPages ??= availableOffers.RollSegmented()
+        var (first, second) = !HasCarousel ? availableOffers.ChooseSingle(isDrillPrimary)
+            : GlobalVariables.RemoteConfigRecord.SegmentedShop is { IsActive: true } ? resolvedPages ??= availableOffers.RollSegmented()
             : availableOffers.ChooseLegacy(isDrillPrimary);
         specialOfferCarousel?.RefreshOffers(first, second);
     }
@@ -88,7 +99,13 @@ partial class NoMoreMovesPanel : IMonetizationUITrackable, IMonetizationButtonTr
             this.Listen(SeasonPassEventTypes.RewardClaimed, OnSeasonPassRewardClaimed);
 
         resolvedPages = null;
-        SetAvailableOffers(new(CanShow(OfferPageType.LifeSaver), CanShow(OfferPageType.DrillOffer), CanShow(OfferPageType.SeasonPassLifesaver)));
+        ApplySpecialOfferRotationFallback();
+    }
+
+    void ApplySpecialOfferRotationFallback()
+    {
+        var hasDrillOffer = DrillOfferController.Instance is { CanShowInNmm: true } && CanShow(OfferPageType.DrillOffer);
+        SetAvailableOffers(new(CanShow(OfferPageType.LifeSaver), hasDrillOffer, CanOfferSeasonPass));
     }
 
     /// <summary>The offers are shown only while the player can still play on.</summary>
@@ -115,7 +132,7 @@ partial class NoMoreMovesPanel : IMonetizationUITrackable, IMonetizationButtonTr
     void OnSeasonPassRewardClaimed()
     {
         var hasBoughtHere = availableOffers.HasSeasonPass && SeasonPassController.Instance is { IsVipPurchased: true };
-        ActivationSeasonPassLifesaver(!hasBoughtHere && CanShow(OfferPageType.SeasonPassLifesaver));
+        ActivationSeasonPassLifesaver(CanOfferSeasonPass);
         if (hasBoughtHere)
             NoMoreMovesController.Instance?.PlayOnByLifeSaver();
     }

@@ -1,0 +1,94 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Features;
+
+public sealed class SpinTests
+{
+    static readonly PreparedSave player = new(13, "Monday 12:00", Gold: 100);
+
+    static SpinController Spin => SpinController.Instance!;
+
+    static SpinCreatorUI Wheel => SpinUI.Instance!.SpinCreatorUI;
+
+    static bool IsOpen => TheCreated<SpinUI>() is { Object.IsActive: true };
+
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    [Fact]
+    public void Every_roll_draws_a_prize_and_the_wheel_stops_on_it()
+    {
+        using var level = Open(onlyGold: false);
+        Assert.All(Enumerable.Range(0, 101), static roll => Assert.NotNull(Wheel.GetItemForRoll(roll)));
+
+        level.Tap("FREE SPIN");
+        Assert.True(level.Game.AdvanceUntil(static () => !Wheel.IsTurning));
+        Assert.Same(Spin.selectedSpinItem, Wheel.SpawnedItems.MaxBy(static item => item.MiddleOnScreen().Y));
+    }
+
+    [Fact]
+    public void A_day_has_one_free_spin_and_four_for_ads()
+    {
+        using var level = Open();
+        level.Tap("FREE SPIN");
+        level.Tap("GET ×2");
+        level.WatchAd();
+        level.Tap("CLAIM");
+        SpinUI.Instance!.OnClickCloseButtonFromRewardedPanel();
+        Assert.Equal((200, 1), (Gold, Spin.SpinStep));
+
+        for (var spin = 0; spin < 4; spin++)
+        {
+            level.Advance(3);
+            level.Tap(The<SpinButton>()!);
+            level.WatchAd();
+            level.Tap("CLAIM");
+        }
+
+        level.Advance(1);
+        Assert.Equal((400, 5, false, false), (Gold, Spin.SpinStep, SpinController.HasSpinsLeft, IsOpen));
+
+        level.Host.Utc += TimeSpan.FromDays(1);
+        level.Restart();
+        Assert.Equal((400, 0), (Gold, Spin.SpinStep));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drawn_prize_is_paid_once_after_a_kill(bool claimed)
+    {
+        using var level = Open();
+        level.Tap("FREE SPIN");
+        if (claimed)
+            level.Tap("CLAIM");
+
+        level.Kill();
+        Assert.Equal((150, false), (Gold, Spin.HasDailyFreeSpin));
+    }
+
+    [Fact]
+    public void The_wheel_is_introduced_at_home_and_offered_at_each_start()
+    {
+        using var level = new PlayedLevel(new PreparedSave(12) { InLevel = true, SkipsSpinOffer = false });
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
+        level.Advance(1);
+        level.PressBack();
+        Assert.True(level.Game.AdvanceUntil(static () => !IsOpen && MainPageEventPipelineManager.Instance!.CanSkip));
+
+        level.Restart();
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
+    }
+
+    static PlayedLevel Open(bool onlyGold = true)
+    {
+        var level = new PlayedLevel(player);
+        if (onlyGold)
+            SpinCreatorController.Instance!.SpinItemsList = [SpinCreatorController.Instance.SpinItemsList.Single(static item => item.Amount == 50)];
+
+        level.Tap(The<HomePageSpinController>()!);
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
+        return level;
+    }
+}

@@ -1,0 +1,61 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.LiveOps;
+
+public sealed class HomeTurnTests
+{
+    static MainPageEventPipelineManager Pipeline => MainPageEventPipelineManager.Instance!;
+
+    static bool IsOpen => TheCreated<DailyBonusUIController>() is { Object.IsActive: true };
+
+    [Theory]
+    [InlineData("button")]
+    [InlineData("back")]
+    [InlineData("hidden")]
+    public void A_turn_removes_only_its_own_action_however_its_screen_closes(string way)
+    {
+        using var level = new PlayedLevel(new PreparedSave(9));
+        var turn = AddTurn(static () => true);
+        turn.Request();
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
+        level.Advance(0.6f);
+        Assert.False(Pipeline.CanSkip);
+        var starts = 0;
+        Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(() => starts++, 2000, "Other", false, false));
+
+        if (way == "back")
+            level.PressBack();
+        else if (way == "button")
+            DailyBonusUIController.Instance!.OnClickCloseButton();
+        else
+            DailyBonusUIController.Instance!.Object.SetActive(false);
+
+        level.Advance(1);
+        Assert.Equal((false, true, true, 1), (turn.IsQueued, Pipeline.CanSkip, Pipeline.HasAsyncAction("Other"), starts));
+    }
+
+    [Fact]
+    public void A_request_made_in_a_level_shows_at_home_once()
+    {
+        using var level = new PlayedLevel(new PreparedSave(9) { InLevel = true });
+        var turn = AddTurn(static () => true);
+        turn.Request();
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+
+        Assert.True(level.AdvanceUntil(() => turn.IsShowing));
+    }
+
+    [Fact]
+    public void A_turn_that_is_no_longer_wanted_shows_nothing()
+    {
+        using var level = new PlayedLevel(new PreparedSave(9));
+        var asked = 0;
+        AddTurn(() => ++asked == 1).Request();
+        level.Advance(1);
+
+        Assert.Equal((2, false, true), (asked, IsOpen, Pipeline.CanSkip));
+    }
+
+    static HomeTurn AddTurn(Func<bool> stillWanted) =>
+        HomeTurn.Install(Pipeline.Object.Scene!, "Sample", 30, forced: true, stillWanted, static () => HomeTurn.Popup(DailyBonusUIController.Instance));
+}
