@@ -1,11 +1,11 @@
-namespace Quenmarsh.Vellacor.Endless.CloudSave;
+namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The player's cloud account. It is in no scene yet.</summary>
-[StandIn("cloud accounts")]
-public sealed class CloudAccountService : Component
+/// <summary>Links and deletes the player's cloud account.</summary>
+[StandIn("cloud account")]
+public static class CloudAccountService
 {
-    public static CloudAccountService? Instance => The<CloudAccountService>();
+    public static bool HasPendingDeletionOnStartup => false;
 
     /// <summary>Keeps the save local until its cloud source is available again.</summary>
-    public void EnterLocalRecovery(bool ownerUncertain) { }
+    public static void EnterLocalRecovery(bool ownerUncertain) { }
 }

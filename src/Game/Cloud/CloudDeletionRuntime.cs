@@ -1,9 +1,11 @@
-namespace Quenmarsh.Vellacor.Endless.CloudSave;
+namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Deletes the player's cloud account.</summary>
-[StandIn("cloud restore")]
+/// <summary>Carries out the deletion of an account.</summary>
+[StandIn("cloud account")]
 public static class CloudDeletionRuntime
 {
+    public static bool IsBusy => false;
+
     /// <summary>Finishes a pending deletion. There is never one yet.</summary>
     public static IEnumerator<Wait> BeforeGameScene()
     {

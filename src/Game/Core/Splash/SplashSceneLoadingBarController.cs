@@ -110,7 +110,7 @@ public sealed partial class SplashSceneLoadingBarController : Component
     {
         try
         {
-            CloudAccountService.Instance?.EnterLocalRecovery(ownerUncertain: false);
+            CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
