@@ -35,6 +35,9 @@ public sealed partial class HeartNotificationUIController : CanvasPanelBase
             popup.OnClickCloseButton();
 
         hearts.ChangeCurrentHeartAmount(amount);
+
+        // The permission is granted only once, so the reward must be on the disk at once.
+        SaveLoadController.Instance?.SaveGameData();
         HeartController.ReportEarned(amount);
         hearts.RaiseCountChanged(amount, HeartCountChangeType.Filled, GainedType.Notification);
     }
