@@ -40,6 +40,7 @@ public static class GalleryCatalog
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page
             --scale 0.5         in another size
             --level 45 --gold 5000 --clock "Monday 02:05"     as this player, at this time
+            --language pseudo                                 in a language; "pseudo" is English made 40 % longer
 
         Parts and pages: {string.Join(", ", Names)}
         Scenes: {string.Join(", ", VellacorGame.Definition.Scenes.Select(scene => scene.Name))}

@@ -28,6 +28,22 @@ sealed record Options
 
     public string? Clock { get; init; }
 
+    /// <summary>A language code, or "pseudo" for longer texts.</summary>
+    public string? Language { get; init; }
+
+    /// <summary>The exhibit's game, starting in the language given on the command line.</summary>
+    public GameDefinition Adjust(GameDefinition game) => Language is not { } language ? game : game with
+    {
+        Scenes = [.. game.Scenes.Select(recipe => recipe with
+        {
+            Build = scene =>
+            {
+                Texts.ChangeLanguage(language);
+                recipe.Build(scene);
+            },
+        })],
+    };
+
     /// <summary>The exhibit's player, with the level, gold and time given on the command line.</summary>
     public PreparedSave Adjust(PreparedSave save) => save with { Level = Level ?? save.Level, Gold = Gold ?? save.Gold, Time = Clock ?? save.Time };
 
@@ -50,6 +66,7 @@ sealed record Options
     Options? With(string option, string value) => option switch
     {
         "--png" => this with { Picture = value },
+        "--language" when Texts.IsLanguageCode(value) => this with { Language = value },
         "--wav" => this with { Recordings = value },
         "--level" when Numbers(value) is [>= 1 and var level] => this with { Level = (int)level },
         "--gold" when Numbers(value) is [>= 0 and var gold] => this with { Gold = (int)gold },

@@ -32,7 +32,7 @@ if (GalleryCatalog.Find(options.Name) is not { } found)
     return 1;
 }
 
-var exhibit = found with { Save = options.Adjust(found.Save) };
+var exhibit = found with { Save = options.Adjust(found.Save), Game = options.Adjust(found.Game) };
 if (options.Picture is not null)
 {
     FrameStrip.Save(exhibit, options);

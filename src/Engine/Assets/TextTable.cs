@@ -15,10 +15,18 @@ sealed class TextTable
     public static List<KeyValuePair<string, string>> Read(string language)
     {
         List<KeyValuePair<string, string>> entries = [];
+        if (language == PseudoLanguage.Code)
+            return [.. Read(BaseLanguage).Select(static entry => KeyValuePair.Create(entry.Key, PseudoLanguage.Translate(entry.Value)))];
+        if (!Texts.IsLanguageCode(language))
+            return entries;
+
         var folder = AssetFiles.Find($"texts/{language}");
         if (!Directory.Exists(folder))
         {
-            Log.Error($"All texts are missing: there is no folder {folder}");
+            // Any other language may be untranslated.
+            if (language == BaseLanguage)
+                Log.Error($"All texts are missing: there is no folder {folder}");
+
             return entries;
         }
 
@@ -44,7 +52,7 @@ sealed class TextTable
 
         try
         {
-            return arguments.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, arguments);
+            return arguments.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, WithPluralForms(text, arguments[0]), arguments);
         }
         catch (FormatException error)
         {
@@ -53,12 +61,22 @@ sealed class TextTable
         }
     }
 
-    /// <summary>The last of two equal keys wins.</summary>
+    static string WithPluralForms(string text, object? count) => count switch
+    {
+        int number => PluralForms.Choose(text, number, TextSettings.Current.Language),
+        long number => PluralForms.Choose(text, number, TextSettings.Current.Language),
+        _ => text,
+    };
+
+    /// <summary>The last of two equal keys wins. A blank text counts as missing.</summary>
     static Dictionary<string, string> Index(IEnumerable<KeyValuePair<string, string>> entries)
     {
         var index = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (var (key, text) in entries)
-            index[key] = text;
+        {
+            if (key.Length > 0 && !string.IsNullOrWhiteSpace(text))
+                index[key] = text;
+        }
 
         return index;
     }

@@ -13,6 +13,10 @@ public static class Texts
 
     public static bool Has(string key) => Table.Find(key) is not null;
 
+    /// <summary>Codes come from settings and name a folder, so only letters, digits, "-" and "_" are accepted.</summary>
+    public static bool IsLanguageCode(string? code) =>
+        !string.IsNullOrEmpty(code) && code.All(static character => char.IsAsciiLetterOrDigit(character) || character is '-' or '_');
+
     /// <summary>All entries of a language's files in file order, duplicates included.</summary>
     public static List<KeyValuePair<string, string>> ReadLanguage(string language) => TextTable.Read(language);
 

@@ -60,6 +60,12 @@ public abstract class Host
 /// <param name="Language">Two-letter code of the system's language; "en" when it names none.</param>
 public sealed record DeviceFacts(string Model, string System, string Language, int MemoryMegabytes, string Processor, string Version, string InstallationId)
 {
+    /// <summary>The two-letter language of number and date formats; empty if unknown.</summary>
+    public string FormatLanguage { get; init; } = "";
+
+    /// <summary>The two-letter language that the system was installed with; empty if unknown.</summary>
+    public string InstalledLanguage { get; init; } = "";
+
     public int ProcessorCount { get; init; } = Environment.ProcessorCount;
 
     /// <summary>0 if unknown.</summary>
@@ -75,5 +81,9 @@ public sealed record DeviceFacts(string Model, string System, string Language, i
         (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
         $"{Environment.ProcessorCount} cores",
         typeof(DeviceFacts).Assembly.GetName().Version!.ToString(3),
-        "");
+        "")
+    {
+        FormatLanguage = global::System.Globalization.CultureInfo.CurrentCulture.TwoLetterISOLanguageName,
+        InstalledLanguage = global::System.Globalization.CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
+    };
 }

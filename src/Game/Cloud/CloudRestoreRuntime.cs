@@ -4,6 +4,8 @@ namespace Quenmarsh.Vellacor.Endless;
 [StandIn("cloud restore")]
 public static class CloudRestoreRuntime
 {
+    public static bool BlocksGameplay => false;
+
     /// <summary>Called once the cloud services can be used.</summary>
     public static void CloudReady() { }
 }

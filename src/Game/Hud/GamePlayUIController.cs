@@ -79,7 +79,7 @@ public sealed partial class GamePlayUIController : Component
     public static void CloseAllPanels(params IEnumerable<CanvasPanelBase> ignoreToClosePanels)
     {
         ShopController.Instance?.CloseShop();
-        CanvasPanelBase?[] panels = [TheCreated<RestartUIController>(), TheCreated<SettingsUIController>(), TheCreated<NoMoreMovesPanel>()];
+        CanvasPanelBase?[] panels = [TheCreated<RestartUIController>(), TheCreated<SettingsPanel>(), TheCreated<NoMoreMovesPanel>()];
         foreach (var panel in panels.Except(ignoreToClosePanels))
         {
             if (panel is { Object.IsActive: true })

@@ -41,21 +41,21 @@ public sealed class LocalizationSetup
     /// <summary>The entry with this code, otherwise the one of its base language: "en-GB" finds "en", "pt" finds "pt-BR".</summary>
     public LocalizationLanguageDefinition? GetLanguage(string? code, bool requireEnabled)
     {
-        if (string.IsNullOrWhiteSpace(code))
+        if (string.IsNullOrWhiteSpace(code) || Languages is null)
             return null;
-        if (Languages.Find(language => AreEqual(language.Code, code)) is { } exact)
+        if (Languages.Find(language => AreEqual(language?.Code, code)) is { } exact)
             return exact.Enabled || !requireEnabled ? exact : null;
 
         var baseCode = code.Split('-', '_')[0];
         var wanted = AreEqual(baseCode, "pt") ? "pt-BR" : baseCode;
-        return Languages.Find(language => (language.Enabled || !requireEnabled) && AreEqual(language.Code, wanted));
+        return Languages.Find(language => language is not null && (language.Enabled || !requireEnabled) && AreEqual(language.Code, wanted));
     }
 
     /// <param name="systemLanguage">The English name of the device's language.</param>
     public LocalizationLanguageDefinition? GetLanguageForSystemLanguage(string systemLanguage)
     {
         var wanted = systemLanguage.StartsWith("Chinese", StringComparison.OrdinalIgnoreCase) ? "Chinese" : systemLanguage;
-        return Languages.Find(language => language.Enabled && AreEqual(language.SystemLanguage, wanted));
+        return wanted == "" ? null : Languages?.Find(language => language is { Enabled: true } && AreEqual(language.SystemLanguage, wanted));
     }
 
     static KnownLanguage? Find(string? code) => Array.Find(known, language => AreEqual(language.Code, code));

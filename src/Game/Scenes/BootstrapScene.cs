@@ -13,6 +13,7 @@ public static class BootstrapScene
         scene.Add<LogMessageListener>();
         scene.Add<UnsavedNotice>();
         scene.Add<PushNotificationManager>();
+        LocalizationInstaller.Install(scene);
         PublisherInstaller.Install(scene);
         Scenes.Load("SplashScene");
     }

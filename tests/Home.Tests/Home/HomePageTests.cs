@@ -17,7 +17,7 @@ public sealed class HomePageTests
 
         level.Tap(Page.SettingsButton);
         level.Advance(3);
-        Assert.Same(SettingsUIController.Instance, UIShowController.Instance!.GetCurrentShowingUI());
+        Assert.Same(SettingsPanel.Instance, UIShowController.Instance!.GetCurrentShowingUI());
 
         level.PressBack();
         level.Advance(0.5f);

@@ -30,7 +30,11 @@ public sealed class GDPRController : Component
         SafeArea.Instance?.SetSafeArea();
     }
 
-    protected override void WhenStarted() => LogManager.Instance?.DebugLog($"GDPR status = {IsActive}");
+    protected override void WhenStarted()
+    {
+        LogManager.Instance?.DebugLog($"GDPR status = {IsActive}");
+        TheCreated<SettingsPanel>()?.OnActiveGDPRButton(IsActive);
+    }
 
     static void OnConsentFinished(string? error)
     {

@@ -8,6 +8,7 @@ public static class SettingsInstaller
     public static void Install(Scene scene)
     {
         scene.Part<UIManager>().AccordionSettingsCanvas = scene.Popups.AddHidden<AccordionSettingsUIController>();
-        scene.AddPanel<SettingsUIController>();
+        scene.AddPanel<SettingsPanel>();
+        scene.Add<SettingsController>();
     }
 }

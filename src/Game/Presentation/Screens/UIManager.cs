@@ -94,7 +94,7 @@ public sealed class UIManager : Component
     static void ShowSettings()
     {
         Log.Info("MainPageEventPipeline SettingsPanelHomePageClicked");
-        if (SettingsUIController.Instance is { Object.IsActive: false } settings)
+        if (SettingsController.Instance?.SelectedSettingsPanel is { Object.IsActive: false } settings)
             UIShowController.Instance?.AddOffer(settings, SettingsPriority, showNow: true);
     }
 

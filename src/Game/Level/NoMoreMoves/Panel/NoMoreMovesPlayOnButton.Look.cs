@@ -6,6 +6,9 @@ partial class NoMoreMovesPlayOnButton
     public const float Height = 136;
 
     const float TitleSize = 50;
+    const float SmallestTitleSize = 32;
+    const float TitleMargin = 24;
+    const float TitleHeight = 58;
     const float PriceSize = 42;
 
     CandyButton button;
@@ -19,7 +22,10 @@ partial class NoMoreMovesPlayOnButton
         button = Kit.Button(Object, "", width: Width, height: Height);
         button.Clicked = OnClickPlayOnButton;
         var words = Kit.Column(button.Face, -6);
-        title = Label.Add(words, Texts.Get("Restart_PlayOn"), ButtonArt.Text(TitleSize, Palette.Green));
+        var titleArea = words.AddChild("Title");
+        titleArea.Transform.Size = new Vector2(Width - 2 * TitleMargin, TitleHeight);
+        title = Kit.Title(titleArea, Texts.Get("Restart_PlayOn"), TitleSize, Palette.Green);
+        title.SmallestSize = SmallestTitleSize;
         var price = Kit.Row(words, 6);
         vudoImage = Kit.Picture(price, new IconArt(Icon.Coin, 50));
         playOnPriceText = Label.Add(price, "", ButtonArt.Text(PriceSize, Palette.Green));

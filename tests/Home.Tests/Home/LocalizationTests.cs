@@ -1,0 +1,123 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Home;
+
+public sealed class LocalizationTests
+{
+    static LocalizationManager Manager => LocalizationManager.Instance!;
+
+    [Theory]
+    [InlineData("de", "fr", "de")]
+    [InlineData("en", "de", "de")]
+    [InlineData("pt", "", "pt-BR")]
+    [InlineData("zh", "ko", "ko")]
+    [InlineData("sv", "sv", "en")]
+    public void The_device_decides_until_the_player_chooses(string interfaceLanguage, string formatLanguage, string expected)
+    {
+        using var level = AtHome();
+        level.Host.Machine = level.Host.Machine with { Language = interfaceLanguage, FormatLanguage = formatLanguage, InstalledLanguage = "" };
+        Manager.RefreshFromRemoteConfig();
+        Assert.Equal((expected, false), (Manager.CurrentLanguageCode, LocalizationManager.IsLanguageManuallyChanged));
+
+        Manager.SetLanguage("JA");
+        Manager.RefreshFromRemoteConfig();
+        Assert.Equal(("ja", "ja"), (Manager.CurrentLanguageCode, TextSettings.Current.Language));
+
+        Manager.ResetToDeviceLanguage();
+        Assert.Equal(expected, Manager.CurrentLanguageCode);
+    }
+
+    [Theory]
+    [InlineData(8, "pt-BR", false)]
+    [InlineData(0, "en", true)]
+    public void A_legacy_choice_is_migrated_if_its_language_is_offered(int number, string expected, bool keepsKey)
+    {
+        using var level = AtHome();
+        Preferences.Delete(LocalizationManager.SelectedLanguageCodePrefsKey);
+        Preferences.SetInt("SelectedLanguage", number);
+        Manager.RefreshFromRemoteConfig();
+        Assert.Equal((expected, keepsKey), (Manager.CurrentLanguageCode, Preferences.Has("SelectedLanguage")));
+    }
+
+    [Fact]
+    public void A_code_that_is_a_path_is_never_used()
+    {
+        using var level = AtHome();
+        const string Code = "../texts/en";
+        Manager.Setup.Languages.Add(new() { Code = Code });
+        Manager.Setup.FallbackLanguageCode = Code;
+        Manager.SetLanguage(Code);
+        Assert.Equal("en", Manager.CurrentLanguageCode);
+        Assert.Empty(Texts.ReadLanguage(Code));
+    }
+
+    [Theory]
+    [InlineData("pl", "1 22 21 12 0", "a b c c c")]
+    [InlineData("ru", "1 21 34 11 12 5", "a a b c c c")]
+    public void Plural_forms_follow_the_language(string language, string counts, string forms)
+    {
+        using var level = AtHome();
+        Texts.ChangeLanguage(language, [new("Common_Days", "{plural:a| b |c}")]);
+        Assert.Equal(forms, string.Join(' ', counts.Split(' ').Select(count => Texts.Get("Common_Days", int.Parse(count, null)))));
+    }
+
+    [Fact]
+    public void The_picker_offers_eleven_languages_and_untranslated_texts_stay_English()
+    {
+        using var level = AtHome();
+        var picker = OpenSettings(level).LanguageSpinner;
+        level.Tap(picker.SpinnerButton);
+        level.Advance(0.5f);
+        Assert.Equal("en tr fr de it pl pt-BR es ja ko ru", string.Join(' ', picker.Items.Select(item => item.LanguageCode)));
+        Assert.Equal("2nd 112th", $"{2.ToLocalizedOrdinal()} {112.ToLocalizedOrdinal()}");
+
+        level.Tap(picker.Items[2]);
+        Assert.False(picker.IsOpen);
+        Assert.Equal("Français", picker.SpinnerButton.Text);
+        Assert.Equal("fr", Preferences.GetText(LocalizationManager.SelectedLanguageCodePrefsKey));
+        Assert.Equal("Music", Texts.Get("Settings_Music"));
+
+        Manager.Setup.IsEnabled = false;
+        picker.RefreshUI();
+        Assert.False(picker.Object.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(null, "", false)]
+    [InlineData("secret", "Secret", false)]
+    [InlineData("secret", "secret", true)]
+    public void Developer_mode_needs_the_locally_set_password(string? password, string typed, bool unlocks)
+    {
+        using var level = AtHome();
+        Directory.CreateDirectory(level.Host.DataFolder);
+        if (password is not null)
+            File.WriteAllText(Path.Combine(level.Host.DataFolder, DeveloperPassword.FileName), Cyrptography.GenerateMd5(password));
+
+        var panel = OpenSettings(level);
+        for (var tap = 0; tap < 5; tap++)
+            panel.OnClickVersionButton();
+        Assert.False(panel.ShowsInstallationId);
+        level.Advance(2);
+        panel.OnClickVersionButton();
+        Assert.True(panel.ShowsInstallationId);
+
+        level.Advance(0.1f);
+        panel.PasswordField.Text = typed;
+        level.Tap("UNLOCK");
+        Assert.Equal(unlocks, Preferences.GetFlag("Debug_DevelopmentModeActive"));
+    }
+
+    static PlayedLevel AtHome()
+    {
+        var level = new PlayedLevel(new PreparedSave(3));
+        level.Advance(1);
+        return level;
+    }
+
+    static SettingsPanel OpenSettings(PlayedLevel level)
+    {
+        UIManager.Instance!.SettingsButtonClicked();
+        level.Advance(1);
+        return SettingsPanel.Instance!;
+    }
+}
