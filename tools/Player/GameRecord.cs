@@ -13,6 +13,7 @@ sealed class LevelRecord
 {
     public int Level;
     public int HighestCoin;
+    public int Difficulty;
     public int Moves;
     public int Deals;
     public int Merges;

@@ -10,6 +10,7 @@ sealed record Options
             --levels 24                       to the end of this level
             --strategies careful,average      of careful, average, casual
             --seed 1                          of the first game; the others count on from there
+            --dda-version 1                   of the difficulty engine; 1 always plays at medium
             --parallel 4                      worker processes
 
         Or runs a soak test that closes and kills the program at random moments and reports any lost state:
@@ -28,6 +29,9 @@ sealed record Options
 
     /// <summary>0 = none.</summary>
     public int HastyActions { get; init; }
+
+    /// <summary>Null = the served one.</summary>
+    public int? DDAVersion { get; init; }
 
     public int Games { get; init; } = 100;
 
@@ -60,6 +64,7 @@ sealed record Options
         {
             "--soak" => this with { SoakTest = number },
             "--hasty" => this with { HastyActions = number },
+            "--dda-version" => this with { DDAVersion = number },
             "--games" => this with { Games = number },
             "--levels" => this with { Levels = number },
             "--seed" => this with { Seed = number },

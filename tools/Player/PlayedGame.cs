@@ -9,6 +9,9 @@ sealed class PlayedGame : IDisposable
     /// <summary>Longest wait for the board to become playable, in seconds.</summary>
     public const float TimeoutSeconds = 60;
 
+    /// <summary>An environment variable, so that worker processes inherit it.</summary>
+    public const string DifficultyVersionVariable = "PLAYER_DDA_VERSION";
+
     const float PanelDelaySeconds = 0.5f;
     const float StuckDetectionSeconds = 3;
     const double HeartRefillSeconds = 3600;
@@ -37,12 +40,17 @@ sealed class PlayedGame : IDisposable
     {
         // Skip the splash screen.
         var player = new PreparedSave { SkipsTutorial = !isTaught };
+        if (Environment.GetEnvironmentVariable(DifficultyVersionVariable) is { } version)
+            player = player.Serve("DDAVersion", version);
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
         game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
         WaitForLevel();
     }
 
     public static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
+
+    /// <summary>From -1 (very easy) to 3 (very hard).</summary>
+    public static int Difficulty => GlobalVariables.GameData.DDAData.CurrentDifficulty;
 
     public static int HighestCoin => GetSetPlayerDataValues.GetLastOpenedVudoNumber();
 

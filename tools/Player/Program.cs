@@ -12,6 +12,7 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
+Environment.SetEnvironmentVariable(PlayedGame.DifficultyVersionVariable, options.DDAVersion?.ToString());
 if (options.SoakTest > 0)
     return new SoakTest(options.Seed, options.SoakTest).Play() == 0 ? 0 : 1;
 

@@ -44,7 +44,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
         if (number > levels)
             return false;
 
-        record.Levels.Add(level = new LevelRecord { Level = number });
+        record.Levels.Add(level = new LevelRecord { Level = number, Difficulty = PlayedGame.Difficulty });
         return true;
     }
 

@@ -7,8 +7,10 @@ public static class AdsDisplayPolicy
 
     public static bool CanShowRewarded() => GlobalVariables.RemoteConfigRecord is not { IsRewardedAdsActive: false };
 
+    /// <summary>Never on the home page, where it would cover the footer.</summary>
     public static bool CanShowBanner() =>
         CanShowBannerForSafeArea()
+        && GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) != true
         && TutorialController.Instance is not { IsTutorialCompleted: false }
         && UIShowController.Instance?.GetCurrentShowingUI()?.GetIsFullScreen() != true;
 
@@ -22,6 +24,7 @@ public static class AdsDisplayPolicy
     /// <param name="isShowCall">The actual show request, which open screens don't hold back.</param>
     public static bool CanShowInterstitial(bool isShowCall) =>
         GlobalVariables.RemoteConfigRecord is not { IsInterstitialActive: false }
+        && AdsSetupRemote.Live is not { LevelThresholdForInter: >= AdsSetupRemote.InterstitialsOffLevel }
         && !IsNoAdsBought
         && !GlobalVariables.IsGDPRPopupOpen
         && (isShowCall || Scenes.All<IBlocksInterstitials>(hidden: false).Count == 0);

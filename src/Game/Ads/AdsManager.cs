@@ -126,7 +126,7 @@ public sealed class AdsManager : Component
 
         if (!setup.IsBannerActive)
             HideBanner();
-        else if (GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == false)
+        else
             ShowAds(AdsTypes.BANNER);
     }
 }

@@ -5,4 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public static class CloudAccountService
 {
     public static bool HasPendingDeletionOnStartup => false;
+
+    /// <summary>Keeps the save local until its cloud source is available again.</summary>
+    public static void EnterLocalRecovery(bool ownerUncertain) { }
 }

@@ -4,6 +4,9 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 [StandIn("cloud backup")]
 public static class CloudBackupRuntime
 {
+    /// <summary>Fixes which data a backup holds, once the configuration is known.</summary>
+    public static void FreezeCatalog() { }
+
     /// <summary>Makes a capture that is already requested due at once.</summary>
     public static void RequestLiveOpsBackup() { }
 

@@ -5,4 +5,10 @@ namespace Quenmarsh.Vellacor.Endless;
 public static class CloudDeletionRuntime
 {
     public static bool IsBusy => false;
+
+    /// <summary>Finishes a pending deletion. There is never one yet.</summary>
+    public static IEnumerator<Wait> BeforeGameScene()
+    {
+        yield break;
+    }
 }

@@ -8,4 +8,12 @@ public static class CloudRestoreRuntime
 
     /// <summary>Called once the cloud services can be used.</summary>
     public static void CloudReady() { }
+
+    /// <summary>Runs the start-up restore. There is never one to run yet.</summary>
+    /// <param name="completed">Told whether the restore ran to its end.</param>
+    public static IEnumerator<Wait> BeforeGameScene(Action<bool> completed)
+    {
+        completed(true);
+        yield break;
+    }
 }

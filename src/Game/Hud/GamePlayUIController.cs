@@ -28,6 +28,12 @@ public sealed partial class GamePlayUIController : Component
         GameStateManager.Instance is not { } states || states.CheckGameState(GameStates.TABLE_CHANGING)
         || ControlAndCheckManager.Instance is { IsVudoThrowing: true } or { IsShuffling: true };
 
+    public void ActivationChallengeModeLevelComplete(bool value)
+    {
+        if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) != true)
+            UIManager.Instance?.ActivationChallengeModeCompleteUI(value);
+    }
+
     public void OnClickDealButton()
     {
         CancelArmedBooster();

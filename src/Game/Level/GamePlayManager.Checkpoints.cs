@@ -74,6 +74,13 @@ partial class GamePlayManager
             EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
     }
 
+    /// <summary>A table that is still being built is trimmed once its coins are placed.</summary>
+    void OnDDALowestDealVudoTypeTrimChanged()
+    {
+        if (TableManager.CurrentSlots is { SlotSystems.Count: > 0 } slots && slots.SlotSystems.All(static slot => slot.CurrentActiveSlot is not null))
+            StartSequence(DeleteLowestDealVudoTypeTrimmedCoinsFromCurrentTable(saveIfDeleted: true));
+    }
+
     /// <summary>Resumes play or returns to the home page.</summary>
     void OnLevelUpPanelClosed(object? parameter)
     {

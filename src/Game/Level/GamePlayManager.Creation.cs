@@ -13,6 +13,7 @@ partial class GamePlayManager
 
         var isRestart = GlobalVariables.IsRestarted;
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
+        GameEventManagerDDA.Instance?.Raise(new DDAInitializationEventParameters(isRestart, isCustomJump), GameEventManagerDDA.EventTypes.InitializeDDA);
         if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump))
             SaveLoadController.Instance?.SaveGameData();
 

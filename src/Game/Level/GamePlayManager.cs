@@ -28,6 +28,7 @@ public sealed partial class GamePlayManager : Component
     {
         this.Listen(EventTypes.GAME_STATE_CHANGED, StopTableChange);
         this.Listen(EventTypes.LEVELUP_PANEL_CLOSED, OnLevelUpPanelClosed);
+        this.Listen(GameEventManagerDDA.EventTypes.LowestDealVudoTypeTrimChanged, OnDDALowestDealVudoTypeTrimChanged);
         this.Listen(EventTypes.PLAYON, OnPlayOnClicked);
         this.Listen(EventTypes.REVIVE, OnPlayResumed);
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPlayResumed);

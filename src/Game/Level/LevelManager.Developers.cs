@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class LevelManager
 {
     const int MaxCustomLevel = 1000;
-    const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
+    public const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
     const string DevelopmentButtonsKey = "Debug_DevelopmentButtonsActive";
 
     /// <summary>Development builds show the log, the debug panel and cheats.</summary>

@@ -13,9 +13,7 @@ partial class LevelManager
     {
         null or { DDAVersion: < 0 } => "ActiveDDAVersionInvalid",
         { DDAVersion: 0 } => PrepareDisabledDDAStateBeforeGameplay(save) ? null : "DisabledDDAStateNotReady",
-
-        // There is no difficulty engine yet that could get ready.
-        _ => "DDAVersionStateNotReady",
+        _ => DDAController.Instance?.PrepareDDAVersionStateBeforeGameplay() == true ? null : "DDAVersionStateNotReady",
     };
 
     /// <summary>With the engine disabled, resets its data once any legacy data has been handed over.</summary>

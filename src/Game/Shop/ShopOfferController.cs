@@ -3,16 +3,13 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Opens the shop on request or when gold is short, and offers no-ads.</summary>
 public sealed class ShopOfferController : Component
 {
-    /// <summary>An ad set switches interstitials off by starting them at this level.</summary>
-    const int InterstitialsOffLevel = 1_000_000;
-
     public static ShopOfferController? Instance => The<ShopOfferController>();
 
     /// <summary>Only while the game shows ads that the product would remove.</summary>
     public static bool IsNoAdsOnSale =>
         IAPManager.Instance?.IsNoAdsBought() == false
         && AdsSetupRemote.LiveOrDefault is var ads
-        && ((GlobalVariables.RemoteConfigRecord.IsInterstitialActive && ads.LevelThresholdForInter < InterstitialsOffLevel)
+        && ((GlobalVariables.RemoteConfigRecord.IsInterstitialActive && ads.LevelThresholdForInter < AdsSetupRemote.InterstitialsOffLevel)
             || ads is { IsBannerActive: true, BannerActivationLevel: not 0 });
 
     public static bool IsTutorialOver => TutorialController.Instance is not { IsTutorialCompleted: false };

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 
 namespace Game.Tests.Board;
 
@@ -61,7 +62,10 @@ public sealed class DealSizeTests : IDisposable
     {
         GameDataContainer.Instance.SetVudoInfosFromScratch(6);
         game.Config.DDAVersion = 1;
-        DDAController.Instance!.CurrentConfig = new DDAFinalConfig { LowestDealVudoTypeTrimCount = 2, DealMaxSecondLastVudoLimit = 0 };
+        DDAController.Instance!.CurrentConfig = new DDAFinalConfig
+        {
+            Macro = new() { ActiveRules = DDA_MacroRules.LowestDealVudoTypeTrim | DDA_MacroRules.DealMaxSecondLastVudoLimit, LowestDealVudoTypeTrimCount = 2 },
+        };
         Assert.Equal("3 4 5 3 4 5", Deal(6));
         Assert.Equal([0, 1], DealGetSpawnableVudoInfo.GetLowestDealVudoTypeTrimmedIndexes());
     }
@@ -80,7 +84,10 @@ public sealed class DealSizeTests : IDisposable
         game.Player.CheckPointRealStage = 2;
         game.Config.TutorialVariant = tutorial;
         game.Config.DDAVersion = 1;
-        DDAController.Instance!.CurrentConfig = new DDAFinalConfig { DealMaxSecondLastVudoLimit = limit };
+        DDAController.Instance!.CurrentConfig = new DDAFinalConfig
+        {
+            Macro = limit is { } most ? new() { ActiveRules = DDA_MacroRules.DealMaxSecondLastVudoLimit, DealMaxSecondLastVudoLimit = most } : null,
+        };
 
         var limits = new DealLimits();
         Assert.Equal((first, second), (limits.Resolve(4, value - 1), limits.Resolve(4, value - 1)));

@@ -81,7 +81,7 @@ public sealed class ElementBalanceTests : IDisposable
                 ShutteredSlot = new() { IsActive = true, SlotCount = 1 },
                 FrozenSlot = new() { IsActive = true, SlotCount = 3, RequiredMergeCount = 2 },
                 ColoredSlot = new() { IsActive = true, SlotCount = 1, LevelsBelowHighestActiveVudo = 1 },
-                RopeSlot = new() { IsActive = true, StartingCount = 1 },
+                RopeSlot = new() { IsActive = true, SlotCount = 1, StartingCount = 1 },
                 WoodenSlot = new() { IsActive = true, SlotCount = 3, Durability = 2 },
             },
             applyToCurrentSlots: false);

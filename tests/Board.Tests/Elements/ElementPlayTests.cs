@@ -15,7 +15,7 @@ public sealed class ElementPlayTests
     [InlineData(3)]
     public void The_board_stays_consistent_and_a_restart_of_the_program_restores_it(int seed)
     {
-        using var level = new PlayedLevel(new PreparedSave(Level) { InLevel = true }, ServeEveryElement);
+        using var level = new PlayedLevel(new PreparedSave(Level) { InLevel = true }.Serve("DDAVersion", 0), ServeEveryElement);
         var chance = new Random(seed);
         Chance.State = (ulong)seed;
         for (var slot = 5; slot < 14; slot++)

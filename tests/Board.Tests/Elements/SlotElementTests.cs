@@ -73,7 +73,7 @@ public sealed class SlotElementTests
     [Fact]
     public void A_deal_lays_one_pane_over_neighbours_and_it_survives_a_restart_of_the_program()
     {
-        using var level = new PlayedLevel(new PreparedSave(53), "29 29", "29 29", "29 29", "29 29", "29 29");
+        using var level = new PlayedLevel(new PreparedSave(53).Serve("DDAVersion", 0), "29 29", "29 29", "29 29", "29 29", "29 29");
         level.Tap(GamePlayUIController.Instance!.DealButton);
         level.Advance(2);
         level.Restart();

@@ -28,6 +28,17 @@ public sealed class LevelReportTests
         Assert.Contains(sent.Named("Game_ES"), static quit => quit["QuitType"] == "OnQuit");
     }
 
+    [Fact]
+    public void A_quit_in_the_first_second_loses_no_events()
+    {
+        using var game = Stage.PlayGame(new PreparedSave(5));
+        Assert.True(game.AdvanceUntil(static () => EventQueue.Instance is { VrelInitialized: true }));
+        Assert.DoesNotContain(Services.AnalyticsLog.Current.Read(), static sent => sent.Event == "Daily");
+
+        game.Restart();
+        Assert.Single(new SentEvents(game, fromStart: true).Named("Daily"));
+    }
+
     [Theory]
     [InlineData(1, 1)]
     [InlineData(3, 0)]

@@ -10,7 +10,7 @@ namespace Game.Tests.Migration;
 /// <summary>Data of an older release is captured before it is overwritten.</summary>
 public sealed class MigrationSourceTests : IDisposable
 {
-    readonly OlderPlayer older = new();
+    readonly OlderPlayer older = new() { Configure = static config => config.DDAVersion = 0 };
 
     public void Dispose() => older.Dispose();
 

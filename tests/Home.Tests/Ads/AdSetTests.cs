@@ -79,8 +79,20 @@ public sealed class AdSetTests
         Log.Written -= Record;
         Assert.Equal(("local_fallback", "mid_ads"), (Config.RuntimeAdSettingsProfileSource, Config.RuntimeAppliedAdSetKey));
         Assert.Contains(lines, static line => line.Contains("is_rv_based_missing:index=0"));
+        Assert.All(Config.RuntimeAdSettingsProfile!.AdSetConfigs, static set => Assert.False(ForcesAds(set.RuntimeSettings!.AdsSetupRemote!)));
 
         void Record(LogLine line) => lines.Add(line.Text);
+    }
+
+    [Theory]
+    [InlineData("AdSetConfigsJson", "{")]
+    [InlineData("AdsSetup", "{")]
+    [InlineData("CampaignAdSetAssignmentSettings", """{ "defaultRuleGroup": { "rules": [{ "set": "missing" }] } }""")]
+    public void A_broken_ads_value_forces_no_ads(string key, string text)
+    {
+        using var game = Stage.PlayGame(new PreparedSave(40) { InLevel = true }.Serve(key, text));
+        game.Advance(3);
+        Assert.Equal((false, false), (ForcesAds(Config.AdsSetupRemote), TestAds.Service.IsBannerVisible));
     }
 
     [Fact]
@@ -149,4 +161,6 @@ public sealed class AdSetTests
 
         Assert.Equal([expected], segments);
     }
+
+    static bool ForcesAds(AdsSetupRemote setup) => setup.LevelThresholdForInter < AdsSetupRemote.InterstitialsOffLevel || setup.IsBannerActive;
 }

@@ -75,6 +75,25 @@ public sealed class InterstitialTests
     }
 
     [Fact]
+    public void Closing_the_privacy_page_at_home_shows_no_banner()
+    {
+        using var level = new PlayedLevel(new PreparedSave(5));
+        TestAds.Configure(static setup => (setup.IsBannerActive, setup.BannerActivationLevel) = (true, 3));
+        GDPRController.Instance!.VrelGDPR_OnClosed();
+        Assert.False(TestAds.Service.IsBannerVisible);
+    }
+
+    [Theory]
+    [InlineData(3, "CLEVEL_COMPLETE")]
+    [InlineData(AdsSetupRemote.InterstitialsOffLevel, null)]
+    public void A_completed_challenge_brings_an_interstitial_unless_they_are_off(int firstLevel, string? placement)
+    {
+        using var level = Play(setup => (setup.LevelThresholdForInter, setup.CalendarTimerThreshold) = (firstLevel, 0));
+        GamePlayUIController.Instance!.ActivationChallengeModeLevelComplete(true);
+        Assert.Equal(placement, TestAds.Service.Showing?.Placement);
+    }
+
+    [Fact]
     public void Without_a_connection_play_is_held_until_a_retry_succeeds()
     {
         using var level = new PlayedLevel(new PreparedSave(5));

@@ -79,6 +79,25 @@ public sealed class DeveloperToolsTests
     }
 
     [Fact]
+    public void The_language_button_cycles_through_the_offered_languages()
+    {
+        using var level = Start(12);
+        level.Tap("DEV");
+        level.Tap("Languages");
+        var manager = LocalizationManager.Instance!;
+        var offered = manager.GetEnabledLanguages().ConvertAll(static language => language.Code);
+        Assert.True(offered.Count > 1);
+        foreach (var expected in offered.Skip(1).Append(offered[0]))
+        {
+            level.Tap(manager.CurrentLanguageCode.ToUpperInvariant());
+            Assert.Equal(expected, manager.CurrentLanguageCode);
+        }
+
+        Instances.The<DebugLanguageDropdown>()!.OnValueChanged(0);
+        Assert.False(LocalizationManager.IsLanguageManuallyChanged);
+    }
+
+    [Fact]
     public void The_fail_cheat_opens_the_stuck_panel()
     {
         using var level = Start(12);

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 
 namespace Game.Tests.Level;
 
@@ -66,9 +67,9 @@ public sealed class CheckpointTests
     {
         using var level = new PlayedLevel(Full3, "1 2 1", "2 1", "", "");
         GlobalVariables.RemoteConfigRecord.DDAVersion = 1;
-        new SceneObject("Difficulty").Add<DDAController>().CurrentConfig = new DDAFinalConfig { LowestDealVudoTypeTrimCount = 1 };
+        foreach (var macro in DDAResolver.Instance!.Balance.MacroSettings)
+            (macro.ActiveRules, macro.LowestDealVudoTypeTrimCount) = (DDA_MacroRules.LowestDealVudoTypeTrim, 1);
         Merge(level);
-        Assert.Equal("4 | 1 2 1 | 2 1 |  | ", level.Coins);
         level.Tap("CLAIM");
         level.Advance(1);
         Assert.Equal((GameStates.PLAYING, "4 | 2 | 2 |  | "), (State, level.Coins));

@@ -135,7 +135,7 @@ partial class AdsRVCapDetailsPanel
         return box;
     }
 
-    sealed record BoxArt(float BoxWidth, float BoxHeight) : Art
+    internal sealed record BoxArt(float BoxWidth, float BoxHeight) : Art
     {
         public override SKSize Size => new(BoxWidth, BoxHeight);
 

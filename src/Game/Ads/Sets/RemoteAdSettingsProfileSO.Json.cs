@@ -6,8 +6,18 @@ namespace Quenmarsh.Vellacor.Endless.Ads;
 /// <summary>Reads and writes the sets as JSON. A failed read changes nothing and names its reason.</summary>
 partial class RemoteAdSettingsProfileSO
 {
-    /// <summary>The sets that ship with the game, used when the served ones are missing or broken.</summary>
-    public static RemoteAdSettingsProfileSO LoadLocal() => new()
+    /// <summary>The sets used when the served ones are missing or broken. They force no ads: only a served set switches those on.</summary>
+    public static RemoteAdSettingsProfileSO LoadLocal()
+    {
+        var profile = LoadControlGroup();
+        foreach (var setup in profile.Setups())
+            setup.SwitchForcedAdsOff();
+
+        return profile;
+    }
+
+    /// <summary>The built-in sets as the control group has them, with interstitials and the banner.</summary>
+    public static RemoteAdSettingsProfileSO LoadControlGroup() => new()
     {
         Name = "LocalAdSettingsProfile",
         AdSetConfigs =

@@ -3,6 +3,9 @@ using Quenmarsh.Vellacor.Endless;
 /// <summary>When ads may show, and how many. Timer thresholds are seconds since the last ad unless noted; levels are real stages.</summary>
 public sealed class AdsSetupRemote
 {
+    /// <summary>A <see cref="LevelThresholdForInter"/> from this on means that interstitials are off.</summary>
+    public const int InterstitialsOffLevel = 1_000_000;
+
     public bool IntersInLevel;
 
     /// <summary>Seconds without a touch.</summary>
@@ -56,6 +59,8 @@ public sealed class AdsSetupRemote
 
         return copy;
     }
+
+    public void SwitchForcedAdsOff() => (LevelThresholdForInter, IsBannerActive, NoInternetBlockingEnabled) = (InterstitialsOffLevel, false, false);
 
     public float GetEffectiveLevelCompleteInterstitialThreshold() =>
         LevelCompleteInterstitialThreshold > 0 ? LevelCompleteInterstitialThreshold : InLevelInterstitialThreshold;

@@ -91,8 +91,14 @@ public sealed class EventQueue : Component
 
     protected override void EachFrame() => CheckEvents();
 
-    /// <summary>No further frame will run, so this is the last chance for the quit event.</summary>
-    protected override void WhenQuitting() => CheckEvents();
+    /// <summary>No further frame will run, so everything that can be sent goes now, without the pause between cohorts.</summary>
+    protected override void WhenQuitting()
+    {
+        while (eventCohortQueue.Count > 0 && IsInitalized(eventCohortQueue[0].queueType))
+            Send(eventCohortQueue, 0);
+
+        ServeMainQueue();
+    }
 
     void ServeCohortQueue()
     {

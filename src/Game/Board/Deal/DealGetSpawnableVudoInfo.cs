@@ -42,7 +42,7 @@ public static class DealGetSpawnableVudoInfo
 
     /// <summary>One value always stays.</summary>
     static int TrimmedOf(List<VudoInfo> pool) =>
-        DDAController.ActiveConfig is { LowestDealVudoTypeTrimCount: > 0 and var count }
+        DDAController.ActiveConfig is { TotalLowestVudoTypeTrimCount: > 0 and var count }
             ? Math.Clamp(count, 0, Math.Max(0, pool.Count - 1))
             : 0;
 }

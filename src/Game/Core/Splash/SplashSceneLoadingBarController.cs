@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The splash screen's loading bar; loads the next scene on request.</summary>
@@ -13,6 +15,8 @@ public sealed partial class SplashSceneLoadingBarController : Component
     bool isLoadingNextScene;
 
     public static SplashSceneLoadingBarController? Instance => The<SplashSceneLoadingBarController>();
+
+    public bool IsCurrentSplash => Object.Scene == Scenes.Current && Object.Scene.Name == SplashScene.Name;
 
     /// <summary>Fills the bar and loads the scene without waiting for the bar's animation.</summary>
     /// <returns>False if the load was refused because there is no configuration yet.</returns>
@@ -44,6 +48,9 @@ public sealed partial class SplashSceneLoadingBarController : Component
 
     protected override void WhenStarted()
     {
+        if (IsCurrentSplash)
+            CloudRollout.BeginSplash(Object.Scene);
+
         loadingBar.Share = GlobalVariables.LastLoadingBarFillAmount;
         ShowText();
     }
@@ -67,8 +74,48 @@ public sealed partial class SplashSceneLoadingBarController : Component
         loadingBar.Share = 1;
         yield return sceneIndex == GameSceneIndex ? StartSequence(BackgroundMetaRegistryy.PreloadAsync()) : Wait.NextFrame;
         CustomLogger.Log($"[SplashSceneLoadingBarController] LoadScene requested | sceneIndex={sceneIndex}", CustomLogger.Color.Cyan);
+        if (sceneIndex == GameSceneIndex)
+        {
+            if (StartSequence(FinishCloudWork()) is { IsRunning: true } cloudWork)
+                yield return cloudWork;
+
+            if (!IsCurrentSplash)
+                yield break;
+        }
+
         Kit.FadeAcrossReload(Object);
         Scenes.Load(sceneIndex);
+    }
+
+    /// <summary>An account deletion and a restore must end before the game scene reads the save. Without such work it takes no frame.</summary>
+    IEnumerator<Wait> FinishCloudWork()
+    {
+        if (IsCurrentSplash && StartSequence(CloudDeletionRuntime.BeforeGameScene()) is { IsRunning: true } deletion)
+            yield return deletion;
+
+        if (!IsCurrentSplash)
+            yield break;
+
+        CloudRollout.FreezeFromRemoteConfig();
+        CloudBackupRuntime.FreezeCatalog();
+        var isRestoreComplete = false;
+        if (StartSequence(CloudRestoreRuntime.BeforeGameScene(completed => isRestoreComplete = completed)) is { IsRunning: true } restore)
+            yield return restore;
+
+        if (!isRestoreComplete)
+            EnterLocalRecovery();
+    }
+
+    static void EnterLocalRecovery()
+    {
+        try
+        {
+            CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            CustomLogger.Log("Cloud recovery is local-only until its source becomes available.", CustomLogger.Color.Yellow);
+        }
     }
 
     /// <summary>Reserves room for all dots, so that the word doesn't move.</summary>

@@ -21,7 +21,7 @@ public sealed class DataFolder(string folder)
     public List<T> ReadAll<T>(string subfolder, Func<T, IEnumerable<string>> validate) where T : class =>
         [.. NamesIn(subfolder).Select(name => TryRead(name, validate) ?? BuiltIn<T>(name)).OfType<T>()];
 
-    T? TryRead<T>(string name, Func<T, IEnumerable<string>> validate) where T : class
+    public T? TryRead<T>(string name, Func<T, IEnumerable<string>> validate) where T : class
     {
         try
         {

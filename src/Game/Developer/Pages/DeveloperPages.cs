@@ -14,7 +14,7 @@ public static class DeveloperPages
     public static DebugSection[] Create() =>
     [
         Level(), Coins(), Elements(), Resources(), LiveopsSettingsPanel.CreatePage(),
-        new DebugSection("Languages").Widget<FontMaterialPreviewer>(),
+        new DebugSection("Languages").Widget<DebugLanguageDropdown>().Widget<FontMaterialPreviewer>(),
         new DebugSection("Camera").Widget<CameraSettings>(),
         new DebugSection("Coin motion").Widget<ControlSettings>(),
         new DebugSection("Quality").Widget<QualitySettingsPanel>(),

@@ -46,10 +46,6 @@ public sealed partial class DDAFinalConfig
         return pass is not null;
     }
 
-    /// <summary>Whether a plan entry may become iced coins in this attempt.</summary>
-    [StandIn("difficulty")]
-    public bool CanDealIcedVudo => true;
-
     public bool TryGetFreePassInGameElementGroupLimit(out int limit)
     {
         var isGranted = TryGetFreePass(

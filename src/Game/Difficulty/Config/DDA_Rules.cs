@@ -1,6 +1,19 @@
 namespace Quenmarsh.Vellacor.Endless.DDASystem.DDASettings;
 
 [Flags]
+public enum DDA_MacroRules
+{
+    None = 0,
+    DealSlotCounts = 1,
+    ExtraDealToSlotCount = 2,
+    DealMaxSecondLastVudoLimit = 4,
+    CorrectVudoPlacementPossibility = 8,
+    VudoOffer = 16,
+    LowestDealVudoTypeTrim = 32,
+    DealMaxThirdLastVudoLimit = 64,
+}
+
+[Flags]
 public enum DDA_MicroRules
 {
     None = 0,

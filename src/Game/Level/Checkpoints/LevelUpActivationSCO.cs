@@ -38,6 +38,9 @@ public sealed partial class LevelUpActivationSCO
 
     public IReadOnlyList<CheckPointInfo> GetFlatList() => All.Points;
 
+    /// <summary>All checkpoints, numbered from 1.</summary>
+    public List<(CheckPointInfo Point, int StageOrder)> GetFlatListForConverter() => [.. All.Points.Select(static (point, index) => (point, index + 1))];
+
     public IReadOnlyList<CheckPointInfo> GetFlatListRealPoints() => Real.Points;
 
     public int GetLastItemIndexInRealPointsList() => Real.Points.Count - 1;

@@ -59,7 +59,7 @@ public static partial class LoadCustomCheckpoint
             (Player.HasAppliedCheckPointBucket, Player.AppliedCheckPointBucket) = (true, GlobalVariables.RemoteConfigRecord.CheckPointBucket);
             Player.HasCheckPointBucketMigrationRealIndexOffset = false;
             Player.SetCurrentLevelValuesVirtual(Level);
-            GlobalVariables.GameData.DDAData = new DDASaveData();
+            GlobalVariables.GameData.DDAData = CreateRecoveredDDAData(targetRealStage);
             return true;
         }
         catch (Exception error)
@@ -149,10 +149,29 @@ public static partial class LoadCustomCheckpoint
         EVentLevelSystem.timeElapsedForTableLevel = 0;
     }
 
-    /// <summary>There is no difficulty engine yet that could know the level's chapter.</summary>
+    static int ChapterOf(int realStage) => DDAState.Version < 1 ? -1 : DDAResolver.Instance?.GetChapterIndexByCheckpoint(realStage) ?? -1;
+
+    static DDASaveData CreateRecoveredDDAData(int realStage) => ChapterOf(realStage) is >= 0 and var chapter
+        ? new() { CurrentChapterIndex = chapter, PendingEvaluationRebaseChapterIndex = chapter, chapterPerfById = { [chapter] = new(chapter) } }
+        : new();
+
+    /// <summary>Moves the difficulty engine to the level's chapter.</summary>
     static void SetDDAProgressValues(int realStage)
     {
-        if (GlobalVariables.RemoteConfigRecord is not { DDAVersion: 0 })
-            CustomLogger.Log($"Custom checkpoint load icin DDA chapter bulunamadi. Checkpoint={realStage}", CustomLogger.Color.Yellow, CustomLogger.LogTyle.DDA_Tech);
+        if (DDAState.Version == 0 || DDAState.Saved is not { } saved)
+            return;
+
+        var chapter = ChapterOf(realStage);
+        if (chapter < 0)
+        {
+            DDAState.LogDetail($"Custom checkpoint load icin DDA chapter bulunamadi. Checkpoint={realStage}");
+            return;
+        }
+
+        if (chapter != saved.CurrentChapterIndex)
+            DDAController.RestartEvaluationWindow(saved, chapter);
+        DDAController.GetChapterPerformance(chapter).BoosterUsedInCurrentAttempt = false;
+        if (saved.HasMicroCheckpointOverride)
+            MicroOverrideService.Clear(DDAState.GlobalDifficulty);
     }
 }

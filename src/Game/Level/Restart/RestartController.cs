@@ -51,6 +51,7 @@ public sealed class RestartController : Component
         if (AdsController.Instance is not { IsRestartEndOfTheInterstitial: true } ads || !SaveLoadController.IsGameDataReady)
             return;
 
+        UnqueueStarterBundle();
         ads.IsRestartEndOfTheInterstitial = false;
         Restart(ads.InterLocation.ToString(), ads.InterCount + 1);
     }
@@ -65,6 +66,20 @@ public sealed class RestartController : Component
         var location = pendingQuitLocation != RestartLocation.None ? pendingQuitLocation : GlobalVariables.RestartLocation;
         pendingQuitLocation = RestartLocation.None;
         QuitLevel(location != RestartLocation.None ? location : RestartLocation.Settings);
+    }
+
+    /// <summary>A failure here must not keep the level from restarting.</summary>
+    static void UnqueueStarterBundle()
+    {
+        try
+        {
+            if (StarterBundleUIController.Instance is { } offer && UIShowController.Instance is { } popups && popups.IsInQueue(offer))
+                popups.RemoveOffer(offer);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"RestartWithInterstitial Exception: {error}");
+        }
     }
 
     /// <returns>True if the restart or quit now waits for the end of an interstitial.</returns>

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Ads;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Shows the pages that belong to the game's state and hides the others.</summary>
@@ -23,6 +25,8 @@ public sealed class UIManager : Component
 
     public SceneObject? AccordionSettingsCanvas { get; set; }
 
+    public ChallengeModeLevelComplete? ChallengeModeCompleteUI => The<ChallengeModeLevelComplete>();
+
     /// <summary>The HUD.</summary>
     static SceneObject? GamePlayCanvas => GamePlayUIController.Instance?.Object;
 
@@ -40,6 +44,15 @@ public sealed class UIManager : Component
     }
 
     public void EnableGamePlayCanvas() => GamePlayCanvas?.SetActive(true);
+
+    /// <summary>An interstitial that is due comes before the panel opens.</summary>
+    public void ActivationChallengeModeCompleteUI(bool value)
+    {
+        if (value)
+            AdsController.Instance?.ShowInterstitalForChallenge(AdsInterstitialLocation.CLEVEL_COMPLETE);
+
+        ChallengeModeCompleteUI?.ChangeActivation(value);
+    }
 
     /// <summary>Stops drawing the home page under a full-screen event. Its components stay active.</summary>
     public void HideUiForLiveOps() => DrawHomePage(false);

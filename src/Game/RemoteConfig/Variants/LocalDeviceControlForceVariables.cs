@@ -26,7 +26,7 @@ static class LocalDeviceControlForceVariables
         if (record.RuntimeAdSettingsProfileSource == ProfileSource)
             return;
 
-        var adSets = RemoteAdSettingsProfileSO.LoadLocal().GetAllSetConfigsJson();
+        var adSets = RemoteAdSettingsProfileSO.LoadControlGroup().GetAllSetConfigsJson();
         RemoteAdSettingsRuntimeProfileBuilder.BuildInto(record, null, adSets, CampaignRuleSetMode.Release, record.CheckPointRewardMultiplier);
         record.RuntimeAdSettingsProfileSource = ProfileSource;
     }

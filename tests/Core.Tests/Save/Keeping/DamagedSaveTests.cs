@@ -6,7 +6,8 @@ namespace Game.Tests.Save.Keeping;
 /// <summary>Starts the whole program on what is left of a player's data folder.</summary>
 public sealed class DamagedSaveTests : IDisposable
 {
-    readonly HeadlessGame game = Stage.PlayGame(PreparedSave.NewPlayer);
+    // Without the difficulty engine a restart commits a migration, whose archive is the last source of the level.
+    readonly HeadlessGame game = Stage.PlayGame(PreparedSave.NewPlayer.Serve("DDAVersion", 0));
 
     public DamagedSaveTests() => WaitForTable();
 
@@ -98,7 +99,7 @@ public sealed class DamagedSaveTests : IDisposable
     [Fact]
     public void A_recovery_that_is_killed_at_any_moment_leads_to_the_same_level()
     {
-        using var player = new OlderPlayer();
+        using var player = new OlderPlayer { Configure = static config => config.DDAVersion = 0 };
         player.Leave(static save => save.Player.CheckPointRealStage = 7);
         Assert.True(player.Start());
         player.Game.Restart();
@@ -107,7 +108,7 @@ public sealed class DamagedSaveTests : IDisposable
             File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
 
         var moments = new InterruptionPoints(player.Folder);
-        player.Disk = moments;
+        (player.Disk, player.Configure) = (moments, null);
         Assert.True(player.Start());
         Assert.Equal(7, Player.Player.CheckPointRealStage);
         player.Disk = null;

@@ -1,0 +1,11 @@
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+/// <summary>The switches of cloud accounts and cloud save, fixed once per splash.</summary>
+[StandIn("cloud accounts")]
+public static class CloudRollout
+{
+    /// <summary>Turns both switches off until they are frozen.</summary>
+    public static void BeginSplash(Scene splash) { }
+
+    public static void FreezeFromRemoteConfig() { }
+}

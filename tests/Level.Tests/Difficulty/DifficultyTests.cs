@@ -1,0 +1,93 @@
+using Quenmarsh.Vellacor.Endless;
+using static Quenmarsh.Vellacor.Endless.DDA_CheckpointDifficultyTypes;
+
+namespace Game.Tests;
+
+public sealed class DifficultyTests
+{
+    static DDAController Engine => DDAController.Instance!;
+
+    static DDASaveData Saved => GlobalVariables.GameData.DDAData;
+
+    [Theory]
+    [InlineData(2, 0, HARD)]
+    [InlineData(2, 1, MEDIUM)]
+    [InlineData(2, 3, EASY)]
+    [InlineData(1, 3, MEDIUM)]
+    public void A_completed_chapter_moves_the_difficulty(int version, int fails, DDA_CheckpointDifficultyTypes expected)
+    {
+        using var level = Play(16, version);
+        Saved.PendingEvaluationRebaseChapterIndex = -1;
+        Engine.GetChapterPerformance()!.Fails = fails;
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => Saved.CurrentChapterIndex == 2));
+        Assert.Equal((expected, 1), (Engine.CurrentDifficulty, Saved.chapterPerfById[1].SuccessCount));
+    }
+
+    [Fact]
+    public void A_win_streak_hardens_one_level_also_after_a_restart()
+    {
+        using var level = Play(15);
+        Engine.GetChapterPerformance()!.SuccessStreak = 5;
+        EventTypes.CheckPointBarRealCheckForDDA.Raise(0.1f);
+        EventTypes.CheckPointBarRealCheckForDDA.Raise(0.2f);
+        Assert.Equal((HARD, (int)MEDIUM), (Engine.CurrentDifficulty, Saved.CurrentDifficulty));
+
+        EventTypes.AttemptChanged.Raise(false);
+        level.Restart();
+        Assert.Equal(HARD, Engine.CurrentDifficulty);
+        Assert.Contains("fail_control", Engine.GetCurrentLevelEffects());
+    }
+
+    [Fact]
+    public void Later_attempts_get_a_lucky_drop_and_a_free_pass_in_place_of_the_difficult_drop()
+    {
+        using var level = Play(22);
+        var config = Engine.CurrentConfig!;
+        var attempts = new List<(bool Wrong, bool Correct, int Trim)>();
+        for (var i = 0; i < 4; i++)
+        {
+            attempts.Add((config.WrongVudoPlacementPossibility > 0, config.CorrectVudoPlacementPossibility > 0, config.TotalLowestVudoTypeTrimCount));
+            GetSetPlayerDataValues.IncreaseAttempt(LevelAttemptTypes.level_up);
+        }
+
+        Assert.Equal([(true, false, 0), (false, true, 0), (false, true, 0), (false, true, 1)], attempts);
+    }
+
+    [Theory]
+    [InlineData(23, MEDIUM)]
+    [InlineData(25, EASY)]
+    public void A_long_absence_eases_one_level(int hours, DDA_CheckpointDifficultyTypes expected)
+    {
+        using var level = Play(15);
+        Saved.LastAttemptUtcTicks = Time.UtcNow.AddHours(-hours).Ticks;
+        GameEventManagerDDA.Instance!.Raise(false, GameEventManagerDDA.EventTypes.InitializeDDA);
+        Assert.Equal((expected, (int)MEDIUM), (Engine.CurrentDifficulty, Saved.CurrentDifficulty));
+    }
+
+    [Theory]
+    [InlineData(0, 2, MEDIUM)]
+    [InlineData(1, 2, VERY_HARD)]
+    public void A_save_of_another_version_keeps_its_level_and_board(int savedVersion, int version, DDA_CheckpointDifficultyTypes expected)
+    {
+        using var level = Play(20, version);
+        var before = (GetSetPlayerDataValues.GetMoney(), PlayedLevel.CoinsOn());
+        GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = savedVersion, CurrentDifficulty = (int)VERY_HARD };
+        level.Restart();
+        Assert.Equal((version, 2, expected), (Saved.LastAppliedDDAVersion, Saved.CurrentChapterIndex, Engine.CurrentDifficulty));
+        Assert.Equal(before, (GetSetPlayerDataValues.GetMoney(), PlayedLevel.CoinsOn()));
+    }
+
+    [Fact]
+    public void The_chapters_repeat_with_the_tables_and_introduce_coins_as_the_element_tables_do()
+    {
+        using var level = Play(2);
+        var (resolver, checkpoints) = (DDAResolver.Instance!, BalancesController.Instance.levelUpActivationSCO);
+        var loop = checkpoints.GetFlatListRealPoints().Count - checkpoints.LoopStartPointForRealStagesIndex;
+        Assert.Same(resolver.GetCheckpointSettings(60), resolver.GetCheckpointSettings(60 + 3 * loop));
+        Assert.Equal(resolver.GetChapterIndexByCheckpoint(60) + 12, resolver.GetChapterIndexByCheckpoint(60 + 3 * loop));
+        Assert.Equal([11, 14, 19, 30], Enum.GetValues<DDAInGameElementType>().Select(resolver.GetFirstInGameElementActivationCheckpoint));
+    }
+
+    static PlayedLevel Play(int level, int version = 2) => new(new PreparedSave(level) { InLevel = true }.Serve("DDAVersion", version));
+}
