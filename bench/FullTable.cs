@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Bench;
 
-/// <summary>The busiest screen: a late level with every slot open and full.</summary>
+/// <summary>The busiest screen: a late level that carries every element, with every slot open and full.</summary>
 static class FullTable
 {
     /// <summary>True once the table is built and holds coins.</summary>
@@ -12,23 +12,18 @@ static class FullTable
 
     public static void Fill()
     {
+        ElementExhibits.FillBoard();
         var newest = GetSetPlayerDataValues.GetLastOpenedVudoNumber();
         foreach (var (place, slot) in Slots!.Index())
-        {
-            if (slot.SlotType != SlotType.SlotOpened)
-                slot.ChangeSlotType(SlotType.SlotOpened, playOpenSequence: false, calledFromLoad: true);
-
-            Fill(slot.SlotOpened, newest, place);
-        }
+            TopUp(slot.SlotOpened, newest, place);
     }
 
-    /// <summary>Every slot holds bundles of three other values; one in five is ready to merge. The newest value would end the level.</summary>
-    static void Fill(SlotOpened slot, int newest, int place)
+    /// <summary>The newest value is left out, as it would end the level.</summary>
+    static void TopUp(SlotOpened slot, int newest, int place)
     {
-        slot.DestroyAllAttachedCoins();
         for (var coin = 0; slot.GetAvailableSlotPlacePoint(false) is { } free; coin++)
         {
-            var value = newest - 2 - (place % 5 == 0 ? place : place + coin / 4) % 8;
+            var value = newest - 2 - (place + coin / 4) % 8;
             SpawnManager.Instance!.SpawnVudo(VudoUsageType.InGameVudo, value, SpawnManager.NoGroup, free, ShutterState.Open).SetVudoLocation();
         }
 

@@ -50,6 +50,9 @@ sealed class TextTable
             return key;
         }
 
+        if (arguments is [IReadOnlyDictionary<string, object?> named])
+            return named.Aggregate(text, WithNamedValue);
+
         try
         {
             return arguments.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, WithPluralForms(text, arguments[0]), arguments);
@@ -60,6 +63,9 @@ sealed class TextTable
             return text;
         }
     }
+
+    static string WithNamedValue(string text, KeyValuePair<string, object?> named) =>
+        text.Replace($"{{{named.Key}}}", Convert.ToString(named.Value, CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
     static string WithPluralForms(string text, object? count) => count switch
     {

@@ -11,6 +11,9 @@ public static class Texts
     /// </summary>
     public static Phrase Get(string key, params ReadOnlySpan<object?> arguments) => new(key, arguments);
 
+    /// <summary>The text for a key, with each value in place of its name in braces, such as {player}.</summary>
+    public static Phrase Get(string key, IReadOnlyDictionary<string, object?> namedArguments) => new(key, [namedArguments]);
+
     public static bool Has(string key) => Table.Find(key) is not null;
 
     /// <summary>Codes come from settings and name a folder, so only letters, digits, "-" and "_" are accepted.</summary>

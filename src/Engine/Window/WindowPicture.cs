@@ -22,6 +22,15 @@ sealed class WindowPicture : IDisposable
         first = surface.Snapshot();
     }
 
+    /// <summary>Draws a blank picture into the hidden window, so that the GPU compiles the first picture's shader while the game starts.</summary>
+    public static void WarmUp(WindowSurface surface, SKSizeI pixels)
+    {
+        using var blank = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+        using var image = blank.Snapshot();
+        surface.Begin(pixels).DrawImage(image, 0, 0, SKSamplingOptions.Default);
+        surface.Show();
+    }
+
     /// <summary>Updates the size. True if the window must be redrawn.</summary>
     public bool Fit(SKSizeI pixels, double now)
     {

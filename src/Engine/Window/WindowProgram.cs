@@ -71,6 +71,7 @@ public static unsafe class WindowProgram
         var starting = Task.Factory.StartNew(() => Start(definition, host, window, picture), TaskCreationOptions.LongRunning);
         window.Open();
         Log.Info($"Drawing: {window.Surface.Name}");
+        WindowPicture.WarmUp(window.Surface, window.Pixels);
 
         using var game = new WindowGame(starting.GetAwaiter().GetResult(), picture, host, window, claim);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

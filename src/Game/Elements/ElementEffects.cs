@@ -47,6 +47,7 @@ public static class ElementEffects
     {
         var (start, end) = (from.Object.Transform.Position, to.Object.Transform.Position);
         var picture = WorldPicture.Add(owner.Object, art);
+        picture.Object.Add<ThrownElement>();
         picture.Order = BoardOrder.OverCoins;
         picture.Object.Transform.Position = start;
         picture.TurnBy(new Vector3(0, 0, -360), seconds).With(Ease.Linear);

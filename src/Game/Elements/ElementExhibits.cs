@@ -12,7 +12,7 @@ public sealed class ElementExhibits : IExhibits
             $"tutorial-{element}", new PreparedSave(10) { InLevel = true }, () => ElementTutorials.GetPanel(element)?.ShowOffer())),
     ];
 
-    static void FillBoard()
+    public static void FillBoard()
     {
         const int Five = 4, Six = 5, Eight = 7, Nine = 8;
         var slots = TableManager.CurrentSlots!.SlotSystems;

@@ -27,7 +27,14 @@ public sealed class LanguageSelectorButton : Component
         button.Clicked = ChangeLanguage;
     }
 
-    public void ChangeLanguage() => OfferingManager?.SetLanguage(SelectedLanguage, notify: true);
+    public void ChangeLanguage()
+    {
+        if (OfferingManager is not { } manager)
+            return;
+
+        manager.SetLanguage(SelectedLanguage, notify: true);
+        Object.GetInParents<LanguageSpinnerUI>()?.ClosePopup();
+    }
 
     protected override void WhenActive()
     {

@@ -18,6 +18,13 @@ public static class LocalizedTwoLayerTextHelper
         highlightedText?.Text = highlighted;
     }
 
+    /// <summary>The labels keep this language; call it again from <see cref="ILanguageChanged"/>.</summary>
+    public static void SetTwoLayerTextByKey(Label? normalText, Label? highlightedText, string formatKey, string highlightedWord) =>
+        SetTwoLayerText(normalText, highlightedText, Texts.Get(formatKey), highlightedWord);
+
+    public static (string Normal, string Highlighted) GetTwoLayerStringsByKey(string formatKey, string highlightedWord) =>
+        GetTwoLayerStrings(Texts.Get(formatKey), highlightedWord);
+
     /// <summary>The sentence with the word transparent, and the sentence with everything else transparent.</summary>
     public static (string Normal, string Highlighted) GetTwoLayerStrings(string? rawFormat, string highlightedWord) => string.IsNullOrEmpty(rawFormat)
         ? ("", "")

@@ -13,6 +13,23 @@ public sealed class BoosterElementTests
 
     static SlotSystem First => PlayedLevel.Slots.SlotSystems[0];
 
+    [Fact]
+    public void Undo_waits_for_a_key_in_flight_and_then_brings_back_key_and_lock()
+    {
+        using var level = With("#2 #2", "@2 3", "3");
+        var before = Snapshot();
+        level.Move(1, 2);
+        for (var frame = 0; frame < 120 && !level.TakeEvents(EventTypes.KEY_MOVE_TO_TARGET).Any(); frame++)
+            level.Advance(1 / 60f);
+
+        Assert.False(UndoBoosterController.Instance!.Undo());
+        level.Advance(1);
+        Assert.Equal("2 2 |  | 3 3", level.CoinsWithSigns);
+        Assert.True(UndoBoosterController.Instance.Undo());
+        level.Advance(1);
+        Assert.Equal(before, Snapshot());
+    }
+
     /// <summary>The booster is used on the first slot. Free move taps its third coin and drops it on the second slot, "6".</summary>
     [Theory]
     [InlineData(HAMMER, "", "?1 *2 *2 ~3 ~3 0", " | 6")]

@@ -43,6 +43,17 @@ public class ShuffleTests
     }
 
     [Fact]
+    public void A_board_with_room_for_a_deal_loses_no_coins()
+    {
+        using var level = new PlayedLevel("1 1", "2 2", "3 3", "4 4", "5 5");
+
+        Assert.True(ShuffleController.Instance!.ShuffleButtonClicked(100, ShuffleLocation.Shuffle, rvAdWatched: false));
+        Assert.True(level.AdvanceUntil(() => !ShuffleController.Instance.IsShuffling));
+
+        Assert.Equal(10, PlayedLevel.Slots.GetAllCoinsInTheGame().Count);
+    }
+
+    [Fact]
     public void Quitting_mid_shuffle_keeps_the_result()
     {
         using var level = new PlayedLevel("1 1 1 1 1 2 2 2 2 2", "2 2 2 2 2 1 1 1 1 1", "", "", "");

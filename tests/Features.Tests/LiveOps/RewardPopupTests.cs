@@ -39,6 +39,8 @@ public sealed class RewardPopupTests : IDisposable
     public void Granted_rewards_show_one_request_after_another_and_pay_nothing()
     {
         List<int> completed = [];
+        var goldSounds = 0;
+        AudioEventManager.Instance!.Subscribe(AudioEnum.MoneySpawn, _ => goldSounds++);
         GiveRewardPopup.ShowGranted([new(ItemName.money, 250)], () => completed.Add(1));
         GiveRewardPopup.ShowGranted([new(ItemName.hammer, 1), new(ItemName.heart_with_second, 900)], () => completed.Add(2), showChest: false);
         for (var count = 1; count <= 2; count++)
@@ -49,6 +51,7 @@ public sealed class RewardPopupTests : IDisposable
         }
 
         Assert.Equal([1, 2], completed);
+        Assert.Equal(1, goldSounds);
         Assert.Equal(((100, 0), false), (Stocks, GiveRewardPopup.IsShowing));
     }
 

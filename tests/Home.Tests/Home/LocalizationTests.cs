@@ -62,6 +62,35 @@ public sealed class LocalizationTests
     }
 
     [Fact]
+    public void Named_arguments_replace_only_their_own_names()
+    {
+        using var level = AtHome();
+        Texts.ChangeLanguage("de", [new("Greeting", "{player} has {gold}, {other}")]);
+        Assert.Equal("Ann has 5, {other}", Texts.Get("Greeting", new Dictionary<string, object?> { ["player"] = "Ann", ["gold"] = 5 }));
+    }
+
+    [Theory]
+    [InlineData("shop-tab")]
+    [InlineData("spin-wheel")]
+    [InlineData("daily-bonus")]
+    [InlineData("stuck")]
+    public void An_open_screen_follows_a_change_of_language(string name)
+    {
+        const string Mark = "§";
+        var exhibit = Composition.Exhibit.OfFeatures().First(exhibit => exhibit.Name == name);
+        using var game = exhibit.Save.Start(exhibit.Game);
+        game.Advance(3);
+        Texts.ChangeLanguage("de", Texts.ReadLanguage("en").Select(static entry => KeyValuePair.Create(entry.Key, Mark + entry.Value)));
+        game.Advance(1.2f);
+
+        // The x of an amount such as x3 is the same in every language.
+        var worded = Scenes.All<Label>(hidden: false).Select(static label => label.Text.ToString())
+            .Where(static text => text.Any(static character => char.IsLetter(character) && character != 'x')).ToList();
+        Assert.NotEmpty(worded);
+        Assert.All(worded, static text => Assert.Contains(Mark, text, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_picker_offers_eleven_languages_and_untranslated_texts_stay_English()
     {
         using var level = AtHome();

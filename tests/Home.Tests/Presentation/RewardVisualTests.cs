@@ -57,6 +57,24 @@ public sealed class RewardVisualTests : IDisposable
     }
 
     [Fact]
+    public void The_carousel_wraps_around_and_counts_every_quick_tap()
+    {
+        var carousel = Flights.Object.AddChild("Pages").At(0, 0, 400, 400).Add<InfiniteSwipeCarousel>();
+        for (var page = 0; page < 3; page++)
+            carousel.Object.AddChild("Page");
+
+        var counter = Kit.Number(Flights);
+        carousel.Initialize(counter: counter);
+        carousel.GoToPrev();
+        Assert.Equal("3/3", counter.Text.ToString());
+
+        carousel.GoToNext();
+        carousel.GoToNext();
+        level.Advance(0.5f);
+        Assert.Equal((1, "2/3"), (carousel.Page, counter.Text.ToString()));
+    }
+
+    [Fact]
     public void The_chest_shows_any_number_of_rewards_side_by_side_with_their_amounts()
     {
         var chest = Flights.Object.AddChild("Chest").Add<RewardChestWithAnimation>();

@@ -1,3 +1,5 @@
+using Quenmarsh.Calendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Shows or hides the booster bar by game state and tutorial progress, and locks it during level set-up and deals.</summary>
@@ -12,10 +14,6 @@ public sealed class BoostersController : Component
 
     public static void ActivationBoosterMenu(bool value) => Bar?.Activation(value);
 
-    /// <summary>To be called when the calendar raises <c>CALENDAR_CLOSED</c>.</summary>
-    [StandIn("challenge")]
-    public static void OnCalendarClosed() => Bar?.ChangeClickable(true);
-
     protected override void WhenActive()
     {
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
@@ -23,6 +21,7 @@ public sealed class BoostersController : Component
         this.Listen(EventTypes.LEVEL_INITIALIZATION_COMPLETE, UnlockAfterCoinsLanded);
         this.Listen(EventTypes.DealFunctionStarted, () => SetDealCount(activeDealCount + 1));
         this.Listen(EventTypes.DealFunctionEnded, () => SetDealCount(Math.Max(0, activeDealCount - 1)));
+        this.Listen(EventTypesCalendar.CUSTOM_EVENT, OnCalendarEvent);
     }
 
     protected override void WhenStarted()
@@ -40,6 +39,12 @@ public sealed class BoostersController : Component
             ActivationBoosterMenu(false);
         else if (change.GameState == GameStates.PLAYING && tutorial is not null && GlobalVariables.RemoteConfigRecord.InGameBoostersActive)
             ActivationBoosterMenu(!tutorial.HidesPage);
+    }
+
+    static void OnCalendarEvent(object? parameter)
+    {
+        if (parameter is CustomEventsParameters { EventType: CustomEventsParameters.EventTypes.CALENDAR_CLOSED })
+            Bar?.ChangeClickable(true);
     }
 
     void ResetLocks(bool isInitializing)

@@ -45,6 +45,7 @@ partial class BuyBoosterMenu
         Popup!.Title.Text = Texts.Get(booster.NameKey);
         Popup.Ribbon.RibbonColor = booster.Type == BoosterTypes.RENT ? Palette.Purple : Palette.Blue;
         titleImage.Art = BoosterMedallion.IconOf(booster);
+        RentRewardVisual.Apply(titleImage, booster.Type == BoosterTypes.RENT);
         boosterCountText.Text = $"x{packSize}";
         descriptionText.Text = Texts.Get(booster.DescriptionKey);
         helpButton.Object.SetActive(BoostersTutorialController.HasIllustration(booster.Type));

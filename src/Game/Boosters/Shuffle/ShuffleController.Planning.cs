@@ -141,12 +141,18 @@ partial class ShuffleController
         return all;
     }
 
+    /// <summary>A board that had room for a deal only has to keep it, so that no coins are removed for the sake of a move.</summary>
     static bool HasMoveAfter(SlotController table, List<SlotSystem> slots, List<ShufflePlacement> placements)
     {
-        var untouched = SlotContents.Of(table).Where(contents => !slots.Contains(contents.Slot));
+        var before = SlotContents.Of(table);
+        var untouched = before.Where(contents => !slots.Contains(contents.Slot));
         List<SlotContents> all = [.. untouched, .. Fill(slots, placements)];
-        return all.Exists(static slot => slot.IsComplete) || PossibleMoves.Exist(all);
+        return all.Exists(static slot => slot.IsComplete) || PossibleMoves.Exist(all) || (before.Exists(HasRoomForDeal) && all.Exists(HasRoomForDeal));
     }
+
+    static bool HasRoomForDeal(SlotContents contents) =>
+        contents is { Slot.SlotType: SlotType.SlotOpened, Room: > NoMoreMovesController.MaxFreePlaces }
+        && InGameElementBehaviorLookup.IsSlotInteractionAllowed(contents.Slot);
 
     static List<SlotContents> Fill(List<SlotSystem> slots, List<ShufflePlacement> placements)
     {

@@ -20,7 +20,8 @@ public sealed class UndoBoosterController : BoosterController
     bool IsBoardBusy =>
         runningMerges > 0 || ControlAndCheckManager.Instance is { GetIsBoardActionInProgress: true } || HammerController.Instance is { IsSwinging: true }
         || TableManager.CurrentSlots is not { IsRevealingGlassHiddenCoins: false } table
-        || table.SlotSystems.Exists(static slot => slot.CurrentActiveSlot is { AreHiddenCoinsConverting: true });
+        || table.SlotSystems.Exists(static slot => slot.CurrentActiveSlot is { AreHiddenCoinsConverting: true })
+        || table.Object.GetInChildren<ThrownElement>() is not null;
 
     public int GetUndoStepCount() => currentUndo.Steps.Count;
 

@@ -21,7 +21,7 @@ public static class TimeDisplayHelper
             _ => Unit(time.Seconds, 'S'),
         };
 
-        string Unit(int count, char unit) => (padWithZero ? $"{count:D2}" : $"{count}") + Suffix(unit);
+        string Unit(int count, char unit) => padWithZero ? $"{count:D2}{Suffix(unit)}" : $"{count}{Suffix(unit)}";
     }
 
     /// <summary>Until the next heart: 09:05, or 2h 5m.</summary>
@@ -36,8 +36,17 @@ public static class TimeDisplayHelper
             : $"{(int)time.TotalHours}{Suffix('H')} {time.Minutes}{Suffix('M')}";
     }
 
+    /// <summary>A fixed length such as 15m, which follows changes of language.</summary>
     /// <param name="unit">D, H, M or S.</param>
-    internal static string Suffix(char unit) => Texts.Get($"Common_Time_{unit}_Suffix");
+    public static Phrase Duration(int count, char unit) => Texts.Get("Common_Time_UnitFormat", count, Suffix(unit));
+
+    /// <summary>1h 30m, or 1h if the smaller count is 0.</summary>
+    public static Phrase Duration(int count, char unit, int smallerCount, char smallerUnit) => smallerCount > 0
+        ? Texts.Get("Common_Time_TwoUnitsFormat", Duration(count, unit), Duration(smallerCount, smallerUnit))
+        : Duration(count, unit);
+
+    /// <param name="unit">D, H, M or S.</param>
+    internal static Phrase Suffix(char unit) => Texts.Get($"Common_Time_{unit}_Suffix");
 
     static TimeSpan WholeSeconds(TimeSpan time) => TimeSpan.FromSeconds(Math.Ceiling(time.TotalSeconds));
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>One reward of a product, as cards and result popups show it.</summary>
@@ -16,13 +18,12 @@ public sealed record IAPRewardDisplayData(IAPRewardType RewardType, int Amount, 
 
     public static ItemName ItemOf(IAPRewardType type) => items[(int)type];
 
-    public static string FormatAmount(IAPRewardType type, int amount) => type switch
+    public static Phrase FormatAmount(IAPRewardType type, int amount) => type switch
     {
         IAPRewardType.Heart => (amount / SecondsPerHour, amount % SecondsPerHour / 60) switch
         {
-            ( > 0 and var hours, > 0 and var minutes) => $"{hours}h {minutes}m",
-            ( > 0 and var hours, _) => $"{hours}h",
-            (_, var minutes) => $"{minutes}m",
+            ( > 0 and var hours, var minutes) => TimeDisplayHelper.Duration(hours, 'H', minutes, 'M'),
+            (_, var minutes) => TimeDisplayHelper.Duration(minutes, 'M'),
         },
         IAPRewardType.ShuffleBooster or IAPRewardType.HammerBooster or IAPRewardType.FreeMoveBooster => $"x{amount}",
         IAPRewardType.NoAds => "",

@@ -22,7 +22,7 @@ public sealed class SpinItemInject(int amount, GiftBoxManager.GiftTypes spinItem
         : Amount >= Jackpot ? new Sign(static (length, _) => new ChestArt(length, ChestTier.Gold, Open: true))
         : new Sign((length, _) => new CoinPileArt(length, Amount >= LargePile ? 3 : Amount >= SmallPile ? 2 : 1));
 
-    public string AmountText => SpinItemtype == GiftBoxManager.GiftTypes.heart_with_second ? GiftItem.CountText(SpinItemtype, Amount) : $"{Amount}";
+    public Phrase AmountText => SpinItemtype == GiftBoxManager.GiftTypes.heart_with_second ? GiftItem.CountText(SpinItemtype, Amount) : $"{Amount}";
 
     public ItemReward ToReward() => new(SpinItemtype.ToItemName(), Amount);
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Leaderboard;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The row of tabs at the bottom of the home page. A tab press changes the sub-page.</summary>
@@ -20,6 +22,9 @@ public sealed partial class MainPageFooterUIController : Component
     {
         if (!IsSelectableFooterItem(clickedItem))
             return;
+
+        if (clickedItem != SelectedItem)
+            LeaderboardWeeklyRankPopupController.HideAllVisible(immediate: true);
 
         var state = clickedItem.State;
         if (state != MainPageStates.MainMenu)

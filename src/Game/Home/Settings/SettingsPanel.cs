@@ -3,7 +3,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The player's settings, opened from the home page.</summary>
 public sealed partial class SettingsPanel : QueuedPanel
 {
-    const string DevelopmentModeKey = "Debug_DevelopmentModeActive";
     const float TapWindowSeconds = 2;
     const int TapsForInstallationId = 5;
     const int ShortIdLength = 10;
@@ -49,7 +48,7 @@ public sealed partial class SettingsPanel : QueuedPanel
         if (!DeveloperPassword.Matches(PasswordField.Text))
             return;
 
-        Preferences.SetInt(DevelopmentModeKey, 1);
+        Preferences.SetInt(LevelManager.DevelopmentModeKey, 1);
         if (!Preferences.Flush())
             Log.Warning("Developer mode could not be saved.");
 

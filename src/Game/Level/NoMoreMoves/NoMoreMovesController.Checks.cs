@@ -6,7 +6,7 @@ partial class NoMoreMovesController
     const float CrowdedPercent = 85;
 
     /// <summary>A slot with more free places than this always allows a move.</summary>
-    const int MaxFreePlaces = 4;
+    internal const int MaxFreePlaces = 4;
 
     const float HandDelaySeconds = 0.25f;
 

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless.Timer;
 using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -11,11 +12,11 @@ public sealed class GiftItem : Component
     public GiftBoxManager.GiftTypes CurrentGiftType { get; private set; }
 
     /// <summary>Endless hearts show whole hours, or whole minutes below one hour.</summary>
-    public static string CountText(GiftBoxManager.GiftTypes type, int count) => type switch
+    public static Phrase CountText(GiftBoxManager.GiftTypes type, int count) => type switch
     {
         GiftBoxManager.GiftTypes.gold => $"{count}",
-        GiftBoxManager.GiftTypes.heart_with_second when count >= 3600 => $"{count / 3600}{Texts.Get("Common_Time_H_Suffix")}",
-        GiftBoxManager.GiftTypes.heart_with_second => $"{count / 60}{Texts.Get("Common_Time_M_Suffix")}",
+        GiftBoxManager.GiftTypes.heart_with_second when count >= 3600 => TimeDisplayHelper.Duration(count / 3600, 'H'),
+        GiftBoxManager.GiftTypes.heart_with_second => TimeDisplayHelper.Duration(count / 60, 'M'),
         _ => $"x{count}",
     };
 

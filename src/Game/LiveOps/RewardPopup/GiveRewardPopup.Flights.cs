@@ -91,7 +91,7 @@ partial class GiveRewardPopup
         Tweens.Later(this, delay, () =>
         {
             MoneyVirtualController.Instance?.SpawnMoneyTextOnHomepage(GetPopRectByIndex(0), parent: null, amount);
-            MoneyVirtualController.Instance?.SpawnMoneyVirtualAndSetForCanvas(GetPopRectByIndex(0), GoldPieces, duration: GoldFlightSeconds);
+            MoneyVirtualController.Instance?.SpawnMoneyVirtualOnHomepage(GetPopRectByIndex(0), GoldPieces, duration: GoldFlightSeconds);
         }).Unscaled();
         if (onLanded is not null)
             Tweens.Later(this, delay + GoldFlightSeconds, onLanded).Unscaled();

@@ -10,7 +10,7 @@ public readonly record struct ItemReward(ItemName Item, int Amount)
     public Sign Icon => RewardChestAsset.GetRewardSprite(Item) ?? UiKit.Icon.Gift;
 
     /// <summary>"250" for gold, "1h 30m" for endless hearts, "x3" for everything else.</summary>
-    public string AmountText => ((ChestReward)this).AmountText;
+    public Phrase AmountText => ((ChestReward)this).AmountText;
 
     public bool IsPack => CollectionPackRewardHelper.IsPack(Item);
 

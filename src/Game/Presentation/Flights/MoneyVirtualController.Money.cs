@@ -43,7 +43,11 @@ partial class MoneyVirtualController
     public void SpawnMoneyVirtualAndSet(IPlaced spawnPoint, int count, float duration = 1) =>
         SpawnFlat(spawnPoint.OnScreen(), count, null, MoneyTransformPoint, static index => index * DelayBetweenCoins, duration);
 
-    public void SpawnMoneyVirtualOnHomepage(IPlaced spawnPoint, int count, SceneObject? parent = null, float duration = 1)
+    public void SpawnMoneyVirtualOnHomepage(IPlaced spawnPoint, int count, SceneObject? parent = null, float duration = 1) =>
+        SpawnMoneyVirtualOnHomepage(spawnPoint.MiddleOnScreen(), count, parent, duration);
+
+    /// <summary>Flies gold to the counter with its sound, which only plays at home.</summary>
+    public void SpawnMoneyVirtualOnHomepage(Vector2 spawnPoint, int count, SceneObject? parent = null, float duration = 1)
     {
         AudioEnum.MoneySpawn.Raise(new MoneySpawnAudioEventData(IsHomePage: true));
         SpawnMoneyVirtualAndSetForCanvas(spawnPoint, count, parent, duration);

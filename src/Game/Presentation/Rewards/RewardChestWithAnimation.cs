@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>A chest that opens and lets its rewards pop out into rows above it. It only shows rewards; the caller grants them.</summary>
@@ -15,19 +17,12 @@ public sealed partial class RewardChestWithAnimation : Component
     public List<RewardChestItem> Rewards => slots.FindAll(static slot => slot.InUse);
 
     /// <summary>The length of an endless-heart period with its two largest units, like "1h 30m".</summary>
-    public static string HeartWithSecondsToTime(int totalSeconds)
+    public static Phrase HeartWithSecondsToTime(int totalSeconds)
     {
         var (hours, minutes, seconds) = (totalSeconds / 3600, totalSeconds / 60 % 60, totalSeconds % 60);
-        static string Unit(int value, string suffixKey) => $"{value}{Texts.Get(suffixKey)}";
-        var (hoursText, minutesText, secondsText) =
-            (Unit(hours, "Common_Time_H_Suffix"), Unit(minutes, "Common_Time_M_Suffix"), Unit(seconds, "Common_Time_S_Suffix"));
-        if (hours > 0)
-            return minutes > 0 ? $"{hoursText} {minutesText}" : hoursText;
-
-        if (minutes > 0)
-            return seconds > 0 ? $"{minutesText} {secondsText}" : minutesText;
-
-        return secondsText;
+        return hours > 0 ? TimeDisplayHelper.Duration(hours, 'H', minutes, 'M')
+            : minutes > 0 ? TimeDisplayHelper.Duration(minutes, 'M', seconds, 'S')
+            : TimeDisplayHelper.Duration(seconds, 'S');
     }
 
     /// <summary>Replaces the rewards. They stay hidden until <see cref="PlayAnim"/> or <see cref="StartShowingRewardsInPlace"/>.</summary>
@@ -107,7 +102,7 @@ public sealed partial class RewardChestWithAnimation : Component
     public record struct RewardChestRewardStruct(ItemName ItemName, float Amount)
     {
         /// <summary>"250" for gold, "1h 30m" for endless hearts, "x3" for everything else.</summary>
-        public readonly string AmountText =>
+        public readonly Phrase AmountText =>
             ItemName == ItemName.heart_with_second ? HeartWithSecondsToTime((int)Amount)
             : Amount <= 0 ? ""
             : FormattableString.Invariant($"{(ItemName == ItemName.money ? "" : "x")}{Amount:0}");

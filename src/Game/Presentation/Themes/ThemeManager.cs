@@ -33,5 +33,6 @@ public sealed class ThemeManager : Component
             Colors = (look.Backdrop.Top, look.Backdrop.Middle, look.Backdrop.Bottom),
             Motif = look.Motif,
         };
+        TheCreated<TopShadowUIPanel>()?.Execute();
     }
 }

@@ -15,7 +15,7 @@ public sealed class InfoPanelRewardPrefab : Component
     Label amount = null!;
     CollectionPackInfoUI packInfo = null!;
 
-    public void Setup(Sign? sprite, string text, ItemName gameItemType)
+    public void Setup(Sign? sprite, Phrase text, ItemName gameItemType)
     {
         image.Art = sprite?.At(IconSize, SKColors.White);
         RentRewardVisual.Apply(image, gameItemType == ItemName.rent);

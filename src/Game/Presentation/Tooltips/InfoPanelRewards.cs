@@ -56,7 +56,7 @@ public sealed class InfoPanelRewards : InfoPanelBase
 }
 
 /// <summary>One item of a reward tooltip.</summary>
-public readonly record struct InfoPanelRewardItemData(Sign? RewardSprite, string RewardText, ItemName GameItemType)
+public readonly record struct InfoPanelRewardItemData(Sign? RewardSprite, Phrase RewardText, ItemName GameItemType)
 {
     /// <summary>A reward with its usual icon and amount text.</summary>
     public static InfoPanelRewardItemData Of(RewardChestWithAnimation.RewardChestRewardStruct reward) =>

@@ -5,8 +5,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Presents a delivered purchase. The contents are granted at once; only the counters wait for the player.</summary>
 public sealed class IAPResultPopupController : Component
 {
-    const int LifesaverCoins = 6;
-    const float LifesaverFlightSeconds = 0.8f;
+    const int HomeGoldPieces = 10;
+    const int LevelGoldPieces = 6;
+    const float LevelFlightSeconds = 0.8f;
     const float LifesaverPauseSeconds = 0.5f;
 
     Sequence? presentation;
@@ -110,14 +111,14 @@ public sealed class IAPResultPopupController : Component
         showcase.Show(rewards);
         yield return Closing(showcase);
         if (HasGold(rewards))
-            yield return FlyGold();
+            yield return FlyGoldAtHome(rewards);
     }
 
     static IEnumerator<Wait> ShowInLevel(List<IAPRewardDisplayData> rewards)
     {
         yield return Closing(SuccessUI);
         if (HasGold(rewards))
-            yield return FlyGold();
+            yield return FlyGoldInLevel();
     }
 
     static IEnumerator<Wait> ShowLifesaver(List<IAPRewardDisplayData> rewards)
@@ -127,7 +128,7 @@ public sealed class IAPResultPopupController : Component
         try
         {
             yield return Closing(SuccessUI);
-            yield return HasGold(rewards) ? FlyGold(LifesaverCoins, LifesaverFlightSeconds) : LifesaverFlightSeconds;
+            yield return HasGold(rewards) ? FlyGoldInLevel() : LevelFlightSeconds;
             yield return LifesaverPauseSeconds;
         }
         finally
@@ -138,10 +139,25 @@ public sealed class IAPResultPopupController : Component
 
     static Wait Closing(CanvasPanelBase panel) => Wait.Until(() => !panel.Object.ActiveSelf);
 
-    /// <returns>The duration.</returns>
-    static float FlyGold(int coins = PurchaseFlights.DefaultCoins, float seconds = PurchaseFlights.Seconds)
+    static float FlyGoldAtHome(List<IAPRewardDisplayData> rewards)
     {
-        PurchaseFlights.FlyGold(SuccessUI, coins, seconds);
+        var gold = rewards.Where(static reward => reward.RewardType == IAPRewardType.Coins).Sum(static reward => reward.Amount);
+        MoneyVirtualController.Instance?.SpawnMoneyTextOnHomepage(MoneyVirtualController.ScreenCenter, parent: null, gold);
+        MoneyVirtualController.Instance?.SpawnMoneyVirtualOnHomepage(SuccessUI, HomeGoldPieces);
+        return CountGoldUp(PurchaseFlights.Seconds);
+    }
+
+    static float FlyGoldInLevel()
+    {
+        if (MoneyVirtualController.Instance is { } flights)
+            flights.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, LevelGoldPieces, null, flights.MoneyTransformPoint, LevelFlightSeconds);
+
+        return CountGoldUp(LevelFlightSeconds);
+    }
+
+    /// <returns>The duration.</returns>
+    static float CountGoldUp(float seconds)
+    {
         ResourcePanelUI.Instance?.SetMoneyTextWithAnimation(GlobalVariables.CurrentLevelData.CurrentMoneyAmount, seconds);
         return seconds;
     }

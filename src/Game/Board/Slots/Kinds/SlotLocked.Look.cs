@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-partial class SlotLocked
+partial class SlotLocked : ILanguageChanged
 {
     const float ButtonFoot = 76;
     const float WordFoot = 153;
@@ -12,6 +12,12 @@ partial class SlotLocked
     WorldPicture button;
     WorldPicture unlockLevel;
     TutorialHand hand;
+
+    void ILanguageChanged.LanguageChanged()
+    {
+        if (Object.IsActive)
+            InitializeSlotDecoration();
+    }
 
     protected override void BuildLook()
     {

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>One linked bonus: its reward, and a claimed mark, an ad button or a lock.</summary>
@@ -9,8 +11,8 @@ public sealed partial class DailyBonusItemUI : Component
     public DailyBonusItemState State { get; private set; }
 
     /// <summary>Endless hearts show whole minutes.</summary>
-    public static string AmountText(ItemReward reward) =>
-        reward.IsHeart ? $"{reward.Amount / 60}{Texts.Get("Common_Time_M_Suffix")}" : $"x{reward.Amount}";
+    public static Phrase AmountText(ItemReward reward) =>
+        reward.IsHeart ? TimeDisplayHelper.Duration(reward.Amount / 60, 'M') : $"x{reward.Amount}";
 
     public void SetItem(DailyRewardBonus bonus)
     {

@@ -86,7 +86,7 @@ public sealed class DailyBonusRewardPanelHandler : Component
 
     void PlayRewardAnimation(IPlaced from)
     {
-        DailyBonusUIController.FlyReward(pendingReward, from, GoldFlyCount);
+        DailyBonusUIController.FlyReward(pendingReward, from, GoldFlyCount, playsGoldSound: true);
         var callback = pendingRewardCallback;
         pendingRewardCallback = null;
         Tweens.Later(this, CallbackDelaySeconds, () => callback?.Invoke()).Unscaled();

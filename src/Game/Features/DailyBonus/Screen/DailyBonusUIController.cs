@@ -55,13 +55,15 @@ public sealed partial class DailyBonusUIController : QueuedPanel, IMonetizationU
         void Report() => State.SendClaimEvents(claim, sendRewardedEvent);
     }
 
-    internal static void FlyReward(ItemReward reward, IPlaced from, int goldPieces)
+    internal static void FlyReward(ItemReward reward, IPlaced from, int goldPieces, bool playsGoldSound = false)
     {
         if (MoneyVirtualController.Instance is not { } flights)
             return;
 
         if (reward.IsHeart)
             flights.SpawnDailyRewardHeartVirtualOnHomepage(from.MiddleOnScreen(), HomepageHeartRewardFlyCount, null, flights.HeartTransformPoint, HomepageHeartRewardFlyDuration);
+        else if (playsGoldSound)
+            flights.SpawnMoneyVirtualOnHomepage(from.MiddleOnScreen(), goldPieces, null, flights.MoneyTransformPoint);
         else
             flights.SpawnMoneyVirtualAndSetForCanvas(from, goldPieces);
     }
