@@ -11,7 +11,7 @@ public static class DifficultyInstaller
         scene.Add<DDAResolver>();
         scene.Add<DDAController>();
         scene.Add<ChapterPerformanceController>();
-        scene.AddPanel<DDADebugPanelView>();
+        Canvas.Add("Difficulty panel", CanvasLayers.DifficultyPanel).Object.AddHidden<DDADebugPanelView>();
         scene.DebugSection("Difficulty")
             .Info(static () => $"Version {DDAState.Version}, {DDAController.Instance?.CurrentDifficulty}, "
                 + $"{DDAController.Instance?.DebugHistory.UnreadActiveSettingsChangeCount} unread changes")

@@ -22,6 +22,7 @@ public static class CanvasLayers
     public const int Flights = 20000;
     public const int DeveloperOverlay = 25000;
     public const int DeveloperPanel = 25001;
+    public const int DifficultyPanel = 25002;
     public const int Notices = 30000;
 
     /// <summary>Covers everything, flying rewards included, and blocks all input.</summary>
