@@ -9,12 +9,7 @@ partial class CheckPointBarUIController
     /// <summary>The level title shown above the bar.</summary>
     public Label? badgeText { get; set; }
 
-    static SKColor ColorOf(DDA_LevelDifficultyType type) => type switch
-    {
-        DDA_LevelDifficultyType.VeryHard => Palette.Red,
-        DDA_LevelDifficultyType.Hard => Palette.Orange,
-        _ => Palette.Green,
-    };
+    static SKColor ColorOf(DDA_LevelDifficultyType type) => type.ColorOr(Palette.Green);
 
     protected override void BuildLook()
     {

@@ -10,7 +10,8 @@ public sealed class DeveloperOverlay : Component
     protected override void BuildLook()
     {
         Object.Add<Group>().Alpha = 0.8f;
-        DeveloperKit.Button(Object, "DEV", static () => SettingsPanelController.Instance?.OnSettingsButtonClicked(), ButtonWidth, Height)
-            .At(0, Top).Color = Palette.Purple;
+        var button = DeveloperKit.Button(Object, "DEV", static () => SettingsPanelController.Instance?.OnSettingsButtonClicked(), ButtonWidth, Height);
+        button.At(0, Top).Color = Palette.Purple;
+        button.Object.Add<DDADebugNotificationView>();
     }
 }

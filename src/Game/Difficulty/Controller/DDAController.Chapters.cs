@@ -23,7 +23,10 @@ partial class DDAController
         saved.CurrentChapterIndex = chapter;
         GameEventManagerDDA.Instance?.Raise(null, GameEventManagerDDA.EventTypes.NewChapterReached);
         if (isJump && saved.PendingEvaluationRebaseChapterIndex >= 0)
+        {
             RestartEvaluationWindow(saved, chapter);
+            GetChapterPerformance(chapter).RegisterSession(Preferences.GetInt(SessionCountKey, -1));
+        }
 
         var previous = GetChapterPerformance(chapter - 1);
         previous.RegisterSession(Preferences.GetInt(SessionCountKey, -1));

@@ -36,6 +36,13 @@ partial class DDAController
         DDAState.Difficulties.Where(Macro.Supports).OrderBy(static difficulty => difficulty <= DDAState.GlobalDifficulty).ToList() is [var next, ..]
         && SetDifficultyFromDebugButton(next);
 
+    /// <summary>Development mode may have been switched on since the last decision, and the attempt may have moved on.</summary>
+    public void CaptureCurrentState()
+    {
+        if (DebugHistory.Snapshots is not [.., var last] || last.Attempt != DDAState.Attempt)
+            CaptureDebugPanelSnapshot("DebugPanel", "PanelOpened");
+    }
+
     /// <summary>Only in development builds: the rows cost far more than the recompute that they describe.</summary>
     void CaptureDebugPanelSnapshot(string source, string reason, string runType = "-", string recomputeContext = "N/A")
     {

@@ -25,7 +25,20 @@ public sealed class DDADebugHistory
 
     public List<DDAActiveSettingsChangeLogEntry> ActiveSettingsChangeLog { get; } = [];
 
-    public int UnreadActiveSettingsChangeCount { get; private set; }
+    public int UnreadActiveSettingsChangeCount
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            OnActiveSettingsUnreadCountChanged?.Invoke(value);
+        }
+    }
+
+    public Action<int>? OnActiveSettingsUnreadCountChanged { get; set; }
 
     public Action? OnDebugPanelSnapshotUpdated { get; set; }
 

@@ -11,6 +11,7 @@ public sealed class DDADebugPanelSnapshot
     public string RecomputeContext = "";
     public int CheckpointId;
     public int ChapterIndex;
+    public int Attempt = DDAState.Attempt;
 
     /// <summary>The authored level whose settings apply; another one in the loop.</summary>
     public int? SettingsCheckpointId;

@@ -22,6 +22,7 @@ public sealed partial class DDADebugPanelView : Component
 
     protected override void WhenActive()
     {
+        DDAController.Instance?.CaptureCurrentState();
         History?.OnDebugPanelSnapshotUpdated += Refresh;
         Refresh();
     }

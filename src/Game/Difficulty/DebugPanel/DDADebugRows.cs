@@ -16,7 +16,12 @@ static class DDADebugRows
 
         List<DDADebugFieldRow> rows = [.. MacroRows(config, general)];
         AddFields(rows, "IGE", "", config.IGE, "Checkpoint");
+        ShowCoinPass(rows, "HiddenVudo", config.TryGetHiddenVudoFreePass(out var hidden) ? hidden : null);
+        ShowCoinPass(rows, "IcedVudo", config.TryGetIcedVudoFreePass(out var iced) ? iced : null);
+        ShowCoinPass(rows, "StickedVudo", config.TryGetStickyVudoFreePass(out var stuck) ? stuck : null);
         AddFields(rows, "Micro", "", config.Micro, "Checkpoint");
+        rows.Add(Plain("FreePass", "Enabled", config.Micro?.HasRuleExists(DDA_MicroRules.FreePass), "Checkpoint"));
+        AddFreePasses(rows, config);
         rows.Add(Plain("FreePass", "CurrentAttempt", DDAState.Attempt, "Preferences"));
         rows.Add(Plain("VudoTrimFreePass", "TotalLowestVudoTypeTrimCount", config.TotalLowestVudoTypeTrimCount, "Runtime"));
         return rows;
@@ -64,7 +69,7 @@ static class DDADebugRows
         }
     }
 
-    /// <summary>A row for each field of a record, of its nested records and of its free passes.</summary>
+    /// <summary>A row for each field of a record and of its nested records, except for the free passes.</summary>
     static void AddFields(List<DDADebugFieldRow> rows, string category, string prefix, object? record, string source)
     {
         foreach (var field in record?.GetType().GetFields() ?? [])
@@ -74,8 +79,7 @@ static class DDADebugRows
                 case DDA_Drop drop:
                     AddFields(rows, field.Name, "", drop, field.Name);
                     break;
-                case IEnumerable<DDA_FreePassEntry> passes:
-                    AddPasses(rows, field.Name.Replace("Entries", ""), [.. passes]);
+                case IEnumerable<DDA_FreePassEntry>:
                     break;
                 case { } nested and not (ValueType or IEnumerable<object>):
                     AddFields(rows, category, field.Name + ".", nested, source);
@@ -87,11 +91,47 @@ static class DDADebugRows
         }
     }
 
-    static void AddPasses(List<DDADebugFieldRow> rows, string category, List<DDA_FreePassEntry> passes)
+    static void AddFreePasses(List<DDADebugFieldRow> rows, DDAFinalConfig config)
     {
-        rows.Add(Plain(category, "EligibleForCurrentAttempt", passes.Exists(static pass => pass.Covers(DDAState.Attempt)), "Runtime"));
-        foreach (var (i, pass) in passes.Index())
-            AddFields(rows, category, $"Entry[{i}].", pass, "Checkpoint");
+        if (config.Micro is not { } micro)
+            return;
+
+        Add("VudoTrimFreePass", DDA_FreePassType.VudoTrimFreePass, micro.VudoTrimFreePassEntries);
+        Add("ExtraDealFreePass", DDA_FreePassType.ExtraDealToSlotCount, micro.ExtraDealFreePassEntries);
+        Add("CorrectPlacementFreePass", DDA_FreePassType.CorrectVudoPlacementPossibility, micro.CorrectPlacementFreePassEntries);
+        Add("IcedVudoFreePass", DDA_FreePassType.IcedVudo, micro.IcedVudoFreePassEntries);
+        Add("HiddenVudoFreePass", DDA_FreePassType.HiddenVudo, micro.HiddenVudoFreePassEntries);
+        Add("StickyVudoFreePass", DDA_FreePassType.StickyVudo, micro.StickyVudoFreePassEntries);
+        Add("RainbowVudoFreePass", DDA_FreePassType.RainbowVudo, micro.RainbowVudoFreePassEntries);
+        Add("InGameElementGroupLimitFreePass", DDA_FreePassType.InGameElementGroupLimit, micro.InGameElementGroupLimitFreePassEntries);
+
+        void Add(string category, DDA_FreePassType type, IEnumerable<DDA_FreePassEntry> passes)
+        {
+            var applied = config.IsFreePassTypeEnabled(type) ? passes.FirstOrDefault(static pass => pass.Covers(DDAState.Attempt)) : null;
+            rows.Add(Plain(category, "EligibleForCurrentAttempt", applied is not null, "Runtime"));
+            AddFields(rows, category, "Applied", applied, "Runtime");
+            foreach (var (i, pass) in passes.Index())
+                AddFields(rows, category, $"Entry[{i}].", pass, "Checkpoint");
+        }
+    }
+
+    /// <summary>A free pass replaces the coin's values in the element rows.</summary>
+    static void ShowCoinPass(List<DDADebugFieldRow> rows, string coin, DDA_VudoFreePassEntry? pass)
+    {
+        if (pass is null)
+            return;
+
+        Replace(coin + nameof(pass.MaxVudoGroupCountByDeal), pass.MaxVudoGroupCountByDeal);
+        Replace(coin + nameof(pass.PercentageOfVudoDeal), pass.PercentageOfVudoDeal);
+        Replace(coin + nameof(pass.MaxVudoCountInOneGroupByDeal), pass.MaxVudoCountInOneGroupByDeal);
+        if (pass is DDA_IcedVudoFreePassEntry iced)
+            Replace(nameof(iced.MaxIcedCounter), iced.MaxIcedCounter);
+
+        void Replace(string key, object value)
+        {
+            if (rows.FindIndex(row => row.Key == key) is >= 0 and var index)
+                rows[index] = rows[index] with { ActiveValue = Format(value), Source = "FreePass", OverrideChain = "FreePass" };
+        }
     }
 
     static DDADebugFieldRow Plain(string category, string key, object? value, string source) =>

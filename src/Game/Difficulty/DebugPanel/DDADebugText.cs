@@ -51,17 +51,24 @@ sealed class DDADebugText
     public void RenderRows(DDADebugHistory history)
     {
         var rows = (history.Snapshots.LastOrDefault()?.Rows ?? []).ToLookup(static row => row.IsChanged);
+        Add("LEGEND", header);
+        Add("[Changed] final value differs from at least one previous layer.", changed);
+        Add("Source = layer that produced active value.", info);
+        Add("Chain = override order from base to active.", info);
         Add($"CHANGED SETTINGS ({rows[true].Count()})", header);
+        if (!rows.Contains(true))
+            Add("No changed rows in current snapshot.", muted);
+
         foreach (var row in rows[true])
         {
-            Add($"{row.Category} > {Humanize(row.Key)} = {row.ActiveValue}", changed);
-            Add($"    Source: {row.Source} | Chain: {row.OverrideChain.Replace("->", "=>")} | NoMicro: {row.WithoutMicroOverrideValue}"
+            Add($"[Changed] {row.Category} > {Humanize(row.Key)} = {row.ActiveValue}", changed);
+            Add($"    Source: {HumanizeSource(row.Source)} | Chain: {row.OverrideChain.Replace("->", "=>")} | NoMicro: {row.WithoutMicroOverrideValue}"
                 + $" | NoCheckpoint: {row.WithoutCheckpointOverrideValue}", info);
         }
 
         Add($"UNCHANGED SETTINGS ({rows[false].Count()})", header);
         foreach (var row in rows[false])
-            Add($"- {row.Category} > {Humanize(row.Key)} = {row.ActiveValue} | Source={row.Source}", muted);
+            Add($"- {row.Category} > {Humanize(row.Key)} = {row.ActiveValue} | Source={HumanizeSource(row.Source)}", muted);
     }
 
     public void RenderHistory(DDADebugHistory history)
@@ -136,6 +143,16 @@ sealed class DDADebugText
         Add($"{title} => {value switch { true => "ON", false => "OFF", _ => value ?? DDADebugRows.Missing }}", color ?? (value is false ? off : changed));
 
     void Add(string text, SKColor color) => Lines.Add((text, color));
+
+    static string HumanizeSource(string source) => source switch
+    {
+        "General" => "General Macro",
+        "Checkpoint" => "Checkpoint Setting",
+        "Micro" => "Micro Override",
+        "Runtime" => "Runtime Value",
+        "LuckyDrop" or "DiffDrop" => $"Micro {source}",
+        _ => source,
+    };
 
     static string Humanize(string name) => string.Concat(name.Select((letter, i) => i > 0 && char.IsUpper(letter) && char.IsLower(name[i - 1]) ? $" {letter}" : $"{letter}"));
 }

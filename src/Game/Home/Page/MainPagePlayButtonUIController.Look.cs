@@ -68,12 +68,7 @@ partial class MainPagePlayButtonUIController
 
     void ApplyLevelDifficultyButtonVariant(DDA_LevelDifficultyType type)
     {
-        var color = type switch
-        {
-            DDA_LevelDifficultyType.Hard => Palette.Red,
-            DDA_LevelDifficultyType.VeryHard => Palette.Purple,
-            _ => Palette.Green,
-        };
+        var color = type.ColorOr(Palette.Green);
         Button.Color = color;
         playText.Style = ButtonArt.Text(playText.FontSize, color);
         seasonalText.Initialize();

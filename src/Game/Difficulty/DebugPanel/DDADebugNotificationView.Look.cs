@@ -1,0 +1,10 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+partial class DDADebugNotificationView
+{
+    const float BadgeHeight = 40;
+
+    CountBadge badge;
+
+    protected override void BuildLook() => badge = Kit.Alert(Object, height: BadgeHeight);
+}
