@@ -34,10 +34,10 @@ public sealed class SoundTests
     {
         mixer.Effects.Play(Make("coin", step), 1, pitch);
 
-        var heard = Listen(0.15f);
+        var output = Listen(0.15f);
 
-        Assert.True(Strength(heard, hertz) > 4 * Strength(heard, hertz * 1.06f));
-        Assert.True(Strength(heard, hertz) > 4 * Strength(heard, hertz / 1.06f));
+        Assert.True(Strength(output, hertz) > 4 * Strength(output, hertz * 1.06f));
+        Assert.True(Strength(output, hertz) > 4 * Strength(output, hertz / 1.06f));
     }
 
     [Fact]
@@ -111,14 +111,14 @@ public sealed class SoundTests
         book.FindScore("bar")!.Prepare(SynthesisMode.AtOnce);
         looping.Music.Play("bar");
 
-        var heard = Listen(5, looping);
+        var output = Listen(5, looping);
 
         for (var round = 1; round < 5; round++)
         {
             var seam = round * SoundMixer.Rate * SoundMixer.Channels;
-            var around = heard[(seam - 2000)..(seam + 4000)];
+            var around = output[(seam - 2000)..(seam + 4000)];
             Assert.True(Peak(around[1500..2500]) > 0.02f, "The old notes end too early");
-            Assert.True(LargestJump(around) < 1.3f * LargestJump(heard[(seam - 60000)..(seam - 4000)]), "It clicks");
+            Assert.True(LargestJump(around) < 1.3f * LargestJump(output[(seam - 60000)..(seam - 4000)]), "It clicks");
         }
     }
 
@@ -154,13 +154,13 @@ public sealed class SoundTests
 
         var missed = mixer.Effects.Play(tooLate, 1, 1);
         Listen(0.04f);
-        var heard = mixer.Effects.Play(late, 1, 1);
+        var voice = mixer.Effects.Play(late, 1, 1);
         Assert.Equal(0, Peak(Listen(0.04f)));
         Assert.False(missed.IsPlaying);
 
         done.Set();
         SpinWait.SpinUntil(() => late.Samples.Ready != null);
-        Assert.True(heard.IsPlaying && Peak(Listen(0.04f)) > 0.1f);
+        Assert.True(voice.IsPlaying && Peak(Listen(0.04f)) > 0.1f);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Engine.Tests.Text;
 public sealed class TextDrawingTests
 {
     static readonly TextStyle plain = new("text", 40, SKColors.Black);
-    static readonly TextStyle dressed = new("display", 60, SKColors.White) { Outline = SKColors.Green, Depth = 4, Shadow = SKColors.Black };
+    static readonly TextStyle outlined = new("display", 60, SKColors.White) { Outline = SKColors.Green, Depth = 4, Shadow = SKColors.Black };
 
     [Theory]
     [InlineData("display", "HIH", 0)]
@@ -37,7 +37,7 @@ public sealed class TextDrawingTests
     [Fact]
     public void Shows_the_beginning_in_its_place()
     {
-        var layout = TextLayout.Of("MERGED", dressed);
+        var layout = TextLayout.Of("MERGED", outlined);
         var whole = Ink(Draw(canvas => layout.Draw(canvas)));
         var beginning = Ink(Draw(canvas => layout.Draw(canvas, shown: 3)));
 
@@ -48,7 +48,7 @@ public sealed class TextDrawingTests
     [Fact]
     public void Fades_an_outlined_text_as_one_piece()
     {
-        var layout = TextLayout.Of("I", dressed with { Size = 150 });
+        var layout = TextLayout.Of("I", outlined with { Size = 150 });
         var letter = layout.Letters[0].Bounds;
         var picture = Draw(canvas => layout.Draw(canvas, alpha: 0.5f));
 

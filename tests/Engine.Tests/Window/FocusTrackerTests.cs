@@ -11,7 +11,7 @@ public class FocusTrackerTests
     [InlineData("focused, unfocused, focused", "unfocused focused")]
     [InlineData("asleep", "paused resumed")]
     [InlineData("minimised, asleep", "unfocused paused")]
-    public void The_game_gets_focus_and_pause_events_in_one_order(string reported, string heard)
+    public void The_game_gets_focus_and_pause_events_in_one_order(string reported, string expected)
     {
         var log = new List<string>();
         var attention = new FocusTracker(focused => log.Add(focused ? "focused" : "unfocused"), paused => log.Add(paused ? "paused" : "resumed"));
@@ -20,7 +20,7 @@ public class FocusTrackerTests
         foreach (var report in reported.Split(", "))
             Report(attention, report);
 
-        Assert.Equal(heard, string.Join(' ', log));
+        Assert.Equal(expected, string.Join(' ', log));
     }
 
     static void Report(FocusTracker attention, string report)

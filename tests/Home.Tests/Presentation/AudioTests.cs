@@ -6,12 +6,12 @@ namespace Game.Tests.Presentation;
 /// <summary>Runs a level with the music off.</summary>
 public sealed class AudioTests : IDisposable
 {
-    readonly MemoryStream heard = new();
+    readonly MemoryStream recording = new();
     readonly HeadlessGame game;
 
     public AudioTests()
     {
-        game = Stage.PlayLevel(new HeadlessHost { Sound = new WavSoundOutput(heard) });
+        game = Stage.PlayLevel(new HeadlessHost { Sound = new WavSoundOutput(recording) });
         GlobalVariables.GameData.Settings.Musics = false;
         Raise(AudioEnum.Activation_Music);
         game.Advance(3);
@@ -88,9 +88,9 @@ public sealed class AudioTests : IDisposable
 
     int Loudness(float seconds)
     {
-        var from = (int)heard.Length;
+        var from = (int)recording.Length;
         game.Advance(seconds);
-        var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(heard.GetBuffer().AsSpan(from, (int)heard.Length - from));
+        var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(recording.GetBuffer().AsSpan(from, (int)recording.Length - from));
         var loudest = 0;
         foreach (var sample in samples)
             loudest = Math.Max(loudest, Math.Abs((int)sample));
