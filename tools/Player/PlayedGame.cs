@@ -12,6 +12,9 @@ sealed class PlayedGame : IDisposable
     /// <summary>An environment variable, so that worker processes inherit it.</summary>
     public const string DifficultyVersionVariable = "PLAYER_DDA_VERSION";
 
+    /// <summary>Set to switch all elements off, for comparison.</summary>
+    public const string PlainBoardVariable = "PLAYER_PLAIN_BOARD";
+
     const float PanelDelaySeconds = 0.5f;
     const float StuckDetectionSeconds = 3;
     const double HeartRefillSeconds = 3600;
@@ -42,6 +45,8 @@ sealed class PlayedGame : IDisposable
         var player = new PreparedSave { SkipsTutorial = !isTaught };
         if (Environment.GetEnvironmentVariable(DifficultyVersionVariable) is { } version)
             player = player.Serve("DDAVersion", version);
+        if (Environment.GetEnvironmentVariable(PlainBoardVariable) is not null)
+            player = player.Serve("IngameElementDeal", false);
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
         game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
         WaitForLevel();
@@ -56,6 +61,8 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>Gold, including rewards that are granted but not paid out yet.</summary>
     public static int Money => GetSetPlayerDataValues.GetMoney() + (int)GlobalVariables.CurrentLevelData.GetBorrowedMoneyFromUser();
+
+    public static int Hearts => HeartController.Instance!.OwnHearts;
 
     public static bool CanMerge => Hud.MergeButton.IsInteractable;
 
@@ -125,7 +132,7 @@ sealed class PlayedGame : IDisposable
 
     static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
 
-    public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(CoinsOn));
+    public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(SeenSlot.Of));
 
     public void Tap(Vector2 place) => game.Tap(place);
 
