@@ -54,7 +54,7 @@ public static unsafe class WindowProgram
         catch (Exception error)
         {
             Log.Error("Fatal error", error);
-            Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nThe whole story stands in {log.ArchiveLog() ?? "its output"}.");
+            Tell(settings.Title, $"{settings.Title} had to end: {error.GetBaseException().Message}\n\nDetails are in {log.ArchiveLog() ?? "its output"}.");
             return false;
         }
     }

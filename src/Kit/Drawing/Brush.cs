@@ -37,7 +37,7 @@ public sealed record Brush
     /// <summary>A sweep gradient around the origin.</summary>
     public static Brush Wheel(params SKColor[] colors) => new(_ => SKShader.CreateSweepGradient(SKPoint.Empty, colors, null));
 
-    /// <summary>The same gradient with fixed top and bottom, for layers that share it.</summary>
+    /// <summary>This gradient with fixed top and bottom, for layers that share it.</summary>
     public Brush Between(float top, float bottom) => this with { Ends = (top, bottom) };
 
     /// <summary>Creates a single-use paint. Dispose of it together with its shader.</summary>

@@ -21,7 +21,7 @@ public readonly record struct Shape(SKRect Rect, float RadiusX, float RadiusY)
     public static Shape Oval(float x, float y, float radiusX, float radiusY) =>
         new(new SKRect(x - radiusX, y - radiusY, x + radiusX, y + radiusY), radiusX, radiusY);
 
-    /// <summary>The same shape, smaller on every side; a negative amount widens it.</summary>
+    /// <summary>This shape, smaller on every side; a negative amount widens it.</summary>
     public Shape Inset(float amount) =>
         new(SKRect.Inflate(Rect, -amount, -amount), MathF.Max(0, RadiusX - amount), MathF.Max(0, RadiusY - amount));
 

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>The social platform's SDK, which only hears that the app was started.</summary>
+/// <summary>The social platform's SDK, which is only told that the app was started.</summary>
 public interface ISocialPlatform
 {
     static ISocialPlatform Current => Service.Of<ISocialPlatform, LocalSocialPlatform>();

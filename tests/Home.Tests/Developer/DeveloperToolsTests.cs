@@ -117,10 +117,10 @@ public sealed class DeveloperToolsTests
     [InlineData("Shuttered Slot")]
     [InlineData("Frozen Slot")]
     [InlineData("Glass Blocker")]
-    [InlineData("Colored Slot", false)]
+    [InlineData("Colored Slot")]
     [InlineData("Wooden Slot")]
     [InlineData("Rope Slot")]
-    public void An_element_cheat_saves_its_element(string button, bool survivesRestart = true)
+    public void An_element_cheat_saves_its_element(string button)
     {
         using var level = Start(12, inLevel: true, "1", "", "");
         Assert.False(HasElement());
@@ -128,10 +128,9 @@ public sealed class DeveloperToolsTests
         level.Advance(1);
         Assert.True(HasElement(), DeveloperLog.LastLine);
 
-        // Loading deals the coloured slots again by the level's own rules.
         level.Restart();
         level.Advance(1);
-        Assert.Equal(survivesRestart, HasElement());
+        Assert.True(HasElement());
 
         static bool HasElement() => PlayedLevel.Slots.SlotSystems.Any(static slot => slot.SlotType == SlotType.SlotOpened
             && (!SlotInGameElementCompatibility.IsFreeOfSlotElements(slot)

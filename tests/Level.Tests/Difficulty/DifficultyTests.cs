@@ -89,5 +89,17 @@ public sealed class DifficultyTests
         Assert.Equal([11, 14, 19, 30], Enum.GetValues<DDAInGameElementType>().Select(resolver.GetFirstInGameElementActivationCheckpoint));
     }
 
+    [Fact]
+    public void A_refused_version_change_keeps_the_old_state()
+    {
+        using var level = Play(20);
+        var old = GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = 1, StableCount = 3 };
+        GlobalVariables.GameData.NativePurchases = [new()];
+        Assert.False(Engine.PrepareDDAVersionStateBeforeGameplay());
+        Assert.Same(old, Saved);
+        Assert.Equal(1, Saved.LastAppliedDDAVersion);
+        level.IgnoreErrors();
+    }
+
     static PlayedLevel Play(int level, int version = 2) => new(new PreparedSave(level) { InLevel = true }.Serve("DDAVersion", version));
 }

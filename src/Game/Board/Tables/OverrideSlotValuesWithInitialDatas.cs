@@ -5,7 +5,7 @@ public static class OverrideSlotValuesWithInitialDatas
 {
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
-    /// <summary>The level begins anew from its last checkpoint.</summary>
+    /// <summary>The level restarts from its last checkpoint.</summary>
     public static void OverrideInitialSlotsFromCheckpoint()
     {
         if (HasCheckpointData(Level))

@@ -35,7 +35,7 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
     /// <param name="value">A string is served as it stands, like a file's content; anything else as JSON.</param>
     public PreparedSave Serve(string key, object value) => this with { Config = Config.SetItem(key, value as string ?? Json.Write(value)) };
 
-    /// <summary>The same game, but starting with this player.</summary>
+    /// <summary>A copy of the game definition that starts with this player.</summary>
     public GameDefinition ApplyTo(GameDefinition game) =>
         game with { Scenes = [.. game.Scenes.Select(recipe => recipe with { Build = scene => Build(scene, recipe) })] };
 

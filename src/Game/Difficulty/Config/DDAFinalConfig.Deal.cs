@@ -31,7 +31,7 @@ partial class DDAFinalConfig
     public int? DealMaxSecondLastVudoLimit => DropWith(DropRules.DealMaxSecondLastVudoLimit)?.DealMaxSecondLastVudoLimit
         ?? MacroWith(DDA_MacroRules.DealMaxSecondLastVudoLimit)?.DealMaxSecondLastVudoLimit;
 
-    /// <summary>The same for the third newest.</summary>
+    /// <summary>Most coins of the third newest value in a deal; null = the level decides.</summary>
     public int? DealMaxThirdLastVudoLimit => DropWith(DropRules.DealMaxThirdLastVudoLimit)?.DealMaxThirdLastVudoLimit
         ?? MacroWith(DDA_MacroRules.DealMaxThirdLastVudoLimit)?.DealMaxThirdLastVudoLimit;
 
@@ -40,7 +40,7 @@ partial class DDAFinalConfig
         ? Micro.LowestDealVudoTypeTrimCount
         : MacroWith(DDA_MacroRules.LowestDealVudoTypeTrim)?.LowestDealVudoTypeTrimCount;
 
-    /// <summary>The same including a free pass.</summary>
+    /// <summary>The trim count of the rules plus that of a free pass.</summary>
     public int TotalLowestVudoTypeTrimCount =>
         Math.Max(0, (LowestDealVudoTypeTrimCount ?? 0) + (TryGetVudoTrimFreePassCount(out var count) ? count : 0));
 

@@ -58,7 +58,7 @@ public sealed partial class DDAFinalConfig
     bool TryGetFreePass<TEntry>(DDA_FreePassType type, List<TEntry>? entries, [NotNullWhen(true)] out TEntry? entry)
         where TEntry : DDA_FreePassEntry
     {
-        var attempt = GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
+        var attempt = DDAState.Attempt;
         entry = IsFreePassTypeEnabled(type) ? entries?.FirstOrDefault(pass => pass?.Covers(attempt) == true) : null;
         return entry is not null;
     }

@@ -10,7 +10,7 @@ public abstract class WarningContent : Component
 {
     public const float Width = 812;
 
-    /// <summary>The same for all pages, so that the buttons stay in place from page to page.</summary>
+    /// <summary>Shared by all pages, so that the buttons stay in place from page to page.</summary>
     public const float Height = 560;
 
     public abstract bool CanShow { get; }

@@ -11,7 +11,7 @@ public abstract class SectionedPanel : QueuedPanel
 
     public PanelSection? CurrentSection { get; private set; }
 
-    /// <summary>Since it opened, the player was told what he is about to lose in an event.</summary>
+    /// <summary>True if an event warning was shown since the panel opened.</summary>
     public bool HasShownLiveOpsPanel { get; private set; }
 
     /// <summary>Leaves the section that is shown, for the next one that has something to say. Without such a one it stays.</summary>

@@ -23,7 +23,7 @@ partial class IAPRewardShowcaseUI
         foreach (var row in rows.Children.ToList())
             row.Destroy();
 
-        foreach (var chunk in rewards.Chunk(TilesPerRow))
+        foreach (var chunk in rewards.Chunk(rewards.Count == TilesPerRow + 1 ? 2 : TilesPerRow))
         {
             var row = Kit.Row(rows);
             foreach (var reward in chunk)

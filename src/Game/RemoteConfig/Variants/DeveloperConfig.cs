@@ -8,7 +8,7 @@ public sealed record DeveloperConfig(CloudRemoteController.ForcedVersion? Varian
     /// <summary>Null in the normal game.</summary>
     public static DeveloperConfig? Current { get; private set; }
 
-    /// <summary>The same game, run with these options.</summary>
+    /// <summary>A copy of the game definition that runs with these options.</summary>
     public GameDefinition ApplyTo(GameDefinition game) =>
         game with { Scenes = [.. game.Scenes.Select(recipe => recipe with { Build = scene => Build(scene, recipe) })] };
 

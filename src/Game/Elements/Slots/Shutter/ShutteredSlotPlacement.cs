@@ -42,7 +42,7 @@ public static class ShutteredSlotPlacement
         return chosen;
     }
 
-    /// <summary>Chooses up to <paramref name="count"/> slots anew and removes all other shutters. Returns the chosen slots.</summary>
+    /// <summary>Chooses up to <paramref name="count"/> new slots and removes all other shutters. Returns the chosen slots.</summary>
     public static List<int> SyncOpenedSlots(
         LevelValuesVirtual level, bool withCheckpoint, int count, ShutterState state, DDAShutteredSlotPlacementMode mode)
     {

@@ -3,16 +3,18 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The level is lost.</summary>
-public sealed class FailedSubSectionUIController : RestartFailedSectionUI
+public sealed partial class FailedSubSectionUIController : RestartFailedSectionUI
 {
     public override Phrase Title => Texts.Get("NoMoreMoves_LevelFailedFormat", GetSetPlayerDataValues.GetCheckPointRealStage());
 
-    public override SKColor Color => DDAController.Instance is { } difficulty && difficulty.TryGetCurrentLevelDifficultyType(out var type)
-        && type != DDA_LevelDifficultyType.Normal ? type.Color() : base.Color;
+    public override SKColor Color => LevelType == DDA_LevelDifficultyType.Normal ? base.Color : LevelType.Color();
+
+    static DDA_LevelDifficultyType LevelType => MainPagePlayButtonUIController.GetCurrentLevelDifficultyType();
 
     protected override void WhenActive()
     {
         base.WhenActive();
+        ShowDifficultyTag(LevelType);
         EventTypes.LEVEL_FAIL_HARD.Raise(LevelFailEParams.Now);
     }
 }
