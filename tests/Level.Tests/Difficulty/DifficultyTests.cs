@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Migration;
 using static Quenmarsh.Vellacor.Endless.DDA_CheckpointDifficultyTypes;
 
 namespace Game.Tests;
@@ -99,6 +100,40 @@ public sealed class DifficultyTests
         Assert.Same(old, Saved);
         Assert.Equal(1, Saved.LastAppliedDDAVersion);
         level.IgnoreErrors();
+    }
+
+    [Fact]
+    public void A_remotely_fixed_difficulty_replaces_the_saved_one_and_stays()
+    {
+        using var level = new PlayedLevel(
+            new PreparedSave(16) { InLevel = true }.Serve("CheckPointBucket", 8).Serve("DDAVersion", 6).Serve("DDA5GlobalDifficulty", 0));
+        Assert.False(Engine.CycleDifficultyFromDebugButton());
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => Saved.CurrentChapterIndex == 2));
+        Assert.Equal(EASY, Engine.CurrentDifficulty);
+    }
+
+    [Fact]
+    public void Remote_weights_and_caps_limit_a_level_but_not_untracked_help()
+    {
+        using var level = Play(12);
+        var config = GlobalVariables.RemoteConfigRecord;
+        config.DDAVersion = 3;
+        config.DDASettings = new() { isEnabled = true, scoreWeights = { attemptWeight = 10 }, levelScoreCaps = { enabled = true, normalLevelMaxScore = 30 } };
+        var chapter = new ChapterPerformance { Fails = 10, LevelScoreByCheckpoint = new() { [11] = new() { Fails = 5 }, [12] = new() { Fails = 2 } } };
+        Assert.Equal(80, new MacroDDAManager(DDAResolver.Instance!).ComputeScore(chapter));
+    }
+
+    [Theory]
+    [InlineData("1|1|1|1|RemoteValue", -1)]
+    [InlineData("unreadable", 2)]
+    public void A_marker_of_an_older_release_is_consumed(string marker, int savedVersion)
+    {
+        using var level = Play(20);
+        (Saved.LastAppliedDDAVersion, Saved.CurrentDifficulty) = (savedVersion, (int)HARD);
+        Preferences.SetText(LegacyDDASourceStore.PendingKey, marker);
+        Assert.True(Engine.PrepareDDAVersionStateBeforeGameplay());
+        Assert.Equal((2, (int)HARD, false), (Saved.LastAppliedDDAVersion, Saved.CurrentDifficulty, LegacyDDASourceStore.HasPendingRecord));
     }
 
     static PlayedLevel Play(int level, int version = 2) => new(new PreparedSave(level) { InLevel = true }.Serve("DDAVersion", version));

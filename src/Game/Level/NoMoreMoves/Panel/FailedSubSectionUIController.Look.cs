@@ -13,6 +13,6 @@ partial class FailedSubSectionUIController
     void ShowDifficultyTag(DDA_LevelDifficultyType type)
     {
         difficultyTag.Object.SetActive(type != DDA_LevelDifficultyType.Normal);
-        difficultyTag.Text = Texts.Get(type == DDA_LevelDifficultyType.VeryHard ? "MainMenu_VeryHardTag" : "MainMenu_HardTag");
+        difficultyTag.Text = Texts.Get(type == DDA_LevelDifficultyType.VeryHard ? "Objective_VeryHard" : "Objective_Hard");
     }
 }
