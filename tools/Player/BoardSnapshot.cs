@@ -12,18 +12,19 @@ sealed class BoardSnapshot
 
     const int MaxDealtPerSlot = 4;
 
-    readonly int[] coins;
+    readonly IReadOnlyList<SeenSlot> slots;
+    readonly SeenCoin[] coins;
     readonly int[] counts;
 
-    /// <param name="slots">The values on each slot, from the rear to the front.</param>
-    public BoardSnapshot(IReadOnlyList<IReadOnlyList<int>> slots)
+    public BoardSnapshot(IReadOnlyList<SeenSlot> slots)
     {
-        coins = new int[slots.Count * Places];
+        this.slots = slots;
+        coins = new SeenCoin[slots.Count * Places];
         counts = new int[slots.Count];
         for (var slot = 0; slot < slots.Count; slot++)
         {
-            foreach (var value in slots[slot])
-                coins[slot * Places + counts[slot]++] = value;
+            foreach (var coin in slots[slot].Coins)
+                coins[slot * Places + counts[slot]++] = coin;
         }
     }
 
@@ -35,7 +36,7 @@ sealed class BoardSnapshot
     /// <summary>The next deal will fill it.</summary>
     public bool IsNearlyFull => Room < Slots * MaxDealtPerSlot / 2;
 
-    int Room => Slots * Places - counts.Sum();
+    int Room => Enumerable.Range(0, Slots).Where(slot => !slots[slot].IsBlocked).Sum(RoomOn);
 
     public bool IsEmpty(int slot) => counts[slot] == 0;
 
@@ -44,8 +45,16 @@ sealed class BoardSnapshot
     /// <summary>True if the slot is empty or holds a single value.</summary>
     public bool IsUniform(int slot) => TopBundle(slot) == counts[slot];
 
-    public bool CanMove(int from, int to) =>
-        from != to && counts[from] > 0 && counts[to] < Places && (counts[to] == 0 || Top(from) == Top(to));
+    public bool CanMove(int from, int to)
+    {
+        if (from == to || counts[from] == 0 || counts[to] == Places || slots[from].IsBlocked || slots[to].IsBlocked)
+            return false;
+
+        var moved = Top(from);
+        return (counts[to] == 0 || (!Top(to).IsFixed && moved.Matches(Top(to))))
+            && !moved.IsFixed && moved.MayEnter(slots[to].Color)
+            && (!moved.StaysTogether || TopBundle(from) <= RoomOn(to));
+    }
 
     /// <summary>Moves as many of the front coins as fit, and says how many.</summary>
     public int Move(int from, int to)
@@ -73,7 +82,7 @@ sealed class BoardSnapshot
             var bundles = 1;
             for (var place = slot * Places + 1; place < slot * Places + count; place++)
             {
-                if (coins[place] != coins[place - 1])
+                if (!coins[place].Matches(coins[place - 1]))
                     bundles++;
             }
 
@@ -97,9 +106,11 @@ sealed class BoardSnapshot
 
     /// <summary>Equal boards give equal texts.</summary>
     public override string ToString() =>
-        string.Join('|', Enumerable.Range(0, Slots).Select(slot => string.Join(' ', coins.Skip(slot * Places).Take(counts[slot]))));
+        string.Join('|', Enumerable.Range(0, Slots).Select(slot => string.Join(' ', ValuesOn(slot))));
 
-    int Top(int slot) => coins[slot * Places + counts[slot] - 1];
+    IEnumerable<int> ValuesOn(int slot) => coins.Skip(slot * Places).Take(counts[slot]).Select(static coin => coin.Value);
+
+    SeenCoin Top(int slot) => coins[slot * Places + counts[slot] - 1];
 
     void Carry(int from, int to, int count)
     {

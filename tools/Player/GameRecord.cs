@@ -18,6 +18,8 @@ sealed class LevelRecord
     public int Deals;
     public int Merges;
     public int BoughtSlots;
+    public int GoldEarned;
+    public int GoldSpent;
     public float Seconds;
 
     /// <summary>How often the board was stuck, followed by play on or a restart.</summary>

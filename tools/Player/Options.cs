@@ -11,6 +11,7 @@ sealed record Options
             --strategies careful,average      of careful, average, casual
             --seed 1                          of the first game; the others count on from there
             --dda-version 1                   of the difficulty engine; 1 always plays at medium
+            --elements off                    plays without special coins and slot elements
             --parallel 4                      worker processes
 
         Or runs a soak test that closes and kills the program at random moments and reports any lost state:
@@ -32,6 +33,8 @@ sealed record Options
 
     /// <summary>Null = the served one.</summary>
     public int? DDAVersion { get; init; }
+
+    public bool HasElements { get; init; } = true;
 
     public int Games { get; init; } = 100;
 
@@ -56,6 +59,9 @@ sealed record Options
     {
         if (option == "--strategies")
             return value.Split(',').Select(Strategy.Named).ToArray() is var strategies && strategies.All(static strategy => strategy is not null) ? this with { Strategies = strategies! } : null;
+
+        if (option == "--elements")
+            return value is "on" or "off" ? this with { HasElements = value == "on" } : null;
 
         if (!int.TryParse(value, out var number) || number < 1)
             return null;

@@ -12,8 +12,13 @@ sealed class PlayedGame : IDisposable
     /// <summary>An environment variable, so that worker processes inherit it.</summary>
     public const string DifficultyVersionVariable = "PLAYER_DDA_VERSION";
 
+    /// <summary>Set to switch all elements off, for comparison.</summary>
+    public const string PlainBoardVariable = "PLAYER_PLAIN_BOARD";
+
     const float PanelDelaySeconds = 0.5f;
     const float StuckDetectionSeconds = 3;
+    const int HeartPeriodSeconds = 1800;
+    const int HeartDueSeconds = 120;
     const double HeartRefillSeconds = 3600;
 
     /// <summary>Pause before a deal, in which the game may detect a stuck board.</summary>
@@ -42,8 +47,10 @@ sealed class PlayedGame : IDisposable
         var player = new PreparedSave { SkipsTutorial = !isTaught };
         if (Environment.GetEnvironmentVariable(DifficultyVersionVariable) is { } version)
             player = player.Serve("DDAVersion", version);
+        if (Environment.GetEnvironmentVariable(PlainBoardVariable) is not null)
+            player = player.Serve("IngameElementDeal", false);
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
-        game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed }) { FrameLength = frameLength };
+        game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed, DefersJobs = true }) { FrameLength = frameLength };
         WaitForLevel();
     }
 
@@ -56,6 +63,15 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>Gold, including rewards that are granted but not paid out yet.</summary>
     public static int Money => GetSetPlayerDataValues.GetMoney() + (int)GlobalVariables.CurrentLevelData.GetBorrowedMoneyFromUser();
+
+    public static int Hearts => HeartController.Instance!.OwnHearts;
+
+    /// <summary>True shortly before a heart refills.</summary>
+    public static bool IsHeartDue =>
+        HeartController.Instance is { IsHeartFull: false } hearts && hearts.GetRemainingTimeToFillFullHeart() % HeartPeriodSeconds < HeartDueSeconds;
+
+    /// <summary>Every element on the board with its counters, as a text to compare.</summary>
+    public static string Elements => TableManager.CurrentSlots is null ? "" : string.Join("| ", Table.SlotSystems.Select(ElementText.Of));
 
     public static bool CanMerge => Hud.MergeButton.IsInteractable;
 
@@ -125,9 +141,12 @@ sealed class PlayedGame : IDisposable
 
     static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
 
-    public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(CoinsOn));
+    public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(SeenSlot.Of));
 
     public void Tap(Vector2 place) => game.Tap(place);
+
+    /// <summary>Advances until a background job, such as a write, is under way; false on time-out.</summary>
+    public bool AdvanceToWrite(float atMost) => game.AdvanceUntil(() => game.Host.HasOpenJobs, atMost);
 
     public void Advance(float seconds) => game.Advance(seconds);
 
@@ -218,7 +237,6 @@ sealed class PlayedGame : IDisposable
     /// <param name="meanwhile">What happens to the files in between.</param>
     public void Kill(Action? meanwhile = null)
     {
-        game.Host.FinishJobs();
         meanwhile?.Invoke();
         game.Kill();
         WaitForLevel();

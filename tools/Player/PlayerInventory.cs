@@ -2,12 +2,15 @@ namespace Player;
 
 /// <summary>The player state that must survive a restart.</summary>
 /// <param name="Slots">The coins on each slot, as a text to compare; "-" for one that isn't open.</param>
-sealed record PlayerInventory(int Level, int Money, int HighestCoin, string[] Slots)
+sealed record PlayerInventory(int Level, int Money, int HighestCoin, int Hearts, bool IsHeartDue, string Elements, string[] Slots)
 {
     public static PlayerInventory Now => new(
         PlayedGame.Level,
         PlayedGame.Money,
         PlayedGame.HighestCoin,
+        PlayedGame.Hearts,
+        PlayedGame.IsHeartDue,
+        PlayedGame.Elements,
         [.. PlayedGame.Slots.Select(static coins => coins is null ? "-" : string.Concat(coins.Select(static coin => $"{coin + 1} ")))]);
 
     /// <summary>
@@ -16,12 +19,16 @@ sealed record PlayerInventory(int Level, int Money, int HighestCoin, string[] Sl
     /// </summary>
     public bool IsBetween(PlayerInventory before, PlayerInventory after) =>
         ((Level, Money, HighestCoin) == (before.Level, before.Money, before.HighestCoin) || (Level, Money, HighestCoin) == (after.Level, after.Money, after.HighestCoin))
+        && (HasHeartsOf(before) || HasHeartsOf(after))
         && Slots.Zip(before.Slots, after.Slots).All(static slot => slot.First == slot.Second || slot.First == slot.Third
             || (slot.First.StartsWith(slot.Second, StringComparison.Ordinal) && slot.Third.StartsWith(slot.First, StringComparison.Ordinal)));
 
-    public bool Equals(PlayerInventory? other) => other is not null && IsBetween(other, other);
+    public bool Equals(PlayerInventory? other) => other is not null && IsBetween(other, other) && Elements == other.Elements;
 
     public override int GetHashCode() => HashCode.Combine(Level, Money, HighestCoin);
 
-    public override string ToString() => $"level {Level}, {Money} gold, up to {HighestCoin}: {string.Join("| ", Slots)}";
+    public override string ToString() =>
+        $"level {Level}, {Money} gold, {Hearts} hearts, up to {HighestCoin}: {string.Join("| ", Slots)} [{Elements}]";
+
+    bool HasHeartsOf(PlayerInventory earlier) => Hearts == earlier.Hearts || (earlier.IsHeartDue && Hearts == earlier.Hearts + 1);
 }

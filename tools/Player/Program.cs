@@ -13,6 +13,7 @@ if (Options.Read(args) is not { } options)
 }
 
 Environment.SetEnvironmentVariable(PlayedGame.DifficultyVersionVariable, options.DDAVersion?.ToString());
+Environment.SetEnvironmentVariable(PlayedGame.PlainBoardVariable, options.HasElements ? null : "1");
 if (options.SoakTest > 0)
     return new SoakTest(options.Seed, options.SoakTest).Play() == 0 ? 0 : 1;
 

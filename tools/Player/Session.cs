@@ -15,7 +15,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
         using var game = new PlayedGame(seed);
         while (Reach(PlayedGame.Level) && level.StuckCount < MaxStuckCount)
         {
-            var stuckCount = game.StuckCount;
+            var (stuckCount, gold) = (game.StuckCount, PlayedGame.Money);
             if (planner.Next() is { } action)
             {
                 game.Do(action);
@@ -28,6 +28,8 @@ sealed class Session(Strategy strategy, int seed, int levels)
             }
 
             level.StuckCount += game.StuckCount - stuckCount;
+            level.GoldEarned += Math.Max(0, PlayedGame.Money - gold);
+            level.GoldSpent += Math.Max(0, gold - PlayedGame.Money);
             level.HighestCoin = PlayedGame.HighestCoin;
         }
 

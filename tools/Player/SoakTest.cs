@@ -10,6 +10,11 @@ sealed class SoakTest(int seed, int levels)
     /// <summary>Average number of actions between two restarts.</summary>
     const int ActionsPerRestart = 12;
 
+    /// <summary>Average number of actions until the level is given up, so that hearts get spent.</summary>
+    const int ActionsPerGiveUp = 500;
+
+    const float MaxWaitForWriteSeconds = 5;
+
     /// <summary>The game writes its save at least this often; a crash costs no more.</summary>
     const float MaxLostSeconds = 31;
 
@@ -23,6 +28,7 @@ sealed class SoakTest(int seed, int levels)
 
     int played;
     int starts;
+    int interruptedJobs;
     int games;
     int faults;
     double seconds;
@@ -36,7 +42,8 @@ sealed class SoakTest(int seed, int levels)
 
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"Levels: {played}, games: {games}, hours: {seconds / 3600:0.0}, starts of the program: {starts}, faults: {faults}"));
+            $"Levels: {played}, games: {games}, hours: {seconds / 3600:0.0}, starts of the program: {starts}, "
+            + $"kills during a job: {interruptedJobs}, faults: {faults}"));
         return faults;
     }
 
@@ -50,7 +57,7 @@ sealed class SoakTest(int seed, int levels)
         {
             var level = PlayedGame.Level;
             var chance = random.Next(2 * ActionsPerRestart);
-            if (planner.Next() is not { } action)
+            if (planner.Next() is not { } action || random.Next(ActionsPerGiveUp) == 0)
             {
                 game.GiveUp();
             }
@@ -107,6 +114,9 @@ sealed class SoakTest(int seed, int levels)
         var stuckCount = game.StuckCount;
         game.Do(action);
         game.Settle((float)random.NextDouble() * 3);
+        if (random.Next(2) == 0 && game.AdvanceToWrite(MaxWaitForWriteSeconds))
+            interruptedJobs++;
+
         var last = PlayerInventory.Now;
         var oldest = Math.Max(0, history.FindLastIndex(entry => entry.Time < game.Seconds - MaxLostSeconds));
         game.Kill();

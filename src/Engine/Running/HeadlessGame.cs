@@ -86,13 +86,16 @@ public sealed partial class HeadlessGame : IDisposable
     public void Restart()
     {
         Runtime.Quit();
+        if (Host.DefersJobs)
+            Host.FinishJobs();
+
         Runtime = Start();
     }
 
     /// <summary>Simulates a crash and starts again: no callbacks run and nothing more is written.</summary>
     public void Kill()
     {
-        Host.FinishJobs();
+        Host.AbandonJobs();
         Runtime = Start();
     }
 

@@ -10,6 +10,11 @@ public sealed class HeadlessHost : Host
 
     public DateTime Utc { get; set; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>Holds jobs back until the next frame, so that a kill loses the writes that were under way.</summary>
+    public bool DefersJobs { get; init; }
+
+    public bool HasOpenJobs => jobs.Exists(static job => !job.IsCompleted);
+
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
     /// <summary>Defaults to a temporary folder that is deleted with the game.</summary>
@@ -51,6 +56,13 @@ public sealed class HeadlessHost : Host
 
     public override Task<T> Work<T>(Func<T> job)
     {
+        if (DefersJobs)
+        {
+            var deferred = Task.Factory.StartNew(job, CancellationToken.None, TaskCreationOptions.HideScheduler, DeferredScheduler.Instance);
+            jobs.Add(deferred);
+            return deferred;
+        }
+
         // A job only counts as finished once its result is set, so awaiters always continue in the next frame.
         var result = new TaskCompletionSource<T>();
         jobs.Add(Task.Run(() =>
@@ -70,9 +82,20 @@ public sealed class HeadlessHost : Host
     /// <summary>Waits for all jobs, so that every run of a test goes the same way.</summary>
     public void FinishJobs()
     {
-        Task.WaitAll(jobs);
+        // A failed job reports to whoever reads its result.
+        for (var i = 0; i < jobs.Count; i++)
+            jobs[i].ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
 
         jobs.Clear();
+    }
+
+    /// <summary>Ends the jobs as a crash does: deferred ones never run. A job on a thread can't be stopped and is waited for.</summary>
+    public void AbandonJobs()
+    {
+        if (DefersJobs)
+            jobs.Clear();
+        else
+            FinishJobs();
     }
 
     public void DeleteOwnFolder()

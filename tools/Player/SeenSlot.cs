@@ -1,0 +1,16 @@
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>An open slot as the player sees it.</summary>
+/// <param name="Coins">From the rear to the front.</param>
+/// <param name="IsBlocked">Under frost, wood, ropes or a closed shutter.</param>
+/// <param name="Color">The value that a coloured slot asks for; null for other slots.</param>
+sealed record SeenSlot(SeenCoin[] Coins, bool IsBlocked, int? Color)
+{
+    public static SeenSlot Of(SlotOpened slot) => new(
+        [.. slot.GetAllAttachedCoins().Select(SeenCoin.Of)],
+        !InGameElementBehaviorLookup.IsSlotInteractionAllowed(slot),
+        slot.GetAttachedSlotSystem() is { } system && system.GetHasColoredSlot() ? system.GetColoredSlotCurrentVudoIndex() : null);
+}
