@@ -64,7 +64,7 @@ sealed class PlayedGame : IDisposable
     /// <summary>Gold, including rewards that are granted but not paid out yet.</summary>
     public static int Money => GetSetPlayerDataValues.GetMoney() + (int)GlobalVariables.CurrentLevelData.GetBorrowedMoneyFromUser();
 
-    public static int Hearts => HeartController.Instance!.OwnHearts;
+    public static int Hearts => HeartController.Instance!.currentHeartAmount;
 
     /// <summary>True shortly before a heart refills.</summary>
     public static bool IsHeartDue =>

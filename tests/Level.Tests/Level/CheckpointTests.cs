@@ -63,6 +63,15 @@ public sealed class CheckpointTests
     }
 
     [Fact]
+    public void A_lifted_bundle_is_forgotten_when_the_table_is_cleared()
+    {
+        using var level = new PlayedLevel("1 1");
+        level.Tap(0);
+        GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+        Assert.Null(GlobalVariables.HoldedSlotBase);
+    }
+
+    [Fact]
     public void Values_no_longer_dealt_are_removed_after_the_level()
     {
         using var level = new PlayedLevel(Full3, "1 2 1", "2 1", "", "");

@@ -71,6 +71,9 @@ public sealed class TableManager : Component
         Clear(currentActiveTable);
         Clear(previousActiveTable);
         currentActiveTable = previousActiveTable = challengeLevelTable = null;
+
+        // A bundle may have been lifted just as the level ended.
+        GlobalVariables.HoldedSlotBase = null;
     }
 
     /// <summary>The coins go back to their pools first; they outlive the table.</summary>
