@@ -38,7 +38,7 @@ public sealed class SlotWood : Component
     /// <summary>Brings the planks in line with an earlier state. The slot's coins must be taken off first if a plank has to come back.</summary>
     public void UpdateWoodList(IReadOnlyList<SlotWoodData> records)
     {
-        // A breaking plank is already shrinking away, so it is built anew.
+        // A breaking plank is already shrinking away, so it is rebuilt.
         if (records.Count != planks.Count || Slot.SlotWoodList.Exists(static record => record.DamageCount <= 0))
         {
             CreateWoodSlots(records);
