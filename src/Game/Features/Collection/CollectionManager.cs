@@ -1,4 +1,5 @@
 using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Collection;
 
@@ -27,7 +28,7 @@ public sealed class CollectionManager : Component
 
     /// <summary>The sets whose cards are all owned, in album order.</summary>
     public List<CollectionSetData> CompletedSets =>
-        ActiveSeason?.allSets.FindAll(static set => set.cardData.cards.TrueForAll(static card => Save.HasCard(card.id))) ?? [];
+        ActiveSeason?.allSets.FindAll(static set => set.Cards.TrueForAll(static card => Save.HasCard(card.id))) ?? [];
 
     public List<CollectionSetData> ReadyToClaimSets => CompletedSets.FindAll(static set => !Save.CurrentData.claimedSetRewardIDs.Contains(set.setID));
 
@@ -65,9 +66,9 @@ public sealed class CollectionManager : Component
         return CollectionSeasons.First;
     }
 
-    public static CollectionSeasonData? FindSeasonForVariant(string? variantName) => CollectionSeasons.FindForVariant(variantName);
+    public static CollectionSeasonData? FindSeasonForVariant(string? variantName) => CollectionSeasons.ForVariant(variantName);
 
-    public static CollectionSeasonData? FindSeasonByID(int seasonId) => CollectionSeasons.FindByID(seasonId);
+    public static CollectionSeasonData? FindSeasonByID(int seasonId) => CollectionSeasons.ById(seasonId);
 
     public void UpdateSeasonFromCalendar()
     {

@@ -54,7 +54,7 @@ static class CollectionTestUI
     {
         Save.ClearSaveData();
         CollectionUIManager.Instance?.ShowOfferCanvas();
-        CollectionBadge.ResetAll();
+        UserProfileUnlockRuntimeController.Instance?.ResetUnlockSave();
     }
 
     static void Add500Stars()
@@ -92,7 +92,7 @@ static class CollectionTestUI
     }
 
     static void AddCards(CollectionSetData set) =>
-        Save.CurrentData.ownedCardIDs = [.. Save.CurrentData.ownedCardIDs.Union(set.cardData.cards.Select(static card => card.id))];
+        Save.CurrentData.ownedCardIDs = [.. Save.CurrentData.ownedCardIDs.Union(set.Cards.Select(static card => card.id))];
 
     static void OpenPack(ItemName pack) => CollectionUIManager.Instance?.OnPackOpeningDirectly(CollectionPackData.Of(pack));
 }

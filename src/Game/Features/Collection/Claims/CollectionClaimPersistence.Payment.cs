@@ -16,8 +16,8 @@ partial class CollectionClaimPersistence
     /// <summary>Null if a reward is missing, malformed or can't be paid now.</summary>
     static CollectionClaim? Prepare(CollectionSeasonData season, CollectionSetData? set)
     {
-        IEnumerable<CollectionReward?>? sources = set is null ? season.ActiveGrandPrizeRewards : [season.GetSetReward(set)];
-        if (sources?.All(static source => source?.GetAmount() >= 0 && ClaimRules.IsPayable(source.itemName)) != true)
+        var sources = set is null ? season.ActiveGrandPrizeRewards.ToArray<CollectionReward?>() : [season.GetSetReward(set)];
+        if (!sources.All(static source => source?.GetAmount() >= 0 && ClaimRules.IsPayable(source.itemName)))
             return null;
 
         List<ItemReward> rewards = [.. sources.Select(static source => source!.ToReward())];
@@ -35,7 +35,7 @@ partial class CollectionClaimPersistence
             LoopIndex = data.currentLoopIndex,
             DuplicateCards = data.totalDuplicateCardsInCurrentCycle,
             SetNumber = set is null ? 0 : season.allSets.IndexOf(set) + 1,
-            CardIds = set?.cardData.cards.ConvertAll(static card => card.id) ?? [],
+            CardIds = set?.Cards.ConvertAll(static card => card.id) ?? [],
             Rewards = rewards.ConvertAll(static reward => new CollectionReward { itemName = reward.Item, amount = reward.Amount, scaledAmount = reward.Amount }),
             Packs = CollectionPackRewardHelper.PacksOf(rewards),
             MissionEventId = MissionGold.CaptureEventId(),

@@ -66,7 +66,7 @@ public static partial class CollectionClaimPersistence
 
         return claim.Completed || (new Flow().Guarded(() =>
         {
-            if (!CollectionBadge.TryUnlock(claim.BadgeId) || CollectionSaveManager.Instance?.TryCompleteRewardClaim(claim) != true)
+            if (!TryUnlockBadge(claim.BadgeId) || CollectionSaveManager.Instance?.TryCompleteRewardClaim(claim) != true)
                 return;
 
             claim.Completed = true;
@@ -113,6 +113,22 @@ public static partial class CollectionClaimPersistence
     {
         if (!IsSound(claim))
             throw new InvalidDataException("Invalid Collection reward claim.");
+    }
+
+    /// <summary>A badge that the catalogue doesn't have counts as done: it must not hold back the grand prize.</summary>
+    static bool TryUnlockBadge(string? badgeId)
+    {
+        if (string.IsNullOrEmpty(badgeId))
+            return true;
+
+        if (UserProfileUnlockRuntimeController.Instance is not { } unlocks)
+            return false;
+
+        if (unlocks.UnlockById(badgeId))
+            return unlocks.IsPersisted;
+
+        Log.Warning($"The grand prize's badge '{badgeId}' is not in the profile catalogue and was skipped");
+        return true;
     }
 
     static bool IsSound(CollectionClaim? claim) =>

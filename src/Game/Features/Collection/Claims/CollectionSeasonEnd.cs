@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Collection;
 
 /// <summary>Pays what the player has earned but not claimed when a season ends.</summary>

@@ -19,6 +19,9 @@ public sealed partial class CollectionUIManager : Component
 
     public static CollectionUIManager? Instance => The<CollectionUIManager>();
 
+    /// <summary>Prepared saves switch this off, so that the offer doesn't cover the home page.</summary>
+    public bool OffersItself { get; set; } = true;
+
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
     static CollectionSaveManager Save => CollectionSaveManager.Instance!;
@@ -55,7 +58,9 @@ public sealed partial class CollectionUIManager : Component
         Save.SaveData();
         LiveOpsStagedUnlockGate.MarkCollectionOffered();
         CollectionEventTypes.NEW_SEASON_STARTED.Raise();
-        CollectionBadge.Reveal(Seasons.ActiveSeason?.ActiveBadgeID);
+        if (Seasons.ActiveSeason is { } season)
+            UserProfileUnlockRuntimeController.Instance?.UnhideById(season.ActiveBadgeID);
+
         if (pack is null)
             Release(OFFER_ACTION_ID);
         else
@@ -134,7 +139,7 @@ public sealed partial class CollectionUIManager : Component
 
     void TryShowOfferCanvas()
     {
-        if (GlobalVariables.RemoteConfigRecord?.CollectionSetup is { isCollectionActive: true } setup && !Save.CurrentData.IsOfferShown
+        if (OffersItself && !Save.CurrentData.IsOfferShown && GlobalVariables.RemoteConfigRecord?.CollectionSetup is { isCollectionActive: true } setup
             && GetSetPlayerDataValues.GetCheckPointRealStage() >= LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(setup.collectionUnlockLevel))
             ShowOfferCanvas();
     }

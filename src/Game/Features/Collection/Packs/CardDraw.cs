@@ -11,7 +11,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
     /// <summary>For one to five stars; the rest, 4.9 %, is gold.</summary>
     static readonly float[] percentByStars = [35.8f, 23.6f, 17.9f, 9.7f, 8.1f];
 
-    readonly List<CollectionCardInfo> cards = [.. sets.SelectMany(static set => set.cardData.cards)];
+    readonly List<CollectionCardInfo> cards = [.. sets.SelectMany(static set => set.Cards)];
 
     public bool HasCards => cards.Count > 0;
 
@@ -34,7 +34,7 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
     {
         List<CollectionCardInfo> MissingOf(List<CollectionCardInfo> pool) => pool.FindAll(card => !owned.Contains(card.id));
 
-        if (pack.itemName == ItemName.pack_welcome && MissingOf(position == 0 ? sets[0].cardData.cards : cards) is { Count: > 0 } unseen)
+        if (pack.itemName == ItemName.pack_welcome && MissingOf(position == 0 ? sets[0].Cards : cards) is { Count: > 0 } unseen)
             return PickFrom(unseen);
 
         if (position > 0)

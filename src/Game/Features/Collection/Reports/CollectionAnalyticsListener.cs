@@ -27,10 +27,10 @@ public sealed class CollectionAnalyticsListener : Component
             return;
 
         var positions = results.Where(static result => result.IsNew)
-            .Select(result => season.allSets.FindIndex(set => set.cardData.cards.Contains(result.CardInfo)));
+            .Select(result => season.allSets.FindIndex(set => set.Cards.Contains(result.CardInfo)));
         foreach (var position in positions.Distinct())
         {
-            if (position >= 0 && season.allSets[position].cardData.cards.TrueForAll(static card => Save.HasCard(card.id)))
+            if (position >= 0 && season.allSets[position].Cards.TrueForAll(static card => Save.HasCard(card.id)))
                 Send(CollectionEventStatus.SetComplete, $"Set{position + 1}");
         }
     }

@@ -88,7 +88,7 @@ public sealed partial class CollectionSaveManager : Component
 
     public void MarkCardAsSeen(int cardId) => MarkAsSeen(id => id == cardId);
 
-    public void MarkSetAsSeen(CollectionSetData? set) => MarkAsSeen(id => set?.cardData.cards.Exists(card => card.id == id) == true);
+    public void MarkSetAsSeen(CollectionSetData? set) => MarkAsSeen(id => set?.Cards.Exists(card => card.id == id) == true);
 
     public void MarkAllCardsInSeasonAsSeen() => MarkAsSeen(static _ => true);
 
@@ -104,9 +104,9 @@ public sealed partial class CollectionSaveManager : Component
 
     protected override void WhenStarted() => EventManager.Instance?.RefreshCollectionStarBalanceForVrel();
 
-    protected override void WhenFocusChanged(bool hasFocus)
+    protected override void WhenFocused(bool focused)
     {
-        if (hasFocus)
+        if (focused)
             RefreshPublisherBalance();
     }
 
