@@ -1,5 +1,3 @@
-using Quenmarsh.Vellacor.Endless.WinStreak;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The win streak's bus.</summary>
@@ -14,4 +12,4 @@ public enum EventTypesWinstreak { None, STARTED, FAILED, COMPLETE, STEP, STREAK_
 /// <summary>Payload of all events but <c>CHECKPOINT_REACHED</c>.</summary>
 /// <param name="LevelIndex">The win count; for <c>FAILED</c> the one before the fall.</param>
 public sealed record WinstreakCustomParameters(
-    int PreviousLevelIndex = 0, int LevelIndex = 0, GiftData? GiftData = null, bool IsCompleteWinStreak = false);
+    int PreviousLevelIndex = 0, int LevelIndex = 0, WinStreak.GiftData? GiftData = null, bool IsCompleteWinStreak = false);

@@ -75,7 +75,7 @@ public sealed class LadderView : Component
         Tweens.Value(tower, scroll.PositionY, ScrollPositionOf(winCount), seconds, Jump).With(Ease.InOutQuad);
 
     /// <summary>Shows paid gifts rising from their chest.</summary>
-    public Tween PlayRewardAnimation(LadderRow row, GiftData gift) => PlaceGiftPopup(row, gift, gap: row is TopRow ? 60 : 80).PlayRewardAnimation();
+    public Tween PlayRewardAnimation(LadderRow row, GiftData gift) => PlaceGiftPopup(row, gift, gap: row is TopRow ? -380 : 80).PlayRewardAnimation();
 
     public void CloseGiftPopup()
     {

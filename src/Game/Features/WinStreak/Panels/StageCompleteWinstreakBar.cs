@@ -15,7 +15,7 @@ public sealed class StageCompleteWinstreakBar : Component
 
     /// <summary>The first win shown: the current one is centred, unless the ladder ends too soon.</summary>
     public static int GetStartLevel(int winCount, int levelCount, int points) =>
-        Math.Max(1, winCount + points > levelCount ? Math.Min(winCount, levelCount - points + 1) : winCount - points / 2);
+        Math.Max(1, winCount + points > levelCount ? levelCount - points + 1 : winCount - points / 2);
 
     protected override void WhenActive()
     {
