@@ -46,6 +46,9 @@ public abstract class BoosterUnlockPopup : BoosterTutorialBase
 
     protected override void OnClosed() => this.Close(BeforeNextPanel);
 
+    /// <summary>Any unlock popup may have paused a challenge level.</summary>
+    protected override void BeforeNextPanel() => ChallengeModeGamePlayManager.Instance?.Resume();
+
     protected virtual void UnlockInChallengeData(ChallengeGameData challenge) { }
 
     void ShowClaimButton()
