@@ -27,7 +27,7 @@ public abstract class BoosterUnlockPopup : BoosterTutorialBase
 
         isClaimed = true;
         var isChallenge = IsChallengeClaim;
-        if ((isChallenge ? ChallengeBoosters.ButtonOf(BoosterType) : BoosterButtonBase.Of(BoosterType)) is { } button)
+        if ((isChallenge ? (Component?)ChallengeBoosters.ButtonOf(BoosterType) : BoosterButtonBase.Of(BoosterType)) is { } button)
             FlyIconTo(button, ClaimFlightSeconds).OnComplete(() => FinishClaim(isChallenge));
         else
             FinishClaim(isChallenge);
