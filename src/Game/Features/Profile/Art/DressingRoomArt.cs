@@ -3,7 +3,7 @@ using static Quenmarsh.Vellacor.Endless.ProfilePainting;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>One layer of the profile's stage: the room with its mirror, a curtain, or the valance with the ledge.</summary>
+/// <summary>One layer of the profile's stage: the room with its mirror, a curtain, or the valance.</summary>
 public sealed record DressingRoomArt(DressingRoomArt.Layer Part) : Art
 {
     public const float Width = 964;
@@ -68,7 +68,7 @@ public sealed record DressingRoomArt(DressingRoomArt.Layer Part) : Art
 
         canvas.Fill(Shape.Oval(Axis, 506, 300, 40), Palette.Glow.Fade(0.7f), 16);
         PaintMirror(canvas);
-        canvas.DrawCentred(new SparkArt(22), 714 + 24, 150);
+        canvas.DrawCentred(new SparkArt(22), 738, 150);
         canvas.DrawCentred(new SparkArt(17), 232, 326);
         canvas.DrawCentred(new SparkArt(13), 734, 376);
     }

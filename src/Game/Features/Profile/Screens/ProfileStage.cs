@@ -40,7 +40,7 @@ public sealed class ProfileStage : Component
     {
         const float Centre = DressingRoomArt.Width / 2;
         AddLayer(DressingRoomArt.Layer.Room);
-        bulbs = [.. DressingRoomArt.Bulbs().Select(bulb => Kit.Glow(this, 40, SkiaSharp.SKColors.White).CentredAt(bulb.X, bulb.Y))];
+        bulbs = [.. DressingRoomArt.Bulbs().Select(bulb => Kit.Glow(this, 30, Palette.LightCream).CentredAt(bulb.X, bulb.Y))];
         portrait = ProfileAvatarViewer.Add(this, 256, isPlayer: true).CentredAt(Centre, 296);
         curtains = [AddCurtain(DressingRoomArt.Layer.LeftCurtain, 0), AddCurtain(DressingRoomArt.Layer.RightCurtain, 1)];
         AddLayer(DressingRoomArt.Layer.Valance);

@@ -2,13 +2,12 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class UserProfileEditPopup
 {
-    ProfileStage stage;
     CandyField nameField;
     UserProfileNavigationTabHandler tabs;
 
     protected override void BuildLook()
     {
-        stage = ProfileStage.Add(AddSheet(Texts.Get("UserProfile_EditTitle"), Palette.Purple, ProfileStage.PopupWidth, 1720));
+        var stage = ProfileStage.Add(AddSheet(Texts.Get("UserProfile_EditTitle"), Palette.Purple, ProfileStage.PopupWidth, 1720));
         (Config.DeactivatesWhenHidden, Config.IsBackgroundActCloseButton) = (true, false);
 
         var page = stage.Object.Parent!;
@@ -18,7 +17,7 @@ partial class UserProfileEditPopup
 
         var drawer = Kit.Picture(page, new ProfileDrawerArt(UserProfileNavigationPage.Width, UserProfileNavigationPage.Height)).At(38, 832);
         ProfileAssetType[] types = [ProfileAssetType.Avatar, ProfileAssetType.Frame, ProfileAssetType.NameStyle, ProfileAssetType.Badge];
-        var pages = Array.ConvertAll(types, type => UserProfileNavigationPage.Add(drawer, type, OnChosen));
+        var pages = Array.ConvertAll(types, type => UserProfileNavigationPage.Add(drawer, type, stage.Highlight));
         tabs = page.AddChild("Tabs").At(38, 726, UserProfileNavigationPage.Width, TabsArt.Height)
             .Add<UserProfileNavigationTabHandler>(handler => handler.Pages = pages);
 

@@ -62,6 +62,4 @@ public sealed partial class UserProfileEditPopup : Popup
         RefreshTabsAndPreviews();
         tabs.ResetTabs();
     }
-
-    void OnChosen(ProfileAssetType type) => stage.Highlight(type);
 }

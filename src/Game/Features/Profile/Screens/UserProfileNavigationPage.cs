@@ -1,4 +1,5 @@
 using Quenmarsh.Core.EventBasedSystem;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
