@@ -19,8 +19,8 @@ public sealed class CalendarHandler : Component
 
     /// <summary>Both saves are usable and there is a level to open. Ask before a play is paid for or recorded.</summary>
     public static bool CanOpenLevel =>
-        IsCalendarActive && MainSave.IsGameDataReady && SaveLoadControllerChallengeMode.Instance is { HasUsableData: true }
-        && CalendarManager.PlayableLevels().Count > 0;
+        IsCalendarActive && MainSave.IsGameDataReady && ChallengeSaveLoadController.HasUsableData
+        && ChallengeLevelsContainer.Instance?.GetPlayableOrderIndexes().Count > 0;
 
     public bool IsCalendarUnlocked => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel;
 
@@ -73,12 +73,12 @@ public sealed class CalendarHandler : Component
 
     void OnPlayClicked(PlayButtonClickedEventParameters play)
     {
-        if (!CanOpenLevel || ChallengeLevelsContainer.Instance?.GetLevelByOrderIndex(play.LevelIndex) is null)
+        if (!CanOpenLevel || ChallengeModeLevelSelectionController.Instance is not { } levels || !levels.CanPlayChallengeLevel(play.LevelIndex))
             return;
 
         ChangeGameStateToChallenge();
         GlobalVariables.RemoteConfigRecord.ChallengeModeActive = true;
-        ChallengeModeLevelSelectionController.Instance?.PlayChallengeLevel(play.LevelIndex);
+        levels.PlayChallengeLevel(play.LevelIndex);
     }
 
     void OnLevelUp(object? parameter)

@@ -22,11 +22,6 @@ public sealed class CalendarManager : Component
 
     static SaveLoadController Save => SaveLoadController.Instance!;
 
-    /// <summary>The order indexes of the levels that can be opened. Broken levels are left out.</summary>
-    public static List<int> PlayableLevels() => ChallengeLevelsContainer.Instance is { } levels
-        ? [.. Enumerable.Range(0, levels.GetLevelCount()).Where(index => levels.GetLevelByOrderIndex(index) is not null)]
-        : [];
-
     public bool IsToday(DateTime date) => date.Date == CloudEventClock.Today;
 
     public bool IsDayPlayeable(DateTime date) => date <= CloudEventClock.Now && !Save.GetAllLevelIsComplete(date);
@@ -40,13 +35,13 @@ public sealed class CalendarManager : Component
     public void SaveLevelForIsLevelPlayed(DateTime date, int dayLevelIndex)
     {
         Save.SetLevelIsPlayed(date, dayLevelIndex, 1);
-        var playable = PlayableLevels();
+        var playable = ChallengeLevelsContainer.Instance!.GetPlayableOrderIndexes();
         if (playable.Contains(Save.GetAssaignLevel(date, dayLevelIndex)))
             return;
 
         var last = Save.GetLastAssaignLevelIndex();
         var next = playable.FindIndex(index => index > last);
-        Save.SetAssaignLevel(date, dayLevelIndex, playable[next >= 0 ? next : Rand.Range(0, playable.Count)]);
+        Save.SetAssaignLevel(date, dayLevelIndex, playable[next >= 0 ? next : Chance.Range(0, playable.Count)]);
         Save.SetLastAssaignLevelIndex(next >= 0 ? playable[next] : last + 1);
     }
 

@@ -9,7 +9,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
 {
     public const int QueuePriority = 4;
 
-    const IAPProductType UnlockProduct = IAPProductType.all_challenges;
+    const IAPProductType UnlockProduct = IAPProductType.allchallanges;
     const int MonthsBack = 3;
     const float FirstSelectionDelaySeconds = 0.1f;
 
@@ -176,7 +176,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
     {
         base.WhenInactive();
         contentPositionTween?.Kill();
-        LevelTargetController.Instance?.CheckAndSetCurrentTargetUISystem(true);
+        TargetController.Instance?.CheckAndSetCurrentTargetUISystem(true);
     }
 
     static DateTime FirstOfMonth(DateTime date) => date.Date.AddDays(1 - date.Day);

@@ -53,7 +53,7 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
         button.Sign = isCompleted ? Glyph.Check : isFree ? null : Sign.Video;
 
         string month = Texts.Get(CalendarLocalizationExtensions.GetMonthShortKey(day.Month));
-        button.Text = Texts.Get("Calendar_PlayDate", Texts.Upper(button.Sign is null ? month : GetIconMonthName(day, month)), day.Day);
+        button.Text = Texts.Get("Calendar_PlayDate", button.Sign is null ? month : GetIconMonthName(day, month), day.Day);
 
         var dailyCount = GlobalVariables.RemoteConfigRecord.CalendarDailyLevelCount;
         countBadge.Text = dailyCount > 1 ? $"{Save.GetCompletedLevelCount(day)}/{dailyCount}" : "";
@@ -64,6 +64,7 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
 
     protected override void BuildLook()
     {
+        Object.Get<CandyButton>()!.Label.Case = LetterCase.Upper;
         countBadge = Kit.Badge(Object, height: 52);
         countBadge.Object.Transform.SetAnchor(0.5f, 1);
     }
