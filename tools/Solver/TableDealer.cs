@@ -23,12 +23,15 @@ public sealed class TableDealer(Recipe recipe, RandomSource random)
         var slots = Pour(string.Concat(groups));
         if (slots.Exists(static slot => slot.Length is 0 or > SlotPlan.Places || slot[^1].Kind == CoinKind.Key || Coin.Groups(slot).Count() == 1)
             || !locked.TrueForAll(number => TryMakeSpecial(slots, CoinKind.Lock, candidate => candidate == number))
-            || !recipe.Specials.TrueForAll(kind => kind == CoinKind.Lock || TryMakeSpecial(slots, kind, number => number >= needed)))
+            || !recipe.Specials.TrueForAll(kind => kind == CoinKind.Lock || TryMakeSpecial(slots, kind, number => number >= LowestFor(kind))))
             return null;
 
         var open = slots.Count + recipe.EmptySlots;
         var closed = (open > SmallTableSlots ? TableController.MostSlots : SmallTableSlots) - open;
         return new([.. slots, .. Enumerable.Repeat("", recipe.EmptySlots), .. new string?[closed]], target, Fuse: 0);
+
+        // Rainbow coins taken from a lower number would let the player skip the merges below the target.
+        int LowestFor(CoinKind kind) => kind == CoinKind.Rainbow ? target - 1 : needed;
     }
 
     /// <summary>On the way to a target only the lowest number has ten coins; each of the others gets its last two from a merge.</summary>
