@@ -36,7 +36,7 @@ public sealed class CalendarGiftTests
     {
         using var level = new PlayedLevel(save);
         var cycle = Days.GiftCycle;
-        var hammers = BoosterInfo.Of(BoosterTypes.Hammer).Stock();
+        var hammers = BoosterInfo.Of(BoosterTypes.HAMMER).GetStock();
         GrantInProgress.Run(new object(), static () =>
         {
             for (var won = 0; won < 31; won++)
@@ -47,7 +47,7 @@ public sealed class CalendarGiftTests
         for (var popup = 0; popup < 4; popup++)
             ClosePopup(level);
 
-        Assert.Equal((1100, hammers + 3), (Gold, BoosterInfo.Of(BoosterTypes.Hammer).Stock()));
+        Assert.Equal((1100, hammers + 3), (Gold, BoosterInfo.Of(BoosterTypes.HAMMER).GetStock()));
         Assert.Equal([7, 14, 21, 30], Claims.Where(static claim => claim.PresentationCompleted).Select(static claim => claim.Milestone));
         Assert.Equal(0, Days.GetLevelCompleteCountForGift());
         Assert.NotEqual(cycle, Days.GiftCycle);
