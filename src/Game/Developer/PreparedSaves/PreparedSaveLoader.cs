@@ -26,6 +26,10 @@ public sealed class PreparedSaveLoader : Component
             save.SetSpinStarted(true);
         }
 
+        Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+        if (Prepared.SkipsEventOffers)
+            Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;

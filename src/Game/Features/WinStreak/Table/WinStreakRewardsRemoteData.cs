@@ -37,7 +37,7 @@ public sealed class WinStreakRewardsRemoteData
     public static bool HasData([NotNullWhen(true)] WinStreakRewardsRemoteData? data) => data?.HasGiftData() == true;
 
     public static bool HasAnyPackReward([NotNullWhen(true)] WinStreakRewardsRemoteData? data) =>
-        HasData(data) && data.GiftList.SelectMany(static step => step.GiftList).Any(static gift => IsPackGift(gift.GiftType));
+        HasData(data) && data.GiftList.SelectMany(static step => step.GiftList).Any(static gift => gift is not null && IsPackGift(gift.GiftType));
 
     public static bool IsPackGift(GiftTypes giftType) => giftType is >= GiftTypes.PACK_BROWN and <= GiftTypes.PACK_LEGEND;
 
@@ -45,7 +45,7 @@ public sealed class WinStreakRewardsRemoteData
 
     public void Normalize()
     {
-        GiftList ??= [];
+        GiftList = GiftList?.ConvertAll(static step => step ?? new GiftData()) ?? [];
         GiftList.ForEach(static step => step.GiftList ??= []);
     }
 
@@ -55,11 +55,11 @@ public sealed class WinStreakRewardsRemoteData
         return Json.Write(this);
     }
 
-    public WinStreakTypeProperties ToRuntimeTypeProperties(int durationInMinutes, string runtimeName) => new()
+    /// <summary>A deep copy without the gifts that can't be paid: unknown types, and amounts below 1.</summary>
+    public WinStreakTypeProperties ToRuntimeTypeProperties(int durationInMinutes, string runtimeName)
     {
-        Name = runtimeName,
-        WinStreakDurationInMinutes = durationInMinutes,
-        LevelCount = LevelCount,
-        GiftList = BuiltInSetups.Clone(GiftList),
-    };
+        var steps = BuiltInSetups.Clone(GiftList);
+        steps.ForEach(static step => step.GiftList.RemoveAll(static gift => gift is not { GiftAmount: > 0 } || !Enum.IsDefined(gift.GiftType)));
+        return new() { Name = runtimeName, WinStreakDurationInMinutes = durationInMinutes, LevelCount = Math.Max(1, LevelCount), GiftList = steps };
+    }
 }

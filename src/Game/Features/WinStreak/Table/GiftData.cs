@@ -8,6 +8,8 @@ public sealed class GiftData
     public List<GiftsInfo> GiftList = [];
 
     public GiftData Clone() => BuiltInSetups.Clone(this);
+
+    public List<ItemReward> ToRewards() => GiftList.ConvertAll(static gift => gift.ToGiftInfos().ToReward());
 }
 
 public sealed class GiftsInfo
@@ -18,6 +20,14 @@ public sealed class GiftsInfo
     public int GiftAmount;
 
     public GiftsInfo Clone() => BuiltInSetups.Clone(this);
+
+    /// <summary>The same gift in the gift box's terms, whose names are the lower-case ones but for two.</summary>
+    public GiftInfos ToGiftInfos() => new(GiftType switch
+    {
+        GiftTypes.SKIP_IT => GiftBoxManager.GiftTypes.skipit,
+        GiftTypes.HEART_WITH_SECONDS => GiftBoxManager.GiftTypes.heart_with_second,
+        _ => Enum.Parse<GiftBoxManager.GiftTypes>(GiftType.ToString(), ignoreCase: true),
+    }, GiftAmount);
 }
 
 /// <summary>What the win streak and the rolling offer can give. Served setups hold the numbers.</summary>
