@@ -55,8 +55,7 @@ public sealed class CalendarScreenTests
 
         level.Tap("UNLOCK ALL");
         level.Pay();
-        level.Advance(2);
-        level.PressBack();
+        level.Tap(Texts.Get("System_Continue"));
         level.Tap("PLAY Dec 4");
         Assert.True(GameStateManager.IsInChallenge);
     }

@@ -12,7 +12,7 @@ partial class DayButton
         Object.Add<TouchArea>();
         Object.Add<Button>().Clicked = OnClick;
         highlight = Object.AddChild("Highlight");
-        Kit.Glow(highlight, 120, Palette.Gold.Fade(0.7f));
+        Kit.Glow(highlight, 100, Palette.Glow.Fade(0.8f));
         Kit.Picture(highlight, new DayRingArt());
         highlight.SetActive(false);
         background = Kit.Picture(Object, new DayArt(DayFace.Disabled));
