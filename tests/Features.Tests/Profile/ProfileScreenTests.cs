@@ -5,7 +5,7 @@ namespace Game.Tests;
 public sealed class ProfileScreenTests
 {
     static UserProfileEditPopup Editor => The<UserProfileEditPopup>()!;
-    static CandyField Field => Scenes.All<CandyField>(hidden: false).Single(field => field.Object.IsActive);
+    static CandyField Field => Scenes.All<CandyField>(hidden: false).Single(input => input.Object.IsActive);
 
     [Theory]
     [InlineData("<b>Яна 7", "bЯна7")]
