@@ -65,6 +65,20 @@ public sealed class GiftBoxManager : Component
         Grant(new GiftsCalimedParamaters(giftList, location, suppressEconomyEvent, nativePurchaseHearts), GiftFrom.Undefined);
     }
 
+    /// <summary>Raises the events of a granted gift.</summary>
+    /// <param name="location">The purchase name of its economy event; null sends none.</param>
+    public static void ReportGranted(ItemReward reward, string? location)
+    {
+        if (reward.IsHeart)
+            reward.RaiseGranted(GainedType.GiftBox);
+
+        if (location is not null)
+            EventManager.Instance?.SendEconomyEventToTelemetry(location, ItemReward.ToEconomyRecord(reward));
+
+        if (!reward.IsHeart)
+            reward.RaiseGranted();
+    }
+
     /// <summary>Shows the gifts in a box on the home page; opening it grants them.</summary>
     public void GiveGifts(List<GiftInfos> giftList, string location, IPlaced? giftBoxFirstSpawnPosition, Action? giftClaimCallBack, GiftFrom from)
     {
@@ -102,17 +116,8 @@ public sealed class GiftBoxManager : Component
             var isGranted = reward.IsHeart && claim.NativePurchaseHearts
                 ? HeartController.Instance?.GiveNativeHeartReward(reward.Amount, heartOrdinal++, reward.Item == ItemName.heart_with_second) == true
                 : (reward.Item == ItemName.money && from == GiftFrom.HatRush) || reward.Grant();
-            if (!isGranted)
-                continue;
-
-            if (reward.IsHeart)
-                reward.RaiseGranted(GainedType.GiftBox);
-
-            if (!claim.SuppressEconomyEvent)
-                EventManager.Instance?.SendEconomyEventToTelemetry(claim.CallLocation, ItemReward.ToEconomyRecord(reward));
-
-            if (!reward.IsHeart)
-                reward.RaiseGranted();
+            if (isGranted)
+                ReportGranted(reward, claim.SuppressEconomyEvent ? null : claim.CallLocation);
         }
     }
 }
