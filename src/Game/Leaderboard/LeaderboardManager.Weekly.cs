@@ -105,7 +105,7 @@ partial class LeaderboardManager
         if (Gate.IsWeeklyCountingAllowed(level))
             return Weekly.SyncScore(level);
 
-        if (!Gate.IsForcedWeeklyContestSessionOpen)
+        if (level <= Gate.EffectiveUnlockLevel && !Gate.IsForcedWeeklyContestSessionOpen)
             Weekly.ResetScoreUntilEligible(level);
 
         return false;
