@@ -1,3 +1,4 @@
+using Scripts.Popups;
 using Quenmarsh.Leaderboard;
 
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
