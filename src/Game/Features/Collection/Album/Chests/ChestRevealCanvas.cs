@@ -101,11 +101,11 @@ public abstract partial class ChestRevealCanvas : CollectionPanel
 
     static void Hover(IPlaced item, float restY)
     {
-        var seconds = Chance.Between(1.2f, 1.8f);
+        var seconds = Chance.Range(1.2f, 1.8f);
         Tween[] tweens =
         [
-            item.SlideYTo(restY + Chance.Between(8f, 15f), seconds),
-            item.TurnTo(new Vector3(0, 0, Chance.Between(-3f, 3f)), seconds),
+            item.SlideYTo(restY + Chance.Range(8f, 15f), seconds),
+            item.TurnTo(new Vector3(0, 0, Chance.Range(-3f, 3f)), seconds),
         ];
         foreach (var tween in tweens)
             tween.With(Ease.InOutSine).Forever(toAndFro: true).Tagged(HoverAnimationID).UntilHidden();

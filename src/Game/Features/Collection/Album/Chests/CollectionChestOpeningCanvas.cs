@@ -34,8 +34,10 @@ public sealed class CollectionChestOpeningCanvas : ChestRevealCanvas
     {
         var payload = currentPayload;
         currentPayload = null;
+        if (payload is not null && CollectionBonusChest.TryBuy(payload.ChestTier, payload.ChestCost, payload.ChestRewards, OnClickCloseButton))
+            return;
+
+        Log.Warning("The bonus chest was not bought");
         OnClickCloseButton();
-        if (payload is not null && !CollectionBonusChest.TryBuy(payload.ChestTier, payload.ChestCost, payload.ChestRewards))
-            Log.Warning($"The {payload.ChestTier} bonus chest was not bought; no stars were taken");
     }
 }

@@ -26,7 +26,7 @@ public abstract class AlbumPage : Component
     }
 
     /// <summary>Dresses the page and removes its figures.</summary>
-    protected void ShowTheme(Phrase title, SKColor color, PageHeadSceneArt scene)
+    private protected void ShowTheme(Phrase title, SKColor color, PageHeadSceneArt scene)
     {
         ground.Art = new PageGroundArt(color);
         head.Art = scene;

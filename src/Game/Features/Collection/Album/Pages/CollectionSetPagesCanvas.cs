@@ -22,14 +22,7 @@ public sealed partial class CollectionSetPagesCanvas : CollectionPanel, IBackPre
     /// <summary>A set that isn't in the season leads to the special coins.</summary>
     public void PrepareData(CollectionSetData set) => targetSetIndex = Sets.Contains(set) ? Sets.IndexOf(set) : Sets.Count;
 
-    public void OnSpecialVudoPageOpened()
-    {
-        if (AlbumState.Season is null)
-            return;
-
-        targetSetIndex = Sets.Count;
-        RequestShowOffer();
-    }
+    public void PrepareSpecialVudoPage() => targetSetIndex = Sets.Count;
 
     public bool BackPressed()
     {

@@ -7,7 +7,7 @@ static class AlbumState
 
     public static CollectionSaveManager Saves => CollectionSaveManager.Instance!;
 
-    public static CollectionSaveData Save => Saves.CurrentData!;
+    public static CollectionSaveData Save => Saves.CurrentData;
 
     extension(CollectionCardInfo card)
     {

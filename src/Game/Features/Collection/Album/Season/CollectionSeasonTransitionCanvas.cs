@@ -26,8 +26,10 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
         AlbumState.Saves.SaveData();
 
         OnClickCloseButton();
-        CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
+
+        // Queued before the release, so that no other popup comes in between.
         CollectionUIManager.Instance?.ShowOfferCanvas();
+        CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
     }
 
     protected override void BuildLook() => AddSheet(Texts.Get("Collection_Continue"), OnClickContinueButton);

@@ -13,7 +13,7 @@ public sealed class CollectionSeasonTimerUI : Component
     bool isSeasonEnded;
     double nextCalendarCheckTime;
 
-    static bool HasPendingTransition => CollectionManager.Instance?.HasPendingOfflineTransition() == true;
+    static bool HasPendingTransition => CollectionManager.Instance?.HasPendingOfflineTransition == true;
 
     public void TriggerSeasonEnd()
     {
