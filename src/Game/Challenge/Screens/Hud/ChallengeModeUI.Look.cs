@@ -85,7 +85,7 @@ partial class ChallengeModeUI
         QuitButton.Clicked = OnClickCloseChallengeLevelButton;
 
         var retry = Kit.IconButton(header, Glyph.Restart, side: 84).At(972, 18);
-        Kit.AdBadge(retry, 46).CentredAt(6, 72);
+        Kit.AdBadge(retry, 42).CentredAt(74, 78);
         ChallengeModeRetryButton = retry.Object.Add<ChallengeModeRetryButton>();
 
         var ribbon = Kit.Ribbon(header, "", Palette.Teal, width: 340, height: 88).At(370, 10);
