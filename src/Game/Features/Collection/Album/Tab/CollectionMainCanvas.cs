@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Collection;
 
