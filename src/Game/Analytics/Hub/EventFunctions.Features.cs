@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
 
 namespace Quenmarsh.Vellacor.Endless;

@@ -26,6 +26,7 @@ public sealed class PreparedSaveLoader : Component
             save.SetSpinStarted(true);
         }
 
+        Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
         if (Prepared.SkipsEventOffers)
             Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
 

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Collection;
 
 /// <summary>The reward of a finished card set, or the grand prize of a finished season.</summary>
-public sealed class CollectionClaim
+public sealed class CollectionClaim : IClaim
 {
     public const int GrandPrize = -1;
 
@@ -45,6 +45,8 @@ public sealed class CollectionClaim
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"collection:{CycleId}:{SetId}");
 
+    bool IClaim.Applied { get => Applied; set => Applied = value; }
+
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 
@@ -56,4 +58,8 @@ public sealed class CollectionReward
 
     /// <summary>The amount in the economy with larger numbers.</summary>
     public int scaledAmount;
+
+    public int GetAmount() => GetSetPlayerDataValues.IsScaledEconomy() ? scaledAmount : amount;
+
+    public ItemReward ToReward() => new(itemName, GetAmount());
 }
