@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 using StreakSave = Quenmarsh.Vellacor.Endless.WinStreak.SaveLoadController;
@@ -158,6 +159,34 @@ public sealed class WinStreakTests
         Adapter.OffersItself = true;
         Assert.True(level.Game.AdvanceUntil(static () => Adapter.ShouldShowPendingInitialOfferIcon()));
         Assert.Equal((before + gold, 0, 0, false), (Gold, Save.GetWinCount(), Save.GetLastCheckpoint(), Save.IsGiftClaimed(2)));
+    }
+
+    [Fact]
+    public void A_gift_that_waits_after_a_crash_opens_the_ladder()
+    {
+        using var level = Joined(wins: 2, claimedUpTo: 0);
+        var before = Gold;
+        Assert.True(Preferences.Flush());
+        level.Kill();
+        CloseLadder(level);
+        Assert.Equal((before + FirstGiftGold, true), (Gold, IsHomeFree));
+    }
+
+    [Fact]
+    public void Entering_the_collection_switches_to_the_ladder_with_packs_which_a_damaged_queue_does_not_block()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Tuesday 12:00").Serve("CollectionSetup", new CollectionSetup(true, 32)));
+        Manager.DebugJoin(wins: 2, claimedUpTo: 0);
+        var switches = 0;
+        Manager.RewardProfileChanged += () => switches++;
+        CollectionSaveManager.Instance!.CurrentData.IsOfferShown = true;
+        CollectionEventTypes.NEW_SEASON_STARTED.Raise();
+        Preferences.SetText("WinStreak_PendingCollectionPacks", "{ broken");
+
+        Assert.True(Manager.TryClaimNextGift(out _));
+        Assert.True(Manager.Payout.Packs.TryGetPending(out var packs, out _));
+        Assert.Equal((1, ItemName.pack_brown), (switches, Assert.Single(packs)));
+        Assert.Equal("{ broken", Preferences.GetText("WinStreak_PendingCollectionPacks_Damaged"));
     }
 
     [Fact]
