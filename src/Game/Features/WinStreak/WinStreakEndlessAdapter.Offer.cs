@@ -97,7 +97,7 @@ partial class WinStreakEndlessAdapter
     /// <summary>The pipeline may have dropped the offer, or a cycle may have begun while the game was open.</summary>
     void RetryInitialOffer()
     {
-        if (CanTryInitialWinStreakOffer())
+        if (HomeTurn.IsOnMainPage && CanTryInitialWinStreakOffer())
             OfferWinstreak();
     }
 }
