@@ -200,6 +200,7 @@ public sealed class WinStreakTests
 
         Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakOfferCanvas>));
         Assert.Equal((0, true), (Save.GetWinCount(), Adapter.WinStreakIsActiveForLevelComplete()));
+        Assert.Equal("soon", Preferences.GetText("WinStreakEndless_WIN_STREAK_DURATION_Damaged"));
     }
 
     [Fact]
