@@ -24,7 +24,6 @@ public static class ChallengeInstaller
         scene.Add<UndoControllerChallenge>();
         scene.Add<TutorialControllerChallengeBoosters>();
 
-        scene.Add<GameEventManagerCalendar>();
-        MainPageFooterCalendarUIController.Install(scene);
+        CalendarInstaller.Install(scene);
     }
 }

@@ -47,6 +47,9 @@ public sealed class PreparedSaveLoader : Component
         foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))
             booster.SetUnlocked(true);
 
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
+            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
+
         // The hot deal has been seen today, so it doesn't cover the home page.
         Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
 

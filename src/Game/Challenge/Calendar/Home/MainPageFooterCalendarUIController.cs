@@ -5,7 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Connects the challenge calendar to its footer tab: unlock level, badge, and highlighting as the calendar opens and closes.</summary>
 public sealed class MainPageFooterCalendarUIController : Component
 {
-    /// <summary>The calendar opens and closes its own screen when the footer raises its event.</summary>
     public static void Install(Scene scene)
     {
         scene.Add<MainPageFooterCalendarUIController>();
@@ -13,8 +12,11 @@ public sealed class MainPageFooterCalendarUIController : Component
         HomePage.AddTab(MainPageStates.CalenderLevels, new HomeTab
         {
             UnlockLevel = static () => GlobalVariables.RemoteConfigRecord.CalendarOfferLevel,
-            CanOpen = static () => CalendarManager.Instance is not null,
-            HasBadge = static () => CalendarHandler.Instance is { IsCalendarUnlocked: true } calendar && !calendar.GetLevelIsComplete(CloudEventClock.Now),
+            CanOpen = static () => CalendarHandler.IsCalendarActive,
+            Open = static previous => CalendarManager.Instance?.OnCalendarTabSelected(previous),
+            Close = static () => TheCreated<CalendarUI>()?.ChangeActivation(false),
+            HasBadge = static () => CalendarHandler.IsCalendarActive && CalendarHandler.Instance is { IsCalendarUnlocked: true }
+                && Calendar.SaveLoadController.Instance?.GetLevelIsComplete(CloudEventClock.Now, 0) == false,
         });
     }
 

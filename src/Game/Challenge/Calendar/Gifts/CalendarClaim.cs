@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Calendar;
 
 /// <summary>The gift box of one milestone of the challenge calendar.</summary>
-public sealed class CalendarClaim
+public sealed class CalendarClaim : IClaim
 {
     public string CycleId = "";
     public int Milestone;
@@ -24,6 +24,8 @@ public sealed class CalendarClaim
     public bool PresentationCompleted;
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"calendar:{CycleId}:{Milestone}");
+
+    bool IClaim.Applied { get => Applied; set => Applied = value; }
 
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
