@@ -59,7 +59,7 @@ public sealed record PackArt(float Width, ItemName Pack, PackPiece Piece = PackP
 
         PaintSeam(canvas, side: -1);
         if (IsLegend)
-            canvas.CutOut("1f451", 0, -104, 92, rim: 2.2f);
+            canvas.CutOut("crown", 0, -104, 92, rim: 2.2f);
     }
 
     void PaintBody(SKCanvas canvas)
@@ -69,7 +69,7 @@ public sealed record PackArt(float Width, ItemName Pack, PackPiece Piece = PackP
         canvas.Shadow(body, 26, 10, 0.4f);
         if (Piece == PackPiece.Torn)
         {
-            canvas.Path(
+            canvas.FillContour(
                 "M-100 -104 l20 -14 l20 4 l22 -11 l24 6 l22 -8 l24 9 l22 -5 l22 10 l24 12 L90 -60 H-90 Z",
                 Brush.Down(foil.Light(0.1f), Palette.Glow, Palette.Glow));
             canvas.Fill(Shape.Oval(0, -100, 62, 20), SKColors.White, 9);
@@ -79,12 +79,12 @@ public sealed record PackArt(float Width, ItemName Pack, PackPiece Piece = PackP
         canvas.Fill(body, Brush.Down(foil.Light(0.25f), foil, foil.Dark(0.15f)));
         using var inside = canvas.Within(body);
         canvas.DrawCentred(new RaysArt(170, SKColors.White, 0.22f + 0.07f * Grade, 12), 0, -8);
-        canvas.Path("M-100 96 L-62 46 L-34 76 L4 40 L44 82 L70 54 L100 88 V120 H-100 Z", foil.Dark(0.22f));
-        canvas.Path("M-100 100 Q-40 76 10 98 T100 92 V120 H-100 Z", foil.Dark(0.38f));
+        canvas.FillContour("M-100 96 L-62 46 L-34 76 L4 40 L44 82 L70 54 L100 88 V120 H-100 Z", foil.Dark(0.22f));
+        canvas.FillContour("M-100 100 Q-40 76 10 98 T100 92 V120 H-100 Z", foil.Dark(0.38f));
         var edge = foil.Dark(0.6f);
         canvas.Fill(body, Brush.Across((edge.Fade(0.5f), 0), (foil.Fade(0), 0.17f), (foil.Fade(0), 0.78f), (edge.Fade(0.6f), 1)));
-        canvas.Stroke("M-78 -92 Q-70 -10 -76 60", 9, SKColors.White.Fade(0.5f), 2.5f);
-        canvas.Stroke("M-96 -114 l26 20 M96 -114 l-26 22 M-96 114 l24 -18 M96 114 l-24 -18", 3, SKColors.White.Fade(0.3f), 1);
+        canvas.StrokeContour("M-78 -92 Q-70 -10 -76 60", 9, SKColors.White.Fade(0.5f), 2.5f);
+        canvas.StrokeContour("M-96 -114 l26 20 M96 -114 l-26 22 M-96 114 l24 -18 M96 114 l-24 -18", 3, SKColors.White.Fade(0.3f), 1);
     }
 
     void PaintEmblem(SKCanvas canvas)
@@ -106,8 +106,8 @@ public sealed record PackArt(float Width, ItemName Pack, PackPiece Piece = PackP
         using var place = canvas.Moved(0, 116 * side);
         canvas.Scale(1, side);
         var strip = "M-102 0 H102 V22" + string.Concat(Enumerable.Repeat(" l-8.5 7 l-8.5 -7", 12)) + " Z";
-        canvas.Stroke(strip, 6, color.Dark(0.58f));
-        canvas.Path(strip, Brush.Across((color.Dark(0.1f), 0), (color.Light(0.55f), 0.25f), (color, 0.6f), (color.Dark(0.2f), 1)));
+        canvas.StrokeContour(strip, 6, color.Dark(0.58f));
+        canvas.FillContour(strip, Brush.Across((color.Dark(0.1f), 0), (color.Light(0.55f), 0.25f), (color, 0.6f), (color.Dark(0.2f), 1)));
         for (var rib = -93.5f; rib < 100; rib += 8.5f)
             canvas.Line(rib, 5, rib, 18, 1.6f, color.Dark(0.5f).Fade(0.35f));
     }

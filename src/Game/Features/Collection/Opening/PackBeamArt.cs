@@ -12,5 +12,5 @@ public sealed record PackBeamArt : Art
     public override float Detail => 0.25f;
 
     public override void Paint(SKCanvas canvas) =>
-        canvas.Path("M190 380 L0 0 H560 L370 380 Z", Brush.Down(Palette.Glow.Fade(0), Palette.Glow.Fade(0.85f)), 18);
+        canvas.FillContour("M190 380 L0 0 H560 L370 380 Z", Brush.Down(Palette.Glow.Fade(0), Palette.Glow.Fade(0.85f)), blur: 18);
 }

@@ -16,10 +16,10 @@ public sealed record PackGroundArt : Art
     {
         var hill = SKColor.Parse("#35227A");
         using var place = canvas.Moved(0, -Top);
-        canvas.Path(
+        canvas.FillContour(
             "M0 1450 L110 1340 L220 1460 L300 1420 L460 1580 H640 L800 1430 L870 1480 L990 1350 L1080 1440 V1700 H0 Z",
             Brush.Down(SKColor.Parse("#7A48B8"), SKColor.Parse("#C868A8")));
-        canvas.Path("M0 1540 Q180 1500 400 1610 H680 Q900 1500 1080 1546 V1700 H0 Z", SKColor.Parse("#553296"));
+        canvas.FillContour("M0 1540 Q180 1500 400 1610 H680 Q900 1500 1080 1546 V1700 H0 Z", SKColor.Parse("#553296"));
         foreach (var (x, side, scale) in new[] { (50, 1, 6.4f), (176, 1, 4), (1034, -1, 5.8f) })
         {
             using var foot = canvas.Moved(x, 1660, scale);
@@ -27,8 +27,8 @@ public sealed record PackGroundArt : Art
             canvas.Palm(SKColor.Parse("#33308E"), hill);
         }
 
-        canvas.Path($"{Crest} V1920 H0 Z", Brush.Down(hill, Palette.Dimming));
-        canvas.Stroke(Crest, 4, Brush.Across((Palette.Glow.Fade(0), 0), (Palette.Glow.Fade(0.7f), 0.5f), (Palette.Glow.Fade(0), 1)));
+        canvas.FillContour($"{Crest} V1920 H0 Z", Brush.Down(hill, Palette.Dimming));
+        canvas.StrokeContour(Crest, 4, Brush.Across((Palette.Glow.Fade(0), 0), (Palette.Glow.Fade(0.7f), 0.5f), (Palette.Glow.Fade(0), 1)));
         PaintLeaves(canvas, -30, side: 1);
         PaintLeaves(canvas, 1110, side: -1);
     }
