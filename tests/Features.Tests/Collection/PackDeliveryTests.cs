@@ -14,7 +14,7 @@ public sealed class PackDeliveryTests
 
     static int CardsDrawn => Album.ownedCardIDs.Count + Album.totalDuplicateCardsInCurrentCycle;
 
-    static int Hammers => BoosterInfo.All.First(booster => booster.Item == ItemName.hammer).GetAmount();
+    static int Hammers => BoosterInfo.All.First(booster => booster.Item == ItemName.hammer).GetStock();
 
     [Fact]
     public void A_sequence_skips_delivered_packs_and_sequences_follow_each_other()
@@ -46,9 +46,9 @@ public sealed class PackDeliveryTests
         Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(null, 0, "Other", forced: false));
         CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_blue], true, "Test", null, () => closed++);
 
-        GameStateManager.Instance!.ChangeGameState(GameStates.IN_GAME);
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
         Assert.Equal(0, level.OpenPacks());
-        GameStateManager.Instance.ChangeGameState(GameStates.MAIN_MENU);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         if (isKilled)
             level.Kill();
 

@@ -68,6 +68,7 @@ public sealed partial class CollectionAnimatedCard : Component
         if (IsNew)
             return new TweenRow(this).Append(front.ScaleTo(0, 0.3f).With(Ease.InBack)).Join(light.ScaleTo(0, 0.3f).With(Ease.InBack));
 
+        Object.SetAsLastSibling();
         (flyingStar.Transform.AnchoredPosition, flyingStar.Transform.Scale) = (Vector2.Zero, Vector3.Zero);
         flyingAmount.Object.Transform.Scale = Vector3.One;
         return new TweenRow(this)
