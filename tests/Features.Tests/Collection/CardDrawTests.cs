@@ -82,7 +82,7 @@ public sealed class CardDrawTests : IDisposable
         CollectionUIManager.Instance!.OnPackOpeningDirectly(CollectionPackData.Of(ItemName.pack_legend));
         Assert.Equal(1, level.OpenPacks(waitSeconds: 1));
 
-        Assert.Equal("BonusChestCheckpoint 1, SetComplete Set3, CardPackReceived pack_legend", sent.Values("Collection_ES", "Type", "Subtype"));
+        Assert.Equal("BonusChestCheckpoint 1 | SetComplete Set3 | CardPackReceived pack_legend", sent.Values("Collection_ES", "Type", "Subtype"));
     }
 
     static CollectionSaveData Owning(IEnumerable<CollectionCardInfo> cards) => new() { ownedCardIDs = [.. cards.Select(card => card.id)] };

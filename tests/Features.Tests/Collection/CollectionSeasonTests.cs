@@ -64,12 +64,12 @@ public sealed class CollectionSeasonTests
 
     [Fact]
     public void A_set_is_paid_once() => ClaimHarness.PaysOnce(
-        player, level => ClaimAndComplete(level, Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 50,
+        player, level => ClaimAndComplete(level, Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100,
         _ => EnterSeason(album => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id)));
 
     [Fact]
     public void The_grand_prize_is_paid_once_and_starts_the_loop() => ClaimHarness.PaysOnce(
-        player, level => ClaimAndComplete(level, null), () => GetSetPlayerDataValues.GetMoney() + Album.currentLoopIndex, 1001,
+        player, level => ClaimAndComplete(level, null), () => GetSetPlayerDataValues.GetMoney() + Album.currentLoopIndex, 2501,
         _ => EnterSeason(ClaimAllSets));
 
     [Theory]
@@ -104,7 +104,7 @@ public sealed class CollectionSeasonTests
         Assert.True(CollectionSeasonEnd.TryClaimOpenRewards());
         level.Kill();
 
-        Assert.Equal((gold + 1050, 1, 0), (GetSetPlayerDataValues.GetMoney(), Season.seasonID, Album.currentLoopIndex));
+        Assert.Equal((gold + 2600, 1, 0), (GetSetPlayerDataValues.GetMoney(), Season.seasonID, Album.currentLoopIndex));
         Assert.False(MainPageEventPipelineManager.Instance!.HasAsyncAction(CollectionUIManager.SEASON_COMPLETION_ACTION_ID));
     }
 
