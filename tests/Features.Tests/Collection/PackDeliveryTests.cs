@@ -82,6 +82,7 @@ public sealed class PackDeliveryTests
 
         CollectionManager.Instance!.TransitionToNextSeason();
         EnterSeason();
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
         level.Restart();
         Assert.Equal((2, 5), (level.OpenPacks(), CardsDrawn));
         Assert.All(Album.ownedCardIDs, id => Assert.Equal(1, id / 10000));
