@@ -30,6 +30,9 @@ public sealed class PreparedSaveLoader : Component
         if (Prepared.SkipsEventOffers)
             Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
 
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
+            Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;
