@@ -48,9 +48,11 @@ public sealed partial class GamePlayUIController : Component
     public void OnClickMergeButton()
     {
         var isChallenge = GameStateManager.IsInChallenge;
-        var table = isChallenge ? TableManager.Instance?.challengeLevelTable : TableManager.Instance?.currentActiveTable;
-        if (table?.slotController is not { IsRevealingGlassHiddenCoins: false } slots)
+        if (TableManager.ShownSlots is not { IsRevealingGlassHiddenCoins: false } slots
+            || (isChallenge && ChallengeModeGamePlayManager.Instance is not { IsRunning: true }))
+        {
             return;
+        }
 
         CancelArmedBooster();
         if (IsBoardBusy)

@@ -26,6 +26,10 @@ public sealed class PreparedSaveLoader : Component
             save.SetSpinStarted(true);
         }
 
+        Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+        if (Prepared.SkipsEventOffers)
+            Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;
@@ -42,6 +46,9 @@ public sealed class PreparedSaveLoader : Component
         // Boosters of earlier levels are unlocked, with an empty stock and no popup.
         foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))
             booster.SetUnlocked(true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
+            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
 
         // The hot deal has been seen today, so it doesn't cover the home page.
         Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);

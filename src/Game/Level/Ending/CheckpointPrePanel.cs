@@ -16,6 +16,8 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
         base.PaintSoon();
     }
 
+    protected override void WhenCreated() => LevelPanelSlots.Instance?.CelebrationParts.ForEach(add => add(Object));
+
     protected override void WhenActive()
     {
         PlayParticleSounds();

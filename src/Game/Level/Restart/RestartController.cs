@@ -111,6 +111,7 @@ public sealed class RestartController : Component
 
         IAPManager.Instance?.OnRestart();
         ConsumeHeartForRestart(location);
+        WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
         FadeInAfterReload();
@@ -129,6 +130,7 @@ public sealed class RestartController : Component
     {
         ConsumeHeartForRestart(location);
         GlobalVariables.GameData.BorrowedHeart = false;
+        WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
         GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
         ReturnToCheckpoint();
         EventTypes.ExitLevelButtonClicked.Raise(location);

@@ -52,9 +52,11 @@ public sealed class GiftBoxManager : Component
 
     public static int GetGiftIndex(int level) => level > LastGiftLevel ? boxTiers.Length - 1 : Math.Max(0, level / 2);
 
-    public static Sign GetGiftBoxSpriteByLevelIndex(int level) => Sign.Chest(boxTiers[GetGiftIndex(level)]);
+    public static ChestTier GetChestTier(int level) => boxTiers[GetGiftIndex(level)];
 
-    public static Sign GetGiftBoxOpenedSpriteByLevelIndex(int level) => new((length, _) => new ChestArt(length, boxTiers[GetGiftIndex(level)], Open: true));
+    public static Sign GetGiftBoxSpriteByLevelIndex(int level) => Sign.Chest(GetChestTier(level));
+
+    public static Sign GetGiftBoxOpenedSpriteByLevelIndex(int level) => new((length, _) => new ChestArt(length, GetChestTier(level), Open: true));
 
     /// <summary>Grants the gifts at once, without a screen. Packs, coupons and time freezes are skipped.</summary>
     public void ApplyRewardsDirectly(List<GiftInfos>? giftList, string location, bool suppressEconomyEvent = false, bool nativePurchaseHearts = false)

@@ -101,6 +101,9 @@ public sealed class UIManager : Component
             case GameStates.TABLE_CHANGING:
                 DisableAllCanvasesExceptGivenObject(GamePlayCanvas);
                 break;
+            case GameStates.CHALLENGE_MODE:
+                DisableAllCanvasesExceptGivenObject();
+                break;
         }
     }
 

@@ -21,6 +21,8 @@ public sealed class CollectionSeasonData
     /// <summary>In album order.</summary>
     public List<CollectionSetData> allSets = [];
 
+    public CollectionPackData welcomePack => CollectionPackData.Welcome;
+
     public CollectionChestData seasonChestData => CollectionChestData.GrandPrize;
 
     public int CurrentLoopIndex => CollectionSaveManager.Instance?.CurrentData?.currentLoopIndex ?? 0;
