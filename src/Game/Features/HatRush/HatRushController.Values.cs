@@ -13,6 +13,8 @@ partial class HatRushController
     /// <summary>The multiplier of the next win.</summary>
     public int GetMultiplierValue() => MultiplierAt(GetMultiplierIndex());
 
+    public int GetNextWinHats() => HatRushScoreController.CalculatePlayerNewScore(GetMultiplierValue(), currentScore: 0);
+
     public int GetMultiplierIndex() => ClampStep(GetDataInt(DataTypes.HATRUSH_MULTIPLIER));
 
     /// <param name="value">One of <see cref="HatRushMultiplierValues"/>, not an index.</param>

@@ -21,6 +21,12 @@ public sealed class HatRushOfferController : Component
 
     public static HatRushOfferController? Instance => The<HatRushOfferController>();
 
+    /// <summary>False for a prepared save whose home page should stay free.</summary>
+    public bool OffersItself { get; set; } = true;
+
+    /// <summary>Whether the home button shows between races, while the event runs.</summary>
+    public bool IsButtonOn { get; private set; }
+
     static HatRushSetup Setup => HatRushController.Setup;
 
     static bool IsRacing => HatRushController.Instance!.IsHatRushSessionActive();
@@ -34,7 +40,7 @@ public sealed class HatRushOfferController : Component
         var offers = scene.Add<HatRushOfferController>();
         offers.offerTurn = HomeTurn.Install(
             scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
-            static () => IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
+            () => offers.OffersItself && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, offers.ShowTapped);
         LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
     }
@@ -83,6 +89,12 @@ public sealed class HatRushOfferController : Component
         offerDelay = Tweens.Later(this, delay, () => offerTurn.Request());
     }
 
+    public void ShowButton(bool isOn)
+    {
+        IsButtonOn = isOn;
+        HomePageHatRushUIController.Instance?.Refresh();
+    }
+
     public void OnHatRushButtonClicked()
     {
         if (HatRushController.Instance!.HasHatRushCompleted())
@@ -106,7 +118,7 @@ public sealed class HatRushOfferController : Component
             return;
 
         if (IsRacing || IsUnlocked)
-            HomePageHatRushUIController.Instance?.Activation(true);
+            ShowButton(true);
 
         if (CanOfferFirstHatRushRace(GetSetPlayerDataValues.GetCheckPointRealStage()))
             OfferHatRushStart();
@@ -130,14 +142,14 @@ public sealed class HatRushOfferController : Component
         return start;
     }
 
-    static void OnOfferShown()
+    void OnOfferShown()
     {
         offerCountInSession++;
         nextOfferTicks = CloudEventClock.Now.AddMinutes(MinutesBetweenOffers).Ticks;
         Preferences.SetInt(OfferKey, 1);
         var count = GetDataInt(DataTypes.HATRUSH_OFFERCOUNT) + 1;
         SaveDataInt(DataTypes.HATRUSH_OFFERCOUNT, count);
-        HomePageHatRushUIController.Instance?.Activation(true);
+        ShowButton(true);
         EventTypesHatRush.HatRushOffered.Raise(new HatRushOfferedEParams(count));
     }
 
@@ -147,7 +159,7 @@ public sealed class HatRushOfferController : Component
             return;
 
         OfferHatRushStart();
-        HomePageHatRushUIController.Instance?.Activation(true);
+        ShowButton(true);
     }
 
     void OnGameStateChanged(GameStateChangedEParams change)

@@ -70,7 +70,7 @@ public sealed class HatRushRaceCompleteController : Component
         var wait = completedWhileOffline ? 0 : HatRushController.Setup.OfferNewRaceDelayInSeconds;
         SetTimeData(DataTypes.HATRUSH_NEXT_START_DATE, CloudEventClock.Now.AddSeconds(wait));
         (completedWhileOffline, isCalculating, playerRewardData) = (false, false, null);
-        HomePageHatRushUIController.Instance?.Activation(false);
+        HatRushOfferController.Instance?.ShowButton(false);
         if (rank > 0)
             HatRushTables.Current.Leagues.EvaluateLeague(rank);
 

@@ -32,32 +32,20 @@ public static class HatRushRaceCreator
     /// <summary>The player's entry with their current name and look.</summary>
     public static HatRushGamerData CreatePlayer(int score)
     {
-        var save = GlobalVariables.GameData;
-        return new HatRushGamerData
-        {
-            hatRushPlayerType = HatRushPlayerType.Player,
-            Name = save.GetUsername(),
-            Score = score,
-            avatarID = save.AvatarIndex,
-            frameID = save.FrameIndex,
-            badgeId = save.BadgeIndex,
-            nameStyleId = save.NameStyleIndex,
-        };
+        var player = CreateRacer(GlobalVariables.GameData.GetUsername(), ProfileUserDataVariableService.Identity);
+        (player.hatRushPlayerType, player.Score) = (HatRushPlayerType.Player, score);
+        return player;
     }
 
     static HatRushGamerData CreateOpponent(string name, HatRushOpponentCurveType curve)
     {
-        var look = ProfileUserAssetSelectionService.GetRandomIdentitySelectionByRollConfig(BotProfilePremiumRollConfig.ResolveRuntimeDefault(), true);
-        return new HatRushGamerData
-        {
-            Name = name,
-            hatRushOpponentCurveType = curve,
-            avatarID = look.avatarIndex,
-            frameID = look.frameIndex,
-            badgeId = look.badgeIndex,
-            nameStyleId = look.nameStyleIndex,
-        };
+        var opponent = CreateRacer(name, ProfileUserAssetSelectionService.GetRandomIdentitySelectionByRollConfig());
+        opponent.hatRushOpponentCurveType = curve;
+        return opponent;
     }
+
+    static HatRushGamerData CreateRacer(string name, ProfileIdentitySelection look) =>
+        new() { Name = name, avatarID = look.avatarIndex, frameID = look.frameIndex, badgeId = look.badgeIndex, nameStyleId = look.nameStyleIndex };
 
     /// <summary>One curve per opponent: an equal run of each type, then one more of the first types.</summary>
     static IEnumerable<HatRushOpponentCurveType> Curves()
