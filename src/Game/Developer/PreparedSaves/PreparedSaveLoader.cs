@@ -30,6 +30,8 @@ public sealed class PreparedSaveLoader : Component
         if (Prepared.SkipsEventOffers)
             Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
 
+        Quenmarsh.Vellacor.Endless.HatRush.HatRushOfferController.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;

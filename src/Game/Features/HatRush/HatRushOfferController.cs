@@ -51,7 +51,7 @@ public sealed class HatRushOfferController : Component
         if (Cycle.Current(LiveOpKey.HatRush) is not { } cycle)
             return Refuse("IsEventActiveAndCloseToEnd: TryGetActiveCycleBounds returned false.");
 
-        CustomLogger.Log(
+        Log.Info(
             $"[HatRush] Event End Time: {cycle.End:g}, Now: {CloudEventClock.Now:g}, Remaining Hours: {cycle.TimeLeft.TotalHours:F1}, Ongoing: True");
         return cycle.HasLeft(MinHoursLeft);
     }
@@ -71,7 +71,7 @@ public sealed class HatRushOfferController : Component
         if (obstacle is not null)
             return Refuse($"Cannot offer new race: {obstacle}");
 
-        CustomLogger.Log("[HatRush] CanOfferNewHatRushRace: SUCCESS - New race can be offered!");
+        Log.Info("[HatRush] CanOfferNewHatRushRace: SUCCESS - New race can be offered!");
         return true;
     }
 
@@ -126,7 +126,7 @@ public sealed class HatRushOfferController : Component
 
     static bool Refuse(string reason)
     {
-        CustomLogger.Log($"[HatRush] {reason}");
+        Log.Info($"[HatRush] {reason}");
         return false;
     }
 
@@ -167,7 +167,7 @@ public sealed class HatRushOfferController : Component
         if (change is not { GameState: GameStates.MAIN_MENU, PreviousGameState: not GameStates.MAIN_MENU })
             return;
 
-        CustomLogger.Log("[HatRush] Returned to MAIN_MENU. Checking if new HatRush race can be offered...");
+        Log.Info("[HatRush] Returned to MAIN_MENU. Checking if new HatRush race can be offered...");
         if (CanOfferNewHatRushRace())
             OfferHatRushStart();
     }

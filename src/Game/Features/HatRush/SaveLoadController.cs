@@ -63,7 +63,7 @@ public static class SaveLoadController
         var roster = Roster();
         roster.Value = new HatRushGamerDataListWrapper { gamerDatas = racers };
         WarnIfFailed(roster.TrySave());
-        CustomLogger.Log(Preferences.GetText(GamerDataKey));
+        CustomLogger.Log(Preferences.GetText(GamerDataKey), CustomLogger.Color.Green);
     }
 
     public static void Flush() => WarnIfFailed(Preferences.Flush());

@@ -22,8 +22,8 @@ public sealed class HatRushPlayPanelOrderItemUI : Component
         plate.Art = new RacerRowArt(isPlayer, rank <= Medals ? rank : 0);
         rankText.Text = rank > Medals ? $"{rank}" : "";
         rankText.Style = new TextStyle("display", 42, isPlayer ? SKColors.White : Palette.OnMaple);
-        avatar.Show(identity);
-        name.Show(racer.Name, identity);
+        avatar.Show(identity, includeHidden: !isPlayer);
+        name.Show(racer.Name, identity, includeHidden: !isPlayer);
         prize.Show(rank);
         scoreText.Text = Kit.Amount((long)racer.Score);
     }
