@@ -5,4 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 public static class LeaderboardAnalytics
 {
     public static EventData GetFixedParameters() => new() { ["WeeklyRank"] = 0, ["GlobalRank"] = 0, ["CountryRank"] = 0 };
+
+    public static void TrySendWeeklyCompletedEventOnLeaderboardOpen() { }
+
+    public static bool TrySendWeeklyCompletedEventWithResolvedRank(int weeklyResultRank, string trigger) => false;
 }
