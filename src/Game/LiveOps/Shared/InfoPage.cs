@@ -28,6 +28,7 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         var height = Math.Min(MaxStepHeight, StepsHeight / Math.Max(1, steps.Count));
         var top = StepsTop + (StepsHeight - steps.Count * height) / 2;
         var ribbon = Kit.Ribbon(page, title, color, width: 760).CentredAt(Screen.Width / 2, top - 140);
+        ribbon.Title.Case = LetterCase.Upper;
         var rows = steps.Select((step, index) =>
             AddStep(page, step, index, color, height, isLast: index == steps.Count - 1).CentredAt(Screen.Width / 2, top + (index + 0.5f) * height));
         return new(page, ribbon, [.. rows], Kit.Heading(page, Texts.Get("LiveOps_TapToContinue"), 50, Palette.Purple).At(Screen.Width / 2, 1780));

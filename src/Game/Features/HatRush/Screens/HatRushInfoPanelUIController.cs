@@ -42,7 +42,7 @@ public sealed class HatRushInfoPanelUIController : QueuedPanel, IBackPressed
         backgroundButton = InfoPage.AddDimming(Object, OnClickContinueButton);
         page = InfoPage.Add(Object, Texts.Get("HatRush_Title"), Palette.Purple,
         [
-            new(Sign.Coin(14), Texts.Get("HatRush_InfoWin")),
+            new(new Sign(static (length, _) => new HatArt(length, Palette.Red, Palette.Gold, Turn: -10)), Texts.Get("HatRush_InfoWin")),
             new(new Sign(static (length, _) => new MagicRabbitArt(1.3f * length)), Texts.Get("HatRush_InfoMultiplier")),
             new(Icon.BrokenHeart, Texts.Get("HatRush_InfoGiveUp")),
             new(Sign.Chest(ChestTier.Royal), Texts.Get("HatRush_InfoRank")),

@@ -34,6 +34,7 @@ partial class HatRushStartPanelUIController
         var item = Body.AddChild("Podium");
         item.Transform.Size = new Vector2(PodiumWidth, height + ChestLength);
         Kit.Picture(item, new PodiumArt(PodiumWidth, height, rank)).At(0, ChestLength);
+        Kit.Medal(item, rank, 92).CentredAt(PodiumWidth / 2, ChestLength + height / 2 + 6);
         prizes.Add(HatRushPrize.Add(item, ChestLength).CentredAt(PodiumWidth / 2, 0.58f * ChestLength));
         return item.CentredAt(x, PodiumFoot - item.Transform.Height / 2);
     }
