@@ -97,7 +97,7 @@ public sealed class HatRushFlowTests
 
         level.Game.Drag(new Vector2(400, 1700), new Vector2(400, 1100));
         level.Advance(0.2f);
-
+level.Game.SavePicture("/tmp/shots/rush-a.png",0.4f);
         Assert.True(standings.IsPlayerPinned);
     }
 
@@ -202,10 +202,5 @@ public sealed class HatRushFlowTests
         });
 
     /// <summary>Only the hat rush offers itself.</summary>
-    static PlayedLevel Offered(PreparedSave save)
-    {
-        var level = new PlayedLevel(save);
-        HatRushOfferController.Instance!.OffersItself = true;
-        return level;
-    }
+    static PlayedLevel Offered(PreparedSave save) => new((save with { SkipsEventOffers = false }).Serve("WinstreakSystemActive", false));
 }

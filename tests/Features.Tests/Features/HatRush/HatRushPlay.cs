@@ -26,7 +26,8 @@ static class HatRushPlay
         /// <summary>Waits for a page and for its opening animation.</summary>
         public void WaitFor<T>() where T : Component
         {
-            Assert.True(level.Game.AdvanceUntil(IsOpen<T>, atMost: 15), $"{typeof(T).Name} didn't open.");
+            var isOpen = level.Game.AdvanceUntil(IsOpen<T>, atMost: 15);
+            Assert.True(isOpen, $"{typeof(T).Name} didn't open; the home page shows '{MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID}'.");
             level.Advance(0.5f);
         }
 
