@@ -97,7 +97,7 @@ public sealed class HatRushFlowTests
 
         level.Game.Drag(new Vector2(400, 1700), new Vector2(400, 1100));
         level.Advance(0.2f);
-level.Game.SavePicture("/tmp/shots/rush-a.png",0.4f);
+
         Assert.True(standings.IsPlayerPinned);
     }
 
@@ -115,6 +115,7 @@ level.Game.SavePicture("/tmp/shots/rush-a.png",0.4f);
             level.Tap(HomePageHatRushUIController.Instance!.Button);
 
         level.Pass(hours: 48);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
         if (where == "while closed")
             level.Restart();
 

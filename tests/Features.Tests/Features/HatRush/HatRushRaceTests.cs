@@ -46,7 +46,7 @@ public sealed class HatRushRaceTests
         Assert.Equal((1, 1), (Race.GetScoreValue(), The<HatRushMultiplierUI>()!.SelectedStep));
         Assert.Equal(1, HatRushStreakController.Instance!.WinstreakLevel);
         level.Tap("CLAIM");
-level.Advance(6);level.Game.SavePicture("/tmp/shots/rush-b.png",0.4f);Assert.False(Race.isHatGained, MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID);
+        Assert.True(level.Game.AdvanceUntil(static () => !Race.isHatGained));
         level.Advance(4);
         Assert.Equal(Race.GetPlayerRankValue(), Preferences.GetInt("HatRush_LastDisplayedOrder"));
         Assert.False(MainPageEventPipelineManager.Instance!.HasAsyncAction("HatRushLevelUp"));
