@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
 
 namespace Composition;
 
@@ -33,6 +34,9 @@ public sealed class PreparedSaveLoader : Component
         Quenmarsh.Vellacor.Endless.HatRush.HatRushOfferController.Instance?.OffersItself = !Prepared.SkipsEventOffers;
         if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
             Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level > LeaderboardWeeklyGateController.Instance?.WeeklyUnlockLevel)
+            Preferences.SetFlag(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey, true);
 
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
