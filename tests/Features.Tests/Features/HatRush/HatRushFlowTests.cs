@@ -95,7 +95,7 @@ public sealed class HatRushFlowTests
         var standings = The<HatRushPlayPanelOrderUI>()!;
         Assert.False(standings.IsPlayerPinned);
 
-        level.Game.Drag(new Vector2(400, 1700), new Vector2(400, 1100));
+        level.Game.Drag(standings, by: new Vector2(0, 400));
         level.Advance(0.2f);
 
         Assert.True(standings.IsPlayerPinned);
