@@ -61,7 +61,8 @@ public sealed class InputManager : Component
 
     public static bool AcceptsInput() =>
         GameStateManager.Instance?.GetCurrentGameState()
-            is not (null or GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE)
+            is not (null or GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL or GameStates.TABLE_CHANGING)
+        && (!GameStateManager.IsInChallenge || ChallengeModeGamePlayManager.Instance is { AcceptsMoves: true })
         && ControlAndCheckManager.Instance is not { IsShuffling: true };
 
     /// <summary>Each kind of slot lies in the layer of its name.</summary>

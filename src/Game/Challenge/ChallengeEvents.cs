@@ -2,6 +2,16 @@ namespace Quenmarsh.Vellacor.Endless;
 
 // Payloads of the challenge bus. LevelOrderID counts from 0.
 
+public sealed record MergeEventParametersChallenge(VudoBase? CreatedVudoAfterMerge);
+
+/// <param name="UniqueID">The level's order index, despite the name.</param>
+/// <param name="PlayedCount">Plays of the level including this one.</param>
+public sealed record ChallengeLevelInitializedEventParameters(int UniqueID, int PlayedCount, bool TimeBasedLevel, bool MoveBasedLevel);
+
+public sealed record ChallengeLevelAvailableEventParameters(List<int> LevelOrderIDs);
+
+public sealed record ChallengeLevelRestartEventParameters(int LevelOrderID);
+
 /// <param name="PlayedCount">Plays of the level before this one.</param>
 public sealed record ChallengeLevelOpenedEventParameters(int LevelOrderID, int PlayedCount, LevelHardnessEnum LevelType);
 

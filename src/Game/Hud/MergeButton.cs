@@ -33,7 +33,7 @@ public sealed partial class MergeButton : Component
 
     void CheckButtonIndicate(object? parameter)
     {
-        var finished = TableManager.CurrentSlots?.GetMergeableSlots() ?? [];
+        var finished = TableManager.ShownSlots?.GetMergeableSlots() ?? [];
         mergeableSlotCount = finished.Count;
         ShowCount();
         ShowCoins((finished.FirstOrDefault()?.CurrentActiveSlot as IPointsInSlot)?.GetLastFullSlotPlacePoint()?.attachedVudo);

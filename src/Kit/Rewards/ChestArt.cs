@@ -16,6 +16,9 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
 
     static readonly SKColor keyhole = SKColor.Parse("#5A2C12");
 
+    /// <summary>An open chest whose gold has been taken.</summary>
+    public bool IsEmpty { get; init; }
+
     public override SKSize Size => new(Length, Length);
 
     public override SKRect Bounds => Grown(0.1f * Length);
@@ -46,7 +49,9 @@ public sealed record ChestArt(float Length, ChestTier Tier, bool Open = false) :
         if (Open)
         {
             PaintRaisedLid(canvas);
-            PaintTreasure(canvas);
+            if (!IsEmpty)
+                PaintTreasure(canvas);
+
             PaintPlate(canvas, Shape.Box(-45, -7, 90, 13, 5), 1.5f);
         }
         else

@@ -12,7 +12,7 @@ public sealed record CastleArt : Art
     public const float GoalDiameter = 264 * Scale;
 
     /// <summary>The castle is shrunk around its door, to keep clear of the event buttons.</summary>
-    const float Scale = 0.88f;
+    public const float Scale = 0.88f;
 
     const float DoorX = 540;
     const float DoorY = 1112;

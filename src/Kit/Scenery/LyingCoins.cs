@@ -1,7 +1,7 @@
 namespace UiKit;
 
 /// <summary>Stacks of flat coins, for the castle's towers and the shop's gold piles.</summary>
-static class LyingCoins
+public static class LyingCoins
 {
     /// <summary>Draws a stack from the bottom up and returns the y of the top face's centre.</summary>
     /// <param name="lean">The face's height as a share of its width.</param>

@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -97,7 +98,7 @@ partial class EventFunctions
 
         data.TryAdd("StreakReward", GetStreakReward());
         data.TryAdd("StreakRewardTotal", GetStreakRewardTotal());
-        if (WinStreakEndlessAdapter.Instance is not { } streak)
+        if (WinStreak.WinStreakEndlessAdapter.Instance is not { } streak)
             return;
 
         data["WinStreakStatus"] = streak.WinStreakIsActive(controlForFail: false);
@@ -149,7 +150,7 @@ partial class EventFunctions
 
     static void AddHatRush(EventData data)
     {
-        var running = HatRushController.Instance is { } hatRush && hatRush.IsHatRushSessionActive() ? hatRush : null;
+        var running = HatRush.HatRushController.Instance is { } hatRush && hatRush.IsHatRushSessionActive() ? hatRush : null;
         data.TryAdd("HatMultiplier", running?.GetMultiplierValue() ?? 0);
         data.TryAdd("TotalHat", running?.GetScoreValue() ?? 0);
         data.TryAdd("HatRank", running?.GetPlayerRankValue() ?? 0);

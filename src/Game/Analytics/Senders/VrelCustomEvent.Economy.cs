@@ -1,7 +1,8 @@
-using VrelStudios;
-using static Quenmarsh.Vellacor.Endless.EventManager;
 using PublisherProduct = VrelStudios.Product;
 using PublisherReward = VrelStudios.Reward;
+using Quenmarsh.Collection;
+using VrelStudios;
+using static Quenmarsh.Vellacor.Endless.EventManager;
 
 namespace Quenmarsh.Vellacor.Endless;
 

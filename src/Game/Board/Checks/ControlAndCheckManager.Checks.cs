@@ -109,6 +109,8 @@ partial class ControlAndCheckManager
     protected override void WhenActive()
     {
         ListenForStuckReports();
+        this.Listen(EventTypes.LOCK_OPENED, OnLockOpened);
+        this.Listen(EventTypesChallengeMode.CHALLENGE_LEVEL_OPENED, OnChallengeLevelOpened);
         this.Listen(boardChanges, RunChecks);
         this.Listen(Enum.GetValues<GameEventManagerHack.GameHackEventTypes>(), RunChecks);
         this.Listen(EventTypes.HAS_MERGEABLE_SLOT, OnHasMergeableSlot);
@@ -152,6 +154,14 @@ partial class ControlAndCheckManager
     {
         CanMerge = parameter is HasMergeableSlotParemeters { IsMergeable: true } && GamePlayUIController.IsMergeAllowedByTutorial;
         HandleShuffleButton();
+    }
+
+    static void OnLockOpened() => TableManager.Instance?.challengeLevelTable?.slotController.RefreshMergeableSlots();
+
+    void OnChallengeLevelOpened()
+    {
+        CanMerge = false;
+        HandleMergeButtons();
     }
 
     static void OnCancelHold(object? parameter)

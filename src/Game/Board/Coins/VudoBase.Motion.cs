@@ -127,6 +127,25 @@ partial class VudoBase
             .OnComplete(() => Leave(addMoney));
     }
 
+    /// <summary>Takes the coin out of a cleared challenge slot, then pops and removes it.</summary>
+    /// <param name="parent">Keeps the coin visible after the slot has closed.</param>
+    public void VudoSequenceForSlotComplete(float delayTime, SceneObject parent)
+    {
+        RemoveFromSlot(setParentNull: false);
+        Object.SetParent(parent);
+        DrawOrder = BoardOrder.FlyingCoins;
+        VudoSequenceInLevelEnd(delayTime, addMoney: false);
+    }
+
+    /// <summary>Flies to the challenge level's target, which completes the level.</summary>
+    public void MoveVudoToChallengeTargetImage()
+    {
+        if (TargetController.Instance?.GetAttachedChallengeTargetUISystem()?.GetCorrectTargetUI(vudoIndex + 1) is { } target)
+            VudoMovement.MoveToChallengeTargetPoint(target, duration: 1.35f, delay: 0.5f, scaleMultiplier: 0.85f);
+        else
+            ChallengeModeGamePlayManager.Instance?.OnTargetCoinArrived();
+    }
+
     /// <summary>Slides to the middle of its place. A coin in flight is on its way there already.</summary>
     public void MoveToZeroPoint()
     {

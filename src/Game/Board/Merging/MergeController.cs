@@ -23,6 +23,8 @@ public sealed partial class MergeController : Component
         StartSequence(Show(coin, uiTargetChange));
     }
 
+    public void SendChallengeVudoToTarget(VudoBase coin) => coin.MoveVudoToChallengeTargetImage();
+
     /// <summary>Sends stars from the merged slot to the level bar.</summary>
     public void SendProgressBadges(VudoSlot slot)
     {

@@ -24,7 +24,7 @@ partial class VudoSlot
 
         // Coins may still be on their way here.
         TransferController.Instance?.FinishTransfersTo(this);
-        StartSequence(MergeSequence(isCombo ? 1 : 0));
+        StartSequence(GameStateManager.IsInChallenge ? MergeSequenceForChallenge() : MergeSequence(isCombo ? 1 : 0));
         StopMergeableParticle();
     }
 
@@ -33,14 +33,10 @@ partial class VudoSlot
         isMerging = true;
         try
         {
-            EventTypes.MERGE_STARTED.Raise();
-            GamePlayUIController.Instance?.ChangeInteractableMergeButton(false);
+            AnnounceMerge();
             var merged = slots[0].attachedVudo!.vudoIndex;
             yield return Gather();
-            DeleteRopes();
-            OnPlayDisappearParticle();
-            DestroyAllAttachedCoins();
-            VibrationController.SelectionHaptic();
+            RemoveMergedCoins();
 
             var made = FindNewValue(merged + 1);
             if (made.HasOpened && MayShowNewValue)
@@ -62,6 +58,39 @@ partial class VudoSlot
         {
             isMerging = false;
         }
+    }
+
+    /// <summary>Opens no value, saves nothing and raises no MERGE, so that the main game's level stays as it is.</summary>
+    IEnumerator<Wait> MergeSequenceForChallenge()
+    {
+        isMerging = true;
+        AnnounceMerge();
+        var made = new PlacedCoinsOnSlot { vudoIndex = slots[0].attachedVudo!.vudoIndex + 1, count = 2 };
+        yield return Gather();
+
+        RemoveMergedCoins();
+        SpawnManager.Instance!.SpawnBundle(GetAttachedSlotSystem()!, made, VudoSpawnReason.AfterMerge);
+        isMerging = false;
+        EventTypes.MERGE_ENDED.Raise();
+        GetAttachedSlotSystem()!.RefreshMergeableSlots();
+        var created = GetLastFullSlotPlacePoint()?.attachedVudo;
+        yield return Wait.NextFrame;
+
+        EventTypesChallengeMode.CHALLENGE_LEVEL_MERGE.Raise(new MergeEventParametersChallenge(created));
+    }
+
+    static void AnnounceMerge()
+    {
+        EventTypes.MERGE_STARTED.Raise();
+        GamePlayUIController.Instance?.ChangeInteractableMergeButton(false);
+    }
+
+    void RemoveMergedCoins()
+    {
+        DeleteRopes();
+        OnPlayDisappearParticle();
+        DestroyAllAttachedCoins();
+        VibrationController.SelectionHaptic();
     }
 
     /// <summary>The front coin slides to the back and takes along the others as it passes them.</summary>

@@ -168,7 +168,7 @@ partial class TransferController
     /// <summary>Plays the refusal on the target slot and counts the wrong move.</summary>
     static void TransferFailed(SlotBase target)
     {
-        TableManager.CurrentSlots?.PlayWrongMoveAnimation(target);
+        TableManager.ShownSlots?.PlayWrongMoveAnimation(target);
         AudioEnum.WrongMove.Raise();
         GlobalVariables.GameData.Player.VudoWrongMoved++;
         GlobalVariables.GameData.Player.VudoWrongMovedEveryMerge++;

@@ -28,6 +28,8 @@ public sealed partial class TransferController : Component
     /// <summary>True while any transfer is running; several may overlap.</summary>
     public bool IsTransferring => moves.Exists(static move => move.IsValid);
 
+    public int RunningMoveCount => moves.Count == 0 ? 0 : moves.Count(static move => move.IsValid);
+
     /// <summary>True while coins fly out of or into the slot.</summary>
     public bool IsMoving(SlotBase? slot) => moves.Exists(move => move.Source == slot || move.Target == slot);
 
@@ -52,7 +54,9 @@ public sealed partial class TransferController : Component
         ShutterStateToggle.ToggleAfterValidMove(source, target);
         GlobalVariables.GameData.Player.VudoMoved++;
         GlobalVariables.GameData.Player.VudoMovedEveryMerge++;
-        if (isFreeMove)
+        if (isFreeMove && GameStateManager.IsInChallenge)
+            FreeMoveControllerChallenge.Instance?.EndFreeMove();
+        else if (isFreeMove)
             FreeMoveBoosterController.Instance?.EndFreeMove();
 
         return true;

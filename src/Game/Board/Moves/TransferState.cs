@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>One move under way: which coin goes to which place.</summary>
 sealed class TransferState(SlotBase source, SlotBase target, IReadOnlyList<VudoBase> bundle, IReadOnlyList<SlotPlacePoint> places)
 {
-    readonly TableController? table = TableManager.Instance?.currentActiveTable;
+    readonly TableController? table = TableManager.ShownTable;
     readonly LevelValuesVirtual? levelData = GlobalVariables.CurrentLevelData;
 
     public SlotBase Source { get; } = source;
@@ -25,7 +25,7 @@ sealed class TransferState(SlotBase source, SlotBase target, IReadOnlyList<VudoB
 
     /// <summary>False once the table or level has changed; the move's follow-up steps are then skipped.</summary>
     public bool IsValid => Source.Exists() && Target.Exists()
-        && table.Exists() && table == TableManager.Instance?.currentActiveTable
+        && table.Exists() && table == TableManager.ShownTable
         && levelData == GlobalVariables.CurrentLevelData;
 
     public TransferCompletedParameters Parameters => new(Source.SlotIndex, Target.SlotIndex, Bundle[0].vudoIndex, Bundle.Count);

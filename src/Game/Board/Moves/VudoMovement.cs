@@ -134,6 +134,23 @@ public sealed class VudoMovement : Component
         return cor_MoveToTarget = StartSequence(Steps());
     }
 
+    /// <summary>Spins to the challenge level's target, disappears there and completes the level.</summary>
+    public Sequence MoveToChallengeTargetPoint(TargetItemUI target, float duration, float delay, float scaleMultiplier)
+    {
+        IEnumerator<Wait> Steps()
+        {
+            target.TargetReachSequence();
+            target.TargetToNormalSequence(delay + duration);
+            yield return delay;
+            yield return movementTween = FlyTo(target.OnScreen(), duration, scaleMultiplier).Insert(0, this.TurnBy(new Vector3(0, -720, 0), duration));
+            AudioEnum.TargetVudoReachedUI.Raise();
+            ChallengeModeGamePlayManager.Instance?.OnTargetCoinArrived();
+            Object.Destroy();
+        }
+
+        return cor_MoveToTarget = StartSequence(Steps());
+    }
+
     /// <summary>Ends a flight at its end, also one that hasn't begun yet.</summary>
     public void Land()
     {

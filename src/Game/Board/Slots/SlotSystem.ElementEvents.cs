@@ -6,8 +6,7 @@ partial class SlotSystem
     const float KeyAfterShuffleSeconds = 0.5f;
 
     /// <summary>False on a table that play has left, or that waits behind a challenge.</summary>
-    bool IsInPlay => Table is { } table
-        && table == (GameStateManager.IsInChallenge ? TableManager.Instance?.challengeLevelTable?.slotController : TableManager.CurrentSlots);
+    bool IsInPlay => Table is { } table && table == TableManager.ShownSlots;
 
     public void RefreshMergeableSlots() => Table?.RefreshMergeableSlots();
 

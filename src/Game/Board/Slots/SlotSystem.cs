@@ -84,11 +84,10 @@ public sealed partial class SlotSystem : Component
         if (playOpenSequence && !GameStateManager.IsInChallenge)
             TableManager.CurrentSlots?.FetchAndSetClosedSlotPriceAfterSlotOpened();
 
-        if (calledFromLoad)
+        if (calledFromLoad || GameStateManager.IsInChallenge)
             return;
 
-        if (!GameStateManager.IsInChallenge)
-            RaiseSlotOpenActivatedEvent();
+        RaiseSlotOpenActivatedEvent();
 
         if (TutorialController.Instance is { IsNewer: true })
             SpawnPlacedCoinsOnTable.SpawnLater(this, Level.GetSlot(SlotOpened.SlotIndex));

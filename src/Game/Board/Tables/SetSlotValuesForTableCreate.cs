@@ -25,6 +25,13 @@ public static class SetSlotValuesForTableCreate
         }
     }
 
+    /// <summary>Challenge levels have no slot elements.</summary>
+    public static void SetSlotValuesForChallengeLevel(ChallengeLevelTablePropertiesScriptable selectedLevel, SlotController slotController)
+    {
+        foreach (var (i, (slot, initial)) in slotController.SlotSystems.Zip(selectedLevel.SlotInitialValues).Index())
+            SetSlot(slot, i, new SlotVirtual { SlotCurrentPrice = initial.SlotOpenPrice }, initial.slotType);
+    }
+
     static void SetSlotValues(SlotController slotController, int count, bool isRestart)
     {
         foreach (var (i, slot) in slotController.SlotSystems.Take(count).Index())

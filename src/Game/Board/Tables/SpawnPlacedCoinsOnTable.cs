@@ -11,6 +11,32 @@ public static class SpawnPlacedCoinsOnTable
     public static IEnumerator<Wait> COR_SpawPlacedCoinsFromCheckpoint(SlotController slotController) =>
         Spawn(slotController, GlobalVariables.CurrentLevelData.SlotInitialDatasForCheckpoint, OpenedValue, null);
 
+    /// <param name="isCurrent">Checked before each slot and group; false stops the placement.</param>
+    /// <param name="onCompleted">Runs only if the placement reached its end.</param>
+    public static IEnumerator<Wait> COR_SpawnChallengeModeCoins(
+        ChallengeLevelTablePropertiesScriptable selectedLevel, SlotController slotController, Func<bool> isCurrent, Action onCompleted)
+    {
+        AudioEnum.Deal.Raise();
+        foreach (var (slot, initial) in slotController.SlotSystems.Zip(selectedLevel.SlotInitialValues))
+        {
+            foreach (var group in initial.PlacedCoinsOnSlot ?? [])
+            {
+                if (!isCurrent())
+                    yield break;
+
+                yield return slotController.Run(
+                    SpawnManager.Instance!.COR_SpawnBundle(slot, WithGroupId(group), VudoSpawnReason.ByCreatingLevel, isCurrent: isCurrent));
+            }
+
+            if (!isCurrent())
+                yield break;
+
+            slot.SlotOpened.SetIsClickable(true);
+        }
+
+        onCompleted();
+    }
+
     /// <summary>Brings the coins of a slot that the tutorial has kept closed until now.</summary>
     public static void SpawnLater(SlotSystem slot, SlotVirtual saved)
     {
@@ -65,6 +91,20 @@ public static class SpawnPlacedCoinsOnTable
         owner.Run(SpawnManager.Instance!.COR_Spawn(
             slot, saved.VudoUsageTypes[place], VudoSpawnReason.ByCreatingLevel, valueOf(saved.PlacedVudoIndexes[place]), 1, spawnInSlot,
             saved.GetGUIID(place), shutterState: saved.GetVudoShutterState(place), stream: stream));
+
+    /// <summary>Locks and keys keep the id that pairs them; other special groups get one of their own.</summary>
+    static PlacedCoinsOnSlot WithGroupId(PlacedCoinsOnSlot group)
+    {
+        var copy = BuiltInSetups.Clone(group);
+        copy.guiid = group.vudoUsageType switch
+        {
+            VudoUsageType.InGameVudo => SpawnManager.NoGroup,
+            VudoUsageType.Rainbow => SpawnManager.RainbowGroup,
+            VudoUsageType.LockedVudo or VudoUsageType.KeyVudo => group.guiid,
+            _ => Guid.NewGuid().ToString(),
+        };
+        return copy;
+    }
 
     static int OpenedValue(int vudoIndex) => vudoIndex < 0 ? vudoIndex : GameDataContainer.Instance.GetVudoByEnum(vudoIndex).vudoIndex;
 

@@ -13,6 +13,11 @@ public sealed class TableManager : Component
     /// <summary>The slots of the table in play.</summary>
     public static SlotController? CurrentSlots => Instance?.currentActiveTable?.slotController;
 
+    /// <summary>The table that the player sees: the challenge table during a challenge, else the current one.</summary>
+    public static TableController? ShownTable => GameStateManager.IsInChallenge ? Instance?.challengeLevelTable : Instance?.currentActiveTable;
+
+    public static SlotController? ShownSlots => ShownTable?.slotController;
+
     /// <summary>The table that play has just left, until it is gone.</summary>
     public TableController? previousActiveTable;
 
@@ -45,6 +50,44 @@ public sealed class TableManager : Component
         table.DeleteExcessSlots(GlobalVariables.CurrentLevelData.GetSlotCount());
     }
 
+    /// <summary>Makes the table of a challenge level. The current table is hidden and stays the current one.</summary>
+    public TableController SpawnChallengeLevel(ChallengeLevelTablePropertiesScriptable selectedLevel)
+    {
+        if (currentActiveTable.Exists())
+        {
+            previousActiveTable = currentActiveTable;
+            previousActiveTable.Object.SetActive(false);
+        }
+
+        var table = Spawn(Vector3.Zero, GamePlayType.ChallengeMode);
+        SetSpawnedTableValuesChallenge(table, selectedLevel);
+        return table;
+    }
+
+    public void SetSpawnedTableValuesChallenge(TableController spawnedTable, ChallengeLevelTablePropertiesScriptable selectedLevel)
+    {
+        spawnedTable.SetLook(ThemeManager.Find(selectedLevel.LevelThemeValue).ToLook());
+        spawnedTable.DeleteExcessSlots(selectedLevel.SlotCount);
+
+        // A table of two rows stands in the middle of the room for three.
+        var missingRows = (TableController.MostSlots - selectedLevel.SlotCount) / BoardPlan.Columns;
+        spawnedTable.Object.Transform.LocalPosition = Camera.Ground(0, missingRows * BoardPlan.RowStep / 2) - Camera.Ground(0, 0);
+    }
+
+    public TableController? GetChallengeLevelTable() => challengeLevelTable;
+
+    public void SetChallengeLevelTable(TableController? table) => challengeLevelTable = table;
+
+    public void DestroyChallengeLevelTable()
+    {
+        if (challengeLevelTable is not { gamePlayType: GamePlayType.ChallengeMode })
+            return;
+
+        Clear(challengeLevelTable);
+        challengeLevelTable = null;
+        GlobalVariables.HoldedSlotBase = null;
+    }
+
     public TableController? GetCurrentActiveTable() => currentActiveTable;
 
     public void SetCurrentActiveTable(TableController? table) => currentActiveTable = table;
@@ -68,6 +111,7 @@ public sealed class TableManager : Component
         if (parameter is not GameStateChangedEParams { GameState: GameStates.MAIN_MENU })
             return;
 
+        DestroyChallengeLevelTable();
         Clear(currentActiveTable);
         Clear(previousActiveTable);
         currentActiveTable = previousActiveTable = challengeLevelTable = null;

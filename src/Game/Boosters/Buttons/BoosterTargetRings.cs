@@ -18,7 +18,7 @@ public sealed class BoosterTargetRings : Component
 
     protected override void EachFrame()
     {
-        if (ArmedBoosterController.Armed is { } booster && TableManager.CurrentSlots is { } table)
+        if (ArmedBoosterController.Armed is { } booster && TableManager.ShownSlots is { } table)
         {
             if (Time.Now >= nextRefresh)
                 Refresh(booster, table);

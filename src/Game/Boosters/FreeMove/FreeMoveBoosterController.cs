@@ -41,6 +41,7 @@ public sealed class FreeMoveBoosterController : ArmedBoosterController
 
         bool Matches(VudoBase coin) =>
             coin.vudoUsageType == kind && coin.vudoIndex == vudoIndex && !StopsFreeMoveBundleSearch(kind)
+            && (!GameStateManager.IsInChallenge || coin.guiid == GlobalVariables.HoldedVudoGuiId)
             && (kind != VudoUsageType.ShutteredVudo || (coin.guiid == tapped?.guiid && coin.shutterState == tapped?.shutterState));
     }
 
@@ -133,7 +134,7 @@ public sealed class FreeMoveBoosterController : ArmedBoosterController
         EventTypesBooster.BOOSTER_FREE_MOVE_CANCELED.Raise();
     }
 
-    static void SetArmed(bool isArmed) =>
+    internal static void SetArmed(bool isArmed) =>
         (GlobalVariables.IsFreeMoveActive, GlobalVariables.HoldedVudoIndex, GlobalVariables.HoldedVudoOrder) = (isArmed, NoCoin, NoCoin);
 
     static bool CanLift(VudoBase coin) => InGameElementBehaviorLookup.CanUseFreeMoveOnVudo(coin) && !StopsFreeMoveBundleSearch(coin.vudoUsageType);
@@ -144,7 +145,11 @@ public sealed class FreeMoveBoosterController : ArmedBoosterController
 
     /// <summary>Coins that share ice, a rope or a bomb move together or not at all.</summary>
     static bool WouldSplitGroup(List<VudoBase> run, SlotBase to) =>
-        run[0].Attachment is not null && to is IPointsInSlot points && points.GetEmptySlotPlacePointCount() < run.Count;
+        (run[0].Attachment is not null || NeedsFullSpaceInChallenge(run[0].vudoUsageType))
+        && to is IPointsInSlot points && points.GetEmptySlotPlacePointCount() < run.Count;
+
+    static bool NeedsFullSpaceInChallenge(VudoUsageType kind) => GameStateManager.IsInChallenge
+        && InGameElementBehaviorLookup.TryGet(kind, out var behavior) && behavior.Booster.RequiresFullDestinationSpaceForChallengeFreeMove;
 
     static void PickUp(VudoSlot slot, VudoBase? coin)
     {
@@ -157,6 +162,7 @@ public sealed class FreeMoveBoosterController : ArmedBoosterController
         GlobalVariables.HoldedVudoIndex = coin.vudoIndex;
         GlobalVariables.HoldedVudoOrder = slot.GetIndexOfSlotPlacePoint(coin.MemberOfSlotPlacePoint!);
         GlobalVariables.HoldedVudoUsageType = coin.vudoUsageType;
+        GlobalVariables.HoldedVudoGuiId = coin.guiid;
         slot.Hold(GetVudoBundleByGivenVudoIndex(coin.vudoUsageType, coin.vudoIndex, slot)!);
     }
 

@@ -23,7 +23,8 @@ public sealed class ReverseBoosterController : ArmedBoosterController
     /// <summary>Coins under glass stop the search too: they can't be moved.</summary>
     public static bool StopsReverseSearch(VudoBase coin) =>
         !InGameElementBehaviorLookup.IsVudoInPlayableArea(coin)
-        || (InGameElementBehaviorLookup.TryGet(coin.vudoUsageType, out var behavior) && behavior.Booster.StopsInGameReverseSearch);
+        || (InGameElementBehaviorLookup.TryGet(coin.vudoUsageType, out var behavior)
+            && (GameStateManager.IsInChallenge ? behavior.Booster.StopsChallengeReverseSearch : behavior.Booster.StopsInGameReverseSearch));
 
     public static void NoReverseWarning() => Refuse(EventTypesBooster.BOOSTER_CAN_NOT_REVERSE);
 
@@ -45,24 +46,31 @@ public sealed class ReverseBoosterController : ArmedBoosterController
             ReverseSlot(slot);
     }
 
-    /// <summary>The places hold the reversed order at once; the coins fly there afterwards.</summary>
     public void ReverseSlot(VudoSlot slot)
+    {
+        if (TryReverse(slot, EventTypes.SNAPSHOT_INGAME))
+            EndReverse();
+    }
+
+    /// <summary>The places hold the reversed order at once; the coins fly there afterwards. A refused slot plays the warning.</summary>
+    /// <param name="snapshot">The event that records an undo step.</param>
+    internal bool TryReverse(VudoSlot slot, EventTypes snapshot)
     {
         if (!CanTarget(slot) || TransferController.Instance is not { } transfers)
         {
             NoReverseWarning();
-            return;
+            return false;
         }
 
         var places = GetSlotPlacePoint((SlotOpened)slot);
         var coins = places.ConvertAll(static place => place.attachedVudo!);
         coins.Reverse();
-        EventTypes.SNAPSHOT_INGAME.Raise();
+        snapshot.Raise();
         if (!transfers.Transfer(coins, places, slot, slot))
-            return;
+            return false;
 
         RelocateMarkers(slot, coins);
-        EndReverse();
+        return true;
     }
 
     public override void Cancel()
@@ -90,7 +98,7 @@ public sealed class ReverseBoosterController : ArmedBoosterController
         slot.AddAttachments(bundles);
     }
 
-    void EndReverse()
+    internal void EndReverse()
     {
         GlobalVariables.IsReverseActive = false;
         ChangeAmount(-1);

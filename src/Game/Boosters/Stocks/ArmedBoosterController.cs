@@ -5,8 +5,8 @@ public abstract class ArmedBoosterController : BoosterController
 {
     /// <summary>The armed booster, if any. Reverse comes before free move, and free move before the hammer.</summary>
     public static ArmedBoosterController? Armed =>
-        GlobalVariables.IsReverseActive ? ReverseBoosterController.Instance
-        : GlobalVariables.IsFreeMoveActive ? FreeMoveBoosterController.Instance
+        GlobalVariables.IsReverseActive ? GameStateManager.IsInChallenge ? ReverseControllerChallenge.Instance : ReverseBoosterController.Instance
+        : GlobalVariables.IsFreeMoveActive ? GameStateManager.IsInChallenge ? FreeMoveControllerChallenge.Instance : FreeMoveBoosterController.Instance
         : GlobalVariables.IsHammerActive ? HammerBoosterController.Instance
         : null;
 

@@ -12,6 +12,8 @@ public abstract class BoosterController : Component
 
     public int Stock => Info.GetStock();
 
+    protected virtual bool CountsUses => true;
+
     /// <summary>The controller of a kind; null for kinds without a stock.</summary>
     public static BoosterController? Of(BoosterTypes type) => type switch
     {
@@ -28,7 +30,7 @@ public abstract class BoosterController : Component
     public void ChangeAmount(int value, bool additive = true, bool upateButtons = true)
     {
         Info.SetStock(additive ? Stock + value : value);
-        if (value < 0)
+        if (value < 0 && CountsUses)
         {
             GetSetPlayerDataValues.SetBoosterUsedCount(BoosterType, GetSetPlayerDataValues.GetBoosterUsedCount(BoosterType) - value);
             Info.CountUsesInCheckpoint?.Invoke(-value);

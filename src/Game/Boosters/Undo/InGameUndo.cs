@@ -3,10 +3,10 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>An undo history. Its oldest step is only a base and is never restored.</summary>
 public abstract class UndoBase
 {
-    const int MaxSteps = 10;
-
     /// <summary>Oldest first.</summary>
     public List<StepData> Steps { get; } = [];
+
+    protected virtual int MaxSteps => 10;
 
     public void SaveLastStep()
     {

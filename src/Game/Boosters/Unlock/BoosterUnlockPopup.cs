@@ -27,7 +27,7 @@ public abstract class BoosterUnlockPopup : BoosterTutorialBase
 
         isClaimed = true;
         var isChallenge = IsChallengeClaim;
-        if ((isChallenge ? ChallengeBoosters.ButtonOf(BoosterType) : BoosterButtonBase.Of(BoosterType)) is { } button)
+        if ((isChallenge ? (Component?)ChallengeBoosters.ButtonOf(BoosterType) : BoosterButtonBase.Of(BoosterType)) is { } button)
             FlyIconTo(button, ClaimFlightSeconds).OnComplete(() => FinishClaim(isChallenge));
         else
             FinishClaim(isChallenge);
@@ -45,6 +45,9 @@ public abstract class BoosterUnlockPopup : BoosterTutorialBase
     }
 
     protected override void OnClosed() => this.Close(BeforeNextPanel);
+
+    /// <summary>Any unlock popup may have paused a challenge level.</summary>
+    protected override void BeforeNextPanel() => ChallengeModeGamePlayManager.Instance?.Resume();
 
     protected virtual void UnlockInChallengeData(ChallengeGameData challenge) { }
 

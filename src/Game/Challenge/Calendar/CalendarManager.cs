@@ -1,12 +1,111 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.IAP;
+using MainSave = Quenmarsh.Vellacor.Endless.SaveLoadController;
+
 namespace Quenmarsh.Calendar;
 
-/// <summary>The rules of the challenge calendar. It is in no scene yet.</summary>
-[StandIn("challenge")]
+/// <summary>The rules of the challenge calendar: which days can be played, which level a day gets, and what a completion records.</summary>
 public sealed class CalendarManager : Component
 {
     public static CalendarManager? Instance => The<CalendarManager>();
 
-    public bool TodayIsPlayed => false;
+    public CalendarUI SelectedcalendarUI => The<CalendarUI>()!;
 
-    public void UpdateUnlockButton() { }
+    public CalendarWellDoneUI SelectedcalendarWellDoneUI => The<CalendarWellDoneUI>()!;
+
+    /// <summary>The day selected on the calendar screen; now if there is none.</summary>
+    public DateTime SelectedDay => TheCreated<CalendarUI>()?.GetSelectedDay() ?? CloudEventClock.Now;
+
+    public bool TodayIsPlayed => Save.GetLevelIsPlayed(CloudEventClock.Now, 0);
+
+    public bool IsUnlockedAllLevels => Preferences.GetFlag(AllChallengesUnlockProcessor.UnlockedKey);
+
+    static SaveLoadController Save => SaveLoadController.Instance!;
+
+    public bool IsToday(DateTime date) => date.Date == CloudEventClock.Today;
+
+    public bool IsDayPlayeable(DateTime date) => date <= CloudEventClock.Now && !Save.GetAllLevelIsComplete(date);
+
+    public void UpdateUnlockButton() => TheCreated<CalendarUI>()?.UpdateUnlockButton();
+
+    /// <summary>
+    /// Records a play. Day levels get the challenge levels in the order in which they are first played, and random ones after the last.
+    /// A day level keeps its level unless that can no longer be opened. Requires at least one playable level.
+    /// </summary>
+    public void SaveLevelForIsLevelPlayed(DateTime date, int dayLevelIndex)
+    {
+        Save.SetLevelIsPlayed(date, dayLevelIndex, 1);
+        var playable = ChallengeLevelsContainer.Instance!.GetPlayableOrderIndexes();
+        if (playable.Contains(Save.GetAssaignLevel(date, dayLevelIndex)))
+            return;
+
+        var last = Save.GetLastAssaignLevelIndex();
+        var next = playable.FindIndex(index => index > last);
+        Save.SetAssaignLevel(date, dayLevelIndex, playable[next >= 0 ? next : Chance.Range(0, playable.Count)]);
+        Save.SetLastAssaignLevelIndex(next >= 0 ? playable[next] : last + 1);
+    }
+
+    public void OnCalendarTabSelected(MainPageStates previous)
+    {
+        if (previous != MainPageStates.CalenderLevels)
+            SelectedcalendarUI.ShowPanel(isFirstLoad: true, previous);
+    }
+
+    public void OnLevelComplete()
+    {
+        SelectedcalendarUI.ChangeActivation(true);
+        SelectedcalendarUI.GetSelectedDayButton()?.ReCheckDay();
+    }
+
+    public void OnLevelFail(ChallengeLevelFailReason failReason)
+    {
+        SelectedcalendarUI.ChangeActivation(true);
+        (DescribeNextLevel(CustomEventsParameters.EventTypes.LEVEL_FAILED) with { FailReason = failReason }).Raise();
+    }
+
+    /// <summary>An event about the selected day's first level that isn't completed.</summary>
+    public CustomEventsParameters DescribeNextLevel(CustomEventsParameters.EventTypes eventType)
+    {
+        var day = SelectedDay;
+        var dayLevel = Save.GetLastValueForNotComplete(day);
+        return new(eventType) { SelectedDay = day, DayLevelIndex = dayLevel, ChallengeLevelIndex = Save.GetAssaignLevel(day, dayLevel) };
+    }
+
+    protected override void WhenActive() => this.Listen(EventTypesChallengeMode.CHALLENGE_LEVEL_COMPLETED, OnChallengeLevelCompleted);
+
+    static bool TryRecordCompletion(DateTime day, int dayLevel)
+    {
+        try
+        {
+            Save.SetLevelIsComplete(day, dayLevel, 1);
+            EventTypesCalendar.ON_LEVEL_COMPLETE.Raise();
+            if (!MainSave.IsGameDataReady)
+                return false;
+
+            SaveLoadController.SavePreferences();
+            return true;
+        }
+        catch (Exception error)
+        {
+            MainSave.Instance?.FailStartupPreparation(CalendarClaimPersistence.InterruptedReason, recoveryNeeded: true);
+            NativePurchaseRecovery.Show();
+            CustomLogger.Log($"Calendar completion persistence failed: {error.Message}", CustomLogger.Color.Red);
+            return false;
+        }
+    }
+
+    void OnChallengeLevelCompleted(object? parameter)
+    {
+        if (parameter is not ChallengeLevelCompleteEventParameters completed || ChallengeModeGamePlayManager.Instance is not { } flow
+            || completed.LevelOrderID != flow.lastCLevelLevelOrderID
+            || flow.CheckChallengeLevelState(ChallengeLevelStates.Fail, ChallengeLevelStates.Closed) || !MainSave.IsGameDataReady)
+            return;
+
+        var level = DescribeNextLevel(CustomEventsParameters.EventTypes.LEVEL_COMPLETED);
+        if (Save.GetLevelIsComplete(level.SelectedDay, level.DayLevelIndex) || level.ChallengeLevelIndex != completed.LevelOrderID)
+            return;
+
+        if (TryRecordCompletion(level.SelectedDay, level.DayLevelIndex))
+            (level with { IsLastGiftLevel = GiftBoxController.Instance?.GiveReward4Level == Save.GetLevelCompleteCountForGift() }).Raise();
+    }
 }

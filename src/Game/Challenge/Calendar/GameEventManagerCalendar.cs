@@ -10,3 +10,7 @@ public sealed class GameEventManagerCalendar : EventBus<EventTypesCalendar>
 }
 
 public enum EventTypesCalendar { None, PLAY_BUTTON_CLICKED, DAY_SELECTED, UNLOCK_ALL_CHALLENGES_PURCHASED, ON_LEVEL_COMPLETE, CUSTOM_EVENT }
+
+/// <param name="DayTime">The calendar day.</param>
+/// <param name="LevelIndex">The order index of the challenge level assigned to it.</param>
+public sealed record PlayButtonClickedEventParameters(DateTime DayTime, int DayLevelIndex, int LevelIndex);

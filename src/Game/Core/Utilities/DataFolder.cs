@@ -53,7 +53,8 @@ public sealed class DataFolder(string folder)
         return Json.ReadAuthored<T>(reader.ReadToEnd());
     }
 
-    IEnumerable<string> NamesIn(string subfolder)
+    /// <summary>The tables of a folder in name order, those that exist only as an embedded copy included.</summary>
+    public IEnumerable<string> NamesIn(string subfolder)
     {
         var path = Path.Combine(folder, subfolder);
         var files = Directory.Exists(path) ? Directory.EnumerateFiles(path, "*.json") : [];

@@ -16,10 +16,13 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
     static readonly DateTime firstMonday = new(2026, 12, 7);
 
     /// <summary>A fresh installation, tutorial included.</summary>
-    public static PreparedSave NewPlayer => new() { SkipsTutorial = false, SkipsSpinOffer = false };
+    public static PreparedSave NewPlayer => new() { SkipsTutorial = false, SkipsSpinOffer = false, SkipsEventOffers = false };
 
     /// <summary>Keeps the spin wheel from opening by itself.</summary>
     public bool SkipsSpinOffer { get; init; } = true;
+
+    /// <summary>Keeps the timed events from offering themselves.</summary>
+    public bool SkipsEventOffers { get; init; } = true;
 
     public bool SkipsTutorial { get; init; } = true;
 

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
 
 namespace Composition;
 
@@ -26,6 +27,17 @@ public sealed class PreparedSaveLoader : Component
             save.SetSpinStarted(true);
         }
 
+        Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+        if (Prepared.SkipsEventOffers)
+            Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
+
+        Quenmarsh.Vellacor.Endless.HatRush.HatRushOfferController.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
+            Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level > LeaderboardWeeklyGateController.Instance?.WeeklyUnlockLevel)
+            Preferences.SetFlag(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey, true);
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;
@@ -42,6 +54,9 @@ public sealed class PreparedSaveLoader : Component
         // Boosters of earlier levels are unlocked, with an empty stock and no popup.
         foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))
             booster.SetUnlocked(true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
+            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
 
         // The hot deal has been seen today, so it doesn't cover the home page.
         Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);

@@ -1,17 +1,21 @@
-using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Collection;
 
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the card collection to the level scene.</summary>
-[StandIn("card collection")]
 public static class CollectionInstaller
 {
     public static void Install(Scene scene)
     {
-        HomePage.AddTab(MainPageStates.Trophies, new HomeTab
-        {
-            UnlockLevel = static () => GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel,
-            CanOpen = static () => false,
-        });
+        scene.Add<GameEventManagerCollection>();
+        scene.Add<CollectionSaveManager>();
+        CollectionOwedRewards.Install(scene);
+        scene.Add<CollectionManager>();
+        scene.Add<CollectionDropManager>();
+        scene.Add<CollectionAnalyticsListener>();
+        scene.Add<CollectionUIManager>();
+        scene.AddPanel<CollectionPackOpeningCanvas>();
+        AlbumInstaller.Install(scene);
+        CollectionTestUI.Install(scene);
     }
 }

@@ -1,10 +1,89 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
-/// <summary>The win streak's own save. It is in no scene yet.</summary>
-[StandIn("win streak")]
+/// <summary>The win streak's state in the preferences.</summary>
 public sealed class SaveLoadController : Component
 {
+    public const string prefixWinStrike = "WinStreakEndless_";
+
+    const string GiftKeyPrefix = prefixWinStrike + nameof(DataTypes.GIFT_CLAIMED) + "_";
+
+    /// <summary>An unreadable time counts as a year ago.</summary>
+    const int UnreadableTimeHours = -8760;
+
+    /// <summary>The names of the keys, after the prefix.</summary>
+    public enum DataTypes : byte
+    {
+        WIN_COUNT, GIFT_CLAIMED, WIN_STREAK_DURATION, WIN_STREAK_LEVEL, LAST_SHOWN_LEVEL, FIRST_ENTER, WIN_STREAK_NEXT_START_DATE,
+        LAST_CHECKPOINT, ATTEMPT_NUM, CHECKPOINT_FAIL_COUNT, TOTAL_FAIL_COUNT, MISSION_ID, LAST_COMPLETED_CYCLE_START_DATE,
+        IS_FINISHED_WAITING,
+    }
+
     public static SaveLoadController? Instance => The<SaveLoadController>();
 
-    public int GetLastCheckpoint() => 0;
+    /// <summary>No stored number can be negative; a damaged one reads as 0.</summary>
+    public int GetDataInt(DataTypes type) => Math.Max(0, Preferences.GetInt(prefixWinStrike + type));
+
+    public void SaveDataInt(DataTypes type, int value) => Preferences.SetInt(prefixWinStrike + type, value);
+
+    /// <summary>A missing time reads as now, in whole seconds.</summary>
+    public DateTime GetTimeData(DataTypes type) =>
+        TimeConverter.Parse(Preferences.GetText(prefixWinStrike + type, CloudEventClock.NowEnUs), UnreadableTimeHours);
+
+    /// <summary>A damaged text that this replaces is kept under a second key.</summary>
+    public void SetTimeData(DataTypes type, DateTime value)
+    {
+        var key = prefixWinStrike + type;
+        if (Preferences.GetText(key) is { Length: > 0 } old && !DateTime.TryParse(old, CultureInfo.InvariantCulture, out _))
+            Preferences.SetText($"{key}_Damaged", old);
+
+        Preferences.SetText(key, TimeConverter.DateTimeToString(value));
+    }
+
+    public int GetWinCount() => GetDataInt(DataTypes.WIN_COUNT);
+    public void SetWinCount(int value) => SaveDataInt(DataTypes.WIN_COUNT, value);
+    public void IncreaseWinCount() => SetWinCount(GetWinCount() + 1);
+
+    public int GetLastCheckpoint() => GetDataInt(DataTypes.LAST_CHECKPOINT);
+    public void SetLastCheckpoint(int stepIndex) => SaveDataInt(DataTypes.LAST_CHECKPOINT, stepIndex);
+
+    public bool IsGiftClaimed(int levelIndex) => Preferences.GetInt(GiftKeyPrefix + levelIndex) == 1;
+    public void SetGiftClaimed(int levelIndex, int value) => Preferences.SetInt(GiftKeyPrefix + levelIndex, value);
+
+    /// <summary>Covers the steps of every ladder, as the ladder can change during a cycle.</summary>
+    public void ClearClaimedGifts()
+    {
+        foreach (var key in Preferences.Keys.Keys.Where(static key => key.StartsWith(GiftKeyPrefix, StringComparison.Ordinal)).ToList())
+            Preferences.SetInt(key, 0);
+    }
+
+    /// <summary>The number of finished ladders, which picks the streak type.</summary>
+    public int GetLevelIndex() => GetDataInt(DataTypes.WIN_STREAK_LEVEL);
+    public void SaveLevelIndex(int value) => SaveDataInt(DataTypes.WIN_STREAK_LEVEL, value);
+
+    /// <summary>The win count that the ladder screen last showed.</summary>
+    public int GetLastShownLevel() => GetDataInt(DataTypes.LAST_SHOWN_LEVEL);
+    public void SetLastShownLevel(int value) => SaveDataInt(DataTypes.LAST_SHOWN_LEVEL, value);
+
+    /// <summary>1 once the offer or the ladder has shown in this cycle.</summary>
+    public int GetFirstEnter() => GetDataInt(DataTypes.FIRST_ENTER);
+    public void SaveFirstEnter(int value) => SaveDataInt(DataTypes.FIRST_ENTER, value);
+
+    /// <summary>The end of the running cycle.</summary>
+    public DateTime GetWinStreakDurationTime() => GetTimeData(DataTypes.WIN_STREAK_DURATION);
+    public void SetWinStreakDurationTime(DateTime value) => SetTimeData(DataTypes.WIN_STREAK_DURATION, value);
+
+    /// <summary>Wins count only from this time on.</summary>
+    public DateTime GetWinStreakNextStartTime() => GetTimeData(DataTypes.WIN_STREAK_NEXT_START_DATE);
+    public void SetWinStreakNextStartTime(DateTime value) => SetTimeData(DataTypes.WIN_STREAK_NEXT_START_DATE, value);
+
+    public DateTime GetLastCompletedCycleStartDate() => GetTimeData(DataTypes.LAST_COMPLETED_CYCLE_START_DATE);
+    public void SetLastCompletedCycleStartDate(DateTime value) => SetTimeData(DataTypes.LAST_COMPLETED_CYCLE_START_DATE, value);
+
+    public bool IsWinStreakFinishedWaiting() => GetDataInt(DataTypes.IS_FINISHED_WAITING) == 1;
+    public void SetWinStreakFinishedWaiting(bool value) => SaveDataInt(DataTypes.IS_FINISHED_WAITING, value ? 1 : 0);
+
+    public int GetCheckpointFailCount() => GetDataInt(DataTypes.CHECKPOINT_FAIL_COUNT);
+    public int GetTotalFailCount() => GetDataInt(DataTypes.TOTAL_FAIL_COUNT);
 }

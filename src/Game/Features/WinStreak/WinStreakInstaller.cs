@@ -1,10 +1,44 @@
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.WinStreak;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the win streak to the level scene.</summary>
-[StandIn("win streak")]
 public static class WinStreakInstaller
 {
+    const int ButtonOrder = 4;
+
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerWinStreak>();
+        scene.Add<Endless.WinStreak.SaveLoadController>();
+        var manager = scene.Add<WinStreakManager>();
+        manager.Payout = EventPayout.Install(scene, WinStreakManager.PayoutOwner, manager.MarkPaid);
+        scene.Add<WinStreakTimeController>();
+        var adapter = scene.Add<WinStreakEndlessAdapter>();
+        scene.Add<WinstreakEventListener>();
+        WinStreakTurns.Install(scene);
+
+        scene.AddPanel<WinStreakOfferCanvas>();
+        scene.AddPanel<WinStreakUI>();
+        scene.AddHudPart<WinStreakOnGameplay>();
+        scene.AddCelebrationPart<StageCompleteWinstreakBar>();
+        scene.AddRewardPanelPart<WinStreakRewardStrip>(RewardPanelRow.Streak);
+        scene.AddWarningPage<WinstreakSubSectionUIController>(NMMSections.Winstreak);
+        HomePage.AddButton<WinStreakButtonController>(HomePlace.Left, ButtonOrder);
+        LockedEventButton.Install(LiveOpKey.WinStreak, HomePlace.Left, ButtonOrder, Icon.Flame);
+
+        LiveopsSettingsPanel.Register(scene, ForcedOffer.WinStreak, adapter.ForceOfferWinStreakFromDevelopmentSettings);
+        AddDebugSection(scene, manager);
     }
+
+    static void AddDebugSection(Scene scene, WinStreakManager manager) => scene.DebugSection("Win streak")
+        .Info(manager.DebugPrintState)
+        .Button("Add a win", manager.DebugIncreaseWinStreak)
+        .Button("Fail", manager.DebugSimulateFail)
+        .Button("One win below the top", () => manager.DebugSetWinCount(manager.CurrentWinStrikeLevel.LevelCount - 1))
+        .Button("Reset gifts and checkpoint", manager.DebugResetAll)
+        .Button("Expire the timer", manager.DebugExpireWinStreakTimer)
+        .Button("Start a new session", manager.DebugStartNewSession);
 }

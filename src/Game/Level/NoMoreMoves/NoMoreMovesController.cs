@@ -1,3 +1,5 @@
+using Quenmarsh.Calendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Detects a stuck board. Highlights anything that still helps; otherwise fails the level and opens the no-more-moves panel.</summary>
@@ -7,6 +9,7 @@ public sealed partial class NoMoreMovesController : Component
     const float FailDelaySeconds = 1;
 
     Tween? popUpOpenTween;
+    bool checksWhenCalendarCloses;
 
     public static NoMoreMovesController? Instance => The<NoMoreMovesController>();
 
@@ -41,6 +44,7 @@ public sealed partial class NoMoreMovesController : Component
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
         this.Listen(EventTypes.SHUFFLE_BUTTON_CLICKED, () => popUpOpenTween?.Kill());
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
+        this.Listen(EventTypesCalendar.CUSTOM_EVENT, OnCalendarEvent);
         ListenForReports();
     }
 
@@ -77,9 +81,23 @@ public sealed partial class NoMoreMovesController : Component
         if (state is GameStates.MAIN_MENU or GameStates.TABLE_CHANGING)
             DiscardPendingRevive();
 
+        if (state == GameStates.CHALLENGE_MODE)
+            popUpOpenTween?.Kill();
+
+        checksWhenCalendarCloses |= state == GameStates.PLAYING && before == GameStates.CHALLENGE_MODE;
+
         // After a failed level the shuffle triggers its own check.
         if (state == GameStates.PLAYING && before != GameStates.LEVEL_FAIL)
             HandleNoMoreMove();
+    }
+
+    void OnCalendarEvent(object? parameter)
+    {
+        if (!checksWhenCalendarCloses || parameter is not CustomEventsParameters { EventType: CustomEventsParameters.EventTypes.CALENDAR_CLOSED })
+            return;
+
+        HandleNoMoreMove();
+        checksWhenCalendarCloses = false;
     }
 
     void OnPanelDismissed(object? parameter) => IndicateBoosters(indicateAnyway: true, RepeatsAfterDismissal);

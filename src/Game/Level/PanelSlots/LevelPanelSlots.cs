@@ -11,6 +11,8 @@ public sealed class LevelPanelSlots : Component
 
     internal List<Func<SceneObject, StuckOffer>> StuckOffers { get; } = [];
 
+    internal List<Action<SceneObject>> CelebrationParts { get; } = [];
+
     internal sealed record RewardPartEntry(RewardPanelRow Row, int Order, Func<SceneObject, RewardPanelPart> Build);
 }
 
@@ -23,6 +25,13 @@ public static class LevelPanelRegistration
         /// <param name="order">Tiles stand in this order. Of the strips in one row, only the first that can show is shown.</param>
         public void AddRewardPanelPart<T>(RewardPanelRow row, int order = 0) where T : RewardPanelPart, new() =>
             scene.PartOrNew<LevelPanelSlots>().RewardParts.Add(new(row, order, static parent => parent.AddChild(typeof(T).Name).Add<T>()));
+
+        /// <summary>Adds a component over the fireworks before the reward panel. It fills the screen and decides itself what to show.</summary>
+        public void AddCelebrationPart<T>() where T : Component, new() =>
+            scene.PartOrNew<LevelPanelSlots>().CelebrationParts.Add(static parent => parent.AddHidden<T>().SetActive(true));
+
+        /// <summary>Adds a component to the level's HUD. It fills the screen and is active while the HUD is.</summary>
+        public void AddHudPart<T>() where T : Component, new() => GamePlayUIController.Instance!.Object.AddHidden<T>().SetActive(true);
 
         /// <summary>Adds a page to both the restart dialog and the no-more-moves panel.</summary>
         /// <param name="section">Decides the page's position and its name in analytics.</param>

@@ -111,6 +111,8 @@ public sealed class RestartController : Component
 
         IAPManager.Instance?.OnRestart();
         ConsumeHeartForRestart(location);
+        WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
+        HatRush.HatRushController.Instance?.OnLevelFailed();
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
         FadeInAfterReload();
@@ -129,6 +131,11 @@ public sealed class RestartController : Component
     {
         ConsumeHeartForRestart(location);
         GlobalVariables.GameData.BorrowedHeart = false;
+        WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
+        HatRush.HatRushController.Instance?.OnLevelFailed();
+        if (LavaQuestManagerMain.Instance?.IsLiveOpsActive() == true)
+            LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+
         GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
         ReturnToCheckpoint();
         EventTypes.ExitLevelButtonClicked.Raise(location);

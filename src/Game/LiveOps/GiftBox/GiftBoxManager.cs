@@ -52,9 +52,11 @@ public sealed class GiftBoxManager : Component
 
     public static int GetGiftIndex(int level) => level > LastGiftLevel ? boxTiers.Length - 1 : Math.Max(0, level / 2);
 
-    public static Sign GetGiftBoxSpriteByLevelIndex(int level) => Sign.Chest(boxTiers[GetGiftIndex(level)]);
+    public static ChestTier GetChestTier(int level) => boxTiers[GetGiftIndex(level)];
 
-    public static Sign GetGiftBoxOpenedSpriteByLevelIndex(int level) => new((length, _) => new ChestArt(length, boxTiers[GetGiftIndex(level)], Open: true));
+    public static Sign GetGiftBoxSpriteByLevelIndex(int level) => Sign.Chest(GetChestTier(level));
+
+    public static Sign GetGiftBoxOpenedSpriteByLevelIndex(int level) => new((length, _) => new ChestArt(length, GetChestTier(level), Open: true));
 
     /// <summary>Grants the gifts at once, without a screen. Packs, coupons and time freezes are skipped.</summary>
     public void ApplyRewardsDirectly(List<GiftInfos>? giftList, string location, bool suppressEconomyEvent = false, bool nativePurchaseHearts = false)
@@ -63,6 +65,20 @@ public sealed class GiftBoxManager : Component
             return;
 
         Grant(new GiftsCalimedParamaters(giftList, location, suppressEconomyEvent, nativePurchaseHearts), GiftFrom.Undefined);
+    }
+
+    /// <summary>Raises the events of a granted gift.</summary>
+    /// <param name="location">The purchase name of its economy event; null sends none.</param>
+    public static void ReportGranted(ItemReward reward, string? location)
+    {
+        if (reward.IsHeart)
+            reward.RaiseGranted(GainedType.GiftBox);
+
+        if (location is not null)
+            EventManager.Instance?.SendEconomyEventToTelemetry(location, ItemReward.ToEconomyRecord(reward));
+
+        if (!reward.IsHeart)
+            reward.RaiseGranted();
     }
 
     /// <summary>Shows the gifts in a box on the home page; opening it grants them.</summary>
@@ -102,17 +118,8 @@ public sealed class GiftBoxManager : Component
             var isGranted = reward.IsHeart && claim.NativePurchaseHearts
                 ? HeartController.Instance?.GiveNativeHeartReward(reward.Amount, heartOrdinal++, reward.Item == ItemName.heart_with_second) == true
                 : (reward.Item == ItemName.money && from == GiftFrom.HatRush) || reward.Grant();
-            if (!isGranted)
-                continue;
-
-            if (reward.IsHeart)
-                reward.RaiseGranted(GainedType.GiftBox);
-
-            if (!claim.SuppressEconomyEvent)
-                EventManager.Instance?.SendEconomyEventToTelemetry(claim.CallLocation, ItemReward.ToEconomyRecord(reward));
-
-            if (!reward.IsHeart)
-                reward.RaiseGranted();
+            if (isGranted)
+                ReportGranted(reward, claim.SuppressEconomyEvent ? null : claim.CallLocation);
         }
     }
 }

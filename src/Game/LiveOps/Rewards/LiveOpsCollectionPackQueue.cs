@@ -35,7 +35,7 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
 
         return items.Count == 0 || (SaveLoadController.IsGameDataReady && Attempt(() =>
         {
-            var store = Read();
+            var store = ReadOrSetAside();
             if (store.entries.Find(known => known.transactionId == transactionId) is not { } entry)
                 store.entries.Add(entry = new() { raceId = owner, runId = runId, transactionId = transactionId });
 
@@ -68,6 +68,12 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
             return;
 
         nextCheck = Time.Unscaled + CheckSeconds;
+        OpenIfFree();
+    }
+
+    /// <summary>Apart from <see cref="Tick"/>, as its closure would otherwise be allocated in every frame.</summary>
+    void OpenIfFree()
+    {
         opening &= Receiver is not { CanAcceptPackSequence: true };
         if (opening || !IsHomeFree || Receiver is not { IsPackVisible: true, CanAcceptPackSequence: true } collection
             || !TryGetPending(out var items, out var ids))
@@ -122,6 +128,21 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
         var store = text == "" ? new() : Json.ReadStrict<PendingCollectionPackStoreData>(text);
         store.Validate(key);
         return store;
+    }
+
+    /// <summary>A damaged store would refuse every later gift that holds a pack, so its text moves to a second key.</summary>
+    PendingCollectionPackStoreData ReadOrSetAside()
+    {
+        try
+        {
+            return Read();
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException)
+        {
+            Log.Warning($"The stored '{key}' is damaged and was moved to '{key}_Damaged': {error.Message}");
+            Preferences.SetText($"{key}_Damaged", Preferences.GetText(key));
+            return new();
+        }
     }
 
     /// <summary>A failed flush puts the previous text back.</summary>

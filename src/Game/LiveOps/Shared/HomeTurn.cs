@@ -6,6 +6,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed class HomeTurn : Component
 {
+    const float TransitionOverlapSeconds = 0.2f;
+
     string id = "";
     int priority;
     bool isForced;
@@ -58,6 +60,16 @@ public sealed class HomeTurn : Component
             popups.TryShowNextOfferIfIdle();
             yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>Plays a token flight into a home button. If another one waits, the turn ends early, so that the two overlap.</summary>
+    /// <param name="play">Starts the animation, and calls its argument at the end.</param>
+    public static IEnumerator<Wait> Transition(int priority, Action<Action> play)
+    {
+        var isFollowed = Pipeline?.PriorityOfNextAction == priority;
+        var isDone = false;
+        play(() => isDone = true);
+        yield return isFollowed ? TransitionOverlapSeconds : Wait.Until(() => isDone || !IsAtHome);
     }
 
     /// <summary>Shows the turn once: now if the player is at home, else on the next visit.</summary>

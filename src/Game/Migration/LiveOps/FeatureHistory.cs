@@ -1,6 +1,7 @@
 using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor.Migration;
@@ -19,7 +20,7 @@ static class FeatureHistory
             || !string.IsNullOrEmpty(player.LeaderboardAnalyticsLastCompletedEventWeeklyId)
             || !string.IsNullOrEmpty(player.LeaderboardWeeklyRankPopupTrackedWeeklyId));
 
-    public static bool HasCollectionBeenOffered() => Saved("collection_save_data")?["IsOfferShown"] is JValue { Value: true };
+    public static bool HasCollectionBeenOffered() => CollectionSaveManager.HasEnteredSeason;
 
     public static bool HasRollingOfferSeenOrProgressed() => Player is { } player
         && (player.RollingOfferCurrentStep > 0

@@ -4,6 +4,8 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class AudioController
 {
     const float FadeSeconds = 0.5f;
+    const float ChallengeFadeSeconds = 0.15f;
+    const float ChallengeStopDelaySeconds = 0.05f;
 
     /// <summary>Plays the track of the current game state, or stops the music if there is none.</summary>
     public void UpdateMusicStatus()
@@ -42,6 +44,20 @@ partial class AudioController
     {
         if (parameter is GameStateChangedEParams { PreviousGameState: not GameStates.TUTORIAL })
             UpdateMusicStatus();
+    }
+
+    /// <summary>A failed challenge only pauses the music, as the level may go on or start again.</summary>
+    void ListenForChallenges()
+    {
+        this.Listen(EventTypesChallengeMode.CHALLENGE_LEVEL_FAILED, () => StopBackgroundMusic(pause: true, ChallengeFadeSeconds));
+        this.Listen(EventTypesChallengeMode.CHALLENGE_LEVEL_COMPLETED, () =>
+            Tweens.Later(this, ChallengeStopDelaySeconds, () => StopBackgroundMusic(pause: false, ChallengeFadeSeconds)));
+        this.Listen(
+            [
+                EventTypesChallengeMode.CHALLENGE_LEVEL_TIME_ADDED, EventTypesChallengeMode.CHALLENGE_LEVEL_MOVE_ADDED,
+                EventTypesChallengeMode.CHALLENGE_LEVEL_RESTARTED,
+            ],
+            () => ContinueBackgroundMusic(AudioEnum.BackgroundGameplay));
     }
 
     void SwitchMusic(object? parameter)

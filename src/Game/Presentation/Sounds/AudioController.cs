@@ -65,6 +65,7 @@ public sealed partial class AudioController : Component
             this.Listen(type, rule);
 
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        ListenForChallenges();
     }
 
     /// <summary>Plays a kit component's sound. Button clicks go through the bus, where others listen for them.</summary>

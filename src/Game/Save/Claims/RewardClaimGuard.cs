@@ -14,7 +14,7 @@ public static class RewardClaimGuard
     /// and the races have their own flags.
     /// </summary>
     public static bool IsApplying =>
-        GrantInProgress.Claim is LavaQuestClaim or CollectionClaim or CalendarClaim or DailyBonusClaim or AncientAdventureClaim;
+        GrantInProgress.Claim is LavaQuestClaim or CollectionClaim or CalendarClaim or DailyBonusClaim or AncientAdventureClaim or EventClaim;
 
     /// <summary>A claim of these features is recorded but not yet applied.</summary>
     public static bool HasPendingClaim =>
@@ -22,6 +22,7 @@ public static class RewardClaimGuard
         && (save.LavaQuestClaims?.Exists(claim => claim is { Applied: false }) is true
             || save.CollectionClaims?.Exists(claim => claim is { Applied: false }) is true
             || save.CalendarClaims?.Exists(claim => claim is { Applied: false }) is true
+            || save.EventClaims?.Exists(claim => claim is { Applied: false }) is true
             || save.DailyBonusClaims?.Exists(claim => claim is { Applied: false }) is true
             || save.AncientAdventureClaims?.Exists(claim => claim is { Applied: false, PreparedOnly: false }) is true);
 

@@ -33,6 +33,7 @@ partial class GameDataValidation
             claim => claim.DeliveryId, "Duplicate CalendarClaims receipt.");
         Check(save.DailyBonusClaims, DailyBonusClaimPersistence.Validate,
             claim => claim.Id, "Duplicate DailyBonusClaims receipt.");
+        Check(save.EventClaims, EventClaim.Validate, claim => claim.Id, "Duplicate event claim.");
     }
 
     static void CheckPendingPacks(List<RollingOfferPendingPack>? packs)

@@ -71,8 +71,6 @@ partial class VudoSlot
             return;
         else if (ArmedBoosterController.Armed is not { } booster)
             RaiseLastBundleCoinsPositions();
-        else if (GameStateManager.IsInChallenge)
-            ChallengeBoosters.ApplyArmedBooster(this);
         else
             booster.Apply(this);
     }

@@ -13,7 +13,8 @@ public sealed class DailyBonusButtonController : HomeEventButton
     Tween? blinkTween;
 
     public static bool CanUseSmallButton =>
-        GetSetPlayerDataValues.GetOpenedSlotCount() > MaxSlotsForBigButton && WinStreakEndlessAdapter.Instance?.WinStreakIsActive(false) == true;
+        GetSetPlayerDataValues.GetOpenedSlotCount() > MaxSlotsForBigButton
+        && WinStreak.WinStreakEndlessAdapter.Instance?.WinStreakIsActive(false) == true;
 
     public override void Refresh()
     {

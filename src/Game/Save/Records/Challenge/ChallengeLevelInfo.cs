@@ -27,6 +27,15 @@ public sealed class ChallengeLevelInfo : BaseData
         this.levelHardness = levelHardness;
         this.levelProgressEnum = levelProgressEnum;
     }
+
+    public void MarkCompleted() => (IsCompleted, levelProgressEnum) = (true, ChallengeLevelTypeEnum.Complete);
+
+    /// <summary>A level that was completed before stays completed.</summary>
+    public void MarkFailed()
+    {
+        if (levelProgressEnum != ChallengeLevelTypeEnum.Complete)
+            (IsCompleted, levelProgressEnum) = (false, ChallengeLevelTypeEnum.Failed);
+    }
 }
 
 public enum LevelHardnessEnum { None, Easy, Normal, Hard, VeryHard, Epic, Boss }

@@ -41,6 +41,7 @@ public sealed class GameData : BaseData
     public List<DailyBonusClaim>? DailyBonusClaims;
     public List<AncientAdventureClaim>? AncientAdventureClaims;
     public List<LavaQuestClaim>? LavaQuestClaims;
+    public List<EventClaim>? EventClaims;
     public int LevelNumber = 1;
     public int TutorialStage;
     public int TutorialShownCount;

@@ -1,0 +1,43 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Calendar;
+
+partial class CalendarGiftBar
+{
+    const float BarLeft = 140;
+    const float BarMaxWidth = 800;
+    const float BarY = 672;
+    const float BarHeight = 48;
+    const float LastChestInset = 12;
+
+    static readonly float[] chestLengths = [122, 128, 138, 172];
+
+    ProgressBar bar;
+    Picture counter;
+    Label levelCompleteCountText;
+    HomepageChestUI[] chests;
+    GiftShowPopup giftPopup;
+
+    protected override void BuildLook()
+    {
+        Kit.Rays(Object, Palette.Glow, 170, 0.95f, 12).CentredAt(BarLeft + BarMaxWidth - LastChestInset, BarY - 112);
+        Kit.Chip(Object, SKColors.White, BarMaxWidth + 12, BarHeight + 12).CentredAt(BarLeft + BarMaxWidth / 2, BarY);
+        bar = Kit.BackdropBar(Object, BarMaxWidth, Palette.Orange, BarHeight).At(BarLeft, BarY - BarHeight / 2);
+        counter = Kit.Picture(Object, new WonCounterArt());
+        levelCompleteCountText = Kit.Number(counter, size: 34, on: Palette.Orange.Dark(0.55f)).At(72, 40, 128);
+        chests = [.. HomepageChestUI.Tiers.Select(AddChest)];
+        giftPopup = Object.Add<GiftShowPopup>();
+        ShowFill(0);
+    }
+
+    static void PlaceChest(HomepageChestUI chest, float share) => chest.CentredAt(BarLeft + MathF.Min(BarMaxWidth * share, BarMaxWidth - LastChestInset), BarY);
+
+    HomepageChestUI AddChest(ChestTier tier, int order) => Object.AddChild($"Chest {order + 1}").At(0, 0, 0, 0).Add<HomepageChestUI>(
+        chest => (chest.Tier, chest.Length, chest.Clicked) = (tier, chestLengths[order], () => ShowGiftPopup(order)));
+
+    void ShowFill(float share)
+    {
+        bar.Share = share;
+        counter.CentredAt(BarLeft + BarMaxWidth * MathF.Min(share, MaxCounterShare), BarY + 50);
+    }
+}

@@ -1,0 +1,190 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.IAP;
+using CalendarEvent = Quenmarsh.Calendar.CustomEventsParameters.EventTypes;
+
+namespace Quenmarsh.Calendar;
+
+/// <summary>The calendar tab: the player picks a day of the month and plays its challenge level.</summary>
+public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, IBackPressed
+{
+    public const int QueuePriority = 4;
+
+    const IAPProductType UnlockProduct = IAPProductType.allchallanges;
+    const int MonthsBack = 3;
+    const float FirstSelectionDelaySeconds = 0.1f;
+
+    DateTime currentDate;
+    DayButton? selectedDayButton;
+    Tween? contentPositionTween;
+
+    /// <summary>The tab that the next opening slides in from; back from a level, the screen is just there.</summary>
+    MainPageStates nextOpenFrom = MainPageStates.CalenderLevels;
+
+    public override bool IsFullScreen => true;
+
+    public string MonetizationLocation => "calendar";
+
+    public IReadOnlyList<DayButton> Days => dayList;
+
+    static CalendarManager Manager => CalendarManager.Instance!;
+
+    static SaveLoadController Save => SaveLoadController.Instance!;
+
+    /// <param name="isFirstLoad">Shows the current month again.</param>
+    public void ShowPanel(bool isFirstLoad, MainPageStates previousState)
+    {
+        nextOpenFrom = previousState;
+        OnShowAction += () =>
+        {
+            new CustomEventsParameters(CalendarEvent.CALENDAR_OPENED).Raise();
+            if (isFirstLoad)
+                UpdateCalendar(CloudEventClock.Now, isFirstLoad: true);
+        };
+        UIShowController.Instance?.AddOffer(this, QueuePriority, showNow: true);
+    }
+
+    public DayButton? GetSelectedDayButton() => selectedDayButton;
+
+    public DateTime GetSelectedDay() => selectedDayButton is { IsEmpty: false } button ? button.CurrentDay : CloudEventClock.Now;
+
+    public DateTime GetCurrentDate() => currentDate;
+
+    /// <summary>Shows the month of a date. Day 1 is always the first cell, whatever its weekday.</summary>
+    public void UpdateCalendar(DateTime date, bool isFirstLoad)
+    {
+        currentDate = date;
+        themeChanger.ShowMonth(date.Month);
+        UpdateGifts();
+        foreach (var (index, button) in dayList.Index())
+            button.UpdateDay(index < DateTime.DaysInMonth(date.Year, date.Month) ? FirstOfMonth(date).AddDays(index) : default);
+
+        monthTitleText.Text = Texts.Get("Calendar_MonthYearTitle", Texts.Get(CalendarLocalizationExtensions.GetMonthLongKey(date.Month)), date.Year);
+        CheckMonthButtonState();
+        if (isFirstLoad)
+            Tweens.Later(this, FirstSelectionDelaySeconds, SetLastDayButton).Unscaled().UntilHidden();
+        else
+            SetLastDayButton();
+    }
+
+    public void GoToNextMonth() => UpdateCalendar(FirstOfMonth(currentDate).AddMonths(1), isFirstLoad: false);
+
+    public void GoToPreviousMonth() => UpdateCalendar(FirstOfMonth(currentDate).AddMonths(-1), isFirstLoad: false);
+
+    /// <summary>Selects the month's latest playable day, or without one its earliest completed day.</summary>
+    public void SetLastDayButton()
+    {
+        var days = dayList.FindAll(static button => !button.IsEmpty);
+        SelectDayButton(days.FindLast(static button => Manager.IsDayPlayeable(button.CurrentDay))
+            ?? days.Find(static button => Save.GetAllLevelIsComplete(button.CurrentDay)));
+    }
+
+    public void SelectDayButton(DayButton? day)
+    {
+        if (day is not { Object.IsActive: true })
+            return;
+
+        selectedDayButton?.UnSelect();
+        selectedDayButton = day;
+        day.Select();
+        EventTypesCalendar.DAY_SELECTED.Raise();
+    }
+
+    public void UpdateGifts() => giftBar.Refresh();
+
+    public void UpdateUnlockButton()
+    {
+        var isUnlocked = Manager.IsUnlockedAllLevels;
+        unlockButton.Object.SetActive(!isUnlocked);
+        PlacePlayButton(isWide: isUnlocked);
+        hintText.Text = Texts.Get(isUnlocked ? "Calendar_HintUnlocked" : "Calendar_HintFree");
+        secondHintText.Text = Texts.Get(isUnlocked ? "Calendar_HintPickDay" : "Calendar_HintVideo");
+        priceText.Text = IAPManager.Instance is { } front && front.TryGetLocalizedPriceText(UnlockProduct, out var price)
+            ? Texts.Get("Calendar_UnlockAllPrice", price)
+            : Texts.Get("Calendar_NoVideos");
+    }
+
+    public void OnClickUnlockAllChallengesButton()
+    {
+        MonetizationUITracking.RaiseIapClick(MonetizationLocation, UnlockProduct);
+        IAPManager.Instance?.Buy(UnlockProduct, IAPLocation.CalendarScene, placement: MonetizationLocation);
+        new CustomEventsParameters(CalendarEvent.UNLOCK_ALL_CHALLENGES).Raise();
+    }
+
+    /// <summary>True if the selected day's level would open. Otherwise it tells the player, before any ad is shown.</summary>
+    public bool CheckCanPlay()
+    {
+        if (selectedDayButton is not { IsEmpty: false })
+            return false;
+        if (CalendarHandler.CanOpenLevel && CalendarClaimPersistence.TryPrepareLegacyCycle())
+            return true;
+
+        ShowUnavailable();
+        return false;
+    }
+
+    /// <summary>Starts the selected day's next level, once the play is granted.</summary>
+    public void OnClickPlayButton(CustomEventsParameters.PlayTypes playType)
+    {
+        if (!CheckCanPlay())
+            return;
+
+        var day = GetSelectedDay();
+        Manager.SaveLevelForIsLevelPlayed(day, Save.GetLastValueForNotComplete(day));
+        var play = Manager.DescribeNextLevel(CalendarEvent.PLAY_BUTTON_CLICKED) with { PlayType = playType };
+        EventTypesCalendar.PLAY_BUTTON_CLICKED.Raise(new PlayButtonClickedEventParameters(day, play.DayLevelIndex, play.ChallengeLevelIndex));
+        ChangeActivation(false);
+        play.Raise();
+    }
+
+    public override void OnClickCloseButton()
+    {
+        ChangeActivation(false);
+        new CustomEventsParameters(CalendarEvent.CALENDAR_CLOSED).Raise();
+        MainPageEventPipelineManager.Instance?.RemoveAsyncActionFromQueueIfQueued(CalendarHandler.OfferActionId);
+    }
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
+
+    public void RaiseMonetizationImpressionEvent()
+    {
+        if (unlockButton.Object.IsActive)
+            MonetizationUITracking.RaiseIapImpression(MonetizationLocation, UnlockProduct);
+        if (playButton.ShouldTrackRewardedImpression())
+            MonetizationUITracking.RaiseRewardedImpression(MonetizationLocation, playButton);
+    }
+
+    protected override void WhenActive()
+    {
+        if (currentDate == default)
+            UpdateCalendar(CloudEventClock.Now, isFirstLoad: true);
+
+        UpdateGifts();
+        UpdateUnlockButton();
+        base.WhenActive();
+        RaiseMonetizationImpressionEvent();
+        MainPageUIController.PlayPanelOpeningAnimation(this, ref contentPositionTween, nextOpenFrom, MainPageStates.CalenderLevels);
+        nextOpenFrom = MainPageStates.CalenderLevels;
+        this.Listen(IAPEventTypes.IAPPricesUpdated, UpdateUnlockButton);
+        this.Listen(EventTypes.NewDay, () => UpdateCalendar(currentDate, isFirstLoad: false));
+    }
+
+    protected override void WhenInactive()
+    {
+        base.WhenInactive();
+        contentPositionTween?.Kill();
+        TargetController.Instance?.CheckAndSetCurrentTargetUISystem(true);
+    }
+
+    static DateTime FirstOfMonth(DateTime date) => date.Date.AddDays(1 - date.Day);
+
+    void CheckMonthButtonState()
+    {
+        var thisMonth = FirstOfMonth(CloudEventClock.Now);
+        nextMonthButton.Object.SetActive(currentDate < thisMonth);
+        previousMonthButton.Object.SetActive(currentDate > thisMonth.AddMonths(-MonthsBack));
+    }
+}

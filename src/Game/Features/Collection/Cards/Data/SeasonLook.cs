@@ -1,0 +1,47 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Collection;
+
+/// <summary>How a season's screens look: its scenery, its colours and the figures on its pop-up book.</summary>
+public sealed class SeasonLook
+{
+    public SeasonScenery scenery;
+    public string color = "";
+    public string titleOutline = "";
+
+    /// <summary>The picture in the season's badge.</summary>
+    public string emblem = "";
+
+    public List<BookFigure> figures = [];
+
+    public SKColor Color => SKColor.Parse(color);
+
+    public SKColor TitleOutline => SKColor.Parse(titleOutline);
+
+    public Land Land => scenery switch
+    {
+        SeasonScenery.Beach => Land.Beach,
+        SeasonScenery.Moon => Land.Moon,
+        _ => Land.Forest,
+    };
+
+    public Hour Hour => scenery switch
+    {
+        SeasonScenery.Moon => Hour.Night,
+        SeasonScenery.Woods => Hour.Morning,
+        _ => Hour.Noon,
+    };
+}
+
+public enum SeasonScenery { Mountains, Beach, Woods, Moon }
+
+/// <summary>A cut-out figure, placed from the middle of the book, y down.</summary>
+public sealed class BookFigure
+{
+    public string picture = "";
+    public float x;
+    public float y;
+    public float size;
+    public float turn;
+    public bool isMirrored;
+}

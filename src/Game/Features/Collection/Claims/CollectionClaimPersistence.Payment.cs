@@ -1,0 +1,93 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Collection;
+
+/// <summary>Preparing and paying a claim.</summary>
+partial class CollectionClaimPersistence
+{
+    const string HeartOwner = "collection";
+
+    static List<ItemReward> RewardsOf(CollectionClaim claim) =>
+        [.. claim.Rewards.Where(static reward => reward.amount > 0).Select(static reward => new ItemReward(reward.itemName, reward.amount))];
+
+    static bool IsOwnerReady(ItemReward reward) =>
+        reward.Amount == 0 || reward.IsPack || (reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null));
+
+    /// <summary>Null if a reward is missing, malformed or can't be paid now.</summary>
+    static CollectionClaim? Prepare(CollectionSeasonData season, CollectionSetData? set)
+    {
+        var sources = set is null ? season.ActiveGrandPrizeRewards.ToArray<CollectionReward?>() : [season.GetSetReward(set)];
+        if (!sources.All(static source => source?.GetAmount() >= 0 && ClaimRules.IsPayable(source.itemName)))
+            return null;
+
+        List<ItemReward> rewards = [.. sources.Select(static source => source!.ToReward())];
+        if (!rewards.TrueForAll(IsOwnerReady))
+            return null;
+
+        var data = CollectionSaveManager.Instance!.CurrentData;
+        var claim = new CollectionClaim
+        {
+            CycleId = CycleId(data),
+            SetId = set?.setID ?? CollectionClaim.GrandPrize,
+            BadgeId = set is null ? season.ActiveBadgeID : null,
+            HistoricalCollectionId = data.userHistoricalCollectionID,
+            ThemeId = season.seasonID,
+            LoopIndex = data.currentLoopIndex,
+            DuplicateCards = data.totalDuplicateCardsInCurrentCycle,
+            SetNumber = set is null ? 0 : season.allSets.IndexOf(set) + 1,
+            CardIds = set?.Cards.ConvertAll(static card => card.id) ?? [],
+            Rewards = rewards.ConvertAll(static reward => new CollectionReward { itemName = reward.Item, amount = reward.Amount, scaledAmount = reward.Amount }),
+            Packs = CollectionPackRewardHelper.PacksOf(rewards),
+            MissionEventId = MissionGold.CaptureEventId(),
+            GoldTargets = MissionGold.CaptureTargets(),
+        };
+        foreach (var reward in rewards.Where(static reward => reward is { IsHeart: true, Amount: > 0 }))
+            AddHeartTarget(claim, reward, HeartController.Instance!);
+
+        return IsSound(claim) ? claim : null;
+    }
+
+    /// <summary>Hearts are stored outside the main save, so the claim keeps the state to reach, which is safe to apply again.</summary>
+    static void AddHeartTarget(CollectionClaim claim, ItemReward reward, HeartController hearts)
+    {
+        if (reward.Item == ItemName.heart)
+        {
+            var count = (long)Math.Max(claim.HeartCountTarget, hearts.GetCurrentHeartAmount()) + reward.Amount;
+            claim.HeartCountTarget = (int)Math.Min(count, hearts.GetMaxHeartAmount());
+        }
+        else
+        {
+            claim.HeartEndTicks = Math.Max(claim.HeartEndTicks, hearts.NativePurchaseHeartBaseEndTicks) + reward.Amount * TimeSpan.TicksPerSecond;
+        }
+    }
+
+    sealed class Flow : ClaimFlow<CollectionClaim>
+    {
+        protected override ClaimLabels Labels =>
+            new("CollectionClaimPrepared", "CollectionClaimApplied", "CollectionClaimInterrupted", "[Collection] Reward awaits recovery: ");
+
+        protected override List<CollectionClaim> Records => GlobalVariables.GameData.CollectionClaims ??= [];
+
+        protected override bool IsSame(CollectionClaim a, CollectionClaim b) => a.DeliveryId == b.DeliveryId;
+
+        protected override void Validate(CollectionClaim claim) => CollectionClaimPersistence.Validate(claim);
+
+        protected override bool CanPay(CollectionClaim claim) => RewardsOf(claim).TrueForAll(IsOwnerReady);
+
+        protected override void Pay(CollectionClaim claim)
+        {
+            var rewards = RewardsOf(claim);
+            if (rewards.Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount) is > 0 and var gold)
+                MissionGold.Apply(claim.DeliveryId, gold, claim.MissionEventId, claim.GoldTargets);
+
+            foreach (var reward in rewards.Where(static reward => reward is { IsPack: false, IsHeart: false }))
+                CollectionRewardGrantHelper.GrantInventoryReward(reward.Item, reward.Amount);
+
+            if (claim.HeartEndTicks > 0)
+                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks);
+
+            if (HeartController.Instance is { } hearts && claim.HeartCountTarget - hearts.GetCurrentHeartAmount() is > 0 and var missing)
+                hearts.GiveSpesificAmountOfHeart(missing);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
+namespace Quenmarsh.Collection;
+
+/// <summary>Pays the card sets and the grand prize of the collection, each exactly once.</summary>
+public static partial class CollectionClaimPersistence
+{
+    public static CollectionClaim? CurrentClaim => GrantInProgress.Claim as CollectionClaim;
+
+    public static bool IsApplying => CurrentClaim is not null;
+
+    public static string? CurrentCycleId => CycleId(CollectionSaveManager.Instance?.CurrentData);
+
+    internal static IEnumerable<string> AllPackDeliveryIds =>
+        StoredClaims.SelectMany(static claim => claim.Packs.Select((_, i) => claim.PackDeliveryId(i)));
+
+    /// <summary>For reading: the list in the main save is created only by the first claim.</summary>
+    static IReadOnlyList<CollectionClaim> StoredClaims => GlobalVariables.GameData?.CollectionClaims ?? (IReadOnlyList<CollectionClaim>)[];
+
+    /// <summary>Changes with every season and loop, so that a set can be claimed once in each.</summary>
+    [return: NotNullIfNotNull(nameof(data))]
+    public static string? CycleId(CollectionSaveData? data) => data is null
+        ? null
+        : FormattableString.Invariant($"{data.activeSeasonID}:{data.activeCycleStartUnix}:{data.currentLoopIndex}:{data.userHistoricalCollectionID}");
+
+    /// <summary>Records a claim and pays it. <see cref="ShowPopup"/> or <see cref="Complete"/> must follow.</summary>
+    /// <param name="set">Null for the grand prize.</param>
+    public static bool TryClaim(string? cycleId, CollectionSetData? set, [NotNullWhen(true)] out CollectionClaim? claim)
+    {
+        claim = null;
+        if (!RewardClaimGuard.CanDeliver || cycleId is null || cycleId != CurrentCycleId || IsPresenting
+            || CollectionManager.Instance is not { ActiveSeason: { } season } seasons)
+            return false;
+
+        claim = StoredClaims.FirstOrDefault(known => known.CycleId == cycleId && known.SetId == (set?.setID ?? CollectionClaim.GrandPrize));
+        if (claim is not null)
+            return !claim.Completed && Deliver(claim);
+
+        var isEarned = set is null ? seasons.IsGrandPrizeReady : seasons.ReadyToClaimSets.Contains(set);
+        if (RewardClaimGuard.HasPendingClaim || !isEarned || (claim = Prepare(season, set)) is null)
+            return false;
+
+        (GlobalVariables.GameData.CollectionClaims ??= []).Add(claim);
+        return Deliver(claim);
+    }
+
+    /// <summary>Pays a recorded claim unless it is applied, and saves.</summary>
+    public static bool Deliver(CollectionClaim claim)
+    {
+        var wasApplied = claim.Applied;
+        if (!new Flow().TryDeliver(claim))
+            return false;
+
+        if (!wasApplied)
+            CollectionRewardGrantHelper.Report(ItemReward.ToEconomyRecord(RewardsOf(claim)), claim.HistoricalCollectionId);
+
+        return true;
+    }
+
+    /// <summary>Writes a paid claim into the profile and the album. The base season's grand prize starts the loop season.</summary>
+    public static bool Complete(CollectionClaim? claim)
+    {
+        if (claim is not { Applied: true } || !RewardClaimGuard.CanDeliver)
+            return false;
+
+        return claim.Completed || (new Flow().Guarded(() =>
+        {
+            if (!TryUnlockBadge(claim.BadgeId) || CollectionSaveManager.Instance?.TryCompleteRewardClaim(claim) != true)
+                return;
+
+            claim.Completed = true;
+            SaveLoadController.Instance!.SaveRewardData("CollectionClaimCompleted");
+            CloudBackupRuntime.RequestLiveOpsBackup();
+        }) && claim.Completed);
+    }
+
+    /// <summary>Pays and completes every unfinished claim. Returns true if none is left.</summary>
+    public static bool RecoverPending()
+    {
+        if (!RewardClaimGuard.CanDeliver || IsPresenting || CollectionSaveManager.Instance is null)
+            return false;
+
+        for (var i = 0; i < StoredClaims.Count; i++)
+        {
+            if (StoredClaims[i] is { Completed: false } claim && !(Deliver(claim) && Complete(claim)))
+                return false;
+        }
+
+        FinishPresentation();
+        return true;
+    }
+
+    /// <summary>The packs of completed claims that the album doesn't have yet.</summary>
+    public static void GetPendingPacks(out List<ItemName> items, out List<string> deliveryIds)
+    {
+        (items, deliveryIds) = ([], []);
+        foreach (var claim in StoredClaims.Where(static claim => claim is { Applied: true, Completed: true }))
+        {
+            for (var i = 0; i < claim.Packs.Count; i++)
+            {
+                if (CollectionSaveManager.Instance?.HasPackDelivery(claim.PackDeliveryId(i)) != false)
+                    continue;
+
+                items.Add(claim.Packs[i]);
+                deliveryIds.Add(claim.PackDeliveryId(i));
+            }
+        }
+    }
+
+    /// <summary>Refuses a claim that this feature can't have written.</summary>
+    public static void Validate(CollectionClaim? claim)
+    {
+        if (!IsSound(claim))
+            throw new InvalidDataException("Invalid Collection reward claim.");
+    }
+
+    /// <summary>A badge that the catalogue doesn't have counts as done: it must not hold back the grand prize.</summary>
+    static bool TryUnlockBadge(string? badgeId)
+    {
+        if (string.IsNullOrEmpty(badgeId))
+            return true;
+
+        if (UserProfileUnlockRuntimeController.Instance is not { } unlocks)
+            return false;
+
+        if (unlocks.UnlockById(badgeId))
+            return unlocks.IsPersisted;
+
+        Log.Warning($"The grand prize's badge '{badgeId}' is not in the profile catalogue and was skipped");
+        return true;
+    }
+
+    static bool IsSound(CollectionClaim? claim) =>
+        claim is { SetId: >= CollectionClaim.GrandPrize, Rewards: not null, HeartCountTarget: >= -1 }
+        && !string.IsNullOrWhiteSpace(claim.CycleId)
+        && claim.Rewards.TrueForAll(reward => reward is { amount: >= 0 } && ClaimRules.IsPayable(reward.itemName))
+        && ClaimRules.NoneNegative(claim.CardIds)
+        && ClaimRules.AllPacks(claim.Packs)
+        && ClaimRules.NoneNegative(claim.GoldTargets)
+        && ClaimRules.IsTime(claim.HeartEndTicks)
+        && (claim.Applied || !claim.Completed);
+}

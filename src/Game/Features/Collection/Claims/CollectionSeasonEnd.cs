@@ -1,0 +1,36 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Collection;
+
+/// <summary>Pays what the player has earned but not claimed when a season ends.</summary>
+public static class CollectionSeasonEnd
+{
+    /// <summary>
+    /// Claims every complete set, and the grand prize if that is earned, without popups. Returns false if a claim failed: the season must
+    /// not change then. A grand prize may start the loop, so read the season's badge id before this call.
+    /// </summary>
+    public static bool TryClaimOpenRewards()
+    {
+        if (CollectionManager.Instance is not { } seasons || !CollectionClaimPersistence.RecoverPending())
+            return false;
+
+        foreach (var set in seasons.ReadyToClaimSets)
+        {
+            // A set that the served rewards don't cover can never be claimed, and must not keep the player in the old season.
+            if (seasons.ActiveSeason?.GetSetReward(set) is not null && !TryClaim(set, CollectionEventTypes.SET_COMPLETED))
+                return false;
+        }
+
+        return !seasons.IsGrandPrizeReady || TryClaim(null, CollectionEventTypes.GRAND_PRIZE_CLAIMED);
+    }
+
+    static bool TryClaim(CollectionSetData? set, CollectionEventTypes claimed)
+    {
+        if (!CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim) || !CollectionClaimPersistence.Complete(claim))
+            return false;
+
+        CollectionAnalyticsController.SendRewardCollected(claim);
+        claimed.Raise();
+        return true;
+    }
+}

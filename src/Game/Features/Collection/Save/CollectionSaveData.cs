@@ -1,0 +1,91 @@
+namespace Quenmarsh.Collection;
+
+/// <summary>The player's album. Cloud backups rely on exactly these fields, in this order.</summary>
+public sealed class CollectionSaveData
+{
+    public const int NoSeason = -1;
+
+    /// <summary>Every pack whose cards were committed; kept across seasons.</summary>
+    public List<string> persistedPackDeliveryIds = [];
+
+    public int activeSeasonID = NoSeason;
+
+    /// <summary>The start of the season's calendar cycle; 0 when not set.</summary>
+    public long activeCycleStartUnix;
+
+    /// <summary>0 in the base season, 1 in the loop season.</summary>
+    public int currentLoopIndex;
+
+    public List<int> ownedCardIDs = [];
+
+    /// <summary>The receipts of race packs; kept across seasons.</summary>
+    public List<string> processedRacePackDeliveryIds = [];
+
+    public List<int> unseenCardIDs = [];
+
+    /// <summary>The sets whose special coin the player has seen.</summary>
+    public List<int> seenSpecialVudoIDs = [];
+
+    public int starBalance;
+    public List<int> claimedSetRewardIDs = [];
+    public int packsOpenedWithoutNewCard;
+
+    /// <summary>The loop season's grand prize was claimed. The base season's starts the loop instead.</summary>
+    public bool grandPrizeClaimed;
+
+    /// <summary>The player has entered the season, which pins it.</summary>
+    public bool IsOfferShown;
+
+    public bool IsTutorialShown;
+    public int totalDuplicateCardsInCurrentCycle;
+
+    /// <summary>Counts the player's seasons and loops, from 1.</summary>
+    public int userHistoricalCollectionID;
+
+    internal bool IsSound =>
+        this is { ownedCardIDs: not null, unseenCardIDs: not null, seenSpecialVudoIDs: not null, claimedSetRewardIDs: not null }
+        && this is { starBalance: >= 0, currentLoopIndex: >= 0, packsOpenedWithoutNewCard: >= 0, userHistoricalCollectionID: >= 0 }
+        && persistedPackDeliveryIds?.Contains(null!) == false && processedRacePackDeliveryIds?.Contains(null!) == false;
+
+    /// <summary>Adds a race pack as it was drawn. Returns false, changing nothing, for an empty, incomplete or known pack.</summary>
+    public bool TryApplyRacePackDelivery(string? deliveryId, IReadOnlyList<CardDropResult>? results)
+    {
+        if (string.IsNullOrEmpty(deliveryId) || results is not { Count: > 0 } || results.Any(static result => result?.CardInfo is null)
+            || processedRacePackDeliveryIds.Contains(deliveryId))
+            return false;
+
+        var hasNewCard = false;
+        foreach (var result in results)
+        {
+            if (result.IsNew)
+                hasNewCard |= TryOwn(result.CardInfo);
+            else
+                AddDuplicate(result.EarnedStars);
+        }
+
+        CountPack(hasNewCard);
+        processedRacePackDeliveryIds.Add(deliveryId);
+        return true;
+    }
+
+    /// <summary>Returns false if the card is owned already.</summary>
+    internal bool TryOwn(CollectionCardInfo card)
+    {
+        if (ownedCardIDs.Contains(card.id))
+            return false;
+
+        ownedCardIDs.Add(card.id);
+        if (!unseenCardIDs.Contains(card.id))
+            unseenCardIDs.Add(card.id);
+
+        return true;
+    }
+
+    internal void AddDuplicate(int stars)
+    {
+        starBalance += stars;
+        totalDuplicateCardsInCurrentCycle++;
+    }
+
+    internal void CountPack(bool hasNewCard) => packsOpenedWithoutNewCard = hasNewCard ? 0 : packsOpenedWithoutNewCard + 1;
+}

@@ -1,0 +1,65 @@
+using Scripts.Utility;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Shows a name in its style, after the badge: <c>UserIdentifyViewer.Add(row, 400, 38).Show(name, identity);</c></summary>
+public sealed partial class UserIdentifyViewer : Component
+{
+    /// <summary>Shows the player's own name, style and badge, and follows their changes.</summary>
+    public bool setAuto;
+
+    public bool applyStyle = true;
+    public bool useBadge = true;
+
+    static UserProfileAssetHolder Holder => UserProfileAssetHolder.Current;
+
+    /// <param name="includeHidden">Simulated players may wear what the player isn't offered.</param>
+    public void Show(string? name, ProfileIdentitySelection identity, bool includeHidden = true)
+    {
+        SetNameString(name);
+        SetNameStyle(identity.nameStyleIndex);
+        SetBadgeWithId(identity.badgeIndex, includeHidden);
+    }
+
+    public void RefreshAll()
+    {
+        if (setAuto)
+            Show(ProfileUserDataVariableService.UserName.Value, ProfileUserDataVariableService.Identity, includeHidden: false);
+    }
+
+    public void SetNameString(string? name)
+    {
+        Text.Text = name ?? "";
+        Arrange();
+    }
+
+    public void SetNameStyle(int index)
+    {
+        if (index < 0 || !applyStyle)
+            return;
+
+        var style = Holder.nameStyleAssets.GetMaterial(index);
+        Text.Style = style.At(textSize);
+        nameStyleUiEffect?.Object.SetActive(style.uiEffectPreset is not null);
+        if (style.uiEffectPreset is { } preset)
+        {
+            nameStyleUiEffect ??= AddSparkle();
+            nameStyleUiEffect.LoadPreset(new SparkArt(SparkleShare * textSize / 2), preset);
+            UIEffectTweenerResolver.EnsureSingleTweener(nameStyleUiEffect, SparkleIntervalSeconds)?.Play();
+        }
+
+        Arrange();
+    }
+
+    public void SetBadgeWithId(int badgeIndex, bool includeHidden = false)
+    {
+        ProfileAvatarViewer.SetImage(badgeImage, badgeIndex >= 0 && useBadge ? Holder.badgeAssets.GetSpriteByIndex(badgeIndex, includeHidden) : null);
+        Arrange();
+    }
+
+    protected override void WhenActive()
+    {
+        if (setAuto)
+            ProfileIdentityWatcher.Watch(Object, RefreshAll);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Quenmarsh.Vellacor.Endless.WinStreak;
+
+/// <summary>Clouds that drift across its object from right to left. One that leaves comes back at a new height and speed.</summary>
+public sealed class CloudManager : Component
+{
+    const int CloudCount = 10;
+    const float MinSpeed = 20;
+    const float MaxSpeed = 60;
+    const float SpawnPadding = 150;
+
+    static readonly float[] widths = [130, 150, 200, 260];
+
+    readonly (Picture Cloud, float Speed)[] clouds = new (Picture, float)[CloudCount];
+
+    float HalfWidth => Object.Transform.Width / 2;
+
+    protected override void BuildLook()
+    {
+        for (var i = 0; i < CloudCount; i++)
+        {
+            clouds[i].Cloud = Kit.Picture(Object, new CloudArt(widths[i % widths.Length]));
+            clouds[i].Cloud.IsDrifting = true;
+        }
+    }
+
+    protected override void WhenActive()
+    {
+        for (var i = 0; i < CloudCount; i++)
+            Spawn(i, Chance.Range(-HalfWidth, HalfWidth));
+    }
+
+    protected override void EachFrame()
+    {
+        for (var i = 0; i < CloudCount; i++)
+        {
+            var cloud = clouds[i].Cloud.Object.Transform;
+            cloud.AnchoredPosition -= new Vector2(clouds[i].Speed * Time.Delta, 0);
+            if (cloud.AnchoredPosition.X < -HalfWidth - cloud.Width)
+                Spawn(i, HalfWidth + SpawnPadding + cloud.Width);
+        }
+    }
+
+    void Spawn(int index, float x)
+    {
+        var halfHeight = Object.Transform.Height / 2;
+        clouds[index].Cloud.Object.Transform.AnchoredPosition = new Vector2(x, Chance.Range(-halfHeight, halfHeight));
+        clouds[index].Speed = Chance.Range(MinSpeed, MaxSpeed);
+    }
+}

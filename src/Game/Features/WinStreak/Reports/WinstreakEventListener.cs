@@ -1,0 +1,99 @@
+using System.Globalization;
+using static Quenmarsh.Vellacor.Endless.MissionsEventManager;
+
+namespace Quenmarsh.Vellacor.Endless.WinStreak;
+
+/// <summary>Turns the win streak's events into analytics rows. After a completed ladder it is silent for the rest of the cycle.</summary>
+public sealed class WinstreakEventListener : Component
+{
+    public const string CompletedCycleKey = "WinStreak_CompletedCycle_AnalyticsLock";
+
+    const LiveOpsMissionTypes Mission = LiveOpsMissionTypes.win_streak;
+
+    static SaveLoadLiveOps Missions => new();
+    static SaveLoadController Save => SaveLoadController.Instance!;
+
+    public static int GetMaxStepId() => WinStreakManager.Instance?.CurrentWinStrikeLevel.LevelCount ?? WinStreakMissionReports.FullLadderSteps;
+
+    public static int ClampStepId(int stepId) => Math.Clamp(stepId, 0, GetMaxStepId());
+
+    public static string GetCurrentCycleToken() =>
+        WinStreakTimeController.Instance!.GetCurrentCycleStartDate().ToString("O", CultureInfo.InvariantCulture);
+
+    /// <summary>Deletes the lock of an earlier cycle.</summary>
+    public static bool IsCurrentCycleCompletedForAnalytics()
+    {
+        if (Preferences.GetText(CompletedCycleKey) == GetCurrentCycleToken())
+            return true;
+
+        Preferences.Delete(CompletedCycleKey);
+        return false;
+    }
+
+    public static void MarkCurrentCycleCompletedForAnalytics() => Preferences.SetText(CompletedCycleKey, GetCurrentCycleToken());
+
+    public static void StartNextMission()
+    {
+        Missions.IncreaseMissionId(Mission);
+        Missions.SetStepId(Mission, 0);
+        Missions.ResetAttempt(Mission);
+    }
+
+    protected override void WhenActive()
+    {
+        ListenUntilCompleted(EventTypesWinstreak.STARTED, OnWinstreakStarted);
+        ListenUntilCompleted(EventTypesWinstreak.FAILED, OnWinstreakFailed);
+        ListenUntilCompleted(EventTypesWinstreak.STEP, OnWinstreakCompleted);
+        ListenUntilCompleted(EventTypesWinstreak.COMPLETE, OnWinstreakCompleted);
+    }
+
+    static void OnWinstreakStarted(WinstreakCustomParameters _)
+    {
+        Send("Started", ClampStepId(Missions.GetStepId(Mission)), checkpointWin: 1);
+        WinStreakMissionReports.SendStarted();
+    }
+
+    static void OnWinstreakFailed(WinstreakCustomParameters _)
+    {
+        Send("Failed", ClampStepId(Missions.GetStepId(Mission)), checkpointWin: 1);
+        Missions.SetStepId(Mission, ClampStepId(Save.GetLastCheckpoint()));
+        Missions.IncreaseAttempt(Mission);
+    }
+
+    static void OnWinstreakCompleted(WinstreakCustomParameters win)
+    {
+        var step = win.IsCompleteWinStreak ? GetMaxStepId() : ClampStepId(win.LevelIndex);
+        Missions.SetStepId(Mission, step);
+        if (win.GiftData is not null)
+        {
+            GetSetPlayerDataValues.SetStreakReward(GetSetPlayerDataValues.GetStreakReward() + 1);
+            GetSetPlayerDataValues.SetStreakRewardTotal(GetSetPlayerDataValues.GetStreakRewardTotal() + 1);
+        }
+
+        Send(win.IsCompleteWinStreak ? "Completed" : "Step", step, Save.GetCheckpointFailCount());
+        if (!win.IsCompleteWinStreak)
+            return;
+
+        MarkCurrentCycleCompletedForAnalytics();
+        StartNextMission();
+    }
+
+    static void Send(string type, int step, int checkpointWin) => EventManager.Instance?.SendCustomEvent("WinStreak_ES", new EventData
+    {
+        ["StepId"] = step,
+        ["MissionId"] = Missions.GetMissionId(Mission),
+        ["AttemptNum"] = Missions.GetAttemptId(Mission),
+        ["Type"] = type,
+        ["StreakCheckpointFailCount"] = Save.GetCheckpointFailCount(),
+        ["StreakTotalFailCount"] = Save.GetTotalFailCount(),
+        ["StreakCheckpointID"] = Save.GetLastCheckpoint(),
+        ["StreakCheckpointWin"] = checkpointWin,
+    }, sendVrel: true);
+
+    void ListenUntilCompleted(EventTypesWinstreak type, Action<WinstreakCustomParameters> report) =>
+        this.Listen<WinstreakCustomParameters>(type, payload =>
+        {
+            if (!IsCurrentCycleCompletedForAnalytics())
+                report(payload);
+        });
+}

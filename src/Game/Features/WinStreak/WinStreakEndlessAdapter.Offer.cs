@@ -1,0 +1,103 @@
+namespace Quenmarsh.Vellacor.Endless.WinStreak;
+
+/// <summary>Offering the streak on the home page.</summary>
+partial class WinStreakEndlessAdapter
+{
+    public const string WinstreakRewardPanelActionId = "WinstreakRewardPanel";
+    public const string WinstreakReactivationPanelActionId = "WinstreakReactivationPanel";
+
+    const float FirstOfferDelaySeconds = 0.1f;
+    const float InitialOfferRetryDelay = 1;
+
+    /// <summary>Prepared saves switch this off.</summary>
+    public bool OffersItself { get; set; } = true;
+
+    /// <summary>The cycle runs, but the player hasn't entered it since it was offered.</summary>
+    public bool NeedsReactivation => OffersItself && Save.GetFirstEnter() == 0 && WinStreakIsActive(controlForFail: false);
+
+    static WinStreakTurns Turns => WinStreakTurns.Instance!;
+
+    public bool IsInitialOfferWindowActive() => IsSystemActive && Timer.GetCurrentCycleStartDate() <= Now && Now < Timer.GetCurrentCycleEndDate();
+
+    public bool CanTryInitialWinStreakOffer() => OffersItself && !IsOffered && GlobalVariables.GameData is not null && IsUnlocked;
+
+    public bool IsInitialOfferQueued() => Turns.Offer.IsQueued;
+
+    public bool ShouldShowPendingInitialOfferIcon() => CanTryInitialWinStreakOffer() && IsInitialOfferWindowActive() && !IsCycleCompleted;
+
+    public bool ShouldShowWinStreakIcon() => HasJoined || IsInitialOfferQueued() || Turns.Reactivation.IsQueued;
+
+    /// <summary>Queues the first offer of a cycle or the reactivation offer, if one is due.</summary>
+    public void OfferWinstreak()
+    {
+        if (!IsInitialOfferWindowActive())
+            return;
+
+        var isFirst = CanTryInitialWinStreakOffer();
+        if (isFirst ? IsCycleCompleted : !NeedsReactivation)
+        {
+            RemoveQueuedWinStreakActions();
+            return;
+        }
+
+        PrepareInitialWinStreakSession();
+        (isFirst ? Turns.Offer : Turns.Reactivation).Request();
+        CheckMainMenuButton();
+    }
+
+    public void RemoveQueuedWinStreakActions()
+    {
+        Turns.Offer.Cancel();
+        Turns.Reactivation.Cancel();
+    }
+
+    public void PrepareInitialWinStreakSession()
+    {
+        Timer.SetWinStreakDurationTime();
+        Save.SetWinStreakNextStartTime(Now);
+    }
+
+    public void OfferWinStreakUI(IUIShowItem screen, bool showNow) =>
+        UIShowController.Instance?.AddOffer(screen, priority: 1, showNow, GameStates.MAIN_MENU);
+
+    /// <summary>Starts a session whatever the calendar and the player's level say. It lasts until its time is over or the scene reloads.</summary>
+    public void ForceOfferWinStreakFromDevelopmentSettings()
+    {
+        if (!IsSystemActive)
+        {
+            DeveloperLog.Skipped("WinStreak force offer skipped. WinStreak system is inactive.");
+            return;
+        }
+
+        PrepareForcedWinStreakSession();
+        isForcedSession = true;
+        RemoveQueuedWinStreakActions();
+        Manager.OfferWinStreakUI(showNow: true, showOfferCanvasFirst: true);
+        CheckMainMenuButton();
+    }
+
+    public void PrepareForcedWinStreakSession()
+    {
+        Save.SetWinStreakFinishedWaiting(false);
+        Save.SetWinStreakDurationTime(Now.AddMinutes(Math.Max(1, Config.WinStreakDurationInMinutes)));
+        Save.SetWinStreakNextStartTime(Now);
+        if (IsCycleCompleted)
+            Save.SetLastCompletedCycleStartDate(Now.AddYears(-1));
+
+        WinStreakManager.WinStreakShowFinishedState = false;
+    }
+
+    protected override void WhenStarted()
+    {
+        Tweens.Later(this, FirstOfferDelaySeconds, OfferWinstreak);
+        Tweens.Every(this, InitialOfferRetryDelay, RetryInitialOffer);
+        CheckMainMenuButton();
+    }
+
+    /// <summary>The pipeline may have dropped the offer, or a cycle may have begun while the game was open.</summary>
+    void RetryInitialOffer()
+    {
+        if (HomeTurn.IsOnMainPage && CanTryInitialWinStreakOffer())
+            OfferWinstreak();
+    }
+}

@@ -1,0 +1,115 @@
+namespace Quenmarsh.Vellacor.Endless.WinStreak;
+
+/// <summary>The ladder of one cycle: wins climb it, and a fail falls back to the last checkpoint step.</summary>
+public sealed partial class WinStreakManager : Component
+{
+    static readonly TimeSpan pauseAfterReset = TimeSpan.FromMinutes(15);
+
+    /// <summary>If set, an expired cycle shows as finished until the player closes its ladder.</summary>
+    public static bool WinStreakShowFinishedState { get; set; }
+
+    public static WinStreakManager? Instance => The<WinStreakManager>();
+
+    /// <summary>The last fail lost nothing, as the count stood on a checkpoint step.</summary>
+    public bool IsLastFailProtected { get; set; }
+
+    public bool WasProgressLostInLastFail { get; set; }
+
+    public bool IsHomeButtonVisible =>
+        Adapter.ShouldShowPendingInitialOfferIcon() || (Adapter.ShouldShowWinStreakIcon() && Adapter.WinStreakIsActive(controlForFail: false));
+
+    static SaveLoadController Save => SaveLoadController.Instance!;
+    static WinStreakEndlessAdapter Adapter => WinStreakEndlessAdapter.Instance!;
+    static WinStreakTimeController Timer => WinStreakTimeController.Instance!;
+    static int WinCount => Save.GetWinCount();
+
+    public void OnStarted() => EventTypesWinstreak.STARTED.Raise(new WinstreakCustomParameters(LevelIndex: WinCount));
+
+    /// <summary>Counts one win, unless the ladder is full.</summary>
+    public void OnLevelComplete()
+    {
+        (IsLastFailProtected, WasProgressLostInLastFail) = (false, false);
+        if (CanGiveFinalReward())
+            return;
+
+        Climb();
+        GlobalVariables.GameData.WinstreakMaxWinLifeTime = Math.Max(GlobalVariables.GameData.WinstreakMaxWinLifeTime, WinCount);
+        if (IsOnCheckpointStep)
+        {
+            EventTypesWinstreak.CHECKPOINT_REACHED.Raise();
+            Save.SetLastCheckpoint(WinCount);
+        }
+
+        SendMissionEvent();
+        Adapter.CheckMainMenuButton();
+    }
+
+    /// <summary>Drops the count to the last checkpoint step. Claimed gifts stay claimed.</summary>
+    public void OnLevelFailed()
+    {
+        WinStreakMissionReports.SendFailed();
+        var checkpoint = Save.GetLastCheckpoint();
+        (IsLastFailProtected, WasProgressLostInLastFail) = (WinCount == checkpoint, WinCount > checkpoint);
+        EventTypesWinstreak.FAILED.Raise(new WinstreakCustomParameters(LevelIndex: WinCount));
+        Save.SetWinCount(checkpoint);
+        WinStreakMissionReports.SendStarted();
+    }
+
+    /// <summary>Closes the cycle.</summary>
+    public void ResetLevel(bool willGiftsReset)
+    {
+        WinStreakPushNotificationController.ClearAll();
+        Timer.SetWinStreakDurationTime();
+        Save.SetWinCount(0);
+        Save.SetLastCheckpoint(0);
+        if (willGiftsReset)
+        {
+            ResetGifts();
+            Save.SetWinStreakNextStartTime(CloudEventClock.Now + pauseAfterReset);
+            WinStreakEndlessAdapter.IsOffered = false;
+            WinStreakMissionReports.SendCompleted(stepCount: 1);
+        }
+
+        Adapter.CheckMainMenuButton();
+    }
+
+    public void ActivationMainMenuButton() => TheCreated<WinStreakButtonController>()?.Refresh();
+
+    public void OfferWinStreakUI(bool showNow, bool showOfferCanvasFirst) =>
+        Adapter.OfferWinStreakUI(showOfferCanvasFirst ? WinStreakOfferCanvas.Instance! : WinStreakUI.Instance!, showNow);
+
+    public void OpenWinStreakUI() => OfferWinStreakUI(showNow: true, showOfferCanvasFirst: false);
+
+    bool IsOnCheckpointStep => GetGiftDataByLevelIndex(WinCount) is { IsCheckpoint: true };
+
+    static void Climb()
+    {
+        Save.IncreaseWinCount();
+        EventTypesWinstreak.STREAK_INCREASED.Raise(new WinstreakCustomParameters(PreviousLevelIndex: WinCount - 1, LevelIndex: WinCount));
+    }
+
+    static void ResetGifts()
+    {
+        Save.ClearClaimedGifts();
+        Save.SaveFirstEnter(0);
+        Save.SetLastShownLevel(0);
+        WinStreakUI.ResetAnimationTracking();
+    }
+
+    void SendMissionEvent()
+    {
+        var step = new WinstreakCustomParameters(LevelIndex: WinCount, GiftData: GetLastUnClaimedGiftData(), IsCompleteWinStreak: CanGiveFinalReward());
+        if (step.IsCompleteWinStreak)
+        {
+            GlobalVariables.GameData.WinstreakWinCount++;
+            EventTypesWinstreak.COMPLETE.Raise(step);
+            WinStreakMissionReports.SendCompleted(WinStreakMissionReports.FullLadderSteps);
+            return;
+        }
+
+        var rewards = step.GiftData?.ToRewards() ?? [];
+        WinStreakMissionReports.SendStep(rewards);
+        EventTypesWinstreak.STEP.Raise(step);
+        WinStreakMissionReports.SendEarned(rewards);
+    }
+}

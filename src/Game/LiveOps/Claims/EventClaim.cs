@@ -1,0 +1,56 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>A payment of <see cref="EventPayout"/>. It is in the main save only until the event's preferences show it as paid.</summary>
+public sealed class EventClaim : IClaim
+{
+    /// <summary>The event that pays, such as "WinStreak".</summary>
+    public string Owner = "";
+
+    /// <summary>The event's cycle or race.</summary>
+    public string RunId = "";
+
+    /// <summary>The step or rank within the run.</summary>
+    public int Step;
+
+    /// <summary>Gold and boosters.</summary>
+    public List<EventClaimItem> Items = [];
+
+    /// <summary>The heart count after the payment; 0 when it pays none.</summary>
+    public int HeartTarget;
+
+    /// <summary>Local time at which the endless hearts end; 0 when it pays none.</summary>
+    public long HeartEndTicks;
+
+    public string? MissionEventId;
+    public List<int> GoldTargets = [];
+    public bool Applied;
+
+    public string Id => FormattableString.Invariant($"{Owner}:{RunId}:{Step}");
+
+    bool IClaim.Applied
+    {
+        get => Applied;
+        set => Applied = value;
+    }
+
+    /// <summary>Refuses a claim that no event can have written.</summary>
+    public static void Validate(EventClaim? claim)
+    {
+        var isValid = claim is { HeartTarget: >= 0, Items: not null }
+            && !string.IsNullOrWhiteSpace(claim.Owner)
+            && !string.IsNullOrWhiteSpace(claim.RunId)
+            && claim.Items.TrueForAll(static item => item is { Amount: > 0 } && item.ToReward() is { IsHeart: false, Product: not null })
+            && ClaimRules.IsTime(claim.HeartEndTicks)
+            && ClaimRules.NoneNegative(claim.GoldTargets);
+        if (!isValid)
+            throw new InvalidDataException("Invalid event claim.");
+    }
+}
+
+public sealed class EventClaimItem
+{
+    public ItemName Item;
+    public int Amount;
+
+    public ItemReward ToReward() => new(Item, Amount);
+}

@@ -1,0 +1,117 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Pays the rewards of an event that keeps "paid" in its preferences, each exactly once. It shows and reports nothing.</summary>
+public sealed class EventPayout : Component
+{
+    string owner = "";
+    Action<EventClaim> markPaid = null!;
+
+    public LiveOpsCollectionPackQueue Packs { get; private set; } = null!;
+
+    /// <summary>True from the start of a payment until the event's preferences show it.</summary>
+    public bool HasUnfinishedClaim => GlobalVariables.GameData?.EventClaims is { Count: > 0 } claims && claims.Exists(IsOwn);
+
+    /// <summary>Also installs the owner's pack queue and the recovery of interrupted payments.</summary>
+    /// <param name="markPaid">
+    /// Writes a paid claim into the event's preferences, which are flushed afterwards. After a crash it can be called again for the
+    /// same claim, so it must check the claim's run.
+    /// </param>
+    public static EventPayout Install(Scene scene, string owner, Action<EventClaim> markPaid)
+    {
+        var payout = scene.Add<EventPayout>();
+        (payout.owner, payout.markPaid, payout.Packs) = (owner, markPaid, LiveOpsCollectionPackQueue.Install(scene, owner));
+        ClaimRecovery.Install(scene, RecoverPending);
+        return payout;
+    }
+
+    /// <summary>Finishes the interrupted payments of all events. Returns true if none is left.</summary>
+    public static bool RecoverPending() => GlobalVariables.GameData?.EventClaims is not { Count: > 0 } || new Flow().RecoverPending();
+
+    /// <summary>
+    /// Queues the visible packs, grants the rest and marks the step as paid. The caller checks first that it isn't paid yet.
+    /// Returns false if it can't be paid now; calling again later is safe.
+    /// </summary>
+    public bool TryPay(string runId, int step, IReadOnlyList<ItemReward> rewards)
+    {
+        // Recovery may pay this very step, which the caller has to see before it asks again.
+        if (HasUnfinishedClaim)
+        {
+            RecoverPending();
+            return false;
+        }
+
+        var due = rewards.Where(static reward => reward is { Amount: > 0, Product: not null }).ToList();
+        if (!RewardClaimGuard.CanDeliver || !due.TrueForAll(static reward => reward.CanGrant))
+            return false;
+
+        var claim = Prepare(runId, step, due);
+        var packs = rewards.Where(static reward => reward is { IsPack: true, IsVisible: true })
+            .SelectMany(static pack => Enumerable.Repeat(pack.Item, Math.Max(0, pack.Amount))).ToList();
+        return Packs.Enqueue(runId, claim.Id, packs, [.. packs.Select((_, index) => ClaimRules.PackDeliveryId(claim.Id, index))])
+            && new Flow().TryClaim(claim);
+    }
+
+    bool IsOwn(EventClaim claim) => claim.Owner == owner;
+
+    /// <summary>Hearts are kept outside the main save, so the claim holds their final values, which are safe to apply twice.</summary>
+    EventClaim Prepare(string runId, int step, List<ItemReward> rewards)
+    {
+        var (count, seconds) = (Sum(ItemName.heart), Sum(ItemName.heart_with_second));
+        var hearts = HeartController.Instance;
+        return new EventClaim
+        {
+            Owner = owner,
+            RunId = runId,
+            Step = step,
+            Items = [.. rewards.Where(static reward => !reward.IsHeart).Select(static reward => new EventClaimItem { Item = reward.Item, Amount = reward.Amount })],
+            HeartTarget = count > 0 ? (int)Math.Min(hearts!.currentHeartAmount + count, hearts.GetMaxHeartAmount()) : 0,
+            HeartEndTicks = seconds > 0 ? hearts!.NativePurchaseHeartBaseEndTicks + seconds * TimeSpan.TicksPerSecond : 0,
+            MissionEventId = MissionGold.CaptureEventId(),
+            GoldTargets = MissionGold.CaptureTargets(),
+        };
+
+        long Sum(ItemName item) => rewards.Where(reward => reward.Item == item).Sum(static reward => (long)reward.Amount);
+    }
+
+    sealed class Flow : ClaimFlow<EventClaim>
+    {
+        protected override ClaimLabels Labels =>
+            new("EventRewardPrepared", "EventRewardApplied", "EventRewardInterrupted", "[LiveOps] Claim awaits restart: ");
+
+        protected override List<EventClaim> Records => GlobalVariables.GameData.EventClaims ??= [];
+
+        protected override bool IsSame(EventClaim a, EventClaim b) => a.Id == b.Id;
+
+        protected override void Validate(EventClaim claim) => EventClaim.Validate(claim);
+
+        protected override bool CanPay(EventClaim claim) =>
+            claim.Items.TrueForAll(static item => item.ToReward().CanGrant)
+            && (claim is { HeartTarget: 0, HeartEndTicks: 0 } || HeartController.Instance is { IsReadyForRewards: true });
+
+        protected override void Pay(EventClaim claim)
+        {
+            if (claim.Items.Where(static item => item.Item == ItemName.money).Sum(static item => item.Amount) is > 0 and var gold)
+                MissionGold.Apply(claim.Id, gold, claim.MissionEventId, claim.GoldTargets);
+
+            if (!claim.Items.TrueForAll(static item => item.ToReward().Grant()))
+                throw new InvalidOperationException($"A reward of {claim.Id} could not be granted.");
+
+            if (HeartController.Instance is { } hearts && claim.HeartTarget > hearts.currentHeartAmount)
+                hearts.ChangeCurrentHeartAmount(claim.HeartTarget - hearts.currentHeartAmount);
+
+            if (claim.HeartEndTicks > 0)
+                HeartController.Instance!.GiveSavedEndlessHeart(claim.Owner, claim.Id, claim.HeartEndTicks);
+        }
+
+        /// <summary>A finished claim is no longer in the list.</summary>
+        protected override bool IsFinished(EventClaim claim) => false;
+
+        /// <summary>The save flushes the preferences before it writes the list without the claim.</summary>
+        protected override void Finish(EventClaim claim)
+        {
+            Scenes.All<EventPayout>().FirstOrDefault(payout => payout.IsOwn(claim))?.markPaid(claim);
+            Records.Remove(claim);
+            SaveLoadController.Instance!.SaveRewardData("EventRewardFinished");
+        }
+    }
+}

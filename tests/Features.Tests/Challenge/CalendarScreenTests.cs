@@ -1,0 +1,182 @@
+using Quenmarsh.Calendar;
+using Quenmarsh.Vellacor.Endless;
+using CalendarSave = Quenmarsh.Calendar.SaveLoadController;
+
+namespace Game.Tests.Challenge;
+
+public sealed class CalendarScreenTests
+{
+    static readonly PreparedSave save = new(12, "2026-12-18T10:00");
+    static readonly DateTime today = new(2026, 12, 18);
+
+    static CalendarUI Screen => The<CalendarUI>()!;
+
+    static CalendarSave Days => CalendarSave.Instance!;
+
+    static ChallengeLevelsContainer Levels => ChallengeLevelsContainer.Instance!;
+
+    [Fact]
+    public void Today_is_free_once_and_a_win_turns_it_into_a_coin()
+    {
+        using var level = OpenCalendar(save);
+        var sent = new SentEvents(level.Game);
+        level.Tap("PLAY Dec 18");
+        Assert.False(TestAds.IsShowing);
+        Leave(level, ChallengeLevelCloseType.Quit);
+
+        level.Tap("PLAY Dec 18");
+        level.WatchAd();
+        level.StartChallenge();
+        level.PlayChallenge(Levels.GetLevelByGivenOrderID(0).Solution);
+        Assert.True(level.IsChallengeWon());
+        Leave(level, ChallengeLevelCloseType.Complete);
+
+        Assert.Equal(DayFace.Completed, Screen.Days[17].Face);
+        Assert.Equal(today.AddDays(-1), Screen.GetSelectedDay());
+        Assert.Equal(
+            "Started FREE 1 18.12.2026 1 | Failed FREE 1 18.12.2026 1 | Started REWARDED 2 18.12.2026 1 | Completed REWARDED 2 18.12.2026 1",
+            sent.Values("Calendar", "Type", "Activation", "AttemptNum", "Day", "ChallengeLevelIndex"));
+
+        level.Kill();
+        Assert.Equal((1, 1), (Preferences.GetInt("Calendar_IS_COMPLETED_18_12_2026_0"), Days.GetLevelCompleteCountForGift()));
+    }
+
+    [Fact]
+    public void A_missed_day_needs_a_whole_ad_until_all_days_are_bought()
+    {
+        using var level = OpenCalendar(save);
+        level.Tap(Screen.Days[19]);
+        Assert.Equal(today, Screen.GetSelectedDay());
+
+        level.Tap(Screen.Days[3]);
+        level.Tap("PLAY Dec 4");
+        level.SkipAd();
+        Assert.False(GameStateManager.IsInChallenge || Days.GetLevelIsPlayed(new(2026, 12, 4), 0));
+
+        level.Tap("UNLOCK ALL");
+        level.Pay();
+        level.Tap(Texts.Get("System_Continue"));
+        level.Tap("PLAY Dec 4");
+        Assert.True(GameStateManager.IsInChallenge);
+    }
+
+    [Fact]
+    public void Three_earlier_months_can_be_browsed()
+    {
+        using var level = OpenCalendar(new PreparedSave(12, "2027-05-31T10:00"));
+        Assert.Null(MonthButton("Next"));
+        for (var month = 0; month < 3; month++)
+            level.Tap(MonthButton("Back")!);
+
+        Assert.Null(MonthButton("Back"));
+        Assert.Equal((28, new DateTime(2027, 2, 28)), (Screen.Days.Count(static day => day.Object.IsActive), Screen.GetSelectedDay()));
+
+        level.PressBack();
+        Assert.True(HomeTurn.IsOnMainPage && !Screen.Object.IsActive);
+
+        static CandyButton? MonthButton(string glyph) =>
+            Scenes.All<CandyButton>(hidden: false).FirstOrDefault(button => button.Object.Name == $"{glyph} month");
+    }
+
+    [Fact]
+    public void Days_get_the_levels_in_order_without_broken_ones_and_then_at_random()
+    {
+        using var level = new PlayedLevel(save);
+        var shipped = Levels.GetSelectedList();
+        Levels.SetLevels([shipped[0], null, shipped[2]]);
+        var assigned = Enumerable.Range(0, 20).Select(Assign).ToList();
+
+        Assert.Equal([0, 2], assigned[..2]);
+        Assert.Equal([0, 2], assigned[2..].Distinct().Order());
+        Assert.Equal((2, 20), (Assign(1), Days.GetLastAssaignLevelIndex()));
+
+        Levels.SetLevels([shipped[0]]);
+        Assert.Equal(0, Assign(1));
+
+        static int Assign(int daysAgo)
+        {
+            CalendarManager.Instance!.SaveLevelForIsLevelPlayed(today.AddDays(-daysAgo), 0);
+            return Days.GetAssaignLevel(today.AddDays(-daysAgo), 0);
+        }
+    }
+
+    [Fact]
+    public void Without_a_level_to_open_no_ad_is_shown_and_no_play_is_used()
+    {
+        using var level = OpenCalendar(save);
+        Levels.SetLevels([null]);
+        level.Tap("PLAY Dec 18");
+        level.Tap(Screen.Days[3]);
+        level.Tap("PLAY Dec 4");
+
+        Assert.False(TestAds.IsShowing || GameStateManager.IsInChallenge || CalendarManager.Instance!.TodayIsPlayed);
+        Assert.True(Screen.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_level_that_is_not_the_selected_days_records_nothing()
+    {
+        using var level = OpenCalendar(save);
+        CalendarManager.Instance!.SaveLevelForIsLevelPlayed(today, 0);
+        var other = Levels.GetLevelByGivenOrderID(3);
+        level.OpenChallenge(other.UniqueID);
+        level.PlayChallenge(other.Solution);
+
+        Assert.True(level.IsChallengeWon());
+        Assert.False(Days.GetLevelIsComplete(today, 0));
+    }
+
+    [Fact]
+    public void Reaching_the_unlock_level_announces_the_calendar_and_leads_into_it()
+    {
+        using var level = new PlayedLevel(save with { Level = 11, InLevel = true });
+        Preferences.Delete(CalendarHandler.OfferedKey);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
+        Assert.True(level.Game.AdvanceUntil(static () => TheCreated<CalendarWellDoneUI>() is { Object.IsActive: true }));
+
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.True(Screen.Object.IsActive);
+
+        level.Tap(MainPageFooterUIController.Instance!.ItemOf(MainPageStates.MainMenu));
+        level.Advance(1);
+        Assert.False(Screen.Object.IsActive || MainPageEventPipelineManager.Instance!.HasAsyncAction(CalendarHandler.OfferActionId));
+        Assert.True(Preferences.GetFlag(CalendarHandler.OfferedKey));
+    }
+
+    [Theory]
+    [InlineData(0, 30, 0.135f)]
+    [InlineData(14, 30, 0.5f)]
+    [InlineData(30, 30, 1)]
+    [InlineData(30, 40, 0.9f)]
+    [InlineData(35, 40, 0.95f)]
+    public void The_bar_fills_from_chest_to_chest(int won, int lastMilestone, float fill) =>
+        Assert.Equal(fill, CalendarGiftBar.CalculateHomePageFill(won, lastMilestone), 0.001f);
+
+    static PlayedLevel OpenCalendar(PreparedSave player)
+    {
+        var level = new PlayedLevel(player);
+        level.Tap(MainPageFooterUIController.Instance!.ItemOf(MainPageStates.CalenderLevels));
+        level.Advance(1);
+        return level;
+    }
+
+    /// <summary>Closes the level and returns to the calendar, as the level's panels do.</summary>
+    static void Leave(PlayedLevel level, ChallengeLevelCloseType how)
+    {
+        if (how == ChallengeLevelCloseType.Quit)
+        {
+            level.StartChallenge();
+            EventTypesChallengeMode.CHALLENGE_LEVEL_PAUSED.Raise();
+        }
+
+        Assert.True(Challenges.Flow.TryCloseLevel(how, Challenges.Flow.ChallengeSessionVersion));
+        if (how == ChallengeLevelCloseType.Quit)
+            CalendarHandler.Instance!.OnLevelFail(ChallengeLevelFailReason.None);
+        else
+            CalendarHandler.Instance!.OnLevelComplete();
+
+        level.Advance(1);
+    }
+}
