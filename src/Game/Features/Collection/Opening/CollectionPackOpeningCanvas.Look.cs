@@ -56,6 +56,7 @@ partial class CollectionPackOpeningCanvas
     {
         var button = Kit.Button(stage, Texts.Get(textKey), Palette.Green, 480, 140, 74).CentredAt(CentreX, 1806);
         (button.Clicked, button.StaysBright) = (onClick, true);
+        button.Label.Case = LetterCase.Upper;
         return button;
     }
 
