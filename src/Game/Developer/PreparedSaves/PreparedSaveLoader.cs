@@ -31,6 +31,7 @@ public sealed class PreparedSaveLoader : Component
         if (Prepared.SkipsEventOffers)
             Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
 
+        Quenmarsh.Vellacor.Endless.HatRush.HatRushOfferController.Instance?.OffersItself = !Prepared.SkipsEventOffers;
         if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
             Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
 
