@@ -32,7 +32,9 @@ public sealed partial class CollectionUIManager : Component
 
     static bool IsTransitionDue => MainPageFeatureGate.IsCollectionSetupActive && Seasons.HasPendingOfflineTransition;
 
-    static bool IsGrandPrizeDue => MainPageFeatureGate.IsCollectionSetupActive && Save.CurrentData.IsOfferShown && Seasons.IsGrandPrizeReady;
+    static bool IsGrandPrizeDue =>
+        MainPageFeatureGate.IsCollectionSetupActive && Save.CurrentData.IsOfferShown && Seasons.IsGrandPrizeReady
+        && CollectionClaimPersistence.HasPayableRewards(null);
 
     /// <summary>Queues the season's offer, whatever the level. Without a running season there is nothing to offer.</summary>
     public void ShowOfferCanvas()
@@ -152,7 +154,7 @@ public sealed partial class CollectionUIManager : Component
 
     void ShowSetCompletionCanvas(object? set) => QueueScreenOnHomeTab(
         SET_COMPLETION_ACTION_ID, OfferPriorities.CollectionSetCompletionPriority, CollectionScreen.SetCompletion,
-        () => set is CollectionSetData ready && Seasons.ReadyToClaimSets.Contains(ready), set);
+        () => set is CollectionSetData ready && Seasons.ReadyToClaimSets.Contains(ready) && CollectionClaimPersistence.HasPayableRewards(ready), set);
 
     /// <summary>The pipeline runs only while the home tab is in front.</summary>
     void QueueScreenOnHomeTab(string actionId, int priority, CollectionScreen screen, Func<bool> isDue, object? data = null)
