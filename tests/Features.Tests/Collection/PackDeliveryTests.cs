@@ -152,7 +152,21 @@ public sealed class PackDeliveryTests
         Assert.True(CollectionOwedRewards.Instance!.IsEmpty && Pipeline.HasAsyncAction("Other"));
     }
 
-    static bool Buy(BonusChestTier tier) => CollectionBonusChest.TryBuy(tier, Season.GetActiveBonusChestCost(tier), Season.GetActiveBonusChestRewards(tier));
+    [Fact]
+    public void A_pack_left_by_the_reward_popup_is_granted_once()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        Assert.True(Instances.The<GiftBoxManager>()!.PopupRecovery.Add([new ItemReward(ItemName.pack_blue, 1)]));
+
+        level.Kill();
+        level.Kill();
+
+        Assert.Equal(3, CardsDrawn);
+    }
+
+    static bool Buy(BonusChestTier tier) =>
+        CollectionBonusChest.TryBuy(tier, Season.GetActiveBonusChestCost(tier), Season.GetActiveBonusChestRewards(tier));
 
     static void BuyAndOpenSmallChest(PlayedLevel level)
     {

@@ -45,7 +45,8 @@ partial class CollectionClaimPersistence
             DuplicateCards = data.totalDuplicateCardsInCurrentCycle,
             SetNumber = set is null ? 0 : season.allSets.IndexOf(set) + 1,
             CardIds = set?.Cards.ConvertAll(static card => card.id) ?? [],
-            Rewards = rewards.ConvertAll(static reward => new CollectionReward { itemName = reward.Item, amount = reward.Amount, scaledAmount = reward.Amount }),
+            Rewards = rewards.ConvertAll(static reward =>
+                new CollectionReward { itemName = reward.Item, amount = reward.Amount, scaledAmount = reward.Amount }),
             Packs = CollectionPackRewardHelper.PacksOf(rewards),
             MissionEventId = MissionGold.CaptureEventId(),
             GoldTargets = MissionGold.CaptureTargets(),

@@ -24,7 +24,8 @@ public static class CollectionSeasonEnd
         if (!CollectionClaimPersistence.HasPayableRewards(set))
             return true;
 
-        if (!CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim) || !CollectionClaimPersistence.Complete(claim))
+        if (!CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim)
+            || !CollectionClaimPersistence.Complete(claim))
             return false;
 
         CollectionAnalyticsController.SendRewardCollected(claim);
