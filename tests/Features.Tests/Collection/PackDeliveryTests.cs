@@ -157,7 +157,8 @@ public sealed class PackDeliveryTests
     {
         using var level = new PlayedLevel(player);
         EnterSeason();
-        Assert.True(Instances.The<GiftBoxManager>()!.PopupRecovery.Add([new ItemReward(ItemName.pack_blue, 1)]));
+        Preferences.SetText(GiftBox.Common.GiveRewardPopup.RecoveryKey, """{ "Rewards": [{ "ItemName": "pack_blue", "Amount": 1 }] }""");
+        Assert.True(Preferences.Flush());
 
         level.Kill();
         level.Kill();
