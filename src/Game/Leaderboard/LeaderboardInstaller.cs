@@ -12,9 +12,13 @@ public static class LeaderboardInstaller
         scene.Add<LeaderboardManager>();
         var gate = scene.Add<LeaderboardWeeklyGateController>();
         WeeklyRewardClaim.Install(scene);
-        scene.Add<MainPageLeaderboardCoordinator>().AddTab();
+        scene.Add<LeaderboardAnalytics>();
+        var coordinator = scene.Add<MainPageLeaderboardCoordinator>();
+        coordinator.AddTab();
+        MilestonesInstaller.Install(scene, coordinator.Tab);
 
         LiveopsSettingsPanel.Register(scene, ForcedOffer.WeeklyContest, gate.ForceOfferWeeklyContestFromDevelopmentSettings);
         LeaderboardWeeklySimulator.Install(scene);
+        scene.DebugSection("Leaderboard country").Widget<LeaderboardDebugUI>();
     }
 }

@@ -66,6 +66,9 @@ public sealed class MainPageLeaderboardCoordinator : Component
     void OnMainPageEnabled()
     {
         isAtHome = true;
+        if (Manager.IsFeatureUnlocked())
+            Screen.PaintSoon(LeaderboardTabsUI.LargeArt);
+
         PollSoon();
     }
 

@@ -5,6 +5,7 @@ namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 partial class LeaderboardListUI
 {
     const float TopPadding = 10;
+    const float BottomPadding = 40;
 
     /// <summary>From the top of the pinned row to the foot of the list. The list scrolls this much further, so the row hides no rank.</summary>
     const float StickyRoom = 170;
@@ -65,7 +66,9 @@ partial class LeaderboardListUI
 
     void ShowEntries(LeaderboardEntry? localEntry)
     {
-        Scroll.Content.Transform.SizeDelta = new Vector2(0, TopPadding + entries.Count * WeeklyRowUI.Step + StickyRoom);
+        // At the end of the list nothing is pinned if the player's own row is in view there.
+        var isPlayerAtEnd = localIndex >= 0 && (entries.Count - localIndex) * WeeklyRowUI.Step + BottomPadding < ViewHeight;
+        Scroll.Content.Transform.SizeDelta = new Vector2(0, TopPadding + entries.Count * WeeklyRowUI.Step + (isPlayerAtEnd ? BottomPadding : StickyRoom));
         hasLocalEntry = localEntry is not null;
         if (localEntry is null)
             return;

@@ -15,7 +15,7 @@ public sealed class LeaderboardLockUI : Component
         var padlock = Kit.Picture(this, new IconArt(Icon.Lock, 256)).CentredAt(540, 1140);
         var plate = Kit.Chip(padlock, Palette.Purple, 220, 92).CentredAt(128, 262);
         levelText = Kit.Number(plate, size: 68, on: Palette.Purple.Dark(0.55f));
-        messageText = Kit.Sentence(this, size: 46).At(540, 1430, 860);
+        messageText = Kit.Sentence(this, size: 46).At(540, 1430, 700);
         var close = Kit.Button(this, Texts.Get("Leaderboard_Continue")).CentredAt(540, 1610);
         close.Clicked = static () => MainPageFooterUIController.Instance?.OnClickHomeButton();
     }

@@ -20,6 +20,9 @@ partial class LeaderboardTabsUI
     TimeChip timer;
     LeaderboardWeeklyTopThreeUI podium;
 
+    /// <summary>The pictures that take too long to paint while the page opens.</summary>
+    public static IEnumerable<Art> LargeArt => [new ArenaArt(), .. LeaderboardWeeklyTopThreeUI.Stacks];
+
     public LeaderboardListUI WeeklyList { get; private set; }
 
     public LeaderboardListUI WorldList { get; private set; }
@@ -63,8 +66,8 @@ partial class LeaderboardTabsUI
 
     static void AddTabIcon(SceneObject tab, Icon icon)
     {
-        tab.Get<Label>()!.Margins = new Vector4(120, 0, 50, 8);
-        Kit.Picture(tab, new IconArt(icon, 58)).CentredAt(90, 41);
+        tab.Get<Label>()!.Margins = new Vector4(126, 0, 60, 8);
+        Kit.Picture(tab, new IconArt(icon, 58)).CentredAt(96, 41);
     }
 
     void AddFirework(float x, float y, float radius, SKColor color, float seconds)

@@ -4,13 +4,15 @@ namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
 partial class LeaderboardWeeklyTopThreeUI
 {
+    public static readonly PodiumStackArt[] Stacks = [new(1, 158, 8, Palette.Gold), new(2, 136, 6, Palette.Silver), new(3, 136, 5, Palette.Copper)];
+
     readonly List<TopThreeSlot> slots = [];
 
     protected override void BuildLook()
     {
-        AddSlot(new PodiumStackArt(2, 136, 6, Palette.Silver), 216, 854);
-        AddSlot(new PodiumStackArt(3, 136, 5, Palette.Copper), 864, 854);
-        AddSlot(new PodiumStackArt(1, 158, 8, Palette.Gold), 540, 864);
+        AddSlot(Stacks[1], 216, 854);
+        AddSlot(Stacks[2], 864, 854);
+        AddSlot(Stacks[0], 540, 864);
         foreach (var (x, y, radius) in ((float, float, float)[])[(404, 396, 22), (704, 540, 18), (664, 376, 14), (100, 560, 14), (984, 600, 16)])
             Kit.Picture(this, new SparkArt(radius)).CentredAt(x, y);
     }

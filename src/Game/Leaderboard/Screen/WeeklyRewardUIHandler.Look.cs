@@ -17,7 +17,7 @@ partial class WeeklyRewardUIHandler
     protected override void BuildLook()
     {
         group = Object.Add<Group>();
-        Kit.Heading(this, Texts.Get("Leaderboard_WeeklyEnded"), 52, Palette.Purple).At(540, 994, 940);
+        Kit.Number(this, Texts.Get("Leaderboard_WeeklyEnded"), 54).At(540, 994, 940).Style = new("display", 54, Palette.Ink);
         standings = Object.AddChild("Standings").At(0, 1042, Screen.Width, 0).Add<WeeklyRewardFakeRankingUI>();
 
         var rankCell = AddCell(Texts.Get("Leaderboard_YourRank"), 56);

@@ -50,7 +50,7 @@ partial class WeeklyRowUI
         subtitleText.Wraps = false;
         scorePlate = Kit.Picture(this, new ScorePlateArt(IsLocal: false)).At(806, 13);
         scoreTitleText = Kit.Number(this, size: 26).At(879, 36, 132);
-        scoreText = Kit.Number(this, size: 44).At(879, 74, 132);
+        scoreText = Kit.Number(this, size: 44).At(879, 74, 124);
     }
 
     static TextStyle Outlined(float size, string outline) =>

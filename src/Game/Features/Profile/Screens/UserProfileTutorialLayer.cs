@@ -20,7 +20,7 @@ public sealed class UserProfileTutorialLayer : Component
         Object.Add<Canvas>(static canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.Tutorial));
         spotlight = Kit.Spotlight(this);
         hand = Kit.Picture(this, new IconArt(Icon.PointingFinger, 170, 0.35f));
-        card = Kit.Picture(this, SheetArt.OfAnySize).At(0, 0, 820, 320).CentredAt(610, 350);
+        card = Kit.Picture(this, new SheetArt(820, 320)).CentredAt(610, 350);
         ProfileAvatarViewer.Add(card, 180, isPlayer: true).CentredAt(150, 160);
         Kit.Sentence(card, Texts.Get("UserProfile_TutorialHint"), 42).At(270, 40, 510, 240);
     }
