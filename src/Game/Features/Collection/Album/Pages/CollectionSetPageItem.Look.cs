@@ -32,7 +32,7 @@ partial class CollectionSetPageItem
         completedState = AlbumKit.CompleteChip(prize, 280).CentredAt(0, 120);
 
         defaultState = prize.AddChild("Unclaimed");
-        hintText = Kit.Sentence(defaultState, size: 32).At(0, -160, 290);
+        hintText = Kit.Sentence(defaultState, size: 32).At(0, -160, 260);
         progress = Kit.Bar(defaultState, 280, height: 52).CentredAt(0, 162);
         var medallion = Kit.Picture(defaultState, new MedallionArt(104, Gilding.Bronze)).CentredAt(72, 62);
         rewardItem = CollectionRewardItem.Add(medallion, 104);
