@@ -97,7 +97,7 @@ public sealed class AlbumTests
         var claimButton = WaitFor<CollectionSetCompletionCanvas>(level).ClaimButton;
         TapWhenReady(level, claimButton);
         claimButton.Clicked!();
-        CloseRewardPopup(level);
+        WaitForRewardFlights(level);
         Assert.Equal(gold + Season.GetSetReward(Season.allSets[2])!.GetAmount(), Gold);
         Assert.Equal("RewardCollected Set3", sent.Values("Collection_ES", "Type", "Subtype"));
         Assert.False(Pipeline.HasAsyncAction(CollectionUIManager.SET_COMPLETION_ACTION_ID));
@@ -147,6 +147,7 @@ public sealed class AlbumTests
     {
         using var level = new PlayedLevel(player);
         EnterSeason(album => album.claimedSetRewardIDs = Season.allSets.ConvertAll(set => set.setID));
+        level.Restart();
         var (gold, prize) = (Gold, Season.ActiveGrandPrizeRewards[0].GetAmount());
         var screen = WaitFor<CollectionSeasonCompletionCanvas>(level);
         TapWhenReady(level, screen.OpenButton);
@@ -159,7 +160,7 @@ public sealed class AlbumTests
 
         Album.grandPrizeClaimed = false;
         TapWhenReady(level, screen.ClaimButton);
-        CloseRewardPopup(level);
+        WaitForRewardFlights(level);
         WaitFor<CollectionOfferCanvas>(level);
         Assert.Equal((gold + prize, "Great Space"), (Gold, Season.GetLocalizedSeasonName().ToString()));
     }
@@ -205,11 +206,9 @@ public sealed class AlbumTests
         level.Tap(button);
     }
 
-    static void CloseRewardPopup(PlayedLevel level)
+    static void WaitForRewardFlights(PlayedLevel level)
     {
-        var popup = WaitFor<GiveRewardPopup>(level);
-        level.Advance(3);
-        level.Tap(popup);
+        Assert.True(level.Game.AdvanceUntil(() => CollectionClaimPersistence.IsPresenting));
         Assert.True(level.Game.AdvanceUntil(() => !CollectionClaimPersistence.IsPresenting));
     }
 }
