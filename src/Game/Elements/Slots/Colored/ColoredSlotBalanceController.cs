@@ -12,8 +12,5 @@ public sealed class ColoredSlotBalanceController()
 
     public ColoredSlotBalance? GetBalance(int stage) => BalanceSCO.GetBalance(stage);
 
-    /// <summary>Each rule member must occur somewhere in the value; single rules may leave it out.</summary>
-    protected override bool CompleteRow(ColoredSlotBalance row, JObject served) =>
-        ((string[])["ColorSource", "SpecificVudoIndex", "UpdateTrigger"])
-            .All(member => served.Parent!.Descendants().Any(token => HasValue(token, member)));
+    protected override bool CompleteRow(ColoredSlotBalance row, JObject served) => AnyRowNames(served, "ColorSource", "SpecificVudoIndex", "UpdateTrigger");
 }
