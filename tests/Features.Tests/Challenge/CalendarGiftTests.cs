@@ -1,5 +1,6 @@
 using GiftBox.Common;
 using Quenmarsh.Calendar;
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using CalendarSave = Quenmarsh.Calendar.SaveLoadController;
 
@@ -93,6 +94,23 @@ public sealed class CalendarGiftTests
         Assert.False(claim.PresentationCompleted || GiveRewardPopup.IsShowing);
         level.Tap(MainPageUIController.Instance!.PlayButton);
         Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOnMainPage));
+    }
+
+    [Fact]
+    public void A_milestones_pack_reaches_the_album_also_after_a_kill()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Friday 10:00", Gold: 0));
+        CollectionManager.Instance!.UpdateSeasonFromCalendar();
+        CollectionSaveManager.Instance!.CurrentData.IsOfferShown = true;
+        CollectionSaveManager.Instance.SaveData();
+        StartWith(6);
+        EventTypesCalendar.ON_LEVEL_COMPLETE.Raise();
+        ClosePopup(level);
+        level.Kill();
+
+        Assert.True(level.Game.AdvanceUntil(static () => Claims[0].PresentationCompleted));
+        Assert.True(The<IPackReceiver>()!.HasPackDelivery(Claims[0].PackDeliveryId(0)));
+        Assert.Equal(100, Gold);
     }
 
     [Fact]
