@@ -18,10 +18,7 @@ public static class Challenges
         var index = ChallengeLevelsContainer.Instance!.GetLevelOrderIndexByUniqueID(uniqueId);
         Assert.True(ChallengeModeLevelSelectionController.Instance!.CanPlayChallengeLevel(index), $"Challenge level {uniqueId} can't be played.");
         (GlobalVariables.ChallengeGameData.FreeMoveUnLocked, GlobalVariables.ChallengeGameData.ReverseUnLocked) = (true, true);
-        GlobalVariables.RemoteConfigRecord.ChallengeModeActive = true;
-        Flow.CloseLevel(ChallengeLevelCloseType.None);
-        GameStateManager.Instance!.ChangeState(GameStates.CHALLENGE_MODE);
-        ChallengeModeLevelSelectionController.Instance.PlayChallengeLevel(index);
+        GameHackController.OpenChallengeLevel(index);
         level.StartChallenge();
     }
 
@@ -30,7 +27,7 @@ public static class Challenges
     {
         Assert.True(level.Game.AdvanceUntil(static () => State is ChallengeLevelStates.Initialized or ChallengeLevelStates.Playing));
         if (State == ChallengeLevelStates.Initialized)
-            Flow.SetStateToPlaying();
+            level.Tap("START");
 
         level.Advance(0.4f);
     }
@@ -42,7 +39,7 @@ public static class Challenges
         {
             if (step == "merge")
             {
-                GamePlayUIController.Instance!.OnClickMergeButton();
+                level.Tap(ChallengeModeUI.Shown!.MergeButton);
             }
             else
             {

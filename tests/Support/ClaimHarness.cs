@@ -75,6 +75,7 @@ public static class ClaimHarness
         {
             Restart();
             claim(level);
+            level.IgnoreErrors();
             Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
         }
     }

@@ -14,6 +14,8 @@ sealed record Options
             --elements off                    plays without special coins and slot elements
             --parallel 4                      worker processes
 
+        With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead.
+
         Or runs a soak test that closes and kills the program at random moments and reports any lost state:
 
             --soak 300                        number of levels

@@ -6,6 +6,12 @@ if (args is ["play", var strategy, var first, var count, var levels])
     return 0;
 }
 
+if (args is ["hat-rush", .. var hatRushArguments] && Options.Read(hatRushArguments) is { } hatRushOptions)
+{
+    HatRushRaces.Report(hatRushOptions);
+    return 0;
+}
+
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Help);

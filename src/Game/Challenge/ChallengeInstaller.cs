@@ -24,6 +24,14 @@ public static class ChallengeInstaller
         scene.Add<UndoControllerChallenge>();
         scene.Add<TutorialControllerChallengeBoosters>();
 
+        Canvas.Add("Challenge page").Object.AddChild("Safe area").Add<SafeArea>().Object.AddHidden<ChallengeModeUI>();
+        scene.AddPanel<ChallengeLevelTimeLimitUI>();
+        scene.AddPanel<ChallengeModeQuitUI>();
+        scene.AddPanel<ChallengeModeLevelFailUI>();
+        scene.AddPanel<ChallengeModeLevelComplete>();
+        scene.AddPanel<FreeMoveTutorialChallenge>();
+        ChallengeDebugSection.Install(scene);
+
         CalendarInstaller.Install(scene);
     }
 }

@@ -55,7 +55,6 @@ partial class GamePlayUIController
         CheckPointBarUIController.badgeText = title;
         FollowTargetMode(plate, title);
         AddPart<TargetUIControllerNew>(header, 0, 0, Screen.Width, Screen.Height);
-        AddPart<TargetUIControllerChallangeMode>(header, 0, 0, Screen.Width, Screen.Height).Object.SetActive(false);
         cardView = AddObjectiveView(ObjectiveUIVariant.Card);
         barView = AddObjectiveView(ObjectiveUIVariant.Bar);
         buttons = Object.AddChild("Buttons");

@@ -28,12 +28,6 @@ public sealed partial class GamePlayUIController : Component
         GameStateManager.Instance is not { } states || states.CheckGameState(GameStates.TABLE_CHANGING)
         || ControlAndCheckManager.Instance is { IsVudoThrowing: true } or { IsShuffling: true };
 
-    public void ActivationChallengeModeLevelComplete(bool value)
-    {
-        if (GameStateManager.Instance?.CheckGameState(GameStates.TABLE_CHANGING) != true)
-            UIManager.Instance?.ActivationChallengeModeCompleteUI(value);
-    }
-
     public void OnClickDealButton()
     {
         CancelArmedBooster();
@@ -97,7 +91,8 @@ public sealed partial class GamePlayUIController : Component
 
     public void ChangeDealButtonInteractable(bool value) => DealButton.ChangeInteractable(value);
 
-    public void ChangeInteractableMergeButton(bool value) => MergeButton.ChangeInteractable(value);
+    public void ChangeInteractableMergeButton(bool value) =>
+        (GameStateManager.IsInChallenge ? ChallengeModeUI.Shown?.MergeButton : MergeButton)?.ChangeInteractable(value);
 
     public void ActivationDealButton(bool value) => DealButton.Object.SetActive(value);
 

@@ -7,4 +7,8 @@ public static class LeaderboardClock
     public static Func<DateTime>? NowProvider { get; set; }
 
     public static DateTime Now => NowProvider?.Invoke() ?? Time.LocalNow;
+
+    public static DateTime Today => Now.Date;
+
+    public static void ResetToDevice() => NowProvider = null;
 }

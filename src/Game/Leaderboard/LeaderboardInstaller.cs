@@ -1,19 +1,24 @@
+using Quenmarsh.Leaderboard;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
 
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the leaderboards to the level scene.</summary>
-[StandIn("leaderboards")]
 public static class LeaderboardInstaller
 {
-    const int WeeklyUnlockLevel = 25;
-
     public static void Install(Scene scene)
     {
-        HomePage.AddTab(MainPageStates.Leaderboard, new HomeTab
-        {
-            UnlockLevel = static () => WeeklyUnlockLevel,
-            CanOpen = static () => false,
-        });
+        scene.Add<LeaderboardManager>();
+        var gate = scene.Add<LeaderboardWeeklyGateController>();
+        WeeklyRewardClaim.Install(scene);
+        scene.Add<LeaderboardAnalytics>();
+        var coordinator = scene.Add<MainPageLeaderboardCoordinator>();
+        coordinator.AddTab();
+        MilestonesInstaller.Install(scene, coordinator.Tab);
+
+        LiveopsSettingsPanel.Register(scene, ForcedOffer.WeeklyContest, gate.ForceOfferWeeklyContestFromDevelopmentSettings);
+        LeaderboardWeeklySimulator.Install(scene);
+        scene.DebugSection("Leaderboard country").Widget<LeaderboardDebugUI>();
     }
 }

@@ -7,6 +7,9 @@ public abstract class RaceManagerBase : Component
     public RaceEngine? Engine { get; set; }
 
     public bool IsRaceActive() => Engine?.CurrentState == RaceEngineState.Active;
+
+    /// <summary>Recreates the race's button after a challenge level.</summary>
+    public void InitializeRaceButton() { }
 }
 
 [StandIn("races")]

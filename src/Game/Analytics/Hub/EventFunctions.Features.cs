@@ -150,7 +150,7 @@ partial class EventFunctions
 
     static void AddHatRush(EventData data)
     {
-        var running = HatRushController.Instance is { } hatRush && hatRush.IsHatRushSessionActive() ? hatRush : null;
+        var running = HatRush.HatRushController.Instance is { } hatRush && hatRush.IsHatRushSessionActive() ? hatRush : null;
         data.TryAdd("HatMultiplier", running?.GetMultiplierValue() ?? 0);
         data.TryAdd("TotalHat", running?.GetScoreValue() ?? 0);
         data.TryAdd("HatRank", running?.GetPlayerRankValue() ?? 0);

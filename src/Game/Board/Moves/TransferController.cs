@@ -28,7 +28,7 @@ public sealed partial class TransferController : Component
     /// <summary>True while any transfer is running; several may overlap.</summary>
     public bool IsTransferring => moves.Exists(static move => move.IsValid);
 
-    public int RunningMoveCount => moves.Count(static move => move.IsValid);
+    public int RunningMoveCount => moves.Count == 0 ? 0 : moves.Count(static move => move.IsValid);
 
     /// <summary>True while coins fly out of or into the slot.</summary>
     public bool IsMoving(SlotBase? slot) => moves.Exists(move => move.Source == slot || move.Target == slot);

@@ -11,7 +11,7 @@ public static class ChallengeBoosters
     public static bool HasCurrentLevel => ChallengeModeGamePlayManager.Instance?.GetCurrentChallengeLevel() is not null;
 
     /// <summary>The challenge screen's button for undo, free move or reverse; null for the other boosters.</summary>
-    public static RewardedAdButtonBase? ButtonOf(BoosterTypes type) => null;
+    public static RewardedAdButtonBase? ButtonOf(BoosterTypes type) => ChallengeModeUI.Shown?.ButtonOf(type);
 
     /// <summary>Pulses that button once.</summary>
     public static void Indicate(BoosterTypes type) => ButtonOf(type)?.Indicate();

@@ -16,8 +16,10 @@ partial class ChallengeModeGamePlayManager
 
     /// <summary>True if no move, merge, clear, key or bomb is under way.</summary>
     public bool IsBoardSettled =>
-        clearingSlots.Count == 0 && TransferController.Instance is not { IsTransferring: true } && !IsElementInFlight
+        !IsClearingSlots && TransferController.Instance is not { IsTransferring: true } && !IsElementInFlight
         && Slots?.SlotSystems.Exists(static slot => slot.SlotOpened.isMerging) == false;
+
+    public bool IsClearingSlots => clearingSlots.Count > 0;
 
     public bool IsClearing(SlotSystem slot) => clearingSlots.Contains(slot);
 

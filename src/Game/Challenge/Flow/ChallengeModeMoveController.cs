@@ -18,7 +18,7 @@ public sealed class ChallengeModeMoveController : Component
     public void SetMoveLeft(int count)
     {
         MoveLeft = count;
-        //SHOWMOVES
+        ChallengeModeUI.Shown?.ChallengeLevelInfoArea.SetMoveTextValue(count);
     }
 
     public void AddMove(int count) => SetMoveLeft(MoveLeft + count);

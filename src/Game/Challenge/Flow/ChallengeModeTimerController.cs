@@ -22,7 +22,13 @@ public sealed class ChallengeModeTimerController : Component
     public void SetTimerLeftValue(float seconds)
     {
         TimeLeft = seconds;
-        //SHOWTIME
+        var area = ChallengeModeUI.Shown?.ChallengeLevelTimerArea;
+        area?.SetSliderFillAmount(seconds / maxTimer);
+        if (shownSeconds == (int)seconds)
+            return;
+
+        shownSeconds = (int)seconds;
+        area?.SetCounterTextValue(shownSeconds);
     }
 
     public void AddTime(int seconds) => SetTimerLeftValue(TimeLeft + seconds);

@@ -54,7 +54,7 @@ public static class OfferPriorities
     public const int WinstreakButtonClickOfferPriority = 0;
     public const int WinstreakTransitionPriority = 20;
     public const int LeaderboardWeeklyUnlockTutorialPriority = 30;
-    public const int LeaderboardWeeklyRankPopupPriority = 0;
+    public const int LeaderboardWeeklyRankPopupPriority = 1200;
     public const int RaceOfferPriority = 99;
     public const int RaceCompleteOnStartPriority = 30;
     public const int RaceCompletePriority = 30;

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
 
 namespace Composition;
 
@@ -29,6 +30,13 @@ public sealed class PreparedSaveLoader : Component
         Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
         if (Prepared.SkipsEventOffers)
             Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
+
+        Quenmarsh.Vellacor.Endless.HatRush.HatRushOfferController.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
+            Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level > LeaderboardWeeklyGateController.Instance?.WeeklyUnlockLevel)
+            Preferences.SetFlag(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey, true);
 
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)

@@ -1,10 +1,26 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.HatRush;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the hat rush to the level scene.</summary>
-[StandIn("hat rush")]
 public static class HatRushInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<GameEventManagerHatRush>();
+        scene.Add<HatRushController>();
+        scene.Add<HatRushStreakController>();
+        scene.Add<HatRushEventListener>();
+        HatRushOfferController.Install(scene);
+        HatRushRaceCompleteController.Install(scene);
+        HomePageHatRushUIController.Install(scene);
+        HatRushHackTestController.Install(scene);
+        scene.AddPanel<HatRushStartPanelUIController>();
+        scene.AddPanel<HatRushPlayPanelUIController>();
+        scene.AddPanel<HatRushInfoPanelUIController>();
+        scene.AddPanel<HatRushRaceCompletedUIController>();
+        scene.AddRewardPanelPart<HatRushRewardStrip>(RewardPanelRow.Multiplier, order: 1);
+        scene.AddWarningPage<HatRushWarning>(NMMSections.HatRush);
     }
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the lava quest to the level scene.</summary>
@@ -6,5 +8,8 @@ public static class LavaQuestInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<LavaQuestManagerEvents>();
+        scene.Add<LavaQuestManagerMain>();
+        scene.AddWarningPage<LavaQuestWarning>(NMMSections.LavaQuest);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
 /// <summary>The win streak's state in the preferences.</summary>
@@ -29,7 +31,15 @@ public sealed class SaveLoadController : Component
     public DateTime GetTimeData(DataTypes type) =>
         TimeConverter.Parse(Preferences.GetText(prefixWinStrike + type, CloudEventClock.NowEnUs), UnreadableTimeHours);
 
-    public void SetTimeData(DataTypes type, DateTime value) => Preferences.SetText(prefixWinStrike + type, TimeConverter.DateTimeToString(value));
+    /// <summary>A damaged text that this replaces is kept under a second key.</summary>
+    public void SetTimeData(DataTypes type, DateTime value)
+    {
+        var key = prefixWinStrike + type;
+        if (Preferences.GetText(key) is { Length: > 0 } old && !DateTime.TryParse(old, CultureInfo.InvariantCulture, out _))
+            Preferences.SetText($"{key}_Damaged", old);
+
+        Preferences.SetText(key, TimeConverter.DateTimeToString(value));
+    }
 
     public int GetWinCount() => GetDataInt(DataTypes.WIN_COUNT);
     public void SetWinCount(int value) => SaveDataInt(DataTypes.WIN_COUNT, value);

@@ -13,7 +13,7 @@ partial class WinStreakEndlessAdapter
     public bool OffersItself { get; set; } = true;
 
     /// <summary>The cycle runs, but the player hasn't entered it since it was offered.</summary>
-    public bool NeedsReactivation => Save.GetFirstEnter() == 0 && WinStreakIsActive(controlForFail: false);
+    public bool NeedsReactivation => OffersItself && Save.GetFirstEnter() == 0 && WinStreakIsActive(controlForFail: false);
 
     static WinStreakTurns Turns => WinStreakTurns.Instance!;
 
@@ -97,7 +97,7 @@ partial class WinStreakEndlessAdapter
     /// <summary>The pipeline may have dropped the offer, or a cycle may have begun while the game was open.</summary>
     void RetryInitialOffer()
     {
-        if (CanTryInitialWinStreakOffer())
+        if (HomeTurn.IsOnMainPage && CanTryInitialWinStreakOffer())
             OfferWinstreak();
     }
 }

@@ -13,6 +13,11 @@ public sealed class WinStreakExhibits : IExhibits
         Ladder("win-streak-top-prize", wins: 50, claimedUpTo: 40),
         InLevel("win-streak-chip", static () => TheCreated<WinStreakOnGameplay>()?.CheckActivation()),
         InLevel("win-streak-warning", static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen)),
+        InLevel("win-streak-stuck", static () =>
+        {
+            NoMoreMovesPanel.Instance!.ChangeActivation(true);
+            NoMoreMovesPanel.Instance.GoOn();
+        }),
         InLevel("win-streak-level-complete", static () => LevelUpPointsController.Instance!.CompleteLevelForDevelopers()),
     ];
 

@@ -134,6 +134,7 @@ partial class WinStreakManager
 
     protected override void WhenActive()
     {
+        this.Listen(CollectionEventTypes.NEW_SEASON_STARTED, RefreshRewardProfileState);
         this.Listen(EventTypes.LEVEL_COMPLETE, RefreshRewardProfileState);
         this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, RefreshRewardProfileState);
     }

@@ -26,6 +26,8 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
         praise.ShowText(Texts.Get("Gameplay_WellDone"));
         StartSequence(DisableByTime());
         base.WhenActive();
+        if (GameStateManager.IsInChallenge)
+            return;
         CheckPointPanel.Instance?.PaintSoon();
         TableEndRewardPanel.Instance?.PaintSoon();
     }
@@ -47,7 +49,11 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
         coin.Pop();
     }
 
-    void ShowNewestCoin() => coin.Art = RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
+    void ShowNewestCoin()
+    {
+        coin.Art = GameStateManager.IsInChallenge ? ChallengeModeLevelComplete.Prize : RingedCoinArt.Prize(GlobalVariables.CurrentLevelData.LastOpenedVudoNumber);
+        coin.Object.Transform.Size = coin.PreferredSize;
+    }
 
     void PlayParticleSounds()
     {

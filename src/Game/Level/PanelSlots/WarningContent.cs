@@ -19,4 +19,11 @@ public abstract class WarningContent : Component
 
     /// <summary>The colour of the title ribbon.</summary>
     public virtual SKColor Color => Palette.Red;
+
+    /// <summary>Bounces the dialog's title, unless the page is on the no-more-moves panel.</summary>
+    protected void PunchRestartTitle()
+    {
+        if (Object.GetInParents<RestartUIController>() is not null && Object.GetInParents<PopupSheet>()?.Title is { } title)
+            title.Punch(0.1f, 0.5f, vibrations: 3).With(Ease.OutBack).UntilHidden().OnKill(() => title.Object.Transform.Scale = Vector3.One);
+    }
 }

@@ -112,6 +112,7 @@ public sealed class RestartController : Component
         IAPManager.Instance?.OnRestart();
         ConsumeHeartForRestart(location);
         WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
+        HatRush.HatRushController.Instance?.OnLevelFailed();
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
         FadeInAfterReload();
@@ -131,6 +132,10 @@ public sealed class RestartController : Component
         ConsumeHeartForRestart(location);
         GlobalVariables.GameData.BorrowedHeart = false;
         WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
+        HatRush.HatRushController.Instance?.OnLevelFailed();
+        if (LavaQuestManagerMain.Instance?.IsLiveOpsActive() == true)
+            LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+
         GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
         ReturnToCheckpoint();
         EventTypes.ExitLevelButtonClicked.Raise(location);

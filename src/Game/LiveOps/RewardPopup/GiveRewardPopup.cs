@@ -36,13 +36,14 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
 
     /// <summary>Shows rewards that a claim has already paid. The popup pays and stores nothing, and leaves the home pipeline alone.</summary>
     /// <param name="onCompleted">Called when the flights have landed.</param>
-    public static void ShowGranted(IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true)
+    public static void ShowGranted(IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true, Phrase title = default)
     {
         GiveRewardPopUpRegistry.SetRewardPopUp(new GiveRewardPopupRewardsSO
         {
             Rewards = [.. rewards.Where(static reward => reward.IsVisible)],
             OnCompleted = onCompleted,
             ShowChest = showChest,
+            Title = title,
             ChangeMoneyAmount = false,
             CallClaimAfterAnimations = true,
             DisableRewardPersistence = true,
@@ -73,6 +74,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
 
         SaveRewards(next);
         ChangeActivation(true);
+        congratulation.Title.Text = next.Title.IsEmpty ? Texts.Get("LiveOps_Congratulations") : next.Title;
         ShowPrompts(false);
         promptDelay = Tweens.Later(this, PromptDelaySeconds, () => ShowPrompts(true)).Unscaled();
         rewardChest.SetRewards(next.Rewards);

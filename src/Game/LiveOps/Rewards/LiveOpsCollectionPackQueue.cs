@@ -68,6 +68,12 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
             return;
 
         nextCheck = Time.Unscaled + CheckSeconds;
+        OpenIfFree();
+    }
+
+    /// <summary>Apart from <see cref="Tick"/>, as its closure would otherwise be allocated in every frame.</summary>
+    void OpenIfFree()
+    {
         opening &= Receiver is not { CanAcceptPackSequence: true };
         if (opening || !IsHomeFree || Receiver is not { IsPackVisible: true, CanAcceptPackSequence: true } collection
             || !TryGetPending(out var items, out var ids))

@@ -10,6 +10,12 @@ public sealed record EventReminder(string Channel, string ListKey, string TitleK
     public void Schedule(DateTime end)
     {
         Clear();
+        Add(end);
+    }
+
+    /// <summary>Schedules it beside the reminders that share its list key.</summary>
+    public void Add(DateTime end)
+    {
         var seconds = Math.Floor((end - CloudEventClock.Now - Lead).TotalSeconds);
         if (seconds >= 1)
             PushNotificationController.Instance?.ScheduleNotification(Format(TitleKey), Format(BodyKey), seconds, Channel, ListKey);

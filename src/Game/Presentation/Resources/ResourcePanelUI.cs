@@ -81,6 +81,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
         this.Listen(GameEventManagerSpin.EventTypes.SpinOpened, OnPageCovered);
         this.Listen(GameEventManagerSpin.EventTypes.SpinClosed, OnPageShown);
+        this.Listen(LavaQuestEvents.OnLavaQuestCompletePanelMoneyClaimClicked, OnPageCovered);
+        this.Listen(LavaQuestEvents.OnLavaQuestCompletePanelMoneyCollected, OnPageShown);
     }
 
     protected override void WhenStarted() => SyncResources();

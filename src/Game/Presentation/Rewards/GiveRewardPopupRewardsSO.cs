@@ -8,6 +8,9 @@ public sealed class GiveRewardPopupRewardsSO
     /// <summary>Runs when the popup clears, or after the flights if <see cref="CallClaimAfterAnimations"/> is set.</summary>
     public Action? OnCompleted { get; init; }
 
+    /// <summary>Replaces the congratulation.</summary>
+    public Phrase Title { get; init; }
+
     public Action? OnMoneyFlyProgress { get; init; }
 
     public Action? OnHeartFlyCompleted { get; init; }

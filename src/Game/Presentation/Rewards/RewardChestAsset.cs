@@ -23,11 +23,7 @@ public static class RewardChestAsset
         ItemName.noads or ItemName.noads_with_time => Icon.Forbidden,
         ItemName.spin or ItemName.free_spin => Sign.Wheel,
         ItemName.star => Icon.Star,
-        ItemName.pack_brown or ItemName.pack_welcome => Sign.Cards(Palette.MapleLip),
-        ItemName.pack_green => Sign.Cards(Palette.Green),
-        ItemName.pack_blue => Sign.Cards(Palette.Blue),
-        ItemName.pack_purple => Sign.Cards(Palette.Purple),
-        ItemName.pack_legend => Sign.Cards(Palette.Gold),
+        >= ItemName.pack_brown and <= ItemName.pack_welcome => Quenmarsh.Collection.PackArt.Sign(itemName),
         _ => null,
     };
 

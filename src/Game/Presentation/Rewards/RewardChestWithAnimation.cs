@@ -105,6 +105,7 @@ public sealed partial class RewardChestWithAnimation : Component
         public readonly Phrase AmountText =>
             ItemName == ItemName.heart_with_second ? HeartWithSecondsToTime((int)Amount)
             : Amount <= 0 ? ""
-            : FormattableString.Invariant($"{(ItemName == ItemName.money ? "" : "x")}{Amount:0}");
+            : ItemName == ItemName.money ? Kit.Amount((long)Amount)
+            : FormattableString.Invariant($"x{Amount:0}");
     }
 }

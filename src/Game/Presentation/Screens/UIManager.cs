@@ -1,9 +1,7 @@
-using Quenmarsh.Vellacor.Endless.Ads;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Shows the pages that belong to the game's state and hides the others.</summary>
-public sealed class UIManager : Component
+public sealed partial class UIManager : Component
 {
     /// <summary>The settings panel removes this pipeline action when it closes.</summary>
     public const string SettingsActionID = "SettingsPanelHomePage";
@@ -25,15 +23,16 @@ public sealed class UIManager : Component
 
     public SceneObject? AccordionSettingsCanvas { get; set; }
 
-    public ChallengeModeLevelComplete? ChallengeModeCompleteUI => The<ChallengeModeLevelComplete>();
-
     /// <summary>The HUD.</summary>
     static SceneObject? GamePlayCanvas => GamePlayUIController.Instance?.Object;
 
     public void DisableAllCanvasesExceptGivenObject(params SceneObject?[] exceptionObjects)
     {
         SceneObject?[] managed =
-            [MainMenuCanvas, HomepageBackgroundMeta, GamePlayCanvas, GamePlayHelperCanvasses, FooterCanvas, MergeComboCanvases, AccordionSettingsCanvas];
+        [
+            MainMenuCanvas, HomepageBackgroundMeta, GamePlayCanvas, GamePlayHelperCanvasses, TheCreated<ChallengeModeUI>()?.Object,
+            FooterCanvas, MergeComboCanvases, AccordionSettingsCanvas, TheCreated<ChallengeModeQuitUI>()?.Object,
+        ];
 
         foreach (var canvas in managed.Except(exceptionObjects))
             canvas?.SetActive(false);
@@ -44,15 +43,6 @@ public sealed class UIManager : Component
     }
 
     public void EnableGamePlayCanvas() => GamePlayCanvas?.SetActive(true);
-
-    /// <summary>An interstitial that is due comes before the panel opens.</summary>
-    public void ActivationChallengeModeCompleteUI(bool value)
-    {
-        if (value)
-            AdsController.Instance?.ShowInterstitalForChallenge(AdsInterstitialLocation.CLEVEL_COMPLETE);
-
-        ChallengeModeCompleteUI?.ChangeActivation(value);
-    }
 
     /// <summary>Stops drawing the home page under a full-screen event. Its components stay active.</summary>
     public void HideUiForLiveOps() => DrawHomePage(false);
@@ -79,7 +69,11 @@ public sealed class UIManager : Component
         }
     }
 
-    protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
+    protected override void WhenActive()
+    {
+        this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChangedEndless);
+        ListenForChallenges();
+    }
 
     /// <summary>Pauses, settings and the end of a level leave the pages as they are.</summary>
     void OnGameStateChangedEndless(object? parameter)
@@ -102,7 +96,7 @@ public sealed class UIManager : Component
                 DisableAllCanvasesExceptGivenObject(GamePlayCanvas);
                 break;
             case GameStates.CHALLENGE_MODE:
-                DisableAllCanvasesExceptGivenObject();
+                DisableAllCanvasesExceptGivenObject(ChallengeModeUI?.Object);
                 break;
         }
     }

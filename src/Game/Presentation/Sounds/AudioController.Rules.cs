@@ -102,6 +102,7 @@ partial class AudioController
     static bool IsFeatureOpened(ButtonAudioType button) => button switch
     {
         ButtonAudioType.Race => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.RaceFirstStartTarget,
+        ButtonAudioType.LavaQuest => LavaQuestManagerMain.Instance?.IsLavaQuestOpened() == true,
         ButtonAudioType.HatRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.HatRush) is null,
         ButtonAudioType.WinStreak => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.WinStreak) is null,
         ButtonAudioType.ComboRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.ComboRush) is null,

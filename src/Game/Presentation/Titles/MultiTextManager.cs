@@ -6,8 +6,10 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed class MultiTextManager : Component
 {
     const float SecondsPerCharacter = 0.05f;
-    const float MinFontSize = 18;
+    const float ArcShare = 0.2f;
 
+    TitleText face = null!;
+    TitleText? rim;
     Label label = null!;
     Tween? reveal;
 
@@ -17,11 +19,8 @@ public sealed class MultiTextManager : Component
         get;
         set
         {
-            var isNew = field != value;
             field = value;
-            label.Text = Texts.Has(value) ? Texts.Get(value) : (Phrase)value;
-            if (isNew)
-                PlayAnimation();
+            SetText(Texts.Has(value) ? Texts.Get(value) : (Phrase)value);
         }
     } = "";
 
@@ -39,6 +38,29 @@ public sealed class MultiTextManager : Component
     public void ApplyTheme(SKColor faceColor, SKColor backgroundColor, SKColor outlineColor) =>
         label.Style = label.Style with { Color = faceColor, Shadow = backgroundColor, Outline = outlineColor };
 
+    /// <summary>Gold capitals on an arch, with a coloured outline inside a white rim.</summary>
+    public void ApplyGoldTheme(SKColor outlineColor)
+    {
+        rim ??= AddLayer();
+        rim.Object.SetAsFirstSibling();
+        var gold = new TextStyle("display", FontSize, SKColor.Parse("#FFFBD8")) { LowerColor = SKColor.Parse("#FFB81F"), Spacing = 3 };
+        label.Style = gold with { Outline = outlineColor, OutlineWidth = 0.09f * FontSize, Depth = 0.09f * FontSize };
+        rim.Label.Style = label.Style with { Outline = SKColors.White, OutlineWidth = 0.14f * FontSize };
+        rim.Label.Text = label.Text;
+        face.ArcIntensity = rim.ArcIntensity = ArcShare * FontSize;
+        label.Case = rim.Label.Case = LetterCase.Upper;
+    }
+
+    /// <summary>A text that reads differently restarts the reveal.</summary>
+    public void SetText(Phrase text)
+    {
+        var isNew = label.Text != text;
+        label.Text = text;
+        rim?.Label.Text = text;
+        if (isNew)
+            PlayAnimation();
+    }
+
     public void PlayAnimation()
     {
         reveal?.Kill();
@@ -46,19 +68,32 @@ public sealed class MultiTextManager : Component
         if (!UseAnimation || !Object.IsActive || count == 0)
             return;
 
-        label.ShownCharacters = 0;
-        reveal = Tweens.Value(this, 0, count, SecondsPerCharacter * count, shown => label.ShownCharacters = (int)shown)
+        Reveal(0);
+        reveal = Tweens.Value(this, 0, count, SecondsPerCharacter * count, shown => Reveal((int)shown))
             .With(Ease.Linear)
             .UntilHidden()
-            .OnKill(() => label.ShownCharacters = int.MaxValue);
+            .OnKill(() => Reveal(int.MaxValue));
     }
 
     protected override void BuildLook()
     {
-        label = Kit.Title(this, size: 120, on: Palette.Purple);
-        label.Style = label.Style with { ShadowDrop = 14 };
-        label.SmallestSize = MinFontSize;
+        face = AddLayer();
+        label = face.Label;
+        label.Style = ButtonArt.Text(120, Palette.Purple) with { ShadowDrop = 14 };
     }
 
     protected override void WhenActive() => PlayAnimation();
+
+    TitleText AddLayer()
+    {
+        var layer = Object.AddChild("Layer");
+        layer.Transform.Fill();
+        return layer.Add<TitleText>();
+    }
+
+    void Reveal(int characters)
+    {
+        label.ShownCharacters = characters;
+        rim?.Label.ShownCharacters = characters;
+    }
 }

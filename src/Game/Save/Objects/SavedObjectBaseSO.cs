@@ -32,7 +32,7 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
         try
         {
             savedObject!.LoadData();
-            return savedObject.data is not null;
+            return savedObject.data is { } data && Accept(data);
         }
         catch (JsonException error)
         {
@@ -60,4 +60,7 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
         if (savedObject is { IsLoaded: true } && !savedObject.data.DeepEquals(DefaultValues))
             Log.Warning($"⚠ Default values of {Name} have changed, but saved data exists!");
     }
+
+    /// <summary>Checks a record that was read, and may complete it. False treats the file as damaged.</summary>
+    protected virtual bool Accept(T data) => true;
 }

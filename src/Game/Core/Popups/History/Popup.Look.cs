@@ -17,7 +17,7 @@ partial class Popup
     /// <summary>Adds the popup's titled sheet. Children of its <see cref="PopupSheet.Content"/> are stacked vertically.</summary>
     /// <param name="height">0 fits the content.</param>
     /// <param name="closes">False removes the close button, so that the player must press one of the popup's own.</param>
-    protected PopupSheet AddSheet(string title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
+    protected PopupSheet AddSheet(Phrase title, SKColor? color = null, float width = 920, float height = 0, bool closes = true)
     {
         Sheet = Kit.Popup(this, title, color, width, height, closes);
         Sheet.OpensWhenShown = false;

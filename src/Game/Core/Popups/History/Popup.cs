@@ -13,6 +13,7 @@ public abstract partial class Popup : Component
     {
         animation?.Kill(complete: true);
         isClosing = false;
+        Object.SetActive(true);
         Config.OnPreShow.Invoke();
         EnableCanvas();
         if (Config.IsAnimating)
@@ -80,5 +81,7 @@ public abstract partial class Popup : Component
         Config.OnHide.Invoke();
         RemoveButtonListeners();
         DisableCanvas();
+        if (Config.DeactivatesWhenHidden)
+            Object.SetActive(false);
     }
 }

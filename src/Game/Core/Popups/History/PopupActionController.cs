@@ -19,6 +19,10 @@ public static class PopupActionController
         MainPageEventPipelineManager.Instance?.RemoveAsyncActionFromQueue();
     }
 
+    public static void ShowUserProfilePopup() => ShowPopupAsOffer(The<UserProfilePopup>());
+    public static void ShowUserProfileEditPopup() => ShowPopupCanvas(The<UserProfileEditPopup>());
+    public static void ShowUserProfileCreateNamePopup() => ShowPopupCanvas(The<UserProfileCreateNamePopup>());
+
     /// <summary>Shows the next waiting reward request.</summary>
     public static void ShowGiveRewardPopup() => GiftBox.Common.GiveRewardPopup.Instance?.DrawRewards();
 

@@ -14,6 +14,9 @@ public sealed class PopupConfig
     /// <summary>Whether a tap on the background closes the popup.</summary>
     public bool IsBackgroundActCloseButton { get; set; } = true;
 
+    /// <summary>Also switches the object off, so that the animations of a hidden popup stop.</summary>
+    public bool DeactivatesWhenHidden { get; set; }
+
     public bool IsAnimating { get; set; }
 
     /// <summary>The layers play simultaneously.</summary>

@@ -2,12 +2,23 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Collection;
 
-/// <summary>Adds the cards tab and the collection's screens to the level scene.</summary>
+/// <summary>Adds the cards tab and the collection's screens to the level scene. Each is built when it is first shown.</summary>
 public static class AlbumInstaller
 {
-    public static void Install(Scene scene) => HomePage.AddTab(MainPageStates.Trophies, new HomeTab
+    public static void Install(Scene scene)
     {
-        UnlockLevel = static () => GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel,
-        CanOpen = static () => false,
-    });
+        HomePage.AddTabPage<CollectionMainCanvas>(MainPageStates.Trophies);
+        scene.AddPanel<CollectionOfferCanvas>();
+        scene.AddPanel<CollectionTutorialCanvas>();
+        scene.AddPanel<CollectionInfoCanvas>();
+        scene.AddPanel<CollectionSetPagesCanvas>();
+        scene.AddPanel<CollectionCardDetailCanvas>();
+        scene.AddPanel<CollectionSpecialVudoDetailCanvas>();
+        scene.AddPanel<CollectionPremiumBadgeDetailCanvas>();
+        scene.AddPanel<CollectionBonusChestCanvas>();
+        scene.AddPanel<CollectionChestOpeningCanvas>();
+        scene.AddPanel<CollectionSetCompletionCanvas>();
+        scene.AddPanel<CollectionSeasonCompletionCanvas>();
+        scene.AddPanel<CollectionSeasonTransitionCanvas>();
+    }
 }

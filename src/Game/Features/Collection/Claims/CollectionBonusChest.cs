@@ -6,26 +6,15 @@ namespace Quenmarsh.Collection;
 /// <summary>Trades stars for a bonus chest. The new balance and everything that the chest owes reach the disk in one flush.</summary>
 public static class CollectionBonusChest
 {
-    /// <summary>Takes the stars and hands out the contents, packs first. Returns false, giving nothing, if the stars are short.</summary>
+    /// <summary>Takes the stars and hands out the contents, packs first. Returns false, giving nothing, if the stars couldn't be taken.</summary>
     /// <param name="onPaid">Runs before the contents show: the place to close the chest's screen.</param>
     public static bool TryBuy(BonusChestTier tier, int cost, IReadOnlyList<CollectionReward> rewards, Action? onPaid = null)
     {
-        if (CollectionSaveManager.Instance is not { } save || CollectionOwedRewards.Instance is not { } owed || CollectionDropManager.Instance is not { } drops)
-            return false;
-
-        var isPaid = false;
-        save.DeferFlush(() => isPaid = save.SpendStars(cost));
-        if (!isPaid)
-            return false;
-
         var purchaseName = $"BonusChest{(int)tier + 1}";
         var contents = CollectionRewardGrantHelper.CreateRewardStructs(rewards);
-        var packs = CollectionPackRewardHelper.PacksOf(contents).ConvertAll(drops.GetPackDataWithItemName);
-        var deliveryIds = owed.AddPacks(packs.Select(static pack => pack.itemName), purchaseName);
-
-        // If this flush fails, the stars and the debt stay together in memory until the next one.
-        if (!owed.Items.Add(contents.FindAll(static reward => !reward.IsPack)))
-            save.SaveData();
+        var packs = CollectionPackRewardHelper.PacksOf(contents).ConvertAll(CollectionDropManager.Instance!.GetPackDataWithItemName);
+        if (TryPay(cost, packs, contents.FindAll(static reward => !reward.IsPack), purchaseName) is not { } deliveryIds)
+            return false;
 
         if (cost > 0)
             EventManager.Instance?.SendTrade(purchaseName, new MProduct(ItemType.soft, ItemName.star, cost));
@@ -40,6 +29,25 @@ public static class CollectionBonusChest
     public static void GrantItems(IEnumerable<CollectionReward> rewards) => CollectionRewardGrantHelper.ShowRewardPopup(
         rewards.Where(static reward => reward is not null && !CollectionPackRewardHelper.IsPack(reward.itemName)),
         useAlternateFlyTargets: true, owedIn: CollectionOwedRewards.Instance?.Items);
+
+    /// <summary>Returns the packs' delivery ids, or null if the stars are short or the disk fails.</summary>
+    static List<string>? TryPay(int cost, List<CollectionPackData> packs, List<ItemReward> items, string source)
+    {
+        var (save, owed, isPaid) = (CollectionSaveManager.Instance!, CollectionOwedRewards.Instance!, false);
+        save.DeferFlush(() => isPaid = save.SpendStars(cost));
+        if (!isPaid)
+            return null;
+
+        var deliveryIds = owed.AddPacks(packs.Select(static pack => pack.itemName), source);
+        if (owed.Items.Add(items))
+            return deliveryIds;
+
+        // Boosters go into the main save, which may still work: they would outlast stars that were never taken.
+        owed.RemovePacks(deliveryIds.Contains);
+        save.DeferFlush(() => save.RefundStars(cost));
+        _ = owed.Items.Add([], instead: items);
+        return null;
+    }
 
     static void HandOut(List<CollectionPackData> packs, List<string> deliveryIds, IReadOnlyList<CollectionReward> rewards, string source)
     {

@@ -4,12 +4,14 @@ using static Quenmarsh.Collection.CollectionAnalyticsController;
 namespace Quenmarsh.Collection;
 
 /// <summary>The screen that reveals packs one after another. A pack's cards are saved before anything of it shows.</summary>
-public sealed partial class CollectionPackOpeningCanvas : QueuedPanel
+public sealed partial class CollectionPackOpeningCanvas : QueuedPanel, IBackPressed
 {
     CollectionPackOpeningPayload? payload;
 
     /// <summary>The shown pack's place in the sequence.</summary>
     int packIndex;
+
+    bool isDrawing;
 
     public static CollectionPackOpeningCanvas? Instance => The<CollectionPackOpeningCanvas>();
 
@@ -32,6 +34,9 @@ public sealed partial class CollectionPackOpeningCanvas : QueuedPanel
         OpenPackOrFinish();
     }
 
+    /// <summary>The screen can't be left, so the back button does nothing.</summary>
+    public bool BackPressed() => true;
+
     protected override void WhenActive()
     {
         this.Listen<List<CardDropResult>>(CollectionEventTypes.PACK_OPENED, OnPackResultsReceived);
@@ -40,23 +45,30 @@ public sealed partial class CollectionPackOpeningCanvas : QueuedPanel
 
     protected override void OnClosed()
     {
-        var closed = payload;
-        payload = null;
-        try
+        ReleaseCards();
+        base.OnClosed();
+
+        // Closed from outside. When the whole scene goes instead, the packs that are left stay in their owners' stores.
+        if (payload is { } interrupted && !Object.ActiveSelf)
         {
-            ReleaseCards();
-            base.OnClosed();
+            payload = null;
+            NotifyClosed(interrupted);
         }
-        finally
-        {
-            // When the scene goes, the packs that are left stay in their owners' stores.
-            if (closed is not null && !Object.ActiveSelf)
-            {
-                var onClosed = closed.OnPackOpeningSequenceFullyClosed;
-                closed.OnPackOpeningSequenceFullyClosed = null;
-                onClosed?.Invoke();
-            }
-        }
+    }
+
+    static void NotifyClosed(CollectionPackOpeningPayload request)
+    {
+        var onClosed = request.OnPackOpeningSequenceFullyClosed;
+        request.OnPackOpeningSequenceFullyClosed = null;
+        onClosed?.Invoke();
+    }
+
+    static void HandleFinalRewards(CollectionPackOpeningPayload request)
+    {
+        if (request.IsWelcomePack)
+            CollectionUIManager.Instance?.OnTutorialAction();
+        else if (request.ChestRewards is { } rewards)
+            CollectionBonusChest.GrantItems(rewards);
     }
 
     void CompleteSteps()
@@ -68,31 +80,47 @@ public sealed partial class CollectionPackOpeningCanvas : QueuedPanel
     /// <summary>Skips packs that are delivered already. A pack that can't be opened ends the sequence; its owner offers it again.</summary>
     void OpenPackOrFinish()
     {
-        for (; CurrentData is { } pack; packIndex++)
+        for (; CurrentData is { } data; packIndex++)
         {
-            var result = Open(pack, payload!);
+            isDrawing = true;
+            var result = Open(data, payload!);
+            isDrawing = false;
             if (result == CollectionPackOpenResult.Unavailable)
                 break;
 
             if (result == CollectionPackOpenResult.Opened)
             {
-                PlayStep1StartAnimation(pack, isNextPack: packIndex > 0);
-                Report(pack, payload!);
+                PlayStep1StartAnimation(data, isNextPack: packIndex > 0);
+                Report(data, payload!);
                 return;
             }
         }
 
-        HandleFinalRewards();
-        ChangeActivation(false);
+        Finish(payload!);
     }
 
-    CollectionPackOpenResult Open(CollectionPackData pack, CollectionPackOpeningPayload request)
+    /// <summary>The closed callback may show this screen again, so it runs last.</summary>
+    void Finish(CollectionPackOpeningPayload request)
+    {
+        payload = null;
+        try
+        {
+            HandleFinalRewards(request);
+        }
+        finally
+        {
+            ChangeActivation(false);
+            NotifyClosed(request);
+        }
+    }
+
+    CollectionPackOpenResult Open(CollectionPackData data, CollectionPackOpeningPayload request)
     {
         var drops = CollectionDropManager.Instance!;
         if (string.IsNullOrEmpty(request.RacePackDeliveryId))
-            return drops.TryOpenPack(pack, request.OnPackPersisted, request.PackDeliveryIds?.ElementAtOrDefault(packIndex));
+            return drops.TryOpenPack(data, request.OnPackPersisted, request.PackDeliveryIds?.ElementAtOrDefault(packIndex));
 
-        if (drops.OpenRacePackOnce(pack, request.RacePackDeliveryId, request.OnPackPersisted))
+        if (drops.OpenRacePackOnce(data, request.RacePackDeliveryId, request.OnPackPersisted))
             return CollectionPackOpenResult.Opened;
 
         CustomLogger.Log(
@@ -101,19 +129,11 @@ public sealed partial class CollectionPackOpeningCanvas : QueuedPanel
         return CollectionPackOpenResult.Unavailable;
     }
 
-    void Report(CollectionPackData pack, CollectionPackOpeningPayload request)
+    void Report(CollectionPackData data, CollectionPackOpeningPayload request)
     {
         if (packIndex == 0)
-            CollectionRewardGrantHelper.ReportEarned(new MProduct(ItemType.collection_pack, pack.itemName, pack.cardCount));
+            CollectionRewardGrantHelper.ReportEarned(new MProduct(ItemType.collection_pack, data.itemName, data.cardCount));
 
-        Send(CollectionEventStatus.CardPackReceived, pack.itemName.ToString(), request.Source);
-    }
-
-    void HandleFinalRewards()
-    {
-        if (payload is { IsWelcomePack: true })
-            CollectionUIManager.Instance?.OnTutorialAction();
-        else if (payload?.ChestRewards is { } rewards)
-            CollectionBonusChest.GrantItems(rewards);
+        Send(CollectionEventStatus.CardPackReceived, data.itemName.ToString(), request.Source);
     }
 }

@@ -40,10 +40,17 @@ public sealed class CollectionOwedRewards : Component
     /// <summary>The packs that the album doesn't have yet. The others leave the list.</summary>
     public IReadOnlyList<OwedPack> GetPendingPacks()
     {
-        if (packs.Value.packs.RemoveAll(static pack => CollectionSaveManager.Instance!.HasPackDelivery(pack.deliveryId)) > 0)
-            Write();
+        if (packs.Value.packs.Count > 0)
+            RemovePacks(CollectionSaveManager.Instance!.HasPackDelivery);
 
         return packs.Value.packs;
+    }
+
+    /// <param name="isSettled">Asked with each pack's delivery id.</param>
+    public void RemovePacks(Func<string, bool> isSettled)
+    {
+        if (packs.Value.packs.RemoveAll(pack => isSettled(pack.deliveryId)) > 0)
+            Write();
     }
 
     void Write()

@@ -79,12 +79,12 @@ public sealed partial class CollectionSaveManager : Component
         if (amount < 0 || CurrentData.starBalance < amount)
             return false;
 
-        CurrentData.starBalance -= amount;
-        CollectionEventTypes.SPEND_STARS.Raise();
-        RefreshPublisherBalance();
-        SaveData();
+        ChangeStars(-amount);
         return true;
     }
+
+    /// <summary>Takes back a spend that couldn't be saved.</summary>
+    public void RefundStars(int amount) => ChangeStars(amount);
 
     public void MarkCardAsSeen(int cardId) => MarkAsSeen(id => id == cardId);
 
@@ -118,6 +118,14 @@ public sealed partial class CollectionSaveManager : Component
     {
         if (amount > 0)
             CollectionRewardGrantHelper.ReportEarned(new MProduct(ItemType.soft, ItemName.star, amount));
+    }
+
+    void ChangeStars(int change)
+    {
+        CurrentData.starBalance += change;
+        CollectionEventTypes.SPEND_STARS.Raise();
+        RefreshPublisherBalance();
+        SaveData();
     }
 
     void MarkAsSeen(Predicate<int> isSeen)

@@ -21,7 +21,7 @@ public sealed class GiftPopup : Component
     SceneObject? content;
 
     /// <summary>Adds a hidden bubble.</summary>
-    /// <param name="title">Shown on a ribbon, if given.</param>
+    /// <param name="title">A bubble with a title stands to the right of its chest; one without stands above it.</param>
     public static GiftPopup Add(SceneObject parent, Phrase title = default)
     {
         var popup = parent.AddChild("Gifts").Add<GiftPopup>(created => created.title = title);
@@ -52,8 +52,14 @@ public sealed class GiftPopup : Component
             AddCell(gift, Padding + (column + 0.5f) * CellWidth, top + row * CellHeight, hasPlus: column < columns - 1 && index < gifts.Count - 1);
         }
 
-        if (!title.IsEmpty)
-            Kit.Ribbon(content, title, Palette.Purple, width: 290, height: 76).CentredAt(size.X / 2, 0);
+        if (title.IsEmpty)
+        {
+            Kit.Picture(content, new BubbleTipArt(PointsLeft: false)).CentredAt(size.X / 2, size.Y);
+            return;
+        }
+
+        Kit.Picture(content, new BubbleTipArt(PointsLeft: true)).CentredAt(0, size.Y / 2);
+        Kit.Ribbon(content, title, Palette.Purple, width: 290, height: 76).CentredAt(size.X / 2, 0);
     }
 
     public void Open() => Show().ScaleTo(1, OpenSeconds);

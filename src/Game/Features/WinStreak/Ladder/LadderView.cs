@@ -75,7 +75,8 @@ public sealed class LadderView : Component
         Tweens.Value(tower, scroll.PositionY, ScrollPositionOf(winCount), seconds, Jump).With(Ease.InOutQuad);
 
     /// <summary>Shows paid gifts rising from their chest.</summary>
-    public Tween PlayRewardAnimation(LadderRow row, GiftData gift) => PlaceGiftPopup(row, gift, gap: row is TopRow ? -380 : 80).PlayRewardAnimation();
+    public Tween PlayRewardAnimation(LadderRow row, GiftData gift) =>
+        ((row as TopRow)?.PrizeList ?? PlaceGiftPopup(row, gift, gap: 140)).PlayRewardAnimation();
 
     public void CloseGiftPopup()
     {
@@ -125,7 +126,7 @@ public sealed class LadderView : Component
         }
 
         giftPopupRow = row;
-        PlaceGiftPopup(row, WinStreakManager.Instance!.GetGiftDataByLevelIndex(row.DisplayLevel)!, gap: 160).Open();
+        PlaceGiftPopup(row, WinStreakManager.Instance!.GetGiftDataByLevelIndex(row.DisplayLevel)!, gap: 180).Open();
     }
 
     /// <param name="gap">From the row up to the bubble's lower edge.</param>
@@ -133,6 +134,6 @@ public sealed class LadderView : Component
     {
         giftPopup.SetPopupValues(gift.GiftList);
         var y = FloorY - RowHeight * Rows.IndexOf(row) - gap - giftPopup.Object.Transform.Height / 2;
-        return giftPopup.CentredAt(row is TopRow ? TowerX : TowerX + LadderRow.IslandX, y);
+        return giftPopup.CentredAt(TowerX + LadderRow.IslandX, y);
     }
 }

@@ -40,7 +40,7 @@ sealed record ShuffleSceneArt : Art
         canvas.InnerShadow(window, 6, 6, Palette.Shadow.Fade(0.45f));
     }
 
-    static void PaintSlot(SKCanvas canvas, float x, float turn, int[] values)
+    internal static void PaintSlot(SKCanvas canvas, float x, float turn, int[] values)
     {
         using var place = canvas.Moved(x, Height / 2, 0.62f, turn);
         canvas.Translate(-SlotPlan.Width / 2, -SlotPlan.Height / 2);

@@ -15,5 +15,5 @@ public sealed class TargetUIControllerChallangeMode : TargetUIControllerBase
             item.SetTargetItemValues(target.targetNumberValue, target.isTargetReached ? TargetItemUITypes.CompletedTarget : TargetItemUITypes.CurrentTarget);
     }
 
-    protected override void BuildLook() => item = Object.AddChild("Target").Add<TargetItemUI>().CentredAt(TargetUIControllerNew.GoalPlace, TargetUIControllerNew.GoalMiddle);
+    protected override void BuildLook() => item = Object.AddChild("Target").Add<TargetItemUI>();
 }

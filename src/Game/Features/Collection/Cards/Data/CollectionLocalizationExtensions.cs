@@ -23,8 +23,8 @@ public static class CollectionLocalizationExtensions
     public static Phrase GetLocalizedSpecialVudoName(this SpecialVudoConfig? coin, string? seasonName = null) =>
         ItemText("Set", coin?.name, seasonName);
 
-    public static void SetLocalizedSpecialVudoTooltip(this SpeechBubble tooltip, CollectionSeasonData season) =>
-        tooltip.Text = Texts.Get("Collection_CompleteSetsToCollectCoinsFormat", season.GetLocalizedSpecialVudoName());
+    public static Phrase GetSpecialVudoTooltip(this CollectionSeasonData? season) =>
+        Texts.Get("Collection_CompleteSetsToCollectCoinsFormat", season.GetLocalizedSpecialVudoName());
 
     public static string? ResolveSeasonName(string? seasonName) =>
         string.IsNullOrEmpty(seasonName) ? CollectionManager.Instance?.ActiveSeason?.BaseSeasonName : seasonName;

@@ -1,0 +1,39 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The screens of challenge levels in the gallery.</summary>
+public sealed class ChallengeExhibits : IExhibits
+{
+    public IEnumerable<Exhibit> All =>
+    [
+        InLevel("challenge-clear", static level => level is { ClearTable: true, TimeCounter: false }),
+        InLevel("challenge-target", static level => level is { TargetFeatureActive: true, TimeCounter: false }),
+        InLevel("challenge-time-limit", static level => level.TimeCounter),
+        InLevel("challenge-timed", static level => level.TimeCounter, static _ => UIManager.Instance!.ChallengeModeTimeLimitUI!.OnClickContinueButton()),
+        InLevel("challenge-quit", IsUntimed, static _ => ChallengeModeUI.Shown!.OnClickCloseChallengeLevelButton()),
+        InLevel("challenge-out-of-moves", IsUntimed, static flow => flow.FailLevel(ChallengeLevelFailReason.MoveConsumed)),
+        InLevel("challenge-out-of-time", static level => level.TimeCounter, static flow => flow.FailLevel(ChallengeLevelFailReason.TimeConsumed)),
+        InLevel("challenge-complete", IsUntimed, static _ => UIManager.Instance!.ChallengeModeCompleteUI!.ChangeActivation(true)),
+        InLevel("challenge-free-move", IsUntimed, static _ => The<FreeMoveTutorialChallenge>()!.ChangeActivation(true)),
+    ];
+
+    static bool IsUntimed(ChallengeLevelTablePropertiesScriptable level) => !level.TimeCounter;
+
+    /// <summary>Opens the first level that fits.</summary>
+    /// <param name="then">Runs once its coins lie on the table.</param>
+    static Exhibit InLevel(string name, Predicate<ChallengeLevelTablePropertiesScriptable> fits, Action<ChallengeModeGamePlayManager>? then = null) =>
+        Exhibit.InGame(name, new PreparedSave(14, Gold: 500), () =>
+        {
+            var levels = ChallengeLevelsContainer.Instance!;
+            GameHackController.OpenChallengeLevel(levels.GetPlayableOrderIndexes().Find(index => fits(levels.GetLevelByGivenOrderID(index))));
+            var flow = ChallengeModeGamePlayManager.Instance!;
+            flow.Run(Continue(flow, then));
+        });
+
+    static IEnumerator<Wait> Continue(ChallengeModeGamePlayManager flow, Action<ChallengeModeGamePlayManager>? then)
+    {
+        while (flow.CheckChallengeLevelState(ChallengeLevelStates.Opened))
+            yield return Wait.NextFrame;
+
+        then?.Invoke(flow);
+    }
+}

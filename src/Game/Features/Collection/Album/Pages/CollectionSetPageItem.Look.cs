@@ -1,0 +1,52 @@
+namespace Quenmarsh.Collection;
+
+partial class CollectionSetPageItem
+{
+    const int Columns = 3;
+    const int PrizeCell = 4;
+    const float CardWidth = 282;
+    const float CoinDiameter = 168;
+
+    readonly List<CollectionCardItem> cardItems = [];
+    SceneObject defaultState;
+    SceneObject completedState;
+    Picture specialVudoImage;
+    Label hintText;
+    ProgressBar progress;
+    CollectionRewardItem rewardItem;
+
+    protected override void BuildLook()
+    {
+        AddSheet(isVelvet: false);
+        AddPrize(InCell(Object.AddChild("Prize"), PrizeCell));
+        for (var i = 0; i < SeasonValidation.MaxCardsPerSet; i++)
+            cardItems.Add(InCell(CollectionCardItem.Add(this, CardWidth), i < PrizeCell ? i : i + 1));
+    }
+
+    static T InCell<T>(T part, int cell) where T : IPlaced => part.CentredAt(216 + cell % Columns * 324, 676 + cell / Columns * 416);
+
+    void AddPrize(SceneObject prize)
+    {
+        Kit.Picture(prize, new RaysArt(220, Palette.Gold, 0.6f)).CentredAt(0, -10);
+        specialVudoImage = Kit.Picture(prize, new StarArt(CoinDiameter)).CentredAt(0, -24);
+        completedState = AlbumKit.CompleteChip(prize, 280).CentredAt(0, 120);
+
+        defaultState = prize.AddChild("Unclaimed");
+        hintText = Kit.Sentence(defaultState, size: 32).At(0, -160, 290);
+        progress = Kit.Bar(defaultState, 280, height: 52).CentredAt(0, 162);
+        var medallion = Kit.Picture(defaultState, new MedallionArt(104, Gilding.Bronze)).CentredAt(72, 62);
+        rewardItem = CollectionRewardItem.Add(medallion, 104);
+        Kit.Picture(defaultState, GlyphArt.OnButton(Glyph.Plus, 50, Palette.Orange)).CentredAt(2, 76);
+        AlbumKit.Hint(defaultState, TooltipText, 56).CentredAt(118, -88);
+    }
+
+    /// <summary>The set's picture, between two of its cards that stand on the ground.</summary>
+    void AddFigures(CollectionSetData set)
+    {
+        var companions = set.Cards.Where(card => !card.floats && card.artwork != set.setItemIcon).TakeLast(2);
+        foreach (var (card, x) in companions.Zip([140, 940]))
+            Kit.Picture(Figures, new CutOutArt(card.artwork, 160, IsMirrored: x < Screen.Width / 2)).CentredAt(x, 306);
+
+        Kit.Picture(Figures, new CutOutArt(set.setItemIcon, 270, Rim: 3.4f)).CentredAt(540, 186);
+    }
+}

@@ -1,0 +1,45 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Collection;
+
+/// <summary>Ends a season: its button pays what is still open, and moves the player on to the next season's offer.</summary>
+public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
+{
+    public void OnClickContinueButton()
+    {
+        MainPageFooterUIController.Instance?.OnClickHomeButton();
+
+        // Read first: claiming the grand prize starts the loop season, which has another badge.
+        var badgeId = AlbumState.Season?.ActiveBadgeID;
+        if (!CollectionSeasonEnd.TryClaimOpenRewards())
+        {
+            Button.ShowRefusal();
+            return;
+        }
+
+        if (badgeId is not null && UserProfileUnlockRuntimeController.Instance is { } unlocks && unlocks.IsLocked(badgeId))
+            unlocks.HideById(badgeId);
+
+        var isTutorialShown = AlbumState.Save.IsTutorialShown;
+        CollectionManager.Instance?.TransitionToNextSeason();
+        AlbumState.Save.IsTutorialShown = isTutorialShown;
+        AlbumState.Saves.SaveData();
+
+        OnClickCloseButton();
+
+        // Queued before the release, so that no other popup comes in between.
+        CollectionUIManager.Instance?.ShowOfferCanvas();
+        CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
+    }
+
+    protected override void BuildLook() => AddSheet(Texts.Get("Collection_Continue"), OnClickContinueButton);
+
+    protected override void OnShown()
+    {
+        if (AlbumState.Season is not { } season)
+            return;
+
+        ShowSeason(season, Texts.Get("Collection_SeasonEndedDescriptionFormat", season.GetLocalizedSeasonName()));
+        CollectionAnalyticsController.Send(CollectionAnalyticsController.CollectionEventStatus.End);
+    }
+}

@@ -1,0 +1,63 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.Collection;
+
+partial class CollectionMainCanvas
+{
+    const float ListTop = 800;
+    const float ListBottom = 1740;
+
+    CollectionLockedScreenUI lockedScreenUI;
+    SceneObject? album;
+    Picture sky;
+    SceneObject foliage;
+    SeasonBook book;
+    MultiTextManager seasonNameText;
+
+    /// <summary>These three exist once the album has been shown.</summary>
+    public ScrollView? List { get; private set; }
+
+    public CollectionSetsUI? Sets { get; private set; }
+
+    public CandyButton? InfoButton { get; private set; }
+
+    protected override void BuildLook()
+    {
+        Object.Add<TouchArea>();
+        var locked = Object.AddLayer("Locked");
+        locked.SetActive(false);
+        lockedScreenUI = locked.Add<CollectionLockedScreenUI>();
+    }
+
+    SceneObject AddAlbum()
+    {
+        var page = Object.AddLayer("Album");
+        page.SetActive(false);
+        page.Add<Mask>();
+        sky = Kit.Picture(page, new SeasonSkyArt(default)).At(0, 0);
+        book = SeasonBook.Add(page, 540, 590);
+        foliage = page.AddLayer("Foliage");
+        seasonNameText = AlbumKit.SeasonTitle(page, y: 104, size: 108);
+        Kit.TimeChip(page, color: Palette.Pill, height: 54).CentredAt(540, 198).Object.Add<CollectionSeasonTimerUI>();
+        InfoButton = Kit.IconButton(page, Glyph.Info, side: 88).At(24, 24);
+        InfoButton.Clicked = static () => CollectionUIManager.Instance?.ShowInfoCanvas();
+        page.AddChild("Bonus chests").At(916, 28, 140, 140).Add<CollectionBonusChestButtonUI>();
+
+        Kit.Picture(page, new AlbumSheetArt(Screen.Width + 12, 1100)).At(-6, 740);
+        List = page.AddChild("Sets").At(0, ListTop, Screen.Width, ListBottom - ListTop).Add<ScrollView>();
+        Kit.Stack(List.Content, 0);
+        Sets = List.Content.AddChild("Tiles").Add<CollectionSetsUI>();
+        page.AddChild("Grand prize").At(24, 650, 1032, 210).Add<CollectionGrandPrizeUI>();
+        return page;
+    }
+
+    void ShowSeason(CollectionSeasonData season)
+    {
+        sky.Art = new SeasonSkyArt(season.look.scenery);
+        book.Show(season.look);
+        foliage.DestroyChildren();
+        FoliageArt.AddPair(foliage, 210, season.look.Land, foot: 700);
+        seasonNameText.Show(season.GetLocalizedSeasonName(), season);
+        Object.PaintPicturesSoon();
+    }
+}

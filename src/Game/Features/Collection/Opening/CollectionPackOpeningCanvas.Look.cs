@@ -1,0 +1,139 @@
+using Quenmarsh.Vellacor.Endless;
+using SkiaSharp;
+
+namespace Quenmarsh.Collection;
+
+partial class CollectionPackOpeningCanvas
+{
+    const float CentreX = Screen.Width / 2;
+    const float CardsCentreY = 760;
+    const float ThreeRowScale = 0.72f;
+
+    static readonly Vector2 cardSpacing = new(346, 470);
+    static readonly Vector2 counterShown = new(900, -110);
+    static readonly Vector2 counterHidden = counterShown + new Vector2(400, 0);
+
+    readonly List<CollectionAnimatedCard> pooledCards = [];
+
+    Label title;
+    Label hint;
+    CollectionAnimatedPack pack;
+    SceneObject cardParent;
+    Picture nextPack;
+    CountBadge packsLeft;
+    ResourcePill starCounter;
+    CandyButton openButton;
+    CandyButton claimButton;
+
+    protected override void BuildLook()
+    {
+        popUpCanvasGroup = Kit.Fade(this);
+        Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
+        var stage = Object.AddChild("Stage");
+        stage.Transform.Fill();
+        stage.Add<Mask>();
+        BuildScenery(stage);
+        pack = stage.AddChild("Pack").Add<CollectionAnimatedPack>();
+        nextPack = Kit.Picture(stage, new PackArt(92, ItemName.pack_brown)).CentredAt(930, 1530);
+        packsLeft = Kit.Badge(nextPack, color: Palette.Blue, height: 54).CentredAt(88, 126);
+        starCounter = Kit.Resource(stage, StarArt.Sign, width: 260, height: 84).CentredAt(counterHidden.X, -counterHidden.Y);
+        BuildCards(stage);
+        title = Kit.Title(stage, size: 116).At(CentreX, 150, 960);
+        hint = Kit.Sentence(stage, size: 37, color: SKColors.White).At(CentreX, 1682, 800);
+        openButton = AddButton(stage, "Collection_Open", OnClickOpenButton);
+        claimButton = AddButton(stage, "Collection_Claim", OnClickClaimButton);
+    }
+
+    static void BuildScenery(SceneObject stage)
+    {
+        Kit.Picture(stage, new PackSkyArt());
+        Kit.Rays(stage, SKColor.Parse("#FF7AD8"), 1500, 0.36f, 20).CentredAt(CentreX, 1380);
+        Kit.Rays(stage, SKColor.Parse("#FFD060"), 620, 0.7f, 20).CentredAt(CentreX, 1380);
+        Kit.Picture(stage, new PackGroundArt()).At(0, PackGroundArt.Top);
+    }
+
+    static CandyButton AddButton(SceneObject stage, string textKey, Action onClick)
+    {
+        var button = Kit.Button(stage, Texts.Get(textKey), Palette.Green, 480, 140, 74).CentredAt(CentreX, 1806);
+        (button.Clicked, button.StaysBright) = (onClick, true);
+        return button;
+    }
+
+    /// <summary>The button takes taps only once its caller allows them.</summary>
+    static Tween ShowButton(CandyButton button, float seconds)
+    {
+        Tweens.KillOf(button);
+        button.Interactable = false;
+        button.Object.SetActive(true);
+        button.Object.Transform.Scale = Vector3.Zero;
+        return button.ScaleTo(1, seconds).With(Ease.OutBack);
+    }
+
+    static Phrase ContentsOf(CollectionPackData data) =>
+        data.itemName == ItemName.pack_welcome ? Texts.Get("Collection_PackWelcomeHint", data.cardCount)
+        : data.hasMissingCardGuarantee ? Texts.Get("Collection_PackMissingCardHint", data.cardCount)
+        : data.hasStarGuarantee ? Texts.Get("Collection_PackStarsHint", data.cardCount, data.minGuaranteedStarCount)
+        : Texts.Get("Collection_PackHint", data.cardCount);
+
+    void BuildCards(SceneObject stage)
+    {
+        cardParent = stage.AddChild("Cards").CentredAt(CentreX, CardsCentreY);
+        var lights = cardParent.AddChild("Lights");
+        for (var i = 0; i < CollectionPackData.MaxCards; i++)
+        {
+            var card = cardParent.AddChild("Card");
+            card.SetActive(false);
+            pooledCards.Add(card.Add<CollectionAnimatedCard>(added => added.LightLayer = lights));
+        }
+    }
+
+    void ResetUIStates(CollectionPackData data)
+    {
+        claimButton.Object.SetActive(false);
+        starCounter.Object.Transform.AnchoredPosition = counterHidden;
+        ShowTexts(payload is { IsWelcomePack: true } && packIndex == 0 ? "Collection_WelcomePack" : "Collection_CardPack", ContentsOf(data));
+        var waiting = payload!.RemainingPacks[packIndex..];
+        nextPack.Object.SetActive(waiting.Count > 0);
+        if (waiting.Count > 0)
+            (nextPack.Art, packsLeft.Text) = (new PackArt(92, waiting[0].itemName), $"{waiting.Count}");
+    }
+
+    void ShowResult(bool hasDuplicates) =>
+        ShowTexts("Collection_YourCards", Texts.Get(hasDuplicates ? "Collection_DuplicatesHint" : "Collection_AllNewHint"));
+
+    void ShowTexts(string titleKey, Phrase sentence)
+    {
+        (title.Text, hint.Text) = (Texts.Get(titleKey), sentence);
+        title.Pop(0.6f);
+        hint.Pop(0.8f);
+    }
+
+    /// <summary>Each row is a slight arch whose outer cards lean outwards.</summary>
+    List<(Vector2 Place, float Tilt)> LayOutCards(int[] rows)
+    {
+        cardParent.Transform.Scale = new Vector3(rows.Length > 2 ? ThreeRowScale : 1);
+        return
+        [
+            .. from row in rows.Index()
+               from column in Enumerable.Range(0, row.Item)
+               let fromMiddle = column - (row.Item - 1) / 2f
+               let y = cardSpacing.Y * (rows.Length - 2 * row.Index - 1) / 2 + 16 * (1 - 1.3f * MathF.Abs(fromMiddle))
+               select (new Vector2(cardSpacing.X * fromMiddle, y), -3f * MathF.Sign(fromMiddle)),
+        ];
+    }
+
+    /// <summary>Shows the balance from before the pack, and returns where the counter's star will be once it has slid in.</summary>
+    Vector3 PrepareStarCounter(int earnedStars)
+    {
+        starCounter.Value = Math.Max(0, CollectionSaveManager.Instance!.CurrentData.starBalance - earnedStars);
+        var at = starCounter.Object.Transform;
+        return at.ToWorld(new Vector3(counterShown - counterHidden + new Vector2((at.Height - at.Width) / 2, 0), 0));
+    }
+
+    void CountStars(int stars)
+    {
+        starCounter.Value += stars;
+        starCounter.Receive();
+        Particles.PlayOnce(starCounter.Object, Effects.Landing with { Burst = 6, Direction = (0, 360) }, new Vector3(-90, 0, 0));
+    }
+}

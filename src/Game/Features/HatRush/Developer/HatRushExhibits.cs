@@ -1,0 +1,35 @@
+namespace Quenmarsh.Vellacor.Endless.HatRush;
+
+/// <summary>The hat rush in the gallery.</summary>
+public sealed class HatRushExhibits : IExhibits
+{
+    static PreparedSave Save => new(38, "Monday 20:00");
+
+    static HatRushController Race => HatRushController.Instance!;
+
+    public IEnumerable<Exhibit> All =>
+    [
+        Exhibit.InGame("hat-rush-offer", Save, static () => HatRushStartPanelUIController.Instance!.ChangeActivation(true)),
+        Exhibit.InGame("hat-rush-rules", Save, static () => HatRushInfoPanelUIController.Instance!.ChangeActivation(true)),
+        InRace("hat-rush", Save, hats: 57, HatRushOfferController.OfferHatRushPlay),
+        InRace("hat-rush-leading", Save, hats: 120, HatRushOfferController.OfferHatRushPlay),
+        InRace("hat-rush-button", Save, hats: 57, static () => { }),
+        InRace("hat-rush-won", Save, hats: 400, static () => HatRushHackTestController.EndIn(0)),
+        InRace("hat-rush-lost", Save, hats: 20, static () => HatRushHackTestController.EndIn(0)),
+        InRace("hat-rush-strip", Save with { InLevel = true }, hats: 20, static () => GameHackController.Instance!.OnClickLevelCompleteButton()),
+        InRace("hat-rush-warning", Save with { InLevel = true }, hats: 20, static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen)),
+    ];
+
+    /// <summary>Halfway through a race, after two wins in a row.</summary>
+    static Exhibit InRace(string name, PreparedSave save, int hats, Action open) => Exhibit.InGame(name, save, () =>
+    {
+        var timeLeft = HatRushTimeController.GetRemainingTimeUntil1AM();
+        Race.StartHatRush((int)timeLeft.TotalSeconds);
+        SaveLoadController.SetTimeData(SaveLoadController.DataTypes.HATRUSH_START_TIME, CloudEventClock.Now - timeLeft);
+        SaveLoadController.SetRacerLastUpdateTime(CloudEventClock.Now - timeLeft);
+        Race.ScoreWin();
+        Race.ScoreWin();
+        HatRushHackTestController.IncreaseScore(hats - Race.GetScoreValue());
+        open();
+    });
+}

@@ -1,0 +1,193 @@
+using LiveOpCalendar;
+using static Quenmarsh.Vellacor.Endless.HatRush.SaveLoadController;
+
+namespace Quenmarsh.Vellacor.Endless.HatRush;
+
+/// <summary>Decides when a race is offered, and opens the hat rush's pages on the home page.</summary>
+public sealed class HatRushOfferController : Component
+{
+    const int PanelPriority = 3;
+    const int MinHoursLeft = 3;
+    const int MaxOffersPerSession = 4;
+    const int MinutesBetweenOffers = 30;
+    const float OfferDelaySeconds = 1;
+
+    static int offerCountInSession;
+    static long nextOfferTicks;
+
+    HomeTurn offerTurn = null!;
+    HomeTurn buttonTurn = null!;
+    Tween? offerDelay;
+
+    public static HatRushOfferController? Instance => The<HatRushOfferController>();
+
+    /// <summary>False for a prepared save whose home page should stay free.</summary>
+    public bool OffersItself { get; set; } = true;
+
+    /// <summary>Whether the home button shows between races, while the event runs.</summary>
+    public bool IsButtonOn { get; private set; }
+
+    static HatRushSetup Setup => HatRushController.Setup;
+
+    static bool IsRacing => HatRushController.Instance!.IsHatRushSessionActive();
+
+    static bool IsUnlocked => GetSetPlayerDataValues.GetCheckPointRealStage() >= Setup.ActivationCheckPoint;
+
+    static bool IsOfferDue => offerCountInSession < MaxOffersPerSession && CloudEventClock.Now.Ticks >= nextOfferTicks;
+
+    public static void Install(Scene scene)
+    {
+        var offers = scene.Add<HatRushOfferController>();
+        offers.offerTurn = HomeTurn.Install(
+            scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
+            () => offers.OffersItself && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
+        offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, offers.ShowTapped);
+        LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
+    }
+
+    /// <summary>Despite its name, true while at least three hours of the cycle are left.</summary>
+    public static bool IsEventActiveAndCloseToEnd()
+    {
+        if (Cycle.Current(LiveOpKey.HatRush) is not { } cycle)
+            return Refuse("IsEventActiveAndCloseToEnd: TryGetActiveCycleBounds returned false.");
+
+        Log.Info(
+            $"[HatRush] Event End Time: {cycle.End:g}, Now: {CloudEventClock.Now:g}, Remaining Hours: {cycle.TimeLeft.TotalHours:F1}, Ongoing: True");
+        return cycle.HasLeft(MinHoursLeft);
+    }
+
+    public static bool CanOfferFirstHatRushRace(int realStage) =>
+        realStage >= Setup.ActivationCheckPoint && !WasOffered && IsEventActiveAndCloseToEnd();
+
+    public static bool CanOfferNewHatRushRace()
+    {
+        var wait = GetTimeData(DataTypes.HATRUSH_NEXT_START_DATE) - CloudEventClock.Now;
+        var obstacle = !Setup.Active ? "HatRushSetup is inactive in RemoteConfig."
+            : IsRacing ? "A HatRush session is currently active."
+            : wait > TimeSpan.Zero ? $@"COOLDOWN ACTIVE. Remaining time: {wait:hh\:mm\:ss} ({wait.TotalSeconds:F0}s total)"
+            : !WasOffered ? "Initial offer player pref is false."
+            : !IsEventActiveAndCloseToEnd() ? "Event is not active or is past end bounds today."
+            : null;
+        if (obstacle is not null)
+            return Refuse($"Cannot offer new race: {obstacle}");
+
+        Log.Info("[HatRush] CanOfferNewHatRushRace: SUCCESS - New race can be offered!");
+        return true;
+    }
+
+    /// <summary>Opens the standings if a race is running.</summary>
+    public static void OfferHatRushPlay()
+    {
+        if (IsRacing)
+            Queue(HatRushPlayPanelUIController.Instance!, GameStates.MAIN_MENU);
+    }
+
+    /// <summary>After the delay, offers a race now or on the next visit home.</summary>
+    public void OfferHatRushStart(float delay = OfferDelaySeconds)
+    {
+        offerDelay?.Kill();
+        offerDelay = Tweens.Later(this, delay, () => offerTurn.Request());
+    }
+
+    public void ShowButton(bool isOn)
+    {
+        IsButtonOn = isOn;
+        HomePageHatRushUIController.Instance?.Refresh();
+    }
+
+    public void OnHatRushButtonClicked()
+    {
+        if (HatRushController.Instance!.HasHatRushCompleted())
+            HatRushRaceCompleteController.Instance?.ShowResult();
+        else
+            buttonTurn.RequestForThisVisit();
+    }
+
+    protected override void WhenActive()
+    {
+        if (!Setup.Active)
+            return;
+
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
+        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (!Setup.Active)
+            return;
+
+        if (IsRacing || IsUnlocked)
+            ShowButton(true);
+
+        if (CanOfferFirstHatRushRace(GetSetPlayerDataValues.GetCheckPointRealStage()))
+            OfferHatRushStart();
+    }
+
+    static bool Refuse(string reason)
+    {
+        Log.Info($"[HatRush] {reason}");
+        return false;
+    }
+
+    static void Queue(QueuedPanel panel, params GameStates[] states) => UIShowController.Instance?.AddOffer(panel, PanelPriority, showNow: true, states);
+
+    static QueuedPanel PanelForTap()
+    {
+        if (IsRacing)
+            return HatRushPlayPanelUIController.Instance!;
+
+        var start = HatRushStartPanelUIController.Instance!;
+        start.isOfferByClicking = true;
+        return start;
+    }
+
+    void OnOfferShown()
+    {
+        offerCountInSession++;
+        nextOfferTicks = CloudEventClock.Now.AddMinutes(MinutesBetweenOffers).Ticks;
+        Preferences.SetInt(OfferKey, 1);
+        var count = GetDataInt(DataTypes.HATRUSH_OFFERCOUNT) + 1;
+        SaveDataInt(DataTypes.HATRUSH_OFFERCOUNT, count);
+        ShowButton(true);
+        EventTypesHatRush.HatRushOffered.Raise(new HatRushOfferedEParams(count));
+    }
+
+    void OnLevelUp(LevelUpEParams step)
+    {
+        if (!step.IsRealCheckPoint || !(CanOfferFirstHatRushRace(step.CheckPointRealStage) || CanOfferNewHatRushRace()))
+            return;
+
+        OfferHatRushStart();
+        ShowButton(true);
+    }
+
+    void OnGameStateChanged(GameStateChangedEParams change)
+    {
+        if (change is not { GameState: GameStates.MAIN_MENU, PreviousGameState: not GameStates.MAIN_MENU })
+            return;
+
+        Log.Info("[HatRush] Returned to MAIN_MENU. Checking if new HatRush race can be offered...");
+        if (CanOfferNewHatRushRace())
+            OfferHatRushStart();
+    }
+
+    IEnumerator<Wait> ShowOffer()
+    {
+        var start = HatRushStartPanelUIController.Instance!;
+        start.OnShowAction = OnOfferShown;
+        return ShowPages(start);
+    }
+
+    IEnumerator<Wait> ShowTapped() => ShowPages(PanelForTap());
+
+    /// <summary>One page leads to the next, so the turn lasts until the last of them has closed.</summary>
+    IEnumerator<Wait> ShowPages(QueuedPanel first)
+    {
+        first.SetPriority(PanelPriority);
+        yield return StartSequence(HomeTurn.Popup(first));
+        yield return Wait.Until(static () =>
+            TheCreated<HatRushInfoPanelUIController>() is not { Object.IsActive: true }
+            && TheCreated<HatRushPlayPanelUIController>() is not { Object.IsActive: true });
+    }
+}

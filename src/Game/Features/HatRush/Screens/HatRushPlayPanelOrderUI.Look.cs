@@ -1,0 +1,42 @@
+namespace Quenmarsh.Vellacor.Endless.HatRush;
+
+partial class HatRushPlayPanelOrderUI
+{
+    const float Width = 996;
+    const float SheetFrame = 20;
+    const float RowSpacing = 13;
+    const float Padding = 16;
+    const float PinSlideDistance = 150;
+
+    ScrollView list;
+    HatRushPlayPanelOrderItemUI pinnedRow;
+
+    /// <summary>Extra room after the last row.</summary>
+    public float BottomInset
+    {
+        set => list.Content.Get<VerticalLayout>()!.Padding = new Edges(0, Padding, 0, Padding + value);
+    }
+
+    /// <summary>Adds the list to a page, on a sheet that starts at <paramref name="sheetTop"/>.</summary>
+    public static HatRushPlayPanelOrderUI Add(SceneObject page, float sheetTop, float bottom)
+    {
+        var top = sheetTop + SheetFrame;
+        return page.AddChild("Standings").At((Screen.Width - Width) / 2, top, Width, bottom - top).Add<HatRushPlayPanelOrderUI>();
+    }
+
+    protected override void BuildLook()
+    {
+        list = Kit.List(Object, Width, Object.Transform.Height, RowSpacing);
+        list.Scrolled = OnScrolled;
+        BottomInset = 0;
+        pinnedRow = Object.AddChild("Pinned row").Add<HatRushPlayPanelOrderItemUI>();
+        UnpinAtOnce();
+    }
+
+    /// <param name="share">0 below the edge, 1 at rest.</param>
+    void PlacePinnedRow(float share)
+    {
+        pinnedRow.CentredAt(Width / 2, Object.Transform.Height - 76 + (1 - share) * PinSlideDistance);
+        pinnedRow.Object.Transform.Scale = new Vector3(float.Lerp(UnpinnedScale, 1, share));
+    }
+}

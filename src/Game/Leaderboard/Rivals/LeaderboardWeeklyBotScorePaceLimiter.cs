@@ -1,0 +1,76 @@
+using System.Globalization;
+using Quenmarsh.Leaderboard;
+using static Quenmarsh.Vellacor.Endless.LeaderboardWeeklyBotScoreRules;
+
+namespace Quenmarsh.Vellacor.Endless.Leaderboard;
+
+/// <summary>
+/// Moves the weekly rivals. Each gains points at its own daily rate since a baseline kept in the preferences, whether the game was
+/// open or not, and stays below a ceiling that rises through the week.
+/// </summary>
+public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO settings, LeaderboardSaveSO save)
+{
+    const string TicksKeyPrefix = "LeaderboardWeeklyBotPaceLimiter_v2_Ticks_";
+    const string ScoreKeyPrefix = "LeaderboardWeeklyBotPaceLimiter_v2_Score_";
+
+    /// <summary>Returns true if a score changed. Outside the week nobody moves, so its final standings are the last ones the player could see.</summary>
+    public bool ApplyPacedBotProgress(ContestWeek week)
+    {
+        var now = LeaderboardClock.Now;
+        if (now < week.Start || now >= week.End)
+            return false;
+
+        var competition = save.WeeklyCompetition;
+        var scoredAt = Dates.TryRead(competition.lastSimulationTime, out var last) ? last : now;
+        var (hasScored, hasStored) = (false, false);
+        foreach (var (index, bot) in competition.bots.Index())
+        {
+            var key = $"{week.Id}_{(bot.id == "" ? $"index:{index}" : bot.id)}";
+            var stored = TryReadBotBaseline(key);
+            var baseline = Advance(bot, stored ?? new Baseline(scoredAt, bot.score), week.Start, now);
+            hasScored |= bot.score != baseline.Score;
+            bot.score = baseline.Score;
+            if (baseline == stored)
+                continue;
+
+            StoreBotBaseline(key, baseline);
+            hasStored = true;
+        }
+
+        if (hasStored && !Preferences.Flush())
+            Log.Warning("[Leaderboard] The rivals' baselines could not be written; they go out with the next flush.");
+
+        if (hasScored)
+            (competition.lastSimulationTime, save.HasChanges) = (Dates.Write(now), true);
+
+        return hasScored;
+    }
+
+    static Baseline? TryReadBotBaseline(string key) =>
+        long.TryParse(Preferences.GetText(TicksKeyPrefix + key), CultureInfo.InvariantCulture, out var ticks) && ticks >= 0 && ticks <= DateTime.MaxValue.Ticks
+        && long.TryParse(Preferences.GetText(ScoreKeyPrefix + key), CultureInfo.InvariantCulture, out var score)
+            ? new Baseline(new DateTime(ticks), score)
+            : null;
+
+    static void StoreBotBaseline(string key, Baseline baseline)
+    {
+        Preferences.SetText(TicksKeyPrefix + key, baseline.Time.Ticks.ToString(CultureInfo.InvariantCulture));
+        Preferences.SetText(ScoreKeyPrefix + key, baseline.Score.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>The baseline moves by whole points only, so the time towards the next point carries over.</summary>
+    Baseline Advance(BotData bot, Baseline from, DateTime weekStart, DateTime now)
+    {
+        var (dailyLevels, bracket) = (settings.Competition.BaseDailyLevels, settings.Competition.GetBracket(bot.assignedBracketIndex));
+        long CeilingAt(DateTime time) =>
+            CalculateMaximumScore(dailyLevels, ResolveMaximumMultiplier(bracket), settings.WeeklyDurationDays, (time - weekStart).TotalDays);
+
+        var since = new DateTime(Math.Clamp(from.Time.Ticks, weekStart.Ticks, now.Ticks));
+        var score = Math.Clamp(from.Score, 0, CeilingAt(since));
+        var dailyRate = ResolveDeterministicMultiplier(bracket, bot.id) * dailyLevels;
+        var gained = (long)((now - since).TotalDays * dailyRate);
+        return gained < 1 ? new Baseline(since, score) : new Baseline(since.AddDays(gained / (double)dailyRate), Math.Min(score + gained, CeilingAt(now)));
+    }
+
+    readonly record struct Baseline(DateTime Time, long Score);
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Quenmarsh.Leaderboard;
+
+namespace Quenmarsh.Vellacor.Endless.Leaderboard;
+
+/// <summary>Stands in place of the weekly list until the leaderboards, and then the contest, are open, and names the level to reach.</summary>
+public sealed class LeaderboardLockUI : Component
+{
+    Label levelText = null!;
+    Label messageText = null!;
+
+    protected override void BuildLook()
+    {
+        Kit.Glow(this, 250, edge: 0.2f).CentredAt(540, 1160);
+        var padlock = Kit.Picture(this, new IconArt(Icon.Lock, 256)).CentredAt(540, 1140);
+        var plate = Kit.Chip(padlock, Palette.Purple, 220, 92).CentredAt(128, 262);
+        levelText = Kit.Number(plate, size: 68, on: Palette.Purple.Dark(0.55f));
+        messageText = Kit.Sentence(this, size: 46).At(540, 1430, 700);
+        var close = Kit.Button(this, Texts.Get("Leaderboard_Continue")).CentredAt(540, 1610);
+        close.Clicked = static () => MainPageFooterUIController.Instance?.OnClickHomeButton();
+    }
+
+    protected override void WhenActive()
+    {
+        var manager = LeaderboardManager.Instance!;
+        var (level, key) = manager.IsFeatureUnlocked()
+            ? (LeaderboardWeeklyGateController.Instance!.EffectiveUnlockLevel, "Leaderboard_UnlockWeeklyContestDescription")
+            : (manager.GeneralSettings.UnlockLevel, "Leaderboard_UnlockLeaderboardFormat");
+        levelText.Text = level.ToString(CultureInfo.InvariantCulture);
+        messageText.Text = Texts.Get(key, level);
+    }
+}

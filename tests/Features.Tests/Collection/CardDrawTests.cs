@@ -1,0 +1,95 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.CardPacks;
+
+namespace Game.Tests;
+
+public sealed class CardDrawTests : IDisposable
+{
+    readonly PlayedLevel level = new(new PreparedSave(45, "Monday 12:00"));
+
+    public void Dispose() => level.Dispose();
+
+    [Fact]
+    public void Many_draws_follow_the_drop_rates()
+    {
+        var cards = Draw(new CollectionSaveData(), ItemName.pack_brown, packs: 30_000).SelectMany(pack => pack).Select(card => card.CardInfo).ToList();
+
+        foreach (var (value, percent) in new[] { (1, 35.8), (2, 23.6), (3, 17.9), (4, 9.7), (5, 8.1), (10, 4.9) })
+            Assert.Equal(percent, 100.0 * cards.Count(card => card.StarValue == value) / cards.Count, tolerance: 0.6);
+        Assert.Equal(Season.AllCards.Count(), cards.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 5)]
+    [InlineData(1, 45, 57)]
+    [InlineData(2, 100, 100)]
+    public void Packs_without_a_new_card_raise_the_chance_of_a_missing_one(int dryPacks, int leastPercent, int mostPercent)
+    {
+        var album = Owning(Season.AllCards.Skip(1));
+        album.packsOpenedWithoutNewCard = dryPacks;
+
+        Assert.InRange(Draw(album, ItemName.pack_brown, packs: 2000).Count(pack => pack[0].IsNew) / 20, leastPercent, mostPercent);
+    }
+
+    [Fact]
+    public void The_first_card_keeps_the_packs_guarantee()
+    {
+        Assert.All(Draw(new(), ItemName.pack_purple), pack => Assert.True(pack[0].CardInfo.starCount >= 4));
+        Assert.All(Draw(new(), ItemName.pack_legend), pack => Assert.True(pack[0] is { IsNew: true, CardInfo.isGold: true }));
+        Assert.All(Draw(Owning(Season.AllCards.Where(card => card.starCount > 3)), ItemName.pack_legend), pack => Assert.Equal(3, pack[0].CardInfo.starCount));
+        Assert.All(Draw(new(), ItemName.pack_welcome), pack => Assert.True(Season.allSets[0].Cards.Contains(pack[0].CardInfo) && pack.TrueForAll(card => card.IsNew)));
+    }
+
+    [Fact]
+    public void A_delivery_is_committed_once_and_duplicates_become_stars()
+    {
+        EnterSeason();
+        var save = CollectionSaveManager.Instance!;
+        var gold = new CardDropResult(Season.AllCards.First(card => card.isGold), IsNew: true, 0);
+
+        Assert.True(save.CommitPackDelivery("a", [gold, gold]));
+        Assert.False(save.CommitPackDelivery("a", [gold]));
+        Assert.False(CollectionDropManager.Instance!.OpenRacePackOnce(CollectionPackData.Of(ItemName.pack_brown), "a", null));
+        level.Kill();
+
+        Assert.Equal((gold.CardInfo.id, 10, 1), (Album.ownedCardIDs.Single(), Album.starBalance, Album.totalDuplicateCardsInCurrentCycle));
+    }
+
+    [Fact]
+    public void A_pack_that_could_not_be_saved_is_confirmed_later_and_not_drawn_again()
+    {
+        EnterSeason();
+        var (save, drops, pack) = (CollectionSaveManager.Instance!, CollectionDropManager.Instance!, CollectionPackData.Of(ItemName.pack_green));
+
+        save.SavePreferences = () => false;
+        Assert.Equal(CollectionPackOpenResult.Unavailable, drops.TryOpenPack(pack, null, "a"));
+        Assert.False(save.HasPackDelivery("a"));
+        save.SavePreferences = Preferences.Flush;
+        Assert.Throws<InvalidOperationException>(save.FlushCloudBackup);
+
+        Assert.Equal(CollectionPackOpenResult.AlreadyDelivered, drops.TryOpenPack(pack, null, "a"));
+        Assert.Equal(pack.cardCount, Album.ownedCardIDs.Count + Album.totalDuplicateCardsInCurrentCycle);
+        save.FlushCloudBackup();
+    }
+
+    [Fact]
+    public void Completed_sets_and_affordable_chests_are_reported_once()
+    {
+        EnterSeason(album => (album.ownedCardIDs, album.starBalance) = (Owning(Season.AllCards.Except([Season.allSets[2].Cards[0]])).ownedCardIDs, 99));
+        var sent = new SentEvents(level.Game);
+
+        CollectionUIManager.Instance!.OnPackOpeningDirectly(CollectionPackData.Of(ItemName.pack_legend));
+        Assert.Equal(1, level.OpenPacks(waitSeconds: 1));
+
+        Assert.Equal("BonusChestCheckpoint 1 | SetComplete Set3 | CardPackReceived pack_legend", sent.Values("Collection_ES", "Type", "Subtype"));
+    }
+
+    static CollectionSaveData Owning(IEnumerable<CollectionCardInfo> cards) => new() { ownedCardIDs = [.. cards.Select(card => card.id)] };
+
+    static List<List<CardDropResult>> Draw(CollectionSaveData album, ItemName pack, int packs = 100)
+    {
+        var draw = new CardDraw(Season.allSets, album);
+        return [.. Enumerable.Range(0, packs).Select(_ => draw.Draw(CollectionPackData.Of(pack)))];
+    }
+}

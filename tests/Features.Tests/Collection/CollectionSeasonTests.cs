@@ -1,0 +1,121 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.CardPacks;
+
+namespace Game.Tests;
+
+public sealed class CollectionSeasonTests
+{
+    static readonly PreparedSave player = new(45, "Monday 12:00");
+    static readonly DateTime nextSeason = new(2027, 1, 2, 12, 0, 0, DateTimeKind.Utc);
+
+    static CollectionManager Seasons => CollectionManager.Instance!;
+
+    [Theory]
+    [InlineData(14)]
+    [InlineData(-12)]
+    public void A_change_of_time_zone_keeps_the_season(int hours)
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        var cycleId = CollectionClaimPersistence.CurrentCycleId;
+
+        level.Host.Zone = TimeZoneInfo.CreateCustomTimeZone("Far", TimeSpan.FromHours(hours), "Far", "Far");
+        level.Restart();
+
+        Assert.False(Seasons.HasPendingOfflineTransition);
+        Assert.Equal(cycleId, CollectionClaimPersistence.CurrentCycleId);
+    }
+
+    [Fact]
+    public void An_entered_season_stays_until_the_transition_and_each_new_cycle_ends_it()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => (album.starBalance, album.ownedCardIDs, album.persistedPackDeliveryIds) = (70, [40101], ["old"]));
+
+        level.Host.Utc = nextSeason;
+        level.Restart();
+        Assert.Equal((4, true), (Season.seasonID, Seasons.HasPendingOfflineTransition));
+
+        Seasons.TransitionToNextSeason();
+        Assert.Equal((1, 0, 0, 2), (Season.seasonID, Album.starBalance, Album.ownedCardIDs.Count, Album.userHistoricalCollectionID));
+        Assert.True(CollectionSaveManager.Instance!.HasPackDelivery("old"));
+
+        EnterSeason();
+        Assert.False(Seasons.HasPendingOfflineTransition);
+        level.Host.Utc = nextSeason.AddMonths(2).AddDays(5);
+        Assert.True(Seasons.HasPendingOfflineTransition);
+    }
+
+    [Theory]
+    [InlineData("{ \"ownedCardIDs\": [1,")]
+    [InlineData("{ \"ownedCardIDs\": null, \"IsOfferShown\": true }")]
+    [InlineData("{ \"starBalance\": -5 }")]
+    [InlineData("[]")]
+    public void A_damaged_album_is_kept_aside(string text)
+    {
+        using var level = new PlayedLevel(player);
+        Preferences.SetText(CollectionSaveManager.SAVE_KEY, text);
+        level.Restart();
+
+        Assert.Equal((4, 0), (Season.seasonID, Album.starBalance));
+        Assert.Equal(text, Preferences.GetText($"{CollectionSaveManager.SAVE_KEY}_Damaged"));
+    }
+
+    [Fact]
+    public void A_set_is_paid_once() => ClaimHarness.PaysOnce(
+        player, level => ClaimAndComplete(level, Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100,
+        _ => EnterSeason(album => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id)));
+
+    [Fact]
+    public void The_grand_prize_is_paid_once_and_starts_the_loop() => ClaimHarness.PaysOnce(
+        player, level => ClaimAndComplete(level, null), () => GetSetPlayerDataValues.GetMoney() + Album.currentLoopIndex, 2501,
+        _ => EnterSeason(ClaimAllSets));
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("badge_unknown")]
+    public void The_grand_prize_unlocks_its_badge_and_an_unknown_badge_does_not_block_it(string? badgeId)
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        Assert.False(CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, null, out _));
+        Assert.False(CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, Season.allSets[0], out _));
+
+        ClaimAllSets(Album);
+        var badge = Season.ActiveBadgeID;
+        Assert.True(CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, null, out var claim));
+        claim.BadgeId = badgeId ?? claim.BadgeId;
+        level.Advance(1.5f);
+
+        Assert.Equal((true, 1, false), (claim.Completed, Album.currentLoopIndex, Album.IsOfferShown));
+        Assert.Equal(badgeId is not null, UserProfileUnlockRuntimeController.Instance!.IsLocked(badge));
+    }
+
+    [Fact]
+    public void The_seasons_end_pays_the_last_set_and_the_grand_prize_and_the_next_season_is_no_loop()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(ClaimAllSets);
+        Album.claimedSetRewardIDs.Remove(Season.allSets[2].setID);
+        var gold = GetSetPlayerDataValues.GetMoney();
+        level.Host.Utc = nextSeason;
+
+        Assert.True(CollectionSeasonEnd.TryClaimOpenRewards());
+        level.Kill();
+
+        Assert.Equal((gold + 2600, 1, 0), (GetSetPlayerDataValues.GetMoney(), Season.seasonID, Album.currentLoopIndex));
+        Assert.False(MainPageEventPipelineManager.Instance!.HasAsyncAction(CollectionUIManager.SEASON_COMPLETION_ACTION_ID));
+    }
+
+    static void ClaimAllSets(CollectionSaveData album) =>
+        (album.ownedCardIDs, album.claimedSetRewardIDs) = ([.. Season.AllCards.Select(card => card.id)], Season.allSets.ConvertAll(set => set.setID));
+
+    static void ClaimAndComplete(PlayedLevel level, CollectionSetData? set)
+    {
+        if (CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim))
+            CollectionClaimPersistence.ShowPopup(claim, null);
+
+        level.Game.AdvanceUntil(() => !CollectionClaimPersistence.IsPresenting);
+    }
+}

@@ -1,0 +1,162 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.CardPacks;
+
+namespace Game.Tests;
+
+public sealed class PackDeliveryTests
+{
+    static readonly PreparedSave player = new(45, "Monday 12:00");
+
+    static CollectionUIManager Flow => CollectionUIManager.Instance!;
+
+    static MainPageEventPipelineManager Pipeline => MainPageEventPipelineManager.Instance!;
+
+    static int CardsDrawn => Album.ownedCardIDs.Count + Album.totalDuplicateCardsInCurrentCycle;
+
+    static int Hammers => BoosterInfo.All.First(booster => booster.Item == ItemName.hammer).GetStock();
+
+    [Fact]
+    public void A_sequence_skips_delivered_packs_and_sequences_follow_each_other()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.persistedPackDeliveryIds = ["b"]);
+        var closed = 0;
+
+        CollectionPackRewardHelper.OpenPackFromItemNames(
+            [ItemName.pack_brown, ItemName.pack_legend, ItemName.pack_blue], true, "Test", null, () => closed++, null, ["a", "b", "c"]);
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_green], true, "Test", null, () => closed++);
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_green], true, "Test", null, () => closed++, null, ["d", "e"]);
+        level.Tap(Texts.Get("Collection_Open"));
+        Assert.True(level.Game.AdvanceUntil(() => PackScreen!.CanClaim));
+        level.Tap(Texts.Get("Collection_Claim"));
+
+        Assert.Equal((2, 3, 2 + 3 + 4), (level.OpenPacks(), closed, CardsDrawn));
+        Assert.True(Flow.CanAcceptPackSequence);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pack_that_a_level_start_drops_from_the_pipeline_opens_on_the_next_visit_home(bool isKilled)
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        var closed = 0;
+        Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(null, 0, "Other", forced: false));
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_blue], true, "Test", null, () => closed++);
+
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        Assert.Equal(0, level.OpenPacks());
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        if (isKilled)
+            level.Kill();
+
+        Assert.Equal((1, 3, isKilled ? 0 : 1), (level.OpenPacks(), CardsDrawn, closed));
+    }
+
+    [Fact]
+    public void A_direct_pack_does_not_wait_for_one_that_waits_for_the_pipeline()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(null, 0, "Caller", forced: true));
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_blue], true, "Test");
+
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_brown], false, "Test", null, () => Flow.Release("Caller"));
+
+        Assert.Equal((2, 5), (level.OpenPacks(), CardsDrawn));
+    }
+
+    [Fact]
+    public void Packs_earned_as_the_season_ends_open_in_the_next_one()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        level.Host.Utc = new DateTime(2027, 1, 2, 12, 0, 0, DateTimeKind.Utc);
+
+        Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", "prize", [ItemName.pack_blue], ["prize:pack:0"]));
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_brown], false, "Test");
+        Assert.Equal(0, level.OpenPacks());
+        Assert.True(Pipeline.HasAsyncAction(CollectionUIManager.SEASON_TRANSITION_ACTION_ID));
+
+        CollectionManager.Instance!.TransitionToNextSeason();
+        EnterSeason();
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        level.Restart();
+        Assert.Equal((2, 5), (level.OpenPacks(), CardsDrawn));
+        Assert.All(Album.ownedCardIDs, id => Assert.Equal(1, id / 10000));
+    }
+
+    [Fact]
+    public void The_welcome_pack_is_given_once_even_if_the_game_ends_before_it_is_drawn()
+    {
+        using var level = new PlayedLevel(player);
+        CollectionManager.Instance!.UpdateSeasonFromCalendar();
+        Album.IsTutorialShown = true;
+        var flushes = 0;
+        CollectionSaveManager.Instance!.SavePreferences = () => flushes++ == 0 && Preferences.Flush();
+
+        Flow.AcceptOffer();
+        level.Game.Kill();
+        level.Frame();
+        Assert.Equal((true, 0), (Album.IsOfferShown, CardsDrawn));
+        Assert.Equal(1, level.OpenPacks(waitSeconds: 4));
+        Flow.AcceptOffer();
+
+        Assert.Equal((0, 5), (level.OpenPacks(), Album.ownedCardIDs.Count));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_bonus_chest_is_finished_after_a_kill_and_holds_back_backups_until_then(int packsClaimed)
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.starBalance = 260);
+        var hammers = Hammers;
+
+        Assert.True(Buy(BonusChestTier.Medium));
+        Assert.False(Buy(BonusChestTier.Medium));
+        for (var i = 0; i < packsClaimed; i++)
+        {
+            level.Tap(Texts.Get("Collection_Open"));
+            Assert.True(level.Game.AdvanceUntil(() => PackScreen!.CanClaim));
+            PackScreen!.OnClickClaimButton();
+            Assert.True(level.Game.AdvanceUntil(() => PackScreen is not { CanOpen: false }));
+        }
+
+        Assert.Throws<InvalidOperationException>(CollectionSaveManager.Instance!.FlushCloudBackup);
+        level.Kill();
+        level.OpenPacks();
+
+        Assert.Equal((2 + 3 + 4, hammers + 1), (CardsDrawn, Hammers));
+        Assert.InRange(Album.starBalance, 10, 60);
+        CollectionSaveManager.Instance!.FlushCloudBackup();
+    }
+
+    [Fact]
+    public void A_bonus_chest_pays_its_boosters_once() => ClaimHarness.PaysOnce(
+        player, BuyAndOpenSmallChest, () => Hammers + 10 * CardsDrawn, 21, _ => EnterSeason(album => album.starBalance = 100));
+
+    [Fact]
+    public void A_bonus_chests_popup_leaves_the_pipeline_alone()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.starBalance = 100);
+        Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(null, 0, "Other", forced: false));
+
+        BuyAndOpenSmallChest(level);
+
+        Assert.True(CollectionOwedRewards.Instance!.IsEmpty && Pipeline.HasAsyncAction("Other"));
+    }
+
+    static bool Buy(BonusChestTier tier) => CollectionBonusChest.TryBuy(tier, Season.GetActiveBonusChestCost(tier), Season.GetActiveBonusChestRewards(tier));
+
+    static void BuyAndOpenSmallChest(PlayedLevel level)
+    {
+        Buy(BonusChestTier.Small);
+        level.OpenPacks();
+    }
+}

@@ -1,0 +1,207 @@
+using System.Numerics;
+using GiftBox.Common;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.HatRush;
+using Scripts.HatRush.HatRushLeague;
+using static Game.Tests.HatRushPlay;
+
+namespace Game.Tests;
+
+/// <summary>The offer, the pages and the end of a race, as the player goes through them.</summary>
+public sealed class HatRushFlowTests
+{
+    const int WinningHats = 900;
+
+    static int FirstPrizeGold => HatRushTables.Current.Rewards.GetRewardData(1)!.Rewards[0].Amount;
+
+    [Fact]
+    public void The_first_offer_leads_through_the_rules_to_the_standings()
+    {
+        using var level = Offered(Monday);
+        var sent = new SentEvents(level.Game);
+        level.WaitFor<HatRushStartPanelUIController>();
+        level.Advance(2);
+
+        level.Tap("START");
+        level.WaitFor<HatRushInfoPanelUIController>();
+        level.Tap(Screen.Size / 2);
+        Assert.True(Race.IsHatRushSessionActive() && IsOpen<HatRushInfoPanelUIController>());
+
+        level.Advance(2);
+        level.Tap(Screen.Size / 2);
+        level.WaitFor<HatRushPlayPanelUIController>();
+        Assert.False(CanPlay);
+
+        level.PressBack();
+        level.Advance(0.5f);
+        Assert.True(CanPlay);
+        Assert.Equal("Started Medium 0", sent.Values("HatRush_ES", "Type", "HatRushDifType", "TotalHats"));
+        Assert.Equal(2, Preferences.GetText("HatRush_Notifications").Split(',').Length);
+    }
+
+    [Theory]
+    [InlineData(29, "Thursday 22:58", true)]
+    [InlineData(29, "Thursday 23:01", false)]
+    [InlineData(29, "Saturday 12:00", false)]
+    [InlineData(28, "Monday 12:00", false)]
+    public void A_race_is_offered_from_its_level_on_while_three_hours_are_left(int stage, string time, bool isOffered)
+    {
+        using var level = Offered(new PreparedSave(stage, time));
+
+        Assert.Equal(isOffered, level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 4));
+    }
+
+    [Fact]
+    public void A_declined_offer_returns_after_half_an_hour_and_four_times_at_most()
+    {
+        using var level = Offered(Monday);
+
+        var shown = ((double[])[0, 0.4, 0.2, 0.6, 0.6, 0.6]).Select(hours =>
+        {
+            level.Pass(hours);
+            HatRushOfferController.Instance!.OfferHatRushStart();
+            var isShown = level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 3);
+            The<HatRushStartPanelUIController>()!.OnClickCloseButton();
+            level.Advance(0.3f);
+            Assert.True(CanPlay);
+            return isShown ? 'y' : 'n';
+        });
+
+        Assert.Equal("ynyyyn", string.Concat(shown));
+    }
+
+    [Fact]
+    public void No_race_starts_once_the_cycle_has_ended_behind_the_offer()
+    {
+        using var level = new PlayedLevel(Monday with { Time = "Friday 01:50" });
+        level.Advance(1.5f);
+        level.Tap(HomePageHatRushUIController.Instance!.Button);
+        level.WaitFor<HatRushStartPanelUIController>();
+        level.Pass(hours: 1);
+
+        level.Tap("START");
+        level.Advance(0.5f);
+
+        Assert.True(CanPlay && !Race.IsHatRushSessionActive());
+    }
+
+    [Fact]
+    public void The_players_row_is_pinned_while_it_is_out_of_view()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace(WinningHats);
+        HatRushOfferController.OfferHatRushPlay();
+        level.Advance(1.5f);
+        var standings = The<HatRushPlayPanelOrderUI>()!;
+        Assert.False(standings.IsPlayerPinned);
+
+        level.Game.Drag(standings, by: new Vector2(0, 400));
+        level.Advance(0.2f);
+
+        Assert.True(standings.IsPlayerPinned);
+    }
+
+    [Theory]
+    [InlineData("at home", "Online")]
+    [InlineData("on the standings", "Online")]
+    [InlineData("in a level", "Online")]
+    [InlineData("while closed", "Offline")]
+    public void The_winner_is_paid_and_promoted_wherever_the_race_ends(string where, string subType)
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = where == "in a level" });
+        StartRace(WinningHats);
+        level.Advance(1.5f);
+        if (where == "on the standings")
+            level.Tap(HomePageHatRushUIController.Instance!.Button);
+
+        level.Pass(hours: 48);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        if (where == "while closed")
+            level.Restart();
+
+        if (where == "in a level")
+        {
+            level.Advance(3);
+            Assert.False(IsOpen<HatRushRaceCompletedUIController>());
+            RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        }
+
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        var sent = new SentEvents(level.Game);
+        level.Tap("CLAIM");
+        level.Advance(1);
+        level.Tap(Screen.Size / 2);
+        Assert.True(level.AdvanceUntil(static () => !GiveRewardPopup.IsShowing && CanPlay));
+
+        Assert.Equal((500 + FirstPrizeGold, 1), (GetSetPlayerDataValues.GetMoney(), GlobalVariables.GameData.HatRushWinCount));
+        Assert.Equal(HatRushLeagueDifficulty.Hard, HatRushTables.Current.Leagues.SavedLeague);
+        Assert.Equal($"Completed {subType} 1 {WinningHats}", sent.Values("HatRush_ES", "Type", "SubType", "PlayerRank", "TotalHats"));
+        Assert.Equal((0, 0), (Race.GetPlayerRankValue(), Race.GetScoreValue()));
+        Preferences.SetInt("HatRushEndless_Offered", 1);
+        level.Advance(1);
+        Assert.Equal(subType == "Offline", HatRushOfferController.CanOfferNewHatRushRace());
+    }
+
+    [Fact]
+    public void A_very_short_race_pays_by_hats_and_not_by_the_random_first_rank()
+    {
+        using var level = new PlayedLevel(Monday);
+        Assert.True(Race.StartHatRush(durationSeconds: 2));
+
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        Assert.Equal(50, Race.GetPlayerRankValue());
+        level.Tap("CONTINUE");
+        level.Advance(0.5f);
+
+        Assert.True(CanPlay);
+        Assert.Equal((500, HatRushLeagueDifficulty.Easy), (GetSetPlayerDataValues.GetMoney(), HatRushTables.Current.Leagues.SavedLeague));
+    }
+
+    [Fact]
+    public void A_refused_claim_frees_the_home_page_and_comes_back()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace(WinningHats);
+        level.Pass(hours: 48);
+        level.WaitFor<HatRushRaceCompletedUIController>();
+
+        GrantInProgress.Run(new object(), HatRushRaceCompletedUIController.Instance!.OnClickContinueButton);
+        level.Advance(2);
+        Assert.True(CanPlay && Race.IsHatRushSessionActive());
+
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        level.Tap("CLAIM");
+        Assert.Equal(500 + FirstPrizeGold, GetSetPlayerDataValues.GetMoney());
+    }
+
+    [Fact]
+    public void A_kill_during_the_reward_popup_still_finishes_the_race_once()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace(WinningHats);
+        level.Pass(hours: 48);
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        level.Tap("CLAIM");
+
+        for (var start = 0; start < 2; start++)
+        {
+            level.Kill();
+            level.Advance(2);
+            Assert.Equal(HatRushLeagueDifficulty.Hard, HatRushTables.Current.Leagues.SavedLeague);
+        }
+    }
+
+    /// <summary>The win count is added to the gold, so that both must come out exactly once.</summary>
+    [Fact]
+    public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(
+        Monday, static _ => EventTypesHatRush.HatRushCompletePanelContinue.Raise(),
+        static () => GetSetPlayerDataValues.GetMoney() + GlobalVariables.GameData.HatRushWinCount, amount: 1000 + 1, static level =>
+        {
+            StartRace(WinningHats);
+            level.Pass(hours: 48);
+            level.Advance(1.1f);
+        });
+
+    /// <summary>Only the hat rush offers itself.</summary>
+    static PlayedLevel Offered(PreparedSave save) => new((save with { SkipsEventOffers = false }).Serve("WinstreakSystemActive", false));
+}

@@ -1,0 +1,250 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.WinStreak;
+using StreakSave = Quenmarsh.Vellacor.Endless.WinStreak.SaveLoadController;
+
+namespace Game.Tests.Features;
+
+public sealed class WinStreakTests
+{
+    const int FirstGiftGold = 20;
+
+    static WinStreakManager Manager => WinStreakManager.Instance!;
+    static WinStreakEndlessAdapter Adapter => WinStreakEndlessAdapter.Instance!;
+    static StreakSave Save => StreakSave.Instance!;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+    static bool IsHomeFree => HomeTurn.IsOnMainPage && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false };
+
+    [Fact]
+    public void The_first_offer_leads_through_the_rules_to_the_ladder_and_frees_the_home_page()
+    {
+        using var level = new PlayedLevel(Offered("Monday 12:00"));
+        level.Tap("START");
+        level.Advance(2);
+        Assert.True(IsOpen<InfoPopup>());
+        level.PressBack();
+        level.PressBack();
+        Assert.True(IsOpen<WinStreakUI>());
+        Assert.False(MainPageEventPipelineManager.Instance!.CanSkip);
+
+        CloseLadder(level);
+        Assert.True(IsHomeFree && Adapter.WinStreakIsActiveForLevelComplete());
+        Assert.Equal(new DateTime(2026, 12, 11, 2, 0, 0), Save.GetWinStreakDurationTime());
+        Assert.True(Preferences.Has(WinStreakPushNotificationController.WinStreakBeforeEndPPKey));
+    }
+
+    [Theory]
+    [InlineData(22, "Thursday 23:00", true)]
+    [InlineData(21, "Thursday 23:00", false)]
+    [InlineData(22, "Friday 02:00", false)]
+    public void It_is_offered_from_its_level_while_the_calendar_runs_it(int stage, string time, bool isOffered)
+    {
+        using var level = new PlayedLevel(Offered(time) with { Level = stage });
+        level.Advance(1);
+        Assert.Equal(isOffered, IsOpen<WinStreakOfferCanvas>());
+
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((true, isOffered), (IsHomeFree, Manager.IsHomeButtonVisible));
+    }
+
+    [Fact]
+    public void A_game_left_open_is_offered_the_cycle_when_it_begins()
+    {
+        using var level = new PlayedLevel(Offered("Monday 01:30"));
+        Assert.False(IsOpen<WinStreakOfferCanvas>());
+        level.Host.Utc += TimeSpan.FromMinutes(31);
+        Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakOfferCanvas>, atMost: 3));
+    }
+
+    [Fact]
+    public void A_won_level_climbs_and_its_gift_is_paid_on_the_way_home()
+    {
+        using var level = Joined(wins: 1, claimedUpTo: 0, inLevel: true);
+        var sent = new SentEvents(level.Game);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.Game.AdvanceUntil(IsOpen<CheckPointPanel>));
+        Assert.Equal([0, 2, 5], TheCreated<WinStreakLevelEndUI>()!.ShownSteps);
+
+        level.Tap("CLAIM");
+        Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakUI>));
+        var before = Gold;
+        CloseLadder(level);
+        Assert.Equal((2, before + FirstGiftGold, true), (Save.GetWinCount(), Gold, Save.IsGiftClaimed(2)));
+        Assert.True(level.Game.AdvanceUntil(static () => IsHomeFree));
+        Assert.Contains("Step 2", sent.Values("WinStreak_ES", "Type", "StepId"), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(7, 5, true, false)]
+    [InlineData(7, 5, true, true)]
+    [InlineData(5, 5, false, false)]
+    [InlineData(4, 0, true, true)]
+    public void Giving_up_warns_and_falls_back_to_the_last_checkpoint(int wins, int left, bool isWarned, bool quits)
+    {
+        using var level = Joined(wins, claimedUpTo: wins, inLevel: true);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        Assert.Equal(isWarned, IsOpen<WinstreakSubSectionUIController>());
+
+        if (quits)
+            RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.MainScreen);
+        else
+            RestartController.Instance!.RestartButtonClicked();
+
+        level.Advance(1);
+        level.Kill();
+        Assert.Equal((left, true), (Save.GetWinCount(), Save.IsGiftClaimed(2)));
+    }
+
+    [Fact]
+    public void A_full_ladder_pays_every_open_step_and_then_rests_until_the_next_cycle()
+    {
+        using var level = Joined(wins: 49, claimedUpTo: 25);
+        Adapter.OffersItself = true;
+        var (sent, before) = (new SentEvents(level.Game), Gold);
+        Manager.OnLevelComplete();
+        Manager.OnLevelComplete();
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        CloseLadder(level);
+        level.Advance(2);
+
+        Assert.Equal((before + 400 + 1000, 0, 1), (Gold, Save.GetWinCount(), GlobalVariables.GameData.WinstreakWinCount));
+        Assert.Equal(3, Math.Round(HeartController.Instance!.EndlessRemaining.TotalHours));
+        Assert.Equal((true, false, false), (IsHomeFree, Manager.IsHomeButtonVisible, Save.IsGiftClaimed(2)));
+        Assert.Contains("Completed 50", sent.Values("WinStreak_ES", "Type", "StepId"), StringComparison.Ordinal);
+
+        level.Host.Utc += TimeSpan.FromDays(7);
+        Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakOfferCanvas>, atMost: 3));
+    }
+
+    [Theory]
+    [InlineData(20, 16, 150)]
+    [InlineData(50, 40, 1000)]
+    public void A_gift_is_paid_once_whichever_write_is_interrupted(int wins, int claimedUpTo, int gold) => ClaimHarness.PaysOnce(
+        new PreparedSave(30, "Tuesday 12:00"), static level => Manager.TryClaimNextGift(out _),
+        GetSetPlayerDataValues.GetMoney, gold, _ => Manager.DebugJoin(wins, claimedUpTo));
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void A_ladder_closed_in_the_middle_of_a_claim_pays_once_and_frees_the_home_page(float seconds)
+    {
+        using var level = Joined(wins: 2, claimedUpTo: 0);
+        var before = Gold;
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        level.Advance(seconds);
+        WinStreakUI.Instance!.ChangeActivation(false);
+        level.Advance(0.5f);
+        Assert.True(IsHomeFree);
+
+        level.Tap(WinStreakButtonController.Instance.Button);
+        CloseLadder(level);
+        Assert.Equal(before + FirstGiftGold, Gold);
+        Assert.Empty(GlobalVariables.GameData.EventClaims!);
+    }
+
+    [Theory]
+    [InlineData(8, 5, 40, false)]
+    [InlineData(8, 8, 0, true)]
+    [InlineData(50, 40, 1000, true)]
+    public void An_expired_cycle_pays_its_open_gifts_and_the_next_one_starts_fresh(int wins, int claimedUpTo, int gold, bool whileClosed)
+    {
+        using var level = Joined(wins, claimedUpTo);
+        var before = Gold;
+        level.Host.Utc += TimeSpan.FromDays(7);
+        if (whileClosed)
+            level.Restart();
+
+        Adapter.OffersItself = true;
+        Assert.True(level.Game.AdvanceUntil(static () => Adapter.ShouldShowPendingInitialOfferIcon()));
+        Assert.Equal((before + gold, 0, 0, false), (Gold, Save.GetWinCount(), Save.GetLastCheckpoint(), Save.IsGiftClaimed(2)));
+    }
+
+    [Fact]
+    public void A_gift_that_waits_after_a_crash_opens_the_ladder()
+    {
+        using var level = Joined(wins: 2, claimedUpTo: 0);
+        var before = Gold;
+        Assert.True(Preferences.Flush());
+        level.Kill();
+        CloseLadder(level);
+        Assert.Equal((before + FirstGiftGold, true), (Gold, IsHomeFree));
+    }
+
+    [Fact]
+    public void Entering_the_collection_switches_to_the_ladder_with_packs_which_a_damaged_queue_does_not_block()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Tuesday 12:00").Serve("CollectionSetup", new CollectionSetup(true, 32)));
+        Manager.DebugJoin(wins: 2, claimedUpTo: 0);
+        var switches = 0;
+        Manager.RewardProfileChanged += () => switches++;
+        CollectionSaveManager.Instance!.CurrentData.IsOfferShown = true;
+        CollectionEventTypes.NEW_SEASON_STARTED.Raise();
+        Preferences.SetText("WinStreak_PendingCollectionPacks", "{ broken");
+
+        Assert.True(Manager.TryClaimNextGift(out _));
+        Assert.True(Manager.Payout.Packs.TryGetPending(out var packs, out _));
+        Assert.Equal((1, ItemName.pack_brown), (switches, Assert.Single(packs)));
+        Assert.Equal("{ broken", Preferences.GetText("WinStreak_PendingCollectionPacks_Damaged"));
+    }
+
+    [Fact]
+    public void Damaged_values_start_a_new_climb()
+    {
+        using var level = Joined(wins: 3, claimedUpTo: 2);
+        Preferences.SetText("WinStreakEndless_WIN_STREAK_DURATION", "soon");
+        Preferences.SetInt("WinStreakEndless_WIN_STREAK_LEVEL", -7);
+        level.Restart();
+        Adapter.OffersItself = true;
+
+        Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakOfferCanvas>));
+        Assert.Equal((0, true), (Save.GetWinCount(), Adapter.WinStreakIsActiveForLevelComplete()));
+        Assert.Equal("soon", Preferences.GetText("WinStreakEndless_WIN_STREAK_DURATION_Damaged"));
+    }
+
+    [Fact]
+    public void A_served_ladder_loses_the_gifts_that_cannot_be_paid()
+    {
+        const string Served = """
+            { "GiftList": [null, { "GiftLevelIndex": 2, "GiftList":
+                [{ "GiftType": 0, "GiftAmount": -50 }, null, { "GiftType": 99, "GiftAmount": 1 }, { "GiftType": 12, "GiftAmount": 1 }] }] }
+            """;
+        var ladder = WinStreakRewardsRemoteData.FromJson(Served, collectionRewardVersion: 1)!.ToRuntimeTypeProperties(60, "Test");
+        Assert.Equal([new ItemReward(ItemName.pack_blue, 1)], ladder.GiftList.SelectMany(static step => step.ToRewards()));
+    }
+
+    [Theory]
+    [InlineData(12, 9)]
+    [InlineData(27, 24)]
+    [InlineData(2, 1)]
+    public void The_row_of_points_is_centred_on_the_win_and_stays_on_the_ladder(int wins, int start) =>
+        Assert.Equal(start, StageCompleteWinstreakBar.GetStartLevel(wins, levelCount: 30, points: 7));
+
+    [Theory]
+    [InlineData(2018, 12, 31, 53)]
+    [InlineData(2021, 1, 1, 53)]
+    [InlineData(2021, 1, 4, 1)]
+    public void The_mission_id_is_the_week_within_its_own_year(int year, int month, int day, int week) =>
+        Assert.Equal(week, MergeComboEventListener.GetWeekOfYear(new DateTime(year, month, day)));
+
+    static PreparedSave Offered(string time) =>
+        new PreparedSave(30, time) { SkipsEventOffers = false }.Serve("HatRushSetup", """{ "Active": false }""");
+
+    static PlayedLevel Joined(int wins, int claimedUpTo, bool inLevel = false)
+    {
+        var level = new PlayedLevel(new PreparedSave(30, "Tuesday 12:00") { InLevel = inLevel });
+        Manager.DebugJoin(wins, claimedUpTo);
+        level.Frame();
+        return level;
+    }
+
+    static bool IsOpen<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
+
+    static void CloseLadder(PlayedLevel level)
+    {
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen<WinStreakUI>() && WinStreakUI.Instance!.CanClose));
+        level.PressBack();
+        level.Advance(0.2f);
+    }
+}

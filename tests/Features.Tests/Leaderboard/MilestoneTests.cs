@@ -1,0 +1,111 @@
+using Quenmarsh.Leaderboard;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
+using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
+
+namespace Game.Tests;
+
+public sealed class MilestoneTests
+{
+    const string Monday = "Monday 12:00";
+
+    static LeaderboardManager Manager => LeaderboardManager.Instance!;
+    static MainPageFooterItem Tab => MainPageFooterUIController.Instance!.ItemOf(MainPageStates.Leaderboard);
+    static bool HasBadge => Tab.Badge.Text == "!";
+    static bool IsPopupVisible => LeaderboardWeeklyRankPopupController.IsAnyVisible;
+    static bool IsTutorialVisible => TheCreated<LeaderboardWeeklyUnlockTutorialController>() is { Object.IsActive: true };
+
+    [Fact]
+    public void The_contest_is_announced_once_at_its_level_and_the_next_level_is_the_first_to_score()
+    {
+        using var level = new PlayedLevel(new PreparedSave(24, Monday) { InLevel = true });
+        Preferences.Delete(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey);
+        var sent = new SentEvents(level.Game);
+        WinLevel(level);
+        Assert.True(level.Game.AdvanceUntil(static () => IsTutorialVisible));
+        Assert.False(MainPageEventPipelineManager.Instance!.CanSkip);
+
+        level.Tap("LET'S GO");
+        level.Advance(1);
+        Assert.Equal(MainPageStates.Leaderboard, MainPageController.Instance!.MainPageState);
+        Assert.Equal(0, Manager.CurrentWeeklyPoints);
+        Assert.Empty(sent.Named("Leaderboard_ES"));
+
+        MainPageFooterUIController.Instance!.OnClickHomeButton();
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        level.Advance(2);
+        WinLevel(level);
+        level.Advance(4);
+        Assert.False(IsTutorialVisible);
+        Assert.Equal("Step 1 1 10 -", sent.Values("Leaderboard_ES", "Type", "WeeklyContestID", "WeeklyCurrentScore", "Difficulty", "WeeklyResultRank"));
+        Assert.Equal(26, Manager.LastGlobalSnapshot!.LocalEntry!.Score);
+    }
+
+    [Fact]
+    public void The_best_rank_reached_in_a_level_is_celebrated_once_at_home_and_lights_the_tab()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday) { InLevel = true });
+        Manager.AddPointsToAllLeaderboards(500);
+        level.Advance(3);
+        Assert.Equal("1,2,3", GetLeaderboardWeeklyRankPopupPendingRanks());
+        Assert.False(IsPopupVisible);
+
+        WinLevel(level);
+        Assert.True(level.Game.AdvanceUntil(static () => IsPopupVisible));
+        Assert.Equal(1, The<LeaderboardWeeklyRankPopupController>()!.LastShownRank);
+        Assert.Equal(("", 7), (GetLeaderboardWeeklyRankPopupPendingRanks(), GetLeaderboardWeeklyRankPopupShownRanksMask()));
+        level.Advance(3.6f);
+        Manager.RefreshWeeklyBoard();
+        level.Advance(1);
+        Assert.False(IsPopupVisible);
+        Assert.True(HasBadge);
+
+        level.Tap(Tab);
+        level.Advance(1);
+        MainPageFooterUIController.Instance!.OnClickHomeButton();
+        level.Advance(1.5f);
+        Assert.False(HasBadge);
+    }
+
+    [Fact]
+    public void Pending_ranks_ignore_damaged_pieces_and_what_was_shown_and_end_with_the_week()
+    {
+        using var player = new PlayingPlayer();
+        SetLeaderboardWeeklyRankPopupPendingRanks("3,x,3,5");
+        Assert.Equal([3], WeeklyRankMilestones.Pending);
+
+        WeeklyRankMilestones.MarkShown(3);
+        WeeklyRankMilestones.Enqueue(4);
+        WeeklyRankMilestones.Enqueue(2);
+        Assert.Equal([2], WeeklyRankMilestones.Pending);
+
+        Assert.True(WeeklyRankMilestones.TrackWeek("next"));
+        Assert.False(WeeklyRankMilestones.HasPending || WeeklyRankMilestones.IsShown(3));
+    }
+
+    [Fact]
+    public void A_finished_week_lights_the_tab_is_reported_once_and_moves_the_difficulty()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday));
+        var sent = new SentEvents(level.Game);
+        LeaderboardWeeklySimulator.SimulateEndCurrentWeek();
+        level.Advance(1.5f);
+        Assert.True(HasBadge);
+        level.Tap(Tab);
+        level.Advance(2);
+        Assert.False(LeaderboardAnalytics.TrySendWeeklyCompletedEventWithResolvedRank(1, "Test"));
+
+        Manager.ClaimWeeklyReward(Manager.CurrentWeeklyId);
+        Manager.Save.WeeklyCompetition.playerMultiplier = 2;
+        Manager.AddPointsToAllLeaderboards(5000);
+        LeaderboardWeeklySimulator.SimulateEndCurrentWeek();
+
+        Assert.Equal("Complete 1 10 10 | Complete 2 1 11", sent.Values("Leaderboard_ES", "Type", "WeeklyContestID", "WeeklyResultRank", "Difficulty"));
+    }
+
+    static void WinLevel(PlayedLevel level)
+    {
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU)));
+    }
+}

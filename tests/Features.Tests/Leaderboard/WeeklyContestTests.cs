@@ -1,0 +1,174 @@
+using Quenmarsh.Leaderboard;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
+using static Game.Tests.Leaderboards.Ranks;
+
+namespace Game.Tests.Leaderboards;
+
+public sealed class WeeklyContestTests
+{
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    static float Multiplier => Manager.Save.WeeklyCompetition.playerMultiplier;
+
+    [Theory]
+    [InlineData("2026-12-23T15:00", "weekly_2026_355")]
+    [InlineData("2026-12-28T00:30", "weekly_2026_355")]
+    [InlineData("2026-12-28T01:00", "weekly_2026_362")]
+    [InlineData("2027-01-03T12:00", "weekly_2026_362")]
+    public void Weeks_turn_on_Monday_at_the_start_hour(string time, string id)
+    {
+        var settings = new WeeklyContestSettingsSO { WeeklyStartHourLocal = 1 };
+        var week = ContestWeek.At(PreparedSave.ParseTime(time)!.Value, settings);
+        Assert.Equal(id, week.Id);
+        Assert.Equal(week, ContestWeek.FromId(id, settings));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0.7f, 1, 0)]
+    [InlineData(3, 1, 0.7f, 1.3f, 0)]
+    [InlineData(5, 1, 1.3f, 1, 0)]
+    [InlineData(8, 0, 1.3f, 1, 1)]
+    [InlineData(8, 1, 1, 0.7f, 0)]
+    [InlineData(16, 1, 0.3f, 0.1f, 0)]
+    public void Last_weeks_rank_sets_the_multiplier(int rank, int failures, float multiplier, float expected, int expectedFailures)
+    {
+        var next = new PlayerMultiplierConfig().CalculatePlayerMultiplier(rank, new() { consecutiveFailures = failures, playerMultiplier = multiplier });
+        Assert.Equal(expected, next.Multiplier, 0.001f);
+        Assert.Equal(expectedFailures, next.Failures);
+    }
+
+    [Fact]
+    public void Four_weeks_with_a_win_an_absence_a_clock_set_back_and_a_journey()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(140);
+        level.Pass(6);
+        level.Pass(1);
+        WinLevels(2);
+        Assert.Equal((140, "weekly_2026_341"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
+        Assert.Equal(1, Claim());
+        Assert.Equal((1100, 1.3f, 0), (Gold, Multiplier, Manager.CurrentWeeklyPoints));
+
+        // The second week ends, and the third passes, while the game is closed.
+        WinLevels(4);
+        level.StayAway(5);
+        Assert.Equal(5, Manager.CurrentWeeklyPoints);
+        level.StayAway(9);
+        Assert.Equal("weekly_2026_348", Manager.CurrentWeeklyId);
+        Assert.InRange(Claim(), 9, 11);
+        Assert.Equal((1100, 1, 1), (Gold, Multiplier, Manager.Save.WeeklyCompetition.consecutiveFailures));
+
+        // Neither a time zone nor a clock that is back in the week before ends the fourth week or costs points.
+        WinLevels(3);
+        level.Host.Zone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-12), "West", "West");
+        level.StayAway(0);
+        WinLevels(1);
+        level.StayAway(-3);
+        WinLevels(1);
+        Assert.Equal((5, "weekly_2026_362", false), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.HasPendingWeeklyReward));
+
+        // A claim with the clock set back doesn't open the finished week again.
+        level.Pass(11);
+        level.Pass(-3);
+        Claim();
+        Assert.Equal("weekly_2027_4", Manager.CurrentWeeklyId);
+
+        static int Claim()
+        {
+            var result = Manager.CheckWeeklyReward()!;
+            Assert.Equal(16, result.Board.Entries.Count);
+            Assert.True(WeeklyRewardClaim.Instance!.TryClaim(result));
+            Assert.False(WeeklyRewardClaim.Instance.TryClaim(result));
+            return result.Rank;
+        }
+    }
+
+    [Fact]
+    public void A_week_started_on_a_wrong_date_is_dropped_when_the_clock_is_corrected()
+    {
+        using var level = new PlayedLevel(Player(45, "2030-03-06T12:00"));
+        level.Host.Utc = new DateTime(2026, 12, 9, 12, 0, 0, DateTimeKind.Utc);
+        level.Restart();
+        Assert.Equal(("weekly_2026_341", true), (Manager.CurrentWeeklyId, Manager.IsWeeklyContestActive));
+    }
+
+    [Fact]
+    public void Points_count_from_the_level_after_the_unlock_and_earlier_weeks_end_silently()
+    {
+        using var level = new PlayedLevel(Player(20, "Friday 12:00"));
+        WinLevels(2);
+        level.Pass(4);
+        Assert.Equal(("weekly_2026_348", false, 0), (Manager.CurrentWeeklyId, Manager.HasPendingWeeklyReward, Manager.Save.WeeklyCompetition.consecutiveFailures));
+
+        WinLevels(3);
+        Assert.Equal(0, Manager.CurrentWeeklyPoints);
+        WinLevels(1);
+        Assert.Equal((1, 26), (Manager.CurrentWeeklyPoints, Manager.GetSavedScore(LeaderboardType.Global)));
+    }
+
+    [Fact]
+    public void Rivals_keep_the_same_pace_whether_the_game_is_open_or_closed()
+    {
+        var closed = ScoresAfter(static level => level.StayAway(3));
+        var open = ScoresAfter(static level =>
+        {
+            for (var step = 0; step < 24; step++)
+            {
+                var before = RivalScores;
+                level.Pass(0.125);
+                Assert.All(RivalScores.Zip(before), static score => Assert.InRange(score.First - score.Second, 0, 3));
+            }
+        });
+        Assert.Equal(closed, open);
+        Assert.InRange(open[0], 45, 57);
+        Assert.InRange(open[7], 5, 6);
+
+        static long[] ScoresAfter(Action<PlayedLevel> wait)
+        {
+            using var level = new PlayedLevel(Player(45, "Monday 01:10"));
+            Assert.All(RivalScores, static score => Assert.InRange(score, 0, 2));
+            wait(level);
+            return RivalScores;
+        }
+    }
+
+    [Fact]
+    public void The_served_setup_sets_prizes_and_pace()
+    {
+        var setup = new LeaderboardSetup(700, 0, 40) { isLeaderBoardActive = true, leaderboard_weekly_offline_multipliers = [new(1, 4, 4)] };
+        using var level = new PlayedLevel(Player(45, "Wednesday 01:00").Serve("LeaderboardSetup", setup));
+        Assert.Equal([700, null, 40, null], Enumerable.Range(1, 4).Select(static rank => Manager.GetRewardConfigForRank(rank)?.GoldAmount()));
+        Assert.Equal(80, RivalScores[0]);
+    }
+
+    [Fact]
+    public void The_prize_is_paid_once_whichever_write_is_interrupted() => ClaimHarness.PaysOnce(
+        Player(45, "Monday 12:00"),
+        static _ =>
+        {
+            if (Manager.CheckWeeklyReward() is { } result)
+                WeeklyRewardClaim.Instance!.TryClaim(result);
+        },
+        GetSetPlayerDataValues.GetMoney, 1000,
+        static level =>
+        {
+            WinLevels(20);
+            level.Pass(7);
+        });
+
+    [Fact]
+    public void A_prize_is_paid_once_when_the_leaderboard_file_cannot_be_written()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(20);
+        level.Pass(7);
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "leaderboardsaveso.qmar.tmp"));
+        Assert.False(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward()!));
+        blocker.Delete();
+
+        level.Kill();
+        Assert.Equal((1100, false), (Gold, Manager.HasPendingWeeklyReward));
+        level.IgnoreErrors();
+    }
+}
