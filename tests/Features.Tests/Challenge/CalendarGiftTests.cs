@@ -1,6 +1,5 @@
 using GiftBox.Common;
 using Quenmarsh.Calendar;
-using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using CalendarSave = Quenmarsh.Calendar.SaveLoadController;
 
@@ -100,15 +99,14 @@ public sealed class CalendarGiftTests
     public void A_milestones_pack_reaches_the_album_also_after_a_kill()
     {
         using var level = new PlayedLevel(new PreparedSave(45, "Friday 10:00", Gold: 0));
-        CollectionManager.Instance!.UpdateSeasonFromCalendar();
-        CollectionSaveManager.Instance!.CurrentData.IsOfferShown = true;
-        CollectionSaveManager.Instance.SaveData();
+        CardPacks.EnterSeason();
         StartWith(6);
         EventTypesCalendar.ON_LEVEL_COMPLETE.Raise();
         ClosePopup(level);
         level.Kill();
 
-        Assert.True(level.Game.AdvanceUntil(static () => Claims[0].PresentationCompleted));
+        Assert.Equal(1, level.OpenPacks());
+        Assert.True(Claims[0].PresentationCompleted);
         Assert.True(The<IPackReceiver>()!.HasPackDelivery(Claims[0].PackDeliveryId(0)));
         Assert.Equal(100, Gold);
     }
