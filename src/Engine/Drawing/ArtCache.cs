@@ -41,6 +41,7 @@ public sealed class ArtCache(long capacityBytes = 64 << 20) : IDisposable
     /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>
     public void EndFrame()
     {
+        StoreFinished();
         while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
             Evict(oldest);
 
@@ -66,6 +67,16 @@ public sealed class ArtCache(long capacityBytes = 64 << 20) : IDisposable
         var picture = pending.Remove((art, scale), out var painting) ? painting.GetAwaiter().GetResult() : new ArtPicture(art, scale);
         Store((art, scale), picture);
         return picture;
+    }
+
+    /// <summary>Art that was painted ahead may never be drawn, so it must count towards the capacity like any other.</summary>
+    void StoreFinished()
+    {
+        foreach (var (key, painting) in pending)
+        {
+            if (painting.IsCompletedSuccessfully && pending.Remove(key))
+                Store(key, painting.Result);
+        }
     }
 
     void Store((Art, float) key, ArtPicture picture)
