@@ -14,7 +14,6 @@ public sealed partial class TextLayout
 
     readonly ShapedText shaped;
     readonly List<TextLine> lines = [];
-    bool hasBrokenWord;
 
     TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size)
     {
@@ -47,6 +46,9 @@ public sealed partial class TextLayout
     /// <summary>True if the text is larger than its box.</summary>
     public bool Overflows => Width > Room.Width + 0.01f || Height > Room.Height + 0.01f;
 
+    /// <summary>True if a word is wider than the box and continues on the next line.</summary>
+    public bool HasBrokenWord { get; private set; }
+
     /// <param name="tags">False shows tags literally, for player names and other untrusted text.</param>
     public static TextLayout Of(string text, TextStyle style, TextBounds? room = null, bool tags = true) =>
         Of(Shape(text, style.Face, tags), style, room ?? TextBounds.Endless);
@@ -63,7 +65,7 @@ public sealed partial class TextLayout
         return room.IsCut && layout.Overflows ? Cut(layout) : layout;
     }
 
-    bool IsGood => !Overflows && !hasBrokenWord;
+    bool IsGood => !Overflows && !HasBrokenWord;
 
     /// <summary>The largest size that fits, else the smallest allowed.</summary>
     static TextLayout Shrink(ShapedText shaped, TextStyle style, TextBounds room)
@@ -136,7 +138,7 @@ public sealed partial class TextLayout
                     continue;
 
                 canBreakAt = i;
-                hasBrokenWord = true;
+                HasBrokenWord = true;
             }
 
             AddLine(start, canBreakAt);

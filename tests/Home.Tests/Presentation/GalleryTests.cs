@@ -13,13 +13,17 @@ public sealed class GalleryTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Exhibits))]
-    public void Every_gallery_exhibit_builds_and_draws(string name)
+    public void Every_gallery_exhibit_draws_and_has_room_for_every_language(string name)
     {
         var exhibit = GalleryCatalog.Find(name)!;
         using var game = exhibit.Save.Start(exhibit.Game);
         game.Advance(1.2f);
         game.Draw(0.25f).Dispose();
+
+        var faults = LabelFit.FindFaults();
+        if (faults.Count > 0) File.AppendAllLines("/tmp/lang-faults.txt", faults.Select(f => name + "\t" + f)); // TEMP
         Assert.Empty(errors);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     [Fact]

@@ -1,0 +1,19 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>The languages that the game offers, with their texts read once for all tests.</summary>
+static class ShippedLanguages
+{
+    public const string English = "en";
+
+    static readonly Dictionary<string, List<KeyValuePair<string, string>>> texts = [];
+
+    public static IEnumerable<string> Translations => new LocalizationSetup().Languages!
+        .Where(static language => language.Enabled && language.Code != English)
+        .Select(static language => language.Code)
+        .Where(static code => TextsOf(code).Count > 0);
+
+    public static List<KeyValuePair<string, string>> TextsOf(string language) =>
+        texts.TryGetValue(language, out var entries) ? entries : texts[language] = Texts.ReadLanguage(language);
+}
