@@ -17,6 +17,7 @@ sealed class MeasuredGame : IDisposable
 
     public MeasuredGame()
     {
+        NativeHeap.Configure();
         var player = new PreparedSave(Level: 60, Gold: 5000) { InLevel = true };
         host.Utc = DateTime.SpecifyKind(PreparedSave.ParseTime("Monday 14:00")!.Value, DateTimeKind.Utc);
         window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
@@ -48,7 +49,7 @@ sealed class MeasuredGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         Runtime.Frame(FrameLength);
         var logic = Stopwatch.GetElapsedTime(start);
-        Runtime.Draw(Surface.Begin(Size), 1);
+        Runtime.Draw(Surface.Begin(Size), 1, window: null, Surface);
         Surface.Show();
         return logic.TotalMilliseconds;
     }

@@ -5,10 +5,11 @@ sealed class BoardSnapshot
 {
     const int Places = SlotPlan.Places;
 
-    // Score weights: reward full stacks and empty slots, penalise each bundle.
+    // Score weights: reward full stacks and empty slots, penalise each bundle and each coin that keeps a glass pane from breaking.
     const int FullStack = 15;
     const int Empty = 6;
     const int Bundle = -10;
+    const int CoinBeforeGlass = -4;
 
     const int MaxDealtPerSlot = 4;
 
@@ -87,7 +88,9 @@ sealed class BoardSnapshot
             }
 
             score += Bundle * bundles;
-            if (bundles == 1 && count == Places)
+            if (slots[slot].UnderGlass > 0)
+                score += CoinBeforeGlass * (count - slots[slot].UnderGlass);
+            else if (bundles == 1 && count == Places)
                 score += FullStack;
         }
 

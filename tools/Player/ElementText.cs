@@ -8,6 +8,8 @@ static class ElementText
 {
     public static string Of(SlotSystem slot) => string.Join(' ', OnSlot(slot).Concat(OnCoins(slot)));
 
+    public static IEnumerable<string> KindsOn(SlotSystem slot) => OnSlot(slot).Concat(OnCoins(slot)).Select(static text => text[..text.IndexOf(':')]);
+
     static IEnumerable<string> OnSlot(SlotSystem slot)
     {
         if (slot.GetHasShutter())

@@ -25,5 +25,11 @@ sealed class LevelRecord
     /// <summary>How often the board was stuck, followed by play on or a restart.</summary>
     public int StuckCount;
 
+    /// <summary>The board each time it was stuck, and when the level was abandoned.</summary>
+    public List<string> StuckBoards = [];
+
+    /// <summary>The kinds of element that were on the board.</summary>
+    public SortedSet<string> Elements = [];
+
     public bool IsDone;
 }

@@ -73,6 +73,12 @@ sealed class PlayedGame : IDisposable
     /// <summary>Every element on the board with its counters, as a text to compare.</summary>
     public static string Elements => TableManager.CurrentSlots is null ? "" : string.Join("| ", Table.SlotSystems.Select(ElementText.Of));
 
+    public static IEnumerable<string> ElementKinds => TableManager.CurrentSlots?.SlotSystems.SelectMany(ElementText.KindsOn) ?? [];
+
+    /// <summary>The open slots with their coins and elements, for reading.</summary>
+    public static string Board => string.Join(" | ", OpenSlots.Select(static slot =>
+        $"{string.Join(' ', CoinsOn(slot).Select(static coin => coin + 1))} {ElementText.Of(slot.GetAttachedSlotSystem()!)}".Trim()));
+
     public static bool CanMerge => Hud.MergeButton.IsInteractable;
 
     public static bool CanDeal => Hud.DealButton.IsInteractable;
@@ -93,6 +99,8 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>How often the board was stuck so far.</summary>
     public int StuckCount { get; private set; }
+
+    public string LastStuckBoard { get; private set; } = "";
 
     /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open. At home those of the level that comes next.</summary>
     public static int[]?[] Slots => TableManager.CurrentSlots is null
@@ -186,7 +194,7 @@ sealed class PlayedGame : IDisposable
         game.AdvanceUntil(() => StuckCount > stuckCount, StuckDetectionSeconds);
         if (StuckCount == stuckCount)
         {
-            StuckCount++;
+            CountStuck();
             isGivingUp = true;
             RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
         }
@@ -246,6 +254,12 @@ sealed class PlayedGame : IDisposable
 
     static int[] CoinsOn(SlotOpened slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
 
+    void CountStuck()
+    {
+        StuckCount++;
+        LastStuckBoard = Board;
+    }
+
     void WaitForLevel()
     {
         Listen();
@@ -264,7 +278,7 @@ sealed class PlayedGame : IDisposable
         isLevelReady = false;
         bus.Subscribe(EventTypes.GAME_INITIALIZATION_START, _ => isLevelReady = false);
         bus.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, _ => isLevelReady = true);
-        bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => StuckCount++);
+        bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => CountStuck());
         foreach (var (begin, end) in actions)
         {
             bus.Subscribe(begin, _ => running++);

@@ -6,6 +6,9 @@ sealed class Session(Strategy strategy, int seed, int levels)
     /// <summary>The game is abandoned after getting stuck this often in one level.</summary>
     const int MaxStuckCount = 20;
 
+    /// <summary>The game is also abandoned after this many deals in one level: its board neither ends nor counts as stuck.</summary>
+    const int MaxDeals = 400;
+
     readonly MoveSearch planner = new(strategy, new Random(seed));
     readonly GameRecord record = new() { Strategy = strategy.Name, Seed = seed };
     LevelRecord level = new();
@@ -13,7 +16,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
     public GameRecord Play()
     {
         using var game = new PlayedGame(seed);
-        while (Reach(PlayedGame.Level) && level.StuckCount < MaxStuckCount)
+        while (Reach(PlayedGame.Level) && level.StuckCount < MaxStuckCount && level.Deals < MaxDeals)
         {
             var (stuckCount, gold) = (game.StuckCount, PlayedGame.Money);
             if (planner.Next() is { } action)
@@ -27,11 +30,17 @@ sealed class Session(Strategy strategy, int seed, int levels)
                 game.GiveUp();
             }
 
+            if (game.StuckCount > stuckCount)
+                level.StuckBoards.Add(game.LastStuckBoard);
+
             level.StuckCount += game.StuckCount - stuckCount;
             level.GoldEarned += Math.Max(0, PlayedGame.Money - gold);
             level.GoldSpent += Math.Max(0, gold - PlayedGame.Money);
             level.HighestCoin = PlayedGame.HighestCoin;
         }
+
+        if (!level.IsDone)
+            level.StuckBoards.Add(PlayedGame.Board);
 
         return record;
     }
@@ -52,6 +61,9 @@ sealed class Session(Strategy strategy, int seed, int levels)
 
     void Count(PlayerActionKind action)
     {
+        if (action == PlayerActionKind.Merge)
+            level.Elements.UnionWith(PlayedGame.ElementKinds);
+
         level.Moves += action == PlayerActionKind.Move ? 1 : 0;
         level.Merges += action == PlayerActionKind.Merge ? 1 : 0;
         level.Deals += action == PlayerActionKind.Deal ? 1 : 0;

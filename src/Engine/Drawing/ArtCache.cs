@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Caches painted art. Above its capacity, the least recently used pictures are evicted, but none that is on screen.</summary>
-public sealed class ArtCache(long capacityBytes = 64 << 20) : IDisposable
+public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 {
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];
     readonly LinkedList<Entry> latestFirst = [];
@@ -31,6 +31,10 @@ public sealed class ArtCache(long capacityBytes = 64 << 20) : IDisposable
     /// <summary>True if the picture is cached or being painted.</summary>
     public bool Has(Art art, float scale) => entries.ContainsKey((art, scale)) || pending.ContainsKey((art, scale));
 
+    /// <summary>True if <see cref="Get"/> would neither paint nor wait.</summary>
+    public bool IsReady(Art art, float scale) =>
+        entries.ContainsKey((art, scale)) || (pending.TryGetValue((art, scale), out var painting) && painting.IsCompleted);
+
     /// <summary>Paints on a worker thread. <see cref="Get"/> waits if it isn't finished.</summary>
     public void PaintSoon(Art art, float scale)
     {
@@ -41,6 +45,13 @@ public sealed class ArtCache(long capacityBytes = 64 << 20) : IDisposable
     /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>
     public void EndFrame()
     {
+        // Finished pictures count towards the capacity, even if nobody asks for them.
+        foreach (var (key, painting) in pending)
+        {
+            if (painting.IsCompletedSuccessfully && pending.Remove(key))
+                Store(key, painting.Result);
+        }
+
         while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
             Evict(oldest);
 

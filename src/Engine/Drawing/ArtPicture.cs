@@ -7,8 +7,9 @@ public sealed class ArtPicture : IDisposable
 
     readonly Art art;
     readonly float scale;
-    readonly SKImage image;
     readonly SKRect area;
+    SKImage image;
+    bool isUploaded;
 
     /// <summary>
     /// The picture covers whole pixels, so that it stays sharp when pixel-aligned. Low-detail art is stretched to the
@@ -42,6 +43,20 @@ public sealed class ArtPicture : IDisposable
     }
 
     public void Dispose() => image.Dispose();
+
+    /// <summary>Moves the pixels to where the surface draws from, so that they aren't kept twice.</summary>
+    internal void UploadTo(WindowSurface surface)
+    {
+        if (isUploaded)
+            return;
+
+        isUploaded = true;
+        if (surface.Upload(image) is not { } texture)
+            return;
+
+        image.Dispose();
+        image = texture;
+    }
 
     static SKImage Paint(Art art, SKSizeI pixels, SKRect area)
     {

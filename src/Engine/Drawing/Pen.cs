@@ -32,6 +32,15 @@ public sealed class Pen
     /// <summary>A prefetch pass: art is queued for painting instead of being drawn.</summary>
     internal bool IsPrefetching { get; set; }
 
+    /// <summary>The window's surface; null for a picture that must be complete, such as a screenshot.</summary>
+    internal WindowSurface? Window { get; set; }
+
+    /// <summary>True while drawing into a layer that is partly transparent.</summary>
+    internal bool IsInFadingLayer { get; set; }
+
+    /// <summary>Set when art was left out because it is still being painted; the frame must be drawn again.</summary>
+    internal bool HasSkippedArt { get; set; }
+
     /// <summary>Draws art from the cache.</summary>
     public void Draw(Art art, float x = 0, float y = 0) => Draw(art, SKRect.Create(x, y, art.Size.Width, art.Size.Height));
 
@@ -53,7 +62,8 @@ public sealed class Pen
             return;
         }
 
-        var picture = cache.Get(art, PixelScale * DetailFor(art, drawnScale));
+        if (PictureOf(art, PixelScale * DetailFor(art, drawnScale), into) is not { } picture)
+            return;
 
         Canvas.Save();
         Canvas.Translate(into.Left, into.Top);
@@ -73,6 +83,36 @@ public sealed class Pen
         }
 
         Canvas.Restore();
+    }
+
+    /// <summary>Null if the window needn't wait for it: it is out of sight, or still fading in.</summary>
+    ArtPicture? PictureOf(Art art, float scale, SKRect into)
+    {
+        if (Window is null)
+            return cache.Get(art, scale);
+
+        if (!cache.IsReady(art, scale))
+        {
+            var isSeen = !Canvas.QuickReject(PaintedArea(art, into));
+            if (!isSeen || Color.Alpha < byte.MaxValue || IsInFadingLayer)
+            {
+                cache.PaintSoon(art, scale);
+                HasSkippedArt |= isSeen;
+                return null;
+            }
+        }
+
+        var picture = cache.Get(art, scale);
+        picture.UploadTo(Window);
+        return picture;
+    }
+
+    /// <summary>The rectangle with the art's shadows and glow, also if it is scaled up.</summary>
+    static SKRect PaintedArea(Art art, SKRect into)
+    {
+        var (bounds, size) = (art.Bounds, art.Size);
+        var margin = Math.Max(bounds.Width - size.Width, bounds.Height - size.Height) * Math.Max(1, Math.Max(into.Width / size.Width, into.Height / size.Height));
+        return SKRect.Inflate(into, margin, margin);
     }
 
     /// <summary>Art that is still invisible or tiny is about to appear, so it is prefetched at full size.</summary>

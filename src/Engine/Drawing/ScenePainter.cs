@@ -21,12 +21,15 @@ sealed partial class ScenePainter : IDisposable
     public ScenePainter() => pen = new Pen(cache);
 
     /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
-    public void Draw(World world, SKCanvas target, float scale, SKRect? window)
+    /// <param name="surface">The surface that the canvas belongs to, if it is a window's.</param>
+    public void Draw(World world, SKCanvas target, float scale, SKRect? window, WindowSurface? surface)
     {
+        (pen.Window, pen.HasSkippedArt) = (surface, false);
         if (world.Runtime.Screen.NewPictureCount >= PrefetchThreshold || pen.PixelScale != scale)
             PaintAhead(world, scale, window);
 
         DrawAll(world, target, scale, window);
+        world.Runtime.Screen.NeedsDrawing |= pen.HasSkippedArt;
         foreach (var (art, detail) in world.Runtime.Screen.Expected)
             cache.PaintSoon(art, scale * detail);
 
@@ -212,6 +215,7 @@ sealed partial class ScenePainter : IDisposable
     void Paint(Visual visual, float alpha)
     {
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
+        pen.IsInFadingLayer = layerAlpha < 1;
         pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
         if (!isDrawingSurround && visual.ScreenSurround is { } piece)

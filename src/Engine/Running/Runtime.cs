@@ -145,10 +145,13 @@ public sealed class Runtime
     /// <summary>Draws the game's screen, its upper left corner at the canvas's origin.</summary>
     /// <param name="scale">Pixels for one unit.</param>
     /// <param name="window">The visible area in a window of another aspect ratio, relative to the screen's upper left corner.</param>
-    public void Draw(SKCanvas canvas, float scale, SKRect? window = null)
+    public void Draw(SKCanvas canvas, float scale, SKRect? window = null) => Draw(canvas, scale, window, surface: null);
+
+    /// <summary>Draws into a window's surface, which doesn't wait for art that is only fading in.</summary>
+    internal void Draw(SKCanvas canvas, float scale, SKRect? window, WindowSurface? surface)
     {
         Screen.NeedsDrawing = false;
-        Part<ScenePainter>().Draw(World, canvas, scale, window);
+        Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
     }
 
     /// <summary>The window was minimised, or came back. No frame runs in between.</summary>

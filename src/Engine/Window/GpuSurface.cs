@@ -8,7 +8,9 @@ namespace Engine;
 sealed unsafe class GpuSurface : WindowSurface
 {
     const int StencilBits = 8;
-    const long TextureBudgetBytes = 96 << 20;
+
+    /// <summary>For layers and other temporary textures; the art cache has a capacity of its own.</summary>
+    const long TextureBudgetBytes = 20 << 20;
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
 
@@ -76,6 +78,8 @@ sealed unsafe class GpuSurface : WindowSurface
         drawing.Flush();
         SDL_GL_SwapWindow(window);
     }
+
+    public override SKImage? Upload(SKImage image) => image.ToTextureImage(drawing, mipmapped: false, budgeted: false);
 
     public override bool Follow(int refreshes) => SDL_GL_SetSwapInterval(refreshes);
 

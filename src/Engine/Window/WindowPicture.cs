@@ -18,7 +18,7 @@ sealed class WindowPicture : IDisposable
     {
         Fit(pixels, 0);
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
-        Draw(surface.Canvas, runtime, 0);
+        Draw(surface.Canvas, surface: null, runtime, 0);
         first = surface.Snapshot();
     }
 
@@ -44,7 +44,7 @@ sealed class WindowPicture : IDisposable
         return true;
     }
 
-    public void Draw(SKCanvas canvas, Runtime runtime, double now)
+    public void Draw(SKCanvas canvas, WindowSurface? surface, Runtime runtime, double now)
     {
         if (first is not null)
         {
@@ -62,7 +62,7 @@ sealed class WindowPicture : IDisposable
         canvas.Translate(Place.Left, Place.Top);
         canvas.Scale(Place.Scale / paintedScale);
         var window = Place.Around(size);
-        runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null);
+        runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null, surface);
         canvas.Restore();
     }
 

@@ -21,6 +21,8 @@ public static unsafe class WindowProgram
             return false;
         }
 
+        NativeHeap.Configure();
+
         // Records which methods the start compiles; later starts compile them ahead, on another core.
         ProfileOptimization.SetProfileRoot(folder);
         ProfileOptimization.StartProfile("startup.profile");

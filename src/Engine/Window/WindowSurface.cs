@@ -15,4 +15,7 @@ abstract class WindowSurface : IDisposable
     public abstract bool Follow(int refreshes);
 
     public abstract void Dispose();
+
+    /// <summary>A copy of the image in the GPU's memory; null without a GPU, or if it has no room.</summary>
+    public virtual SKImage? Upload(SKImage image) => null;
 }
