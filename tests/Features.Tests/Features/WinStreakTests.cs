@@ -197,6 +197,7 @@ public sealed class WinStreakTests
         using var level = new PlayedLevel(new PreparedSave(45, "Tuesday 12:00"));
         CardPacks.EnterSeason();
         Manager.DebugJoin(wins: 8, claimedUpTo: 0);
+        level.Frame();
         level.Tap(WinStreakButtonController.Instance!.Button);
         CloseLadder(level);
 
