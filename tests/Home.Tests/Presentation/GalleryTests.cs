@@ -20,7 +20,7 @@ public sealed class GalleryTests : IDisposable
         game.Advance(1.2f);
         game.Draw(0.25f).Dispose();
 
-        var faults = LabelFit.FindFaults();
+        var faults = LabelFit.FindFaults(mayStayEnglish: exhibit.Open is null || name.StartsWith("developer", StringComparison.Ordinal) || name.EndsWith("-debug", StringComparison.Ordinal));
         if (faults.Count > 0) File.AppendAllLines("/tmp/lang-faults.txt", faults.Select(f => name + "\t" + f)); // TEMP
         Assert.Empty(errors);
         Assert.True(faults.Count == 0, string.Join('\n', faults));

@@ -15,9 +15,13 @@ static class LabelFit
     /// <summary>Has no Latin letters, so any English that is left stands out.</summary>
     const string NonLatinLanguage = "ru";
 
-    public static List<string> FindFaults()
+    const int NeighbourDepth = 5;
+
+    /// <param name="mayStayEnglish">For developer tools and sample pages, whose texts have no keys.</param>
+    public static List<string> FindFaults(bool mayStayEnglish)
     {
         var labels = Scenes.All<Label>(hidden: false).FindAll(IsShown);
+        File.AppendAllLines("/tmp/lang-keys.txt", labels.Select(l => l.Text.Key ?? "")); // TEMP
         var english = Measure(labels, ShippedLanguages.English);
         var faults = english.Where(static text => text.Label.Text.Key is not null && text.IsTooLarge)
             .Select(static text => text.Describe(ShippedLanguages.English, "is too large for its box")).ToList();
@@ -27,8 +31,11 @@ static class LabelFit
             var translated = Measure(labels, language);
             for (var i = 0; i < labels.Count; i++)
             {
-                if (FindFault(i, english, translated, language) is { } fault)
+                if (translated[i].Small && translated[i].Characters != english[i].Characters) File.AppendAllLines("/tmp/lang-small.txt", [translated[i].Describe(language, "")]); // TEMP
+                if (FindFault(i, english, translated) is { } fault)
                     faults.Add(translated[i].Describe(language, fault));
+                else if (language == NonLatinLanguage && !mayStayEnglish && IsUntranslated(translated[i]))
+                    faults.Add(translated[i].Describe(language, "stays English"));
             }
         }
 
@@ -36,30 +43,35 @@ static class LabelFit
     }
 
     /// <summary>Many labels have no box of their own. They must keep to the parents, and clear of the labels, that they do in English.</summary>
-    static string? FindFault(int index, List<ShownText> english, List<ShownText> translated, string language)
+    static string? FindFault(int index, List<ShownText> english, List<ShownText> translated)
     {
         var (before, after) = (english[index], translated[index]);
         if (after.Characters == before.Characters)
-            return language == NonLatinLanguage && IsUntranslated(after) ? "stays English" : null;
+            return null;
 
         if (after.IsTooLarge)
             return "is too large for its box";
 
         foreach (var (was, now) in before.Parents.Zip(after.Parents))
         {
-            if (was.Bounds.Contains(before.Bounds) && !SKRect.Inflate(now.Bounds, Tolerance, Tolerance).Contains(after.Bounds))
+            if (was.Box.Contains(was.Text) && !SKRect.Inflate(now.Box, Tolerance, Tolerance).Contains(now.Text))
                 return $"sticks out of '{now.Name}'";
         }
 
         return english.Zip(translated)
-            .Where(other => other.First.Root == before.Root && !other.First.Bounds.IntersectsWith(before.Bounds))
+            .Where(other => AreNeighbours(before.Label, other.First.Label) && !other.First.Bounds.IntersectsWith(before.Bounds))
             .Where(other => SKRect.Inflate(other.Second.Bounds, -Tolerance, -Tolerance).IntersectsWith(after.Bounds))
             .Select(static other => $"runs into \"{other.Second.Characters.ReplaceLineEndings(" ")}\"")
             .FirstOrDefault();
     }
 
-    static bool IsUntranslated(ShownText text) =>
-        text.Label.Text.Key is null && text.Label.ReadsTags && text.Characters.Count(char.IsAsciiLetter) > 1; // TEMP
+    /// <summary>Labels that are far apart in the tree may lie on pages that cover each other.</summary>
+    static bool AreNeighbours(Label first, Label second) =>
+        SelfAndParents(first.Object).Take(NeighbourDepth).Intersect(SelfAndParents(second.Object).Take(NeighbourDepth))
+            .Any(static shared => shared.Parent is not null);
+
+    static bool IsUntranslated(ShownText text) => text.Label.ReadsTags && text.Characters.Any(char.IsAsciiLetter)
+        && ShippedLanguages.TextsOf(ShippedLanguages.English).Exists(entry => entry.Value.Equals(text.Characters, StringComparison.OrdinalIgnoreCase));
 
     static List<ShownText> Measure(List<Label> labels, string language)
     {
@@ -77,13 +89,6 @@ static class LabelFit
             yield return at;
     }
 
-    /// <summary>A rectangle in an object's own coordinates, as it lies on the screen.</summary>
-    static SKRect ToScreen(Transform at, Vector2 corner, Vector2 size)
-    {
-        var (from, to) = (at.ToWorld(new Vector3(corner, 0)), at.ToWorld(new Vector3(corner + size, 0)));
-        return new SKRect(from.X, from.Y, to.X, to.Y).Standardized;
-    }
-
     /// <summary>A label's text and place in one language.</summary>
     sealed class ShownText(Label label)
     {
@@ -93,29 +98,38 @@ static class LabelFit
 
         public bool IsTooLarge { get; } = label.Layout.Overflows || label.Layout.HasBrokenWord;
 
-        public SKRect Bounds { get; } = BoundsOf(label);
+        /// <summary>Where the text lies on the screen.</summary>
+        public SKRect Bounds { get; } = BoundsIn(null, label);
 
-        /// <summary>The nearest canvas: labels of different canvases lie in different layers.</summary>
-        public Canvas? Root { get; } = label.Object.GetInParents<Canvas>();
-
-        public List<(string Name, SKRect Bounds)> Parents { get; } =
+        /// <summary>Each parent's rectangle and the text's place, both in that parent's coordinates. A list may hide its content.</summary>
+        public List<(string Name, SKRect Box, SKRect Text)> Parents { get; } =
         [
-            .. SelfAndParents(label.Object.Parent).TakeWhile(static at => at.Get<ScrollView>() is null)
-                .Select(static at => (at.Name, ToScreen(at.Transform, at.Transform.Corner, at.Transform.Size))),
+            .. from at in SelfAndParents(label.Object.Parent).TakeWhile(static at => at.Get<ScrollView>() is null)
+               let box = SKRect.Create(at.Transform.Corner.X, at.Transform.Corner.Y, at.Transform.Width, at.Transform.Height)
+               select (at.Name, box, BoundsIn(at.Transform, label)),
         ];
 
+        public bool Small { get; } = label.Layout.Size < 22; // TEMP
         readonly string dbg = $"{label.Layout.Width:0}x{label.Layout.Height:0} in {label.Layout.Room.Width:0}x{label.Layout.Room.Height:0} size {label.Layout.Size:0}/{label.FontSize:0}"; // TEMP
 
         public string Describe(string language, string fault) =>
             $"{language}\t{label.Text.Key}\t\"{Characters.ReplaceLineEndings(" ")}\" {fault}\t{dbg}\t{label.Object.Path}";
 
-        static SKRect BoundsOf(Label label)
+        static SKRect BoundsIn(Transform? space, Label label)
         {
             var (text, at, margins) = (label.Layout, label.Object.Transform, label.Margins);
-            var spare = at.Size - new Vector2(text.Width + margins.X + margins.Z, text.Height + margins.Y + margins.W);
+            var size = new Vector2(text.Width, text.Height);
+            var spare = at.Size - size - new Vector2(margins.X + margins.Z, margins.Y + margins.W);
             var corner = at.Corner + new Vector2(margins.X + spare.X * (int)label.Align / 2, margins.W + spare.Y * (2 - (int)label.Rise) / 2);
-            var margin = LineMargin * text.Size;
-            return ToScreen(at, corner + new Vector2(0, margin), new Vector2(text.Width, text.Height - 2 * margin));
+            var margin = new Vector2(0, LineMargin * text.Size);
+            var (from, to) = (Convert(corner + margin), Convert(corner + size - margin));
+            return new SKRect(from.X, from.Y, to.X, to.Y).Standardized;
+
+            Vector3 Convert(Vector2 local)
+            {
+                var world = at.ToWorld(new Vector3(local, 0));
+                return space?.ToLocal(world) ?? world;
+            }
         }
     }
 }

@@ -14,7 +14,7 @@ static class ProductRewardTiles
 
     /// <summary>A gold icon and an amount in a row.</summary>
     /// <param name="background">The colour behind it, for the outline.</param>
-    public static SceneObject AddGold(SceneObject parent, string amount, float textSize, SKColor background)
+    public static SceneObject AddGold(SceneObject parent, Phrase amount, float textSize, SKColor background)
     {
         var row = Kit.Row(parent, 8);
         Kit.Picture(row, new IconArt(Icon.Coin, 1.07f * textSize));

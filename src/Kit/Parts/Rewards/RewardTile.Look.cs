@@ -5,6 +5,8 @@ partial class RewardTile
     /// <summary>The centre of the texts on a wide tile.</summary>
     internal const float WideTextX = 296;
 
+    const float MinTextScale = 0.6f;
+
     Label label;
 
     bool IsWide => Object.Transform.Width > 1.5f * Object.Transform.Height;
@@ -27,6 +29,7 @@ partial class RewardTile
         if (IsWide)
             label.At(WideTextX, 0.4f * height, 180).Style = tile.Amount with { Size = 0.36f * height, OutlineWidth = 7 };
 
+        label.SmallestSize = MinTextScale * label.FontSize;
         Refresh();
     }
 
