@@ -54,6 +54,13 @@ sealed class PlayedGame : IDisposable
         WaitForLevel();
     }
 
+    /// <summary>Plays the board of a game whose other screens the caller handles.</summary>
+    public PlayedGame(HeadlessGame game)
+    {
+        this.game = game;
+        game.FrameEnded += Listen;
+    }
+
     public static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
     /// <summary>From -1 (very easy) to 3 (very hard).</summary>
@@ -114,7 +121,7 @@ sealed class PlayedGame : IDisposable
     public double Seconds => game.Host.SecondsSinceStart;
 
     /// <summary>True when no panel is open and nothing moves.</summary>
-    bool IsIdle => isLevelReady && running <= 0 && OpenPanel is null
+    public bool IsIdle => isLevelReady && running <= 0 && OpenPanel is null
         && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
