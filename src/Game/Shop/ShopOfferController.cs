@@ -62,6 +62,7 @@ public sealed class ShopOfferController : Component
         this.Listen(EventTypes.NOT_ENOUGH_MONEY_TO_OPEN_NEW_SLOT, () => OfferGold(ShopOpenFrom.NotEnoughMoneyToOpenNewSlot));
         this.Listen(EventTypes.NotEnoughMoneyForHeart, () => OfferGold(ShopOpenFrom.NotEnoughMoneyForHeart));
         this.Listen(EventTypesBooster.BOOSTER_NOT_ENOUGH_MONEY, () => OfferGold(ShopOpenFrom.NotEnoughMoneyForBooster));
+        this.Listen(EventTypesChallengeMode.CHALLENGE_CHALLENGEBUNDLE_OFFERED, () => OpenShop(new(ShopOpenType.Normal, ShopOpenFrom.ShopButtonClicked)));
         this.Listen<PlayOnEventParameters>(EventTypes.PLAYON, OnPlayOn);
         this.Listen(EventTypes.NoAdsButtonClicked, OnNoAdsButtonClicked);
         this.Listen(EventTypes.GAME_STATE_CHANGED, CloseIfPageChanged);

@@ -13,7 +13,7 @@ public sealed class CardDrawTests : IDisposable
     [Fact]
     public void Many_draws_follow_the_drop_rates()
     {
-        var cards = Draw(new CollectionSaveData(), ItemName.pack_brown, packs: 30_000).SelectMany(pack => pack).Select(card => card.CardInfo).ToList();
+        var cards = Draw(new(), ItemName.pack_brown, packs: 30_000).SelectMany(pack => pack).Select(card => card.CardInfo).ToList();
 
         foreach (var (value, percent) in new[] { (1, 35.8), (2, 23.6), (3, 17.9), (4, 9.7), (5, 8.1), (10, 4.9) })
             Assert.Equal(percent, 100.0 * cards.Count(card => card.StarValue == value) / cards.Count, tolerance: 0.6);
@@ -37,8 +37,10 @@ public sealed class CardDrawTests : IDisposable
     {
         Assert.All(Draw(new(), ItemName.pack_purple), pack => Assert.True(pack[0].CardInfo.starCount >= 4));
         Assert.All(Draw(new(), ItemName.pack_legend), pack => Assert.True(pack[0] is { IsNew: true, CardInfo.isGold: true }));
-        Assert.All(Draw(Owning(Season.AllCards.Where(card => card.starCount > 3)), ItemName.pack_legend), pack => Assert.Equal(3, pack[0].CardInfo.starCount));
-        Assert.All(Draw(new(), ItemName.pack_welcome), pack => Assert.True(Season.allSets[0].Cards.Contains(pack[0].CardInfo) && pack.TrueForAll(card => card.IsNew)));
+        Assert.All(
+            Draw(Owning(Season.AllCards.Where(card => card.starCount > 3)), ItemName.pack_legend), pack => Assert.Equal(3, pack[0].CardInfo.starCount));
+        Assert.All(Draw(new(), ItemName.pack_welcome), pack => Assert.True(Season.allSets[0].Cards.Contains(pack[0].CardInfo)
+            && pack.TrueForAll(card => card.IsNew)));
     }
 
     [Fact]
@@ -76,7 +78,8 @@ public sealed class CardDrawTests : IDisposable
     [Fact]
     public void Completed_sets_and_affordable_chests_are_reported_once()
     {
-        EnterSeason(album => (album.ownedCardIDs, album.starBalance) = (Owning(Season.AllCards.Except([Season.allSets[2].Cards[0]])).ownedCardIDs, 99));
+        EnterSeason(
+            album => (album.ownedCardIDs, album.starBalance) = (Owning(Season.AllCards.Except([Season.allSets[2].Cards[0]])).ownedCardIDs, 99));
         var sent = new SentEvents(level.Game);
 
         CollectionUIManager.Instance!.OnPackOpeningDirectly(CollectionPackData.Of(ItemName.pack_legend));

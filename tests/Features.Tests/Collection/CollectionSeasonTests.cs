@@ -64,12 +64,12 @@ public sealed class CollectionSeasonTests
 
     [Fact]
     public void A_set_is_paid_once() => ClaimHarness.PaysOnce(
-        player, level => ClaimAndComplete(level, Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100,
+        player, _ => ClaimAndComplete(Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100,
         _ => EnterSeason(album => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id)));
 
     [Fact]
     public void The_grand_prize_is_paid_once_and_starts_the_loop() => ClaimHarness.PaysOnce(
-        player, level => ClaimAndComplete(level, null), () => GetSetPlayerDataValues.GetMoney() + Album.currentLoopIndex, 2501,
+        player, _ => ClaimAndComplete(null), () => GetSetPlayerDataValues.GetMoney() + Album.currentLoopIndex, 2501,
         _ => EnterSeason(ClaimAllSets));
 
     [Theory]
@@ -111,11 +111,9 @@ public sealed class CollectionSeasonTests
     static void ClaimAllSets(CollectionSaveData album) =>
         (album.ownedCardIDs, album.claimedSetRewardIDs) = ([.. Season.AllCards.Select(card => card.id)], Season.allSets.ConvertAll(set => set.setID));
 
-    static void ClaimAndComplete(PlayedLevel level, CollectionSetData? set)
+    static void ClaimAndComplete(CollectionSetData? set)
     {
         if (CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim))
-            CollectionClaimPersistence.ShowPopup(claim, null);
-
-        level.Game.AdvanceUntil(() => !CollectionClaimPersistence.IsPresenting);
+            CollectionClaimPersistence.Complete(claim);
     }
 }

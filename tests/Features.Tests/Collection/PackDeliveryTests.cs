@@ -152,7 +152,22 @@ public sealed class PackDeliveryTests
         Assert.True(CollectionOwedRewards.Instance!.IsEmpty && Pipeline.HasAsyncAction("Other"));
     }
 
-    static bool Buy(BonusChestTier tier) => CollectionBonusChest.TryBuy(tier, Season.GetActiveBonusChestCost(tier), Season.GetActiveBonusChestRewards(tier));
+    [Fact]
+    public void A_pack_left_by_the_reward_popup_is_granted_once()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        Preferences.SetText(GiftBox.Common.GiveRewardPopup.RecoveryKey, """{ "Rewards": [{ "ItemName": "pack_blue", "Amount": 1 }] }""");
+        Assert.True(Preferences.Flush());
+
+        level.Kill();
+        level.Kill();
+
+        Assert.Equal(3, CardsDrawn);
+    }
+
+    static bool Buy(BonusChestTier tier) =>
+        CollectionBonusChest.TryBuy(tier, Season.GetActiveBonusChestCost(tier), Season.GetActiveBonusChestRewards(tier));
 
     static void BuyAndOpenSmallChest(PlayedLevel level)
     {

@@ -103,6 +103,17 @@ public sealed class MilestoneTests
         Assert.Equal("Complete 1 10 10 | Complete 2 1 11", sent.Values("Leaderboard_ES", "Type", "WeeklyContestID", "WeeklyResultRank", "Difficulty"));
     }
 
+    [Fact]
+    public void A_forced_country_puts_the_player_on_that_board()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, Monday));
+
+        LeaderboardDebugUI.OnCountryClicked("JP");
+
+        Assert.EndsWith("JP", Manager.LastCountrySnapshot!.BoardId, StringComparison.Ordinal);
+        Assert.Equal("JP", Manager.LastCountrySnapshot.LocalEntry!.CountryCode);
+    }
+
     static void WinLevel(PlayedLevel level)
     {
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();

@@ -38,6 +38,9 @@ public sealed class PreparedSaveLoader : Component
         if (Prepared.SkipsEventOffers || Prepared.Level > LeaderboardWeeklyGateController.Instance?.WeeklyUnlockLevel)
             Preferences.SetFlag(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey, true);
 
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
+            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
+
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;
@@ -54,9 +57,6 @@ public sealed class PreparedSaveLoader : Component
         // Boosters of earlier levels are unlocked, with an empty stock and no popup.
         foreach (var booster in BoosterInfo.All.Where(booster => booster.UnlockStage() <= Prepared.Level))
             booster.SetUnlocked(true);
-
-        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
-            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
 
         // The hot deal has been seen today, so it doesn't cover the home page.
         Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);

@@ -15,7 +15,7 @@ public sealed class LeaderboardDebugUI : Component
         Manager.RefreshCountryBoard(countryCode);
     }
 
-    protected override void BuildLook()
+    protected override void WhenCreated()
     {
         var grid = DeveloperKit.ButtonGrid(Object);
         foreach (var code in Manager.Backend.Settings.SupportedCountries.Select(static country => country.CountryCode))

@@ -74,7 +74,7 @@ public sealed partial class LeaderboardWeeklyRankPopupController : Component, IL
         LocalizedTwoLayerTextHelper.SetTwoLayerTextByKey(normalText, highlightedText, "Leaderboard_YouMovedUpToFormat", ordinal);
     }
 
-    /// <summary>A level reached from the home page must not bring the popup back with it.</summary>
+    /// <summary>When the home page closes, the popup must not come back with it.</summary>
     protected override void WhenInactive()
     {
         Tweens.KillOf(this);
@@ -83,6 +83,9 @@ public sealed partial class LeaderboardWeeklyRankPopupController : Component, IL
 
     void Show(int weeklyRank, float? visibleSeconds)
     {
+        if (Object.Parent is not { IsActive: true })
+            return;
+
         Object.SetActive(true);
         Tweens.KillOf(this);
         LastShownRank = weeklyRank < 1 ? -1 : weeklyRank;

@@ -86,19 +86,22 @@ public sealed class HatRushFlowTests
     }
 
     [Fact]
-    public void The_players_row_is_pinned_while_it_is_out_of_view()
+    public void The_standings_list_a_prize_on_a_tap_and_pin_the_player_who_is_out_of_view()
     {
         using var level = new PlayedLevel(Monday);
         StartRace(WinningHats);
         HatRushOfferController.OfferHatRushPlay();
         level.Advance(1.5f);
         var standings = The<HatRushPlayPanelOrderUI>()!;
-        Assert.False(standings.IsPlayerPinned);
+        var prize = standings.Object.GetInChildren<HatRushPrize>()!;
+        level.Tap(prize);
+        var tooltip = prize.Object.Get<RewardTooltip>()!;
+        Assert.True(tooltip.IsOpen && !standings.IsPlayerPinned);
 
         level.Game.Drag(standings, by: new Vector2(0, 400));
         level.Advance(0.2f);
 
-        Assert.True(standings.IsPlayerPinned);
+        Assert.True(standings.IsPlayerPinned && !tooltip.IsOpen);
     }
 
     [Theory]

@@ -49,7 +49,12 @@ public sealed class HatRushRaceTests
         Assert.True(level.Game.AdvanceUntil(static () => !Race.isHatGained));
         level.Advance(4);
         Assert.Equal(Race.GetPlayerRankValue(), Preferences.GetInt("HatRush_LastDisplayedOrder"));
-        Assert.False(MainPageEventPipelineManager.Instance!.HasAsyncAction("HatRushLevelUp"));
+
+        HatRushHackTestController.IncreaseScore(50);
+        level.Advance(2);
+        Assert.Equal(1, Preferences.GetInt("HatRush_LastDisplayedOrder"));
+        level.Tap(HomePageHatRushUIController.Instance!.Button);
+        level.WaitFor<HatRushPlayPanelUIController>();
     }
 
     [Theory]

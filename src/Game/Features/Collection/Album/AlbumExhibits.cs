@@ -48,17 +48,18 @@ public sealed class AlbumExhibits : IExhibits
 
     static void OpenTab() => MainPageFooterUIController.Instance!.OnClickCollectionButton();
 
-    /// <summary>One set is claimed, one is ready, and the others lack their second and later cards.</summary>
+    /// <summary>One set is claimed, one is ready, and the others lack some cards.</summary>
     static CollectionSeasonData FillAlbum()
     {
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
         var (season, save) = (AlbumState.Season!, AlbumState.Save);
         (save.IsOfferShown, save.starBalance) = (true, SampleStars);
+        save.ownedCardIDs.Clear();
         foreach (var (set, found) in season.allSets.Zip(foundPerSet))
             save.ownedCardIDs.AddRange(set.Cards.Take(1).Concat(set.Cards.TakeLast(found - 1)).Select(card => card.id));
 
-        save.claimedSetRewardIDs.Add(season.allSets[0].setID);
-        save.unseenCardIDs.AddRange([season.allSets[2].Cards[^1].id, season.allSets[13].Cards[^2].id, season.allSets[13].Cards[3].id]);
+        save.claimedSetRewardIDs = [season.allSets[0].setID];
+        save.unseenCardIDs = [season.allSets[2].Cards[^1].id, season.allSets[13].Cards[^2].id, season.allSets[13].Cards[3].id];
         return season;
     }
 

@@ -8,6 +8,9 @@ public sealed class CollectionRewardItem : Component
 {
     const float SmallestTextSize = 30;
 
+    /// <summary>Above this size the pack's card count grows with the icon.</summary>
+    const float PackInfoSide = 160;
+
     Picture icon = null!;
     Label amountText = null!;
     CollectionPackInfoUI packInfo = null!;
@@ -38,5 +41,6 @@ public sealed class CollectionRewardItem : Component
         amountText = Kit.Number(this, size: MathF.Max(SmallestTextSize, 0.28f * Side), on: Palette.Ink).At(Side / 2, 0.87f * Side, 1.2f * Side);
         packInfo = Object.AddChild("Pack").CentredAt(Side / 2, 0.85f * Side).Add<CollectionPackInfoUI>();
         packInfo.EconomyAmountText = amountText;
+        packInfo.SetScale(MathF.Max(1, Side / PackInfoSide));
     }
 }

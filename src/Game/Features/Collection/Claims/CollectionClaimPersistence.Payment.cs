@@ -7,6 +7,20 @@ partial class CollectionClaimPersistence
 {
     const string HeartOwner = "collection";
 
+    /// <summary>False if the served setup has no usable reward for a set or, without one, for the grand prize. No retry helps then.</summary>
+    public static bool HasPayableRewards(CollectionSetData? set) =>
+        CollectionManager.Instance?.ActiveSeason is { } season && FindRewards(season, set) is not null;
+
+    static List<ItemReward>? FindRewards(CollectionSeasonData season, CollectionSetData? set)
+    {
+        var sources = set is null ? season.ActiveGrandPrizeRewards.ToArray<CollectionReward?>() : [season.GetSetReward(set)];
+        if (sources.All(static source => source?.GetAmount() >= 0 && ClaimRules.IsPayable(source.itemName)))
+            return [.. sources.Select(static source => source!.ToReward())];
+
+        Log.Warning($"The collection setup has no usable reward for {(set is null ? "the grand prize" : $"set {set.setID}")}");
+        return null;
+    }
+
     static List<ItemReward> RewardsOf(CollectionClaim claim) =>
         [.. claim.Rewards.Where(static reward => reward.amount > 0).Select(static reward => new ItemReward(reward.itemName, reward.amount))];
 
@@ -16,12 +30,7 @@ partial class CollectionClaimPersistence
     /// <summary>Null if a reward is missing, malformed or can't be paid now.</summary>
     static CollectionClaim? Prepare(CollectionSeasonData season, CollectionSetData? set)
     {
-        var sources = set is null ? season.ActiveGrandPrizeRewards.ToArray<CollectionReward?>() : [season.GetSetReward(set)];
-        if (!sources.All(static source => source?.GetAmount() >= 0 && ClaimRules.IsPayable(source.itemName)))
-            return null;
-
-        List<ItemReward> rewards = [.. sources.Select(static source => source!.ToReward())];
-        if (!rewards.TrueForAll(IsOwnerReady))
+        if (FindRewards(season, set) is not { } rewards || !rewards.TrueForAll(IsOwnerReady))
             return null;
 
         var data = CollectionSaveManager.Instance!.CurrentData;
@@ -36,7 +45,8 @@ partial class CollectionClaimPersistence
             DuplicateCards = data.totalDuplicateCardsInCurrentCycle,
             SetNumber = set is null ? 0 : season.allSets.IndexOf(set) + 1,
             CardIds = set?.Cards.ConvertAll(static card => card.id) ?? [],
-            Rewards = rewards.ConvertAll(static reward => new CollectionReward { itemName = reward.Item, amount = reward.Amount, scaledAmount = reward.Amount }),
+            Rewards = rewards.ConvertAll(static reward =>
+                new CollectionReward { itemName = reward.Item, amount = reward.Amount, scaledAmount = reward.Amount }),
             Packs = CollectionPackRewardHelper.PacksOf(rewards),
             MissionEventId = MissionGold.CaptureEventId(),
             GoldTargets = MissionGold.CaptureTargets(),

@@ -25,7 +25,8 @@ public static class CollectionRewardGrantHelper
     }
 
     /// <summary>Grants the items, opens the packs and reports.</summary>
-    public static void GrantRewards(IEnumerable<CollectionReward?>? rewards, string economyEventName) => Grant(CreateRewardStructs(rewards), economyEventName);
+    public static void GrantRewards(IEnumerable<CollectionReward?>? rewards, string economyEventName) =>
+        Grant(CreateRewardStructs(rewards), economyEventName);
 
     public static void GrantRewardWithoutPopup(CollectionReward? reward, Action? onCompleted = null)
     {
@@ -84,7 +85,8 @@ public static class CollectionRewardGrantHelper
     public static List<ItemReward> CreateRewardStructs(IEnumerable<CollectionReward?>? rewards) =>
         [.. (rewards ?? []).OfType<CollectionReward>().Select(static reward => reward.ToReward()).Where(static reward => reward.Amount > 0)];
 
-    internal static void ReportEarned(MProduct product) => Report(new(ProcessType.Earned, ProcessName.InGame) { ReceivedList = { product } }, HistoricalId);
+    internal static void ReportEarned(MProduct product) =>
+        Report(new(ProcessType.Earned, ProcessName.InGame) { ReceivedList = { product } }, HistoricalId);
 
     internal static void Report(MProductData record, int? historicalId) => Report(record, $"{VrelEconomyEventName}{historicalId}");
 

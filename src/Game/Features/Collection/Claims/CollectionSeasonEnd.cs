@@ -14,19 +14,18 @@ public static class CollectionSeasonEnd
         if (CollectionManager.Instance is not { } seasons || !CollectionClaimPersistence.RecoverPending())
             return false;
 
-        foreach (var set in seasons.ReadyToClaimSets)
-        {
-            // A set that the served rewards don't cover can never be claimed, and must not keep the player in the old season.
-            if (seasons.ActiveSeason?.GetSetReward(set) is not null && !TryClaim(set, CollectionEventTypes.SET_COMPLETED))
-                return false;
-        }
-
-        return !seasons.IsGrandPrizeReady || TryClaim(null, CollectionEventTypes.GRAND_PRIZE_CLAIMED);
+        return seasons.ReadyToClaimSets.TrueForAll(static set => TryClaim(set, CollectionEventTypes.SET_COMPLETED))
+            && (!seasons.IsGrandPrizeReady || TryClaim(null, CollectionEventTypes.GRAND_PRIZE_CLAIMED));
     }
 
     static bool TryClaim(CollectionSetData? set, CollectionEventTypes claimed)
     {
-        if (!CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim) || !CollectionClaimPersistence.Complete(claim))
+        // A reward that can never be paid must not keep the player in the old season.
+        if (!CollectionClaimPersistence.HasPayableRewards(set))
+            return true;
+
+        if (!CollectionClaimPersistence.TryClaim(CollectionClaimPersistence.CurrentCycleId, set, out var claim)
+            || !CollectionClaimPersistence.Complete(claim))
             return false;
 
         CollectionAnalyticsController.SendRewardCollected(claim);

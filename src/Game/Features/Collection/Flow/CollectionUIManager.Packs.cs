@@ -74,7 +74,8 @@ partial class CollectionUIManager
         }
 
         var priority = sequence.Payload.MainPagePipelineActionPriorityOverride ?? OfferPriorities.CollectionPackOpeningPriority;
-        Pipeline?.AddAsyncActionToQueue(new MainPageEventPipelineAction(() => PresentPackSequence(sequence), priority, PACK_OPENING_ACTION_ID, forced: true));
+        Pipeline?.AddAsyncActionToQueue(
+            new MainPageEventPipelineAction(() => PresentPackSequence(sequence), priority, PACK_OPENING_ACTION_ID, forced: true));
     }
 
     void PresentPackSequence(PackSequence sequence)

@@ -40,7 +40,8 @@ partial class CollectionUIManager : IPackReceiver
             CollectionOwedRewards.Instance!.AddPacks([data.itemName], CollectionRewardGrantHelper.TelemetryEconomyEventName);
     });
 
-    void IPackReceiver.OpenWaitingPacks(List<ItemName> packs, List<string> deliveryIds, string source, Action onSequenceClosed, Action onPackPersisted) =>
+    void IPackReceiver.OpenWaitingPacks(
+        List<ItemName> packs, List<string> deliveryIds, string source, Action onSequenceClosed, Action onPackPersisted) =>
         CollectionPackRewardHelper.OpenPackFromItemNames(
             packs, inPipeline: true, source, WaitingPacksPriority, onSequenceClosed, _ => onPackPersisted(), deliveryIds);
 
@@ -68,7 +69,8 @@ partial class CollectionUIManager : IPackReceiver
 
         CollectionClaimPersistence.GetPendingPacks(out var items, out var deliveryIds);
         var packs = items.ConvertAll(CollectionPackData.Of);
-        CollectionPackRewardHelper.OpenPacks(packs, inPipeline: true, CollectionRewardGrantHelper.TelemetryEconomyEventName, deliveryIds: deliveryIds);
+        CollectionPackRewardHelper.OpenPacks(
+            packs, inPipeline: true, CollectionRewardGrantHelper.TelemetryEconomyEventName, deliveryIds: deliveryIds);
         return packs.Count > 0;
     }
 

@@ -32,7 +32,9 @@ public sealed partial class CollectionUIManager : Component
 
     static bool IsTransitionDue => MainPageFeatureGate.IsCollectionSetupActive && Seasons.HasPendingOfflineTransition;
 
-    static bool IsGrandPrizeDue => MainPageFeatureGate.IsCollectionSetupActive && Save.CurrentData.IsOfferShown && Seasons.IsGrandPrizeReady;
+    static bool IsGrandPrizeDue =>
+        MainPageFeatureGate.IsCollectionSetupActive && Save.CurrentData.IsOfferShown && Seasons.IsGrandPrizeReady
+        && CollectionClaimPersistence.HasPayableRewards(null);
 
     /// <summary>Queues the season's offer, whatever the level. Without a running season there is nothing to offer.</summary>
     public void ShowOfferCanvas()
@@ -62,9 +64,12 @@ public sealed partial class CollectionUIManager : Component
             UserProfileUnlockRuntimeController.Instance?.UnhideById(season.ActiveBadgeID);
 
         if (pack is null)
+        {
             Release(OFFER_ACTION_ID);
-        else
-            OnPackOpeningDirectly(new CollectionPackOpeningPayload { PackData = pack, IsWelcomePack = true, Source = WelcomeSource, PackDeliveryIds = deliveryIds });
+            return;
+        }
+
+        QueuePackSequence(new() { PackData = pack, IsWelcomePack = true, Source = WelcomeSource, PackDeliveryIds = deliveryIds }, inPipeline: false);
     }
 
     /// <summary>Follows the welcome pack: shows the tutorial once, which then releases the offer's action.</summary>
@@ -139,20 +144,25 @@ public sealed partial class CollectionUIManager : Component
 
     void TryShowOfferCanvas()
     {
-        if (OffersItself && !Save.CurrentData.IsOfferShown && GlobalVariables.RemoteConfigRecord?.CollectionSetup is { isCollectionActive: true } setup
-            && GetSetPlayerDataValues.GetCheckPointRealStage() >= LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(setup.collectionUnlockLevel))
+        if (!OffersItself || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
+            return;
+
+        var unlockLevel = GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel;
+        if (GetSetPlayerDataValues.GetCheckPointRealStage() >= LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(unlockLevel))
             ShowOfferCanvas();
     }
 
     void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab(
-        SEASON_TRANSITION_ACTION_ID, OfferPriorities.CollectionSeasonTransitionPriority, CollectionScreen.SeasonTransition, static () => IsTransitionDue);
+        SEASON_TRANSITION_ACTION_ID, OfferPriorities.CollectionSeasonTransitionPriority, CollectionScreen.SeasonTransition,
+        static () => IsTransitionDue);
 
     void TryShowSeasonCompletionCanvas() => QueueScreenOnHomeTab(
-        SEASON_COMPLETION_ACTION_ID, OfferPriorities.CollectionSeasonCompletionPriority, CollectionScreen.SeasonCompletion, static () => IsGrandPrizeDue);
+        SEASON_COMPLETION_ACTION_ID, OfferPriorities.CollectionSeasonCompletionPriority, CollectionScreen.SeasonCompletion,
+        static () => IsGrandPrizeDue);
 
     void ShowSetCompletionCanvas(object? set) => QueueScreenOnHomeTab(
         SET_COMPLETION_ACTION_ID, OfferPriorities.CollectionSetCompletionPriority, CollectionScreen.SetCompletion,
-        () => set is CollectionSetData ready && Seasons.ReadyToClaimSets.Contains(ready), set);
+        () => set is CollectionSetData ready && Seasons.ReadyToClaimSets.Contains(ready) && CollectionClaimPersistence.HasPayableRewards(ready), set);
 
     /// <summary>The pipeline runs only while the home tab is in front.</summary>
     void QueueScreenOnHomeTab(string actionId, int priority, CollectionScreen screen, Func<bool> isDue, object? data = null)

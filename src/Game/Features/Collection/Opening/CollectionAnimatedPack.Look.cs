@@ -26,7 +26,8 @@ partial class CollectionAnimatedPack
         Particles.Add(light, Effects.PrizeSparkles with { Rate = 5, Distance = (330, 480) }).PlaysWhenShown = true;
         beam = Kit.Picture(this, new PackBeamArt()).CentredAt(0, -580);
         beam.Object.Transform.Scale = new Vector3(1 / OpenScale);
-        Particles.Add(beam.Object, Effects.Twinkling with { Rate = 3, Area = new Vector2(260, 220), Direction = 90, Speed = 60 }).PlaysWhenShown = true;
+        var risingSparkles = Effects.Twinkling with { Rate = 3, Area = new Vector2(260, 220), Direction = 90, Speed = 60 };
+        Particles.Add(beam.Object, risingSparkles).PlaysWhenShown = true;
         body = Kit.Picture(this, art);
         top = Kit.Picture(this, art with { Piece = PackPiece.Top });
     }

@@ -7,6 +7,7 @@ partial class CollectionPackOpeningCanvas
 {
     const float CentreX = Screen.Width / 2;
     const float CardsCentreY = 760;
+    const float ButtonY = 1806;
     const float ThreeRowScale = 0.72f;
 
     static readonly Vector2 cardSpacing = new(346, 470);
@@ -15,7 +16,7 @@ partial class CollectionPackOpeningCanvas
 
     readonly List<CollectionAnimatedCard> pooledCards = [];
 
-    Label title;
+    MultiTextManager title;
     Label hint;
     CollectionAnimatedPack pack;
     SceneObject cardParent;
@@ -29,8 +30,7 @@ partial class CollectionPackOpeningCanvas
     {
         popUpCanvasGroup = Kit.Fade(this);
         Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
-        var stage = Object.AddChild("Stage");
-        stage.Transform.Fill();
+        var stage = Object.AddLayer("Stage");
         stage.Add<Mask>();
         BuildScenery(stage);
         pack = stage.AddChild("Pack").Add<CollectionAnimatedPack>();
@@ -38,10 +38,10 @@ partial class CollectionPackOpeningCanvas
         packsLeft = Kit.Badge(nextPack, color: Palette.Blue, height: 54).CentredAt(88, 126);
         starCounter = Kit.Resource(stage, StarArt.Sign, width: 260, height: 84).CentredAt(counterHidden.X, -counterHidden.Y);
         BuildCards(stage);
-        title = Kit.Title(stage, size: 116).At(CentreX, 150, 960);
+        title = AlbumKit.SeasonTitle(stage, 144, 116, 900);
         hint = Kit.Sentence(stage, size: 37, color: SKColors.White).At(CentreX, 1682, 800);
-        openButton = AddButton(stage, "Collection_Open", OnClickOpenButton);
-        claimButton = AddButton(stage, "Collection_Claim", OnClickClaimButton);
+        openButton = AlbumKit.MainButton(stage, Texts.Get("Collection_Open"), OnClickOpenButton).CentredAt(CentreX, ButtonY);
+        claimButton = AlbumKit.MainButton(stage, Texts.Get("Collection_Claim"), OnClickClaimButton).CentredAt(CentreX, ButtonY);
     }
 
     static void BuildScenery(SceneObject stage)
@@ -52,20 +52,13 @@ partial class CollectionPackOpeningCanvas
         Kit.Picture(stage, new PackGroundArt()).At(0, PackGroundArt.Top);
     }
 
-    static CandyButton AddButton(SceneObject stage, string textKey, Action onClick)
-    {
-        var button = Kit.Button(stage, Texts.Get(textKey), Palette.Green, 480, 140, 74).CentredAt(CentreX, 1806);
-        (button.Clicked, button.StaysBright) = (onClick, true);
-        return button;
-    }
-
     /// <summary>The button takes taps only once its caller allows them.</summary>
     static Tween ShowButton(CandyButton button, float seconds)
     {
         Tweens.KillOf(button);
         button.Interactable = false;
         button.Object.SetActive(true);
-        button.Object.Transform.Scale = Vector3.Zero;
+        button.SetScale(0);
         return button.ScaleTo(1, seconds).With(Ease.OutBack);
     }
 
@@ -103,7 +96,8 @@ partial class CollectionPackOpeningCanvas
 
     void ShowTexts(string titleKey, Phrase sentence)
     {
-        (title.Text, hint.Text) = (Texts.Get(titleKey), sentence);
+        title.Show(Texts.Get(titleKey), CollectionManager.Instance?.ActiveSeason);
+        hint.Text = sentence;
         title.Pop(0.6f);
         hint.Pop(0.8f);
     }

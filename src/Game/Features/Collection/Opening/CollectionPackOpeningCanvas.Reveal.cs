@@ -104,8 +104,9 @@ partial class CollectionPackOpeningCanvas
         var flips = new TweenRow(this);
         var duplicates = activeCards.FindAll(static card => !card.IsNew);
         duplicates.ForEach(card => flips.Insert(0, card.GetRotateSequence()));
+        var newCardsStart = duplicates.Count > 0 ? CollectionAnimatedCard.DuplicateFlipSeconds + PauseBeforeNewCardsSeconds : 0;
         foreach (var card in activeCards.Except(duplicates))
-            flips.Insert(duplicates.Count > 0 ? CollectionAnimatedCard.DuplicateFlipSeconds + PauseBeforeNewCardsSeconds : 0, card.GetRotateSequence());
+            flips.Insert(newCardsStart, card.GetRotateSequence());
 
         return flips.UntilHidden();
     }

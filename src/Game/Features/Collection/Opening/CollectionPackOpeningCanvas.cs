@@ -4,7 +4,7 @@ using static Quenmarsh.Collection.CollectionAnalyticsController;
 namespace Quenmarsh.Collection;
 
 /// <summary>The screen that reveals packs one after another. A pack's cards are saved before anything of it shows.</summary>
-public sealed partial class CollectionPackOpeningCanvas : QueuedPanel, IBackPressed
+public sealed partial class CollectionPackOpeningCanvas : CollectionPanel
 {
     CollectionPackOpeningPayload? payload;
 
@@ -15,27 +15,13 @@ public sealed partial class CollectionPackOpeningCanvas : QueuedPanel, IBackPres
 
     public static CollectionPackOpeningCanvas? Instance => The<CollectionPackOpeningCanvas>();
 
-    public override bool IsFullScreen => true;
-
     public CollectionPackOpeningPayload? CurrentPayload => payload;
 
     public CollectionPackData? CurrentData => packIndex == 0 ? payload?.PackData : payload?.RemainingPacks.ElementAtOrDefault(packIndex - 1);
 
     public void PrepareData(CollectionPackOpeningPayload request) => (payload, packIndex) = (request, 0);
 
-    public override void ShowOffer()
-    {
-        // The popup queue shows the screen again after another popup was put over it.
-        if (Object.ActiveSelf)
-            return;
-
-        ChangeActivation(true);
-        OnShowAction?.Invoke();
-        OpenPackOrFinish();
-    }
-
-    /// <summary>The screen can't be left, so the back button does nothing.</summary>
-    public bool BackPressed() => true;
+    protected override void OnShown() => OpenPackOrFinish();
 
     protected override void WhenActive()
     {

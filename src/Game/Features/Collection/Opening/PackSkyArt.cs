@@ -15,6 +15,7 @@ public sealed record PackSkyArt : Art
         canvas.Fill(Shape.Box(0, 0, Size.Width, Size.Height), sky.Between(0, 1640));
         var dice = new RandomSource(3);
         for (var i = 0; i < Stars; i++)
-            canvas.Fill(Shape.Disc(dice.Range(0, 1080), dice.Range(0, 1400), 1 + 2.2f * dice.Value()), SKColors.White.Fade(0.2f + 0.6f * dice.Value()));
+            canvas.Fill(
+                Shape.Disc(dice.Range(0, 1080), dice.Range(0, 1400), 1 + 2.2f * dice.Value()), SKColors.White.Fade(0.2f + 0.6f * dice.Value()));
     }
 }

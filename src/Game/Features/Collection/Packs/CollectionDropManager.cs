@@ -75,7 +75,8 @@ public sealed class CollectionDropManager : Component
 
     static CardDraw? CreateDraw() => CollectionManager.Instance?.ActiveSeason is { } season ? new CardDraw(season.allSets, Save.CurrentData) : null;
 
-    static List<CardDropResult>? Draw(CollectionPackData pack) => pack.cardCount > 0 && CreateDraw() is { HasCards: true } draw ? draw.Draw(pack) : null;
+    static List<CardDropResult>? Draw(CollectionPackData pack) =>
+        pack.cardCount > 0 && CreateDraw() is { HasCards: true } draw ? draw.Draw(pack) : null;
 
     static CollectionPackOpenResult OpenWithoutDeliveryId(CollectionPackData pack, Action<ItemName>? onPersisted)
     {

@@ -42,7 +42,8 @@ public static class CollectionPackRewardHelper
     public static bool ShouldShowReward(Enum rewardType) => !IsPackReward(rewardType) || IsPackVisible;
 
     /// <summary>True for a pack while packs are visible. The item is given in either case.</summary>
-    public static bool TryGetPackItemName(Enum rewardType, out ItemName itemName) => (itemName = PackOf(rewardType)) != ItemName.none && IsPackVisible;
+    public static bool TryGetPackItemName(Enum rewardType, out ItemName itemName) =>
+        (itemName = PackOf(rewardType)) != ItemName.none && IsPackVisible;
 
     /// <summary>Shows the packs one after another. If it can't, it only calls <paramref name="onSequenceClosed"/>.</summary>
     /// <param name="deliveryIds">One per pack, if the caller keeps the packs until they are delivered; otherwise the collection keeps them.</param>
@@ -123,5 +124,6 @@ public static class CollectionPackRewardHelper
 
     /// <summary>One item for each pack to open.</summary>
     public static List<ItemName> PacksOf(IEnumerable<ItemReward> rewards) =>
-        [.. rewards.Where(static reward => reward is { IsPack: true, Amount: > 0 }).SelectMany(static reward => Enumerable.Repeat(reward.Item, reward.Amount))];
+        [.. rewards.Where(static reward => reward is { IsPack: true, Amount: > 0 })
+            .SelectMany(static reward => Enumerable.Repeat(reward.Item, reward.Amount))];
 }

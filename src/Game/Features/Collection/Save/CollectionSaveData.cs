@@ -1,6 +1,6 @@
 namespace Quenmarsh.Collection;
 
-/// <summary>The player's album. Cloud backups rely on exactly these fields, in this order.</summary>
+/// <summary>The player's album. Cloud backups rely on exactly these fields.</summary>
 public sealed class CollectionSaveData
 {
     public const int NoSeason = -1;
@@ -42,11 +42,6 @@ public sealed class CollectionSaveData
     /// <summary>Counts the player's seasons and loops, from 1.</summary>
     public int userHistoricalCollectionID;
 
-    internal bool IsSound =>
-        this is { ownedCardIDs: not null, unseenCardIDs: not null, seenSpecialVudoIDs: not null, claimedSetRewardIDs: not null }
-        && this is { starBalance: >= 0, currentLoopIndex: >= 0, packsOpenedWithoutNewCard: >= 0, userHistoricalCollectionID: >= 0 }
-        && persistedPackDeliveryIds?.Contains(null!) == false && processedRacePackDeliveryIds?.Contains(null!) == false;
-
     /// <summary>Adds a race pack as it was drawn. Returns false, changing nothing, for an empty, incomplete or known pack.</summary>
     public bool TryApplyRacePackDelivery(string? deliveryId, IReadOnlyList<CardDropResult>? results)
     {
@@ -66,6 +61,15 @@ public sealed class CollectionSaveData
         CountPack(hasNewCard);
         processedRacePackDeliveryIds.Add(deliveryId);
         return true;
+    }
+
+    /// <summary>Checks a loaded record. The lists of delivery ids may be null in older ones, and are supplied.</summary>
+    internal bool TryAcceptLoaded()
+    {
+        persistedPackDeliveryIds ??= [];
+        processedRacePackDeliveryIds ??= [];
+        return this is { ownedCardIDs: not null, unseenCardIDs: not null, seenSpecialVudoIDs: not null, claimedSetRewardIDs: not null }
+            and { starBalance: >= 0, currentLoopIndex: >= 0, packsOpenedWithoutNewCard: >= 0, userHistoricalCollectionID: >= 0 };
     }
 
     /// <summary>Returns false if the card is owned already.</summary>

@@ -110,7 +110,7 @@ public sealed partial class CollectionSaveManager : Component
             RefreshPublisherBalance();
     }
 
-    static Stored<CollectionSaveData> CreateStore() => new(SAVE_KEY, static data => data.IsSound);
+    static Stored<CollectionSaveData> CreateStore() => new(SAVE_KEY, static data => data.TryAcceptLoaded());
 
     static void RefreshPublisherBalance() => EventManager.Instance?.RefreshCollectionStarBalanceForVrelIfReady();
 

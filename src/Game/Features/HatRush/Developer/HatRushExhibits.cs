@@ -12,13 +12,20 @@ public sealed class HatRushExhibits : IExhibits
         Exhibit.InGame("hat-rush-offer", Save, static () => HatRushStartPanelUIController.Instance!.ChangeActivation(true)),
         Exhibit.InGame("hat-rush-rules", Save, static () => HatRushInfoPanelUIController.Instance!.ChangeActivation(true)),
         InRace("hat-rush", Save, hats: 57, HatRushOfferController.OfferHatRushPlay),
-        InRace("hat-rush-leading", Save, hats: 120, HatRushOfferController.OfferHatRushPlay),
+        InRace("hat-rush-pinned", Save, hats: 57, ShowLeaders),
         InRace("hat-rush-button", Save, hats: 57, static () => { }),
         InRace("hat-rush-won", Save, hats: 400, static () => HatRushHackTestController.EndIn(0)),
         InRace("hat-rush-lost", Save, hats: 20, static () => HatRushHackTestController.EndIn(0)),
         InRace("hat-rush-strip", Save with { InLevel = true }, hats: 20, static () => GameHackController.Instance!.OnClickLevelCompleteButton()),
         InRace("hat-rush-warning", Save with { InLevel = true }, hats: 20, static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen)),
     ];
+
+    static void ShowLeaders()
+    {
+        Race.justStarted = false;
+        HatRushOfferController.OfferHatRushPlay();
+        HatRushPlayPanelUIController.Instance!.Object.GetInChildren<ScrollView>()!.PositionY = 1;
+    }
 
     /// <summary>Halfway through a race, after two wins in a row.</summary>
     static Exhibit InRace(string name, PreparedSave save, int hats, Action open) => Exhibit.InGame(name, save, () =>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quenmarsh.Vellacor.Endless.HatRush;
 
 partial class HatRushPlayPanelOrderUI
@@ -7,8 +9,10 @@ partial class HatRushPlayPanelOrderUI
     const float RowSpacing = 13;
     const float Padding = 16;
     const float PinSlideDistance = 150;
+    const float FadeHeight = 180;
 
     ScrollView list;
+    Picture fade;
     HatRushPlayPanelOrderItemUI pinnedRow;
 
     /// <summary>Extra room after the last row.</summary>
@@ -29,6 +33,7 @@ partial class HatRushPlayPanelOrderUI
         list = Kit.List(Object, Width, Object.Transform.Height, RowSpacing);
         list.Scrolled = OnScrolled;
         BottomInset = 0;
+        fade = Kit.Picture(Object, new ListFadeArt(Width - 2 * Padding, FadeHeight)).At(Padding, Object.Transform.Height - FadeHeight);
         pinnedRow = Object.AddChild("Pinned row").Add<HatRushPlayPanelOrderItemUI>();
         UnpinAtOnce();
     }
@@ -36,6 +41,7 @@ partial class HatRushPlayPanelOrderUI
     /// <param name="share">0 below the edge, 1 at rest.</param>
     void PlacePinnedRow(float share)
     {
+        fade.Color = SKColors.White.Fade(Math.Clamp(share, 0, 1));
         pinnedRow.CentredAt(Width / 2, Object.Transform.Height - 76 + (1 - share) * PinSlideDistance);
         pinnedRow.Object.Transform.Scale = new Vector3(float.Lerp(UnpinnedScale, 1, share));
     }

@@ -38,6 +38,7 @@ public sealed class HatRushPrize : Component
     {
         icon = Kit.Picture(Object, new ChestArt(Length, ChestTier.Wood));
         amount = Kit.Number(Object, size: Length / 3, on: Palette.Ink).At(Length / 2, 0.75f * Length);
+        Object.Add<TouchArea>();
         Object.Add<Button>().Clicked = () => RewardTooltip.Toggle(Object, Rewards());
     }
 

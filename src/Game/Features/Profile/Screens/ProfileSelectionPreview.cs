@@ -6,7 +6,7 @@ public sealed class ProfileSelectionPreview : Button
     const float PictureShare = 0.76f;
     const float WingedPictureShare = 0.65f;
 
-    UserProfileAssetData list = null!;
+    UserProfileAssetData list = new();
     Picture tile = null!;
     Picture tick = null!;
     ProfileAvatarViewer? portrait;

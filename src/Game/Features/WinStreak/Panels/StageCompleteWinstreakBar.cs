@@ -20,7 +20,7 @@ public sealed class StageCompleteWinstreakBar : Component
     protected override void WhenActive()
     {
         card?.Destroy();
-        if (WinStreakEndlessAdapter.Instance is not { } streak || !streak.CanShowWinstreakForLevelEnd())
+        if (GameStateManager.IsInChallenge || WinStreakEndlessAdapter.Instance is not { } streak || !streak.CanShowWinstreakForLevelEnd())
             return;
 
         var (wins, levelCount) = (streak.GetWinCount(), WinStreakManager.Instance!.CurrentWinStrikeLevel.LevelCount);

@@ -18,7 +18,7 @@ partial class ChestRevealCanvas
     public CandyButton ContinueButton { get; private set; }
 
     /// <summary>From the middle of the screen, y up.</summary>
-    static Vector2 ChestPlace => new(0, -300);
+    static Vector2 ChestPlace => new(0, -350);
 
     protected override void BuildLook()
     {
@@ -26,7 +26,7 @@ partial class ChestRevealCanvas
         chest = popUpBackground.AddChild("Chest").Add<CollectionAnimatedChest>();
         chest.Object.Transform.AnchoredPosition = ChestPlace;
         chest.OnSpawnRewards = SpawnRewards;
-        title = AlbumKit.SeasonTitle(popUpBackground, y: 220, size: 104, width: 980);
+        title = AlbumKit.SeasonTitle(popUpBackground, y: 190, size: 104, width: 980);
         rewardsParent = popUpBackground.AddLayer("Rewards");
         OpenButton = AlbumKit.MainButton(popUpBackground, Texts.Get("Collection_Open"), OnClickOpenButton).CentredAt(540, ButtonY);
         ContinueButton = AlbumKit.MainButton(popUpBackground, Texts.Get("Collection_Continue"), OnClickContinueButton).CentredAt(540, ButtonY);

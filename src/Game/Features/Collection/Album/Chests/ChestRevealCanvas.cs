@@ -15,6 +15,7 @@ public abstract partial class ChestRevealCanvas : CollectionPanel
     const float JumpSeconds = 0.35f;
     const float SettleSeconds = 0.25f;
     const float FanRadius = 480;
+    const float FanRise = 110;
     const float FanDegrees = 100;
 
     protected IReadOnlyList<SceneObject> SpawnedRewards => rewardsParent.Children;
@@ -45,7 +46,7 @@ public abstract partial class ChestRevealCanvas : CollectionPanel
         foreach (var (index, reward) in Rewards.Index())
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(FanAngle(index, Rewards.Count)));
-            var target = ChestPlace + FanRadius * new Vector2(cos, sin);
+            var target = ChestPlace + new Vector2(FanRadius * cos, FanRise + FanRadius * sin);
             row.Insert(DelayBetweenRewards * index, FlyOut(AddReward(reward), target));
             top = MathF.Max(top, target.Y);
         }

@@ -8,7 +8,7 @@ public sealed class CollectionSeasonCompletionCanvas : ChestRevealCanvas
     const float ShowDelaySeconds = 0.5f;
     const float RewardStaggerSeconds = 0.08f;
     const float BadgeSeconds = 0.5f;
-    const float BadgeYOffset = 290;
+    const float BadgeYOffset = 270;
     const float BadgeCloseUpScale = 2;
 
     CollectionPremiumBadgeUI badge = null!;
@@ -44,7 +44,7 @@ public sealed class CollectionSeasonCompletionCanvas : ChestRevealCanvas
 
         if (!CollectionClaimPersistence.TryClaim(claimCycleId ?? CollectionClaimPersistence.CurrentCycleId, null, out var made))
         {
-            ClaimButton.ShowRefusal();
+            ShowRefusal(ClaimButton, CollectionUIManager.SEASON_COMPLETION_ACTION_ID);
             return;
         }
 

@@ -30,7 +30,7 @@ public sealed partial class CollectionSetCompletionCanvas : CollectionPanel
 
         if (!CollectionClaimPersistence.TryClaim(claimCycleId ?? CollectionClaimPersistence.CurrentCycleId, currentSetData, out var made))
         {
-            ClaimButton.ShowRefusal();
+            ShowRefusal(ClaimButton, CollectionUIManager.SET_COMPLETION_ACTION_ID);
             return;
         }
 

@@ -13,6 +13,8 @@ public abstract class AlbumPage : Component
     /// <summary>Holds the figures that stand in the landscape, behind the sheet.</summary>
     protected SceneObject Figures { get; private set; } = null!;
 
+    protected static Art Sheet(bool isVelvet) => new AlbumSheetArt(1048, 1376, isVelvet);
+
     protected void AddSheet(bool isVelvet)
     {
         ground = Kit.Picture(this, new PageGroundArt(Palette.Velvet));
@@ -20,7 +22,7 @@ public abstract class AlbumPage : Component
         foliage = Object.AddLayer("Foliage");
         foliage.Add<Mask>();
         Figures = Object.AddLayer("Figures");
-        Kit.Picture(this, new AlbumSheetArt(1048, 1376, isVelvet)).At(16, 380);
+        Kit.Picture(this, Sheet(isVelvet)).At(16, 380);
         ribbon = Kit.Ribbon(this, "", width: 600, height: 120).At(240, 316);
         ribbon.Title.Upper().SmallestSize = 36;
     }

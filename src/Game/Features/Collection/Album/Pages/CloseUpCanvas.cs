@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quenmarsh.Collection;
 
 /// <summary>Base of the close-ups: a card or coin flies from its place on the page to the middle of the screen, and back.</summary>
-public abstract class CloseUpCanvas : CollectionPanel, IBackPressed
+public abstract class CloseUpCanvas : CollectionPanel
 {
     const float FlightSeconds = 0.35f;
     const float FooterDelaySeconds = 0.15f;
@@ -47,11 +47,7 @@ public abstract class CloseUpCanvas : CollectionPanel, IBackPressed
             .OnComplete(() => Object.SetActive(false));
     }
 
-    public bool BackPressed()
-    {
-        OnClickCloseButton();
-        return true;
-    }
+    protected override void OnBack() => OnClickCloseButton();
 
     protected abstract void AddSubject(SceneObject parent);
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quenmarsh.Collection;
 
 /// <summary>Shows the season's badge, whether it is earned, and the profile on which it would be worn.</summary>
-public sealed class CollectionPremiumBadgeDetailCanvas : CollectionPanel, IBackPressed
+public sealed class CollectionPremiumBadgeDetailCanvas : CollectionPanel
 {
     const float PulseScale = 1.15f;
     const float PulseSeconds = 0.125f;
@@ -14,11 +14,7 @@ public sealed class CollectionPremiumBadgeDetailCanvas : CollectionPanel, IBackP
     Label descriptionText = null!;
     Label levelText = null!;
 
-    public bool BackPressed()
-    {
-        OnClickCloseButton();
-        return true;
-    }
+    protected override void OnBack() => OnClickCloseButton();
 
     protected override void BuildLook()
     {

@@ -15,6 +15,10 @@ partial class CollectionSetPageItem
     ProgressBar progress;
     CollectionRewardItem rewardItem;
 
+    /// <summary>Starts painting a set's largest pictures on worker threads.</summary>
+    public static void PaintSoon(CollectionSetData set) => Screen.PaintSoon(
+        [Sheet(isVelvet: false), SceneOf(set), .. set.Cards.Where(card => card.IsOwned).Select(card => new CardFaceArt(CardWidth, set, card))]);
+
     protected override void BuildLook()
     {
         AddSheet(isVelvet: false);
@@ -22,6 +26,8 @@ partial class CollectionSetPageItem
         for (var i = 0; i < SeasonValidation.MaxCardsPerSet; i++)
             cardItems.Add(InCell(CollectionCardItem.Add(this, CardWidth), i < PrizeCell ? i : i + 1));
     }
+
+    static PageHeadSceneArt SceneOf(CollectionSetData set) => new(set.land, set.hour, set.setID);
 
     static T InCell<T>(T part, int cell) where T : IPlaced => part.CentredAt(216 + cell % Columns * 324, 676 + cell / Columns * 416);
 
@@ -32,7 +38,7 @@ partial class CollectionSetPageItem
         completedState = AlbumKit.CompleteChip(prize, 280).CentredAt(0, 120);
 
         defaultState = prize.AddChild("Unclaimed");
-        hintText = Kit.Sentence(defaultState, size: 32).At(0, -160, 290);
+        hintText = Kit.Sentence(defaultState, size: 32).At(0, -160, 260);
         progress = Kit.Bar(defaultState, 280, height: 52).CentredAt(0, 162);
         var medallion = Kit.Picture(defaultState, new MedallionArt(104, Gilding.Bronze)).CentredAt(72, 62);
         rewardItem = CollectionRewardItem.Add(medallion, 104);

@@ -12,7 +12,7 @@ public sealed partial class CollectionSetPageItem : AlbumPage
     public void Setup(CollectionSetData set, Action<CollectionCardItem> onCardClicked)
     {
         CurrentSetData = set;
-        ShowTheme(set.GetLocalizedSetName(), set.Color, new PageHeadSceneArt(set.land, set.hour, set.setID));
+        ShowTheme(set.GetLocalizedSetName(), set.Color, SceneOf(set));
         AddFigures(set);
         foreach (var (index, item) in cardItems.Index())
         {

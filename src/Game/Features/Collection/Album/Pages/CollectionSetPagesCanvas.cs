@@ -7,7 +7,7 @@ namespace Quenmarsh.Collection;
 /// The album's pages in a wrap-around carousel: one per set, and the special coins last. Only the page in view and its two
 /// neighbours are filled. Leaving a set's page marks its cards as seen.
 /// </summary>
-public sealed partial class CollectionSetPagesCanvas : CollectionPanel, IBackPressed
+public sealed partial class CollectionSetPagesCanvas : CollectionPanel
 {
     const int NoPage = -1;
 
@@ -24,11 +24,7 @@ public sealed partial class CollectionSetPagesCanvas : CollectionPanel, IBackPre
 
     public void PrepareSpecialVudoPage() => targetSetIndex = Sets.Count;
 
-    public bool BackPressed()
-    {
-        OnClickCloseButton();
-        return true;
-    }
+    protected override void OnBack() => OnClickCloseButton();
 
     protected override void OnShown()
     {

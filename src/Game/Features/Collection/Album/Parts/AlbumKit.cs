@@ -62,16 +62,6 @@ static class AlbumKit
         return button;
     }
 
-    /// <summary>Tells the player that a claim was refused and may be tried again.</summary>
-    public static void ShowRefusal(this CandyButton button)
-    {
-        var tooltip = button.Object.Get<TextTooltip>() ?? button.Object.Add<TextTooltip>();
-        tooltip.Text = Texts.Get("Collection_ClaimRefused");
-        button.Refuse();
-        if (!tooltip.IsOpen)
-            tooltip.ToggleTooltip();
-    }
-
     public static MultiTextManager SeasonTitle(SceneObject parent, float y, float size, float width = 760) =>
         parent.AddChild("Title").At((Screen.Width - width) / 2, y - size, width, 2 * size).Add<MultiTextManager>().WithSize(size);
 

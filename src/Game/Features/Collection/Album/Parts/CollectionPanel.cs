@@ -1,9 +1,10 @@
+using Quenmarsh.Tooltip;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Collection;
 
 /// <summary>Base of the collection's popups: they show at once through the popup queue, and start only once per showing.</summary>
-public abstract class CollectionPanel : QueuedPanel
+public abstract class CollectionPanel : QueuedPanel, IBackPressed
 {
     protected const float DarkAlpha = 252 / 255f;
 
@@ -11,6 +12,7 @@ public abstract class CollectionPanel : QueuedPanel
     const float StartScale = 0.85f;
 
     Tween? openSequence;
+    CandyButton? leaveButton;
 
     public override bool IsFullScreen => true;
 
@@ -22,13 +24,41 @@ public abstract class CollectionPanel : QueuedPanel
         if (Object.ActiveSelf)
             return;
 
+        leaveButton?.Object.SetActive(false);
         ChangeActivation(true);
         OnShown();
         OnShowAction?.Invoke();
     }
 
+    /// <summary>The back button never reaches the page below.</summary>
+    public bool BackPressed()
+    {
+        OnBack();
+        return true;
+    }
+
+    /// <summary>Screens that grant something ignore the back button.</summary>
+    protected virtual void OnBack() { }
+
     /// <summary>Fills the panel and starts its animation.</summary>
     protected abstract void OnShown();
+
+    /// <summary>Says that a claim was refused. The player may try again, or leave and claim later, so the screen is never a dead end.</summary>
+    protected void ShowRefusal(CandyButton button, string actionId)
+    {
+        var tooltip = button.Object.Get<TextTooltip>() ?? button.Object.Add<TextTooltip>();
+        tooltip.Text = Texts.Get("Collection_ClaimRefused");
+        if (!tooltip.IsOpen)
+            tooltip.ToggleTooltip();
+
+        leaveButton ??= Kit.CloseButton(this, 92).At(964, 24);
+        leaveButton.Object.SetActive(true);
+        leaveButton.Clicked = () =>
+        {
+            Object.SetActive(false);
+            CollectionUIManager.Instance?.Release(actionId);
+        };
+    }
 
     /// <summary>Adds a dark backdrop that catches touches, and the body above it.</summary>
     protected Picture AddBackdrop(float strength = 0.92f)

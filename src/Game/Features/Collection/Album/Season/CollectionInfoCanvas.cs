@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Collection;
 
 /// <summary>Explains the collection in four steps. It can be closed once all of them have appeared.</summary>
-public sealed partial class CollectionInfoCanvas : CollectionPanel, IBackPressed
+public sealed partial class CollectionInfoCanvas : CollectionPanel
 {
     const float StepSeconds = 0.2f;
     const float StepStaggerSeconds = 0.15f;
@@ -17,11 +17,7 @@ public sealed partial class CollectionInfoCanvas : CollectionPanel, IBackPressed
             OnClickCloseButton();
     }
 
-    public bool BackPressed()
-    {
-        OnClickContinueButton();
-        return true;
-    }
+    protected override void OnBack() => OnClickContinueButton();
 
     protected override void OnShown()
     {

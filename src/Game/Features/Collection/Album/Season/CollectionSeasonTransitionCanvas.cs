@@ -13,7 +13,7 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
         var badgeId = AlbumState.Season?.ActiveBadgeID;
         if (!CollectionSeasonEnd.TryClaimOpenRewards())
         {
-            Button.ShowRefusal();
+            ShowRefusal(Button, CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
             return;
         }
 

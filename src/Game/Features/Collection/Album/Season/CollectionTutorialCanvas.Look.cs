@@ -6,6 +6,7 @@ partial class CollectionTutorialCanvas
 {
     const float LightMargin = 14;
     const float HandLength = 150;
+    const float HandGap = 70;
 
     Spotlight spotlight;
     SpeechBubble bubble;
@@ -36,7 +37,11 @@ partial class CollectionTutorialCanvas
         bubble.Text = text;
         bubble.PointAt(spotlight.Opening);
         hand.Object.SetActive(true);
-        hand.Object.Transform.Position = new Vector3(area.MidX + 0.3f * HandLength, area.MidY - 0.35f * HandLength, 0);
+
+        // The hand points at the control from the side that has room.
+        var isOnLeft = area.MidX > Screen.Width / 2;
+        hand.Object.Transform.Position = new Vector3(isOnLeft ? area.Left - HandGap : area.Right + HandGap, area.MidY, 0);
+        hand.Object.Transform.Angles = new Vector3(0, 0, isOnLeft ? -90 : 90);
         hand.SetScale(1);
         hand.Breathe(0.85f);
     }

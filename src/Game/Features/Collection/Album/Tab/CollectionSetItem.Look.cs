@@ -17,7 +17,7 @@ partial class CollectionSetItem
 
     protected override void BuildLook()
     {
-        this.OnTap(OnClickSetButton);
+        this.OnTap(OnClickSetButton).StateChanged += PaintPageSoon;
         halo = Kit.Picture(this, new HaloArt(SetTileArt.Width, SetTileArt.Height));
         tile = Object.AddLayer("Tile").Add<Picture>();
         titleText = Kit.Title(this, size: 41).At(SetTileArt.Width / 2, 195, 280);
@@ -32,6 +32,13 @@ partial class CollectionSetItem
         ClaimButton.Label.Upper();
         ClaimButton.Clicked = OnClickClaimButton;
         Badge = Kit.Alert(this, height: 52);
+    }
+
+    /// <summary>The time that the finger rests on the tile is a head start for its page.</summary>
+    void PaintPageSoon(ControlState state)
+    {
+        if (state == ControlState.Pressed && CurrentSetData is { } set)
+            CollectionSetPageItem.PaintSoon(set);
     }
 
     void ShowTile(SetTileArt art)

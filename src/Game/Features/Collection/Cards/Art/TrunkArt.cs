@@ -26,7 +26,7 @@ public sealed record TrunkArt(float Width, CollectionChestData Chest, float Open
         if (Opening > 0)
             PaintInside(canvas);
 
-        using (canvas.Moved(4 * Opening, -26 * Opening, turn: 9 * Opening))
+        using (canvas.Moved(4 * Opening, -21 * Opening, turn: 9 * Opening))
             PaintLid(canvas);
 
         PaintPiece(canvas, "M-22 -11 Q-10 -16 2 -10.5 V8 Q0 18 -10 22 Q-20 17 -22 7 Z", Plating);
