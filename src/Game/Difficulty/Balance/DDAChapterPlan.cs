@@ -71,6 +71,7 @@ public sealed class DDAChapterPlan
 public sealed class DDAPlannedRules
 {
     public int FromLevel;
+    public int ToLevel = int.MaxValue;
     public DDA_LevelDifficultyType LevelType;
 
     /// <summary>Empty for all.</summary>
@@ -80,5 +81,6 @@ public sealed class DDAPlannedRules
     public DDAMicroParams? Micro;
 
     public bool Matches(DDA_Checkpoint level, DDA_CheckpointDifficultyTypes difficulty) =>
-        level.Checkpoint >= FromLevel && level.LevelDifficultyType == LevelType && (Difficulties.Count == 0 || Difficulties.Contains(difficulty));
+        level.Checkpoint >= FromLevel && level.Checkpoint <= ToLevel
+        && level.LevelDifficultyType == LevelType && (Difficulties.Count == 0 || Difficulties.Contains(difficulty));
 }
