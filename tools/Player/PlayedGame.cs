@@ -285,6 +285,9 @@ sealed class PlayedGame : IDisposable
         isLevelReady = false;
         bus.Subscribe(EventTypes.GAME_INITIALIZATION_START, _ => isLevelReady = false);
         bus.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, _ => isLevelReady = true);
+
+        // A merge in a challenge level starts like any other, but raises no MERGE.
+        bus.Subscribe(EventTypes.GAME_STATE_CHANGED, _ => running = GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU) ? 0 : running);
         bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => CountStuck());
         foreach (var (begin, end) in actions)
         {

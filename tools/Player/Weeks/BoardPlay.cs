@@ -48,7 +48,10 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
         var end = game.PlayedSeconds + SecondsFor(action.Kind);
         deals += action.Kind == PlayerActionKind.Deal ? 1 : 0;
         if (action.Kind == PlayerActionKind.BuySlot)
+        {
+            Rescues++;
             game.AnnounceSlotPurchase(TableManager.CurrentSlots!.GetFirstLockedSlot()!);
+        }
 
         game.Board.Do(action);
         game.Game.Advance((float)(end - game.PlayedSeconds));

@@ -20,6 +20,10 @@ static class Holdings
 
     public static int[] Read() => Array.ConvertAll(Items, AmountOf);
 
+    /// <summary>Endless hearts run down while they are read, so their change is rounded to minutes.</summary>
+    public static int Change(ItemName item, int before, int after) =>
+        item == ItemName.heart_with_second ? 60 * (int)Math.Round((after - before) / 60.0) : after - before;
+
     static int AmountOf(ItemName item) => item switch
     {
         ItemName.money => GetSetPlayerDataValues.GetMoney(),

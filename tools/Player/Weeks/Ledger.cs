@@ -8,9 +8,6 @@ namespace Player;
 /// </summary>
 sealed class Ledger
 {
-    /// <summary>Endless hearts run down while they are read, so their gains are rounded to this.</summary>
-    const int SecondsPerMinute = 60;
-
     readonly WatchedGame game;
     readonly List<ItemReward> changes = [];
     readonly List<ItemReward> owed = [];
@@ -20,11 +17,18 @@ sealed class Ledger
 
     readonly List<ItemReward>?[] showing = new List<ItemReward>?[RewardScreens.All.Length];
     readonly List<string> screens = [];
+    readonly HashSet<ItemName> challengeGifts = [];
+    readonly RecentHoldings recent = new();
     int[]? holdings;
     (int, long, int) season;
+    bool isRestarting;
+    int pendingGold;
     float refillSeconds;
     DateTime lastFrame;
     string lastScreen = "";
+
+    /// <summary>The factor on the level reward's button that was tapped last.</summary>
+    int multiplier = 1;
 
     public Ledger(WatchedGame game)
     {
@@ -32,6 +36,7 @@ sealed class Ledger
         game.Game.FrameEnded += Watch;
         game.Tapping += OnTapping;
         game.BuyingSlot += OnBuyingSlot;
+        game.Ending += OnEnding;
     }
 
     /// <summary>Raised with each change of gold and the screen of the last tap.</summary>
@@ -75,6 +80,9 @@ sealed class Ledger
             return;
 
         var now = Holdings.Read();
+        if (isRestarting)
+            AllowForRestart(now);
+
         for (var i = 0; holdings is not null && i < now.Length; i++)
         {
             if (now[i] != holdings[i])
@@ -82,6 +90,8 @@ sealed class Ledger
         }
 
         (holdings, season, lastFrame) = (now, Holdings.Season, game.Game.Host.Utc);
+        pendingGold = PlayedGame.Money - now[0];
+        recent.Add(game.PlayedSeconds, now);
         refillSeconds = HeartController.Instance!.GetRemainingTimeToGiveHeart();
         for (var i = 0; i < showing.Length; i++)
             ReadRewardScreen(i);
@@ -93,7 +103,8 @@ sealed class Ledger
         var rewards = RewardScreens.All[index].Read();
         if (rewards is null && showing[index] is { } last)
         {
-            owed.AddRange(last.Where(static reward => reward.Amount > 0));
+            owed.AddRange(last.Where(static reward => reward.Amount > 0).Select(reward => reward with { Amount = multiplier * reward.Amount }));
+            multiplier = 1;
             screens.Add(RewardScreens.All[index].Name);
             game.Trace($"shown: {string.Join(", ", last.Select(static reward => $"{reward.Amount} {Holdings.NameOf(reward.Item)}"))}");
         }
@@ -103,9 +114,10 @@ sealed class Ledger
 
     void Record(ItemName item, int before, int after)
     {
-        var change = item == ItemName.heart_with_second ? SecondsPerMinute * (int)Math.Round((after - before) / (double)SecondsPerMinute) : after - before;
+        var change = Holdings.Change(item, before, after);
         var isNewSeason = item is Holdings.Cards or ItemName.star && season != Holdings.Season;
-        if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
+        if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change))
+            || IsUnlockGift(item, change))
             return;
 
         changes.Add(new ItemReward(item, change));
@@ -113,6 +125,11 @@ sealed class Ledger
         if (item == ItemName.money)
             GoldChanged?.Invoke(change, lastScreen);
     }
+
+    /// <summary>A booster arrives with one free use, which its popup shows without a number. The first challenge brings one more.</summary>
+    bool IsUnlockGift(ItemName item, int change) =>
+        change == 1 && Array.Find(BoosterInfo.All, booster => booster.Item == item) is { } gift
+        && (gift.UnlockStage() == PlayedGame.Level || (ChallengeModeUI.Shown is { Object.IsActive: true } && challengeGifts.Add(item)));
 
     /// <summary>Hearts come back when their timer has run out, and with endless hearts.</summary>
     bool IsRefill(int change)
@@ -128,6 +145,7 @@ sealed class Ledger
 
     void OnTapping(Tappable button)
     {
+        multiplier = button.Is<CheckPointPanel>() ? button.Multiplier : 1;
         if (button.Is<Quenmarsh.Vellacor.Endless.Ads.PlaceholderAdCard>() || button.Is<Services.TestStoreSheet>())
             return;
 
@@ -141,9 +159,35 @@ sealed class Ledger
         allowed.AddRange(ShownAmounts.Around(button.Object));
     }
 
+    /// <summary>Most claims pay first and show afterwards, so their screen may never come.</summary>
+    void OnEnding()
+    {
+        isRestarting = true;
+        allowed.AddRange(recent.Gains());
+
+        // These two count up, so the last reading may be short. Their gold is pending or already paid.
+        showing[0] = showing[1] = null;
+        multiplier = 1;
+    }
+
+    void AllowForRestart(int[] now)
+    {
+        isRestarting = false;
+        lastScreen = "Restart";
+        if (recent.HasProgressGoneBack)
+        {
+            allowed.AddRange(recent.Rollbacks(now));
+            return;
+        }
+
+        allowed.AddRange(recent.Rollbacks(now).Where(static change => change.Amount > 0));
+        if (pendingGold > 0)
+            owed.Add(new ItemReward(ItemName.money, pendingGold));
+    }
+
     void OnBuyingSlot(SceneObject slot)
     {
         lastScreen = "Slot";
-        allowed.AddRange(slot.AllInChildren<Label>(hidden: false).Select(static label => new ItemReward(ItemName.money, -ShownAmounts.Parse(label.Text))));
+        allowed.AddRange(ShownAmounts.PricesOnLid(slot).Select(static price => new ItemReward(ItemName.money, -price)));
     }
 }

@@ -1,6 +1,7 @@
 using GiftBox.Common;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.WinStreak;
 
 namespace Player;
 
@@ -16,11 +17,15 @@ static class RewardScreens
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),
         On<SpinUIRewardPanel>(),
+        ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? ShownAmounts.Within(gifts.Object) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 
     static (string, Func<List<ItemReward>?>) On<T>(Func<T, List<ItemReward>?>? read = null) where T : Component =>
         (typeof(T).Name, () => TheCreated<T>() is not { Object.IsActive: true } screen ? null : read is null ? ShownAmounts.Within(screen.Object) : read(screen));
+
+    /// <summary>The same bubble previews later gifts, but only a paid one fades away.</summary>
+    static bool IsFading(GiftPopup gifts) => gifts.Object.Get<Group>()!.Alpha < 1;
 
     static List<ItemReward> CardsOn(CollectionPackOpeningCanvas screen) =>
     [

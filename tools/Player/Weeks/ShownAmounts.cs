@@ -38,7 +38,10 @@ static partial class ShownAmounts
         return own;
     }
 
-    /// <summary>"+30", "2,000" and "x3" as they stand, "1h 30m" in seconds; 0 for any other text.</summary>
+    public static IEnumerable<int> PricesOnLid(SceneObject slot) =>
+        slot.AllInChildren<WorldPicture>(hidden: false).Select(static picture => picture.Art).OfType<LidButtonArt>().Select(static art => Parse(art.Text));
+
+    /// <summary>"+30", "2,000" and "x3" as they stand, the first number of "150 / 3,000", "1h 30m" in seconds; 0 for any other text.</summary>
     public static int Parse(string text)
     {
         if (Count().Match(text) is { Success: true } count)
@@ -81,7 +84,7 @@ static partial class ShownAmounts
         _ => null,
     };
 
-    [GeneratedRegex(@"^[+x×]?(\d[\d,]{0,8})$")]
+    [GeneratedRegex(@"^[+x×]?(\d[\d,]{0,8})(?: / [\d,]+)?$")]
     private static partial Regex Count();
 
     [GeneratedRegex(@"^\+?(?:(\d+) ?h)? ?(?:(\d+) ?m(?:in)?)?$", RegexOptions.IgnoreCase)]

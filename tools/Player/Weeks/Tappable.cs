@@ -1,3 +1,4 @@
+using Quenmarsh.Quibb;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
@@ -22,7 +23,7 @@ sealed record Tappable(SceneObject Object, Vector2 Place)
 
     public bool IsRed => Object.Get<CandyButton>()?.Color == Palette.Red && !IsClose;
 
-    public bool IsClose => Object.Name == "Close" || Arts.Any(static art => art is GlyphArt { Glyph: Glyph.Close });
+    public bool IsClose => Object.Name is "Close" or "Dimming" || Arts.Any(static art => art is GlyphArt { Glyph: Glyph.Close });
 
     public bool ShowsAd => Arts.Any(static art => art is AdBadgeArt);
 
@@ -30,6 +31,9 @@ sealed record Tappable(SceneObject Object, Vector2 Place)
 
     /// <summary>The amount of gold written on the button, or 0.</summary>
     public int GoldPrice => Object.Get<ResourcePill>() is null ? ShownAmounts.Within(Object).Find(static shown => shown.Item == ItemName.money).Amount : 0;
+
+    /// <summary>2 for "CLAIM ×2"; 1 without such a factor.</summary>
+    public int Multiplier => Text is [.., '×', var digit] && char.IsAsciiDigit(digit) ? digit - '0' : 1;
 
     IEnumerable<Art?> Arts => Object.AllInChildren<Picture>(hidden: false).Select(static picture => picture.Art);
 

@@ -66,7 +66,7 @@ sealed class Visitor
 
     public void ForgetScreens()
     {
-        (lastAtRest, lastButtonSeen, firstPlayTap, IsLost) = (game.PlayedSeconds, game.PlayedSeconds, null, false);
+        (lastAtRest, lastButtonSeen, firstPlayTap, IsLost, IsPlaying) = (game.PlayedSeconds, game.PlayedSeconds, null, false, false);
         Choice.Reset();
     }
 
@@ -156,7 +156,7 @@ sealed class Visitor
 
         var tab = button.Object.GetInParents<MainPageFooterItem>();
         var homeButton = button.Object.GetInParents<HomeEventButton>();
-        var isCalling = homeButton?.Face is HomeFace.Ready or HomeFace.Finished || tab?.Tab?.HasBadge?.Invoke() == true;
+        var isCalling = homeButton?.Face is HomeFace.Ready or HomeFace.Finished || tab?.Badge.Text.ToString() == "!";
         return visited.Add($"{homeButton?.GetType().Name} {tab?.State} {isCalling}");
     }
 

@@ -47,6 +47,9 @@ sealed class WatchedGame : IDisposable
     /// <summary>Raised just before a locked slot is bought.</summary>
     public event Action<SceneObject>? BuyingSlot;
 
+    /// <summary>Raised just before the program is closed or killed.</summary>
+    public event Action? Ending;
+
     public void AnnounceSlotPurchase(IPlaced slot) => BuyingSlot?.Invoke(slot.Object);
 
     public bool Roll(double chance) => Random.NextDouble() < chance;
@@ -62,6 +65,7 @@ sealed class WatchedGame : IDisposable
     public void Close(TimeSpan duration)
     {
         Trace($"closed for {duration:g}");
+        Ending?.Invoke();
         Game.Runtime.Quit();
         Game.Host.Pass(duration.TotalSeconds);
         Game.Host.StartSeed = Random.Next();
@@ -71,6 +75,7 @@ sealed class WatchedGame : IDisposable
     public void Kill()
     {
         Trace("killed");
+        Ending?.Invoke();
         Game.Host.StartSeed = Random.Next();
         Game.Kill();
     }

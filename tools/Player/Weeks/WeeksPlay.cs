@@ -93,7 +93,7 @@ sealed class WeeksPlay
     void Step(int day)
     {
         var (start, stuckCount) = (game.PlayedSeconds, StuckCount);
-        if (visitor.IsPlaying && game.Board.IsIdle)
+        if (visitor.IsPlaying && WatchedGame.IsLoaded && game.Board.IsIdle)
             ledger.Settle();
 
         visitor.Step();
