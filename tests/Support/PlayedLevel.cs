@@ -189,6 +189,21 @@ public sealed class PlayedLevel : IDisposable
     public static IEnumerable<VudoBase> CoinsInTheAir =>
         TableManager.Instance!.currentActiveTable!.Object.AllInChildren<VudoBase>().Where(static coin => coin.MemberOfSlotPlacePoint is null);
 
+    /// <summary>Deals onto slots that hold only the given coins, until the condition holds or a level's worth of deals is over.</summary>
+    public void DealAnewUntil(string coins, Func<bool> condition)
+    {
+        const int DealsPerLevel = 20;
+        for (var deal = 0; deal < DealsPerLevel && !condition(); deal++)
+        {
+            for (var slot = 0; slot < filled; slot++)
+                Fill(slot, coins);
+
+            ControlAndCheckManager.RecountElements();
+            Tap(GamePlayUIController.Instance!.DealButton);
+            Advance(2);
+        }
+    }
+
     /// <summary>Replaces a slot's coins, opening it if necessary.</summary>
     public void Fill(int slot, string coins)
     {

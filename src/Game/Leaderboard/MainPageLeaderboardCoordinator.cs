@@ -61,6 +61,8 @@ public sealed class MainPageLeaderboardCoordinator : Component
             Manager.SubmitLifetimeScores(level);
     }
 
+    static void CoverHomePage() => HomePage.Instance!.SetCovered(true);
+
     void PollSoon() => nextPoll = Time.Real + PrewarmDelaySeconds;
 
     void OnMainPageEnabled()
@@ -97,12 +99,20 @@ public sealed class MainPageLeaderboardCoordinator : Component
         var snaps = skipsNextSlide || page.Get<LeaderboardTabsUI>()!.WeeklyList.HasPreparedWeeklyRankTransition;
         skipsNextSlide = false;
         MainPageUIController.PlayPanelOpeningAnimation(page, ref slide, snaps ? MainPageStates.Leaderboard : previousState, MainPageStates.Leaderboard);
+        if (slide is null)
+            CoverHomePage();
+        else
+            slide.OnComplete(CoverHomePage);
     }
 
     void Close()
     {
+        if (!page.ActiveSelf)
+            return;
+
         slide?.Kill();
         page.SetActive(false);
+        HomePage.Instance?.SetCovered(false);
         LeaderboardWeeklyGateController.Instance?.EndForcedVisit();
     }
 }

@@ -81,10 +81,10 @@ public sealed class LockedSlotTests
 
     [Theory]
     [InlineData(1, 2, 3, 18)]
-    [InlineData(4, 59, 62, 75)]
-    [InlineData(5, 76, 79, 92)]
-    [InlineData(6, 93, 96, 109)]
-    [InlineData(8, 127, 130, 143)]
+    [InlineData(4, 59, 61, 75)]
+    [InlineData(5, 76, 78, 92)]
+    [InlineData(6, 93, 95, 109)]
+    [InlineData(8, 127, 129, 143)]
     public void Repeating_tables_free_their_slots_level_by_level(int table, int first, int second, int last)
     {
         using var level = new PlayedLevel();

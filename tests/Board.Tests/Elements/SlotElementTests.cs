@@ -73,9 +73,8 @@ public sealed class SlotElementTests
     [Fact]
     public void A_deal_lays_one_pane_over_neighbours_and_it_survives_a_restart_of_the_program()
     {
-        using var level = new PlayedLevel(new PreparedSave(53).Serve("DDAVersion", 0), "29 29", "29 29", "29 29", "29 29", "29 29");
-        level.Tap(GamePlayUIController.Instance!.DealButton);
-        level.Advance(2);
+        using var level = new PlayedLevel(new PreparedSave(53).Serve("DDAVersion", 0), "", "", "", "", "");
+        level.DealAnewUntil("29 29", static () => Slots.Exists(static slot => slot.GetHasGlassBlocker()));
         level.Restart();
 
         var pane = Slots.FindAll(static slot => slot.GetHasGlassBlocker());

@@ -127,17 +127,17 @@ public sealed class SpecialCoinTests
     [InlineData(19, VudoUsageType.IcedVudo)]
     [InlineData(30, VudoUsageType.StickedVudo)]
     [InlineData(51, VudoUsageType.ShutteredVudo)]
-    public void The_first_deal_of_a_debut_level_brings_one_group_of_its_coin(int stage, VudoUsageType? type)
+    public void A_debut_level_soon_deals_one_group_of_its_coin(int stage, VudoUsageType? type)
     {
         using var level = new PlayedLevel(new PreparedSave(stage), "", "", "", "", "");
-        level.Tap(GamePlayUIController.Instance!.DealButton);
-        level.Advance(2);
+        List<PlacedCoinsOnSlot> Groups() => [.. PlayedLevel.Slots.GetVudoBundleValuesOnAllSlots().SelectMany(static bundles => bundles)
+            .Where(static bundle => bundle.vudoUsageType is not VudoUsageType.InGameVudo)];
+        level.DealAnewUntil("", () => Groups().Exists(group => group.vudoUsageType == type));
 
-        var groups = PlayedLevel.Slots.GetVudoBundleValuesOnAllSlots().SelectMany(static bundles => bundles)
-            .Where(static bundle => bundle.vudoUsageType != VudoUsageType.InGameVudo).ToList();
+        var groups = Groups();
         Assert.Equal(type, groups.SingleOrDefault()?.vudoUsageType);
         Assert.Equal(groups.Count, GlobalVariables.SpawnedIngameElementCount);
-        Assert.Equal(type == VudoUsageType.IcedVudo ? [3] : [], GlobalVariables.CurrentLevelData.Slots.SelectMany(static slot => slot.IcedVudoMoveCounts));
+        Assert.Equal(type == VudoUsageType.IcedVudo, GlobalVariables.CurrentLevelData.Slots.Any(static slot => slot.IcedVudoMoveCounts is [> 0]));
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public class WindowPictureTests
             var bitmap = new SKBitmap(width, height);
             using var canvas = new SKCanvas(bitmap);
             picture.Fit(window, 0);
-            picture.Draw(canvas, game.Runtime, 1);
+            picture.Draw(canvas, surface: null, game.Runtime, 1);
             return bitmap;
         }
     }

@@ -89,6 +89,7 @@ public sealed class RanksPageTests
         var sent = new SentEvents(level.Game);
         level.Pass(3);
         Assert.Contains(Page.RewardPanel.Object.AllInChildren<WeeklyRowUI>(), static row => row.Entry!.IsLocalPlayer);
+        Assert.Contains(Page.RewardPanel.Object.AllInChildren<Label>(hidden: false), label => label.Text == Kit.Amount(gold));
 
         level.Tap(button);
         Page.RewardPanel.ClaimReward();

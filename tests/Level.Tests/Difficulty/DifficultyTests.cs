@@ -18,6 +18,7 @@ public sealed class DifficultyTests
     public void A_completed_chapter_moves_the_difficulty(int version, int fails, DDA_CheckpointDifficultyTypes expected)
     {
         using var level = Play(16, version);
+        DDAResolver.Instance!.Balance.Chapters.Chapters[1].Points = new() { mediumMinDiff = 8, mediumMaxDiff = 18 };
         Saved.PendingEvaluationRebaseChapterIndex = -1;
         Engine.GetChapterPerformance()!.Fails = fails;
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();

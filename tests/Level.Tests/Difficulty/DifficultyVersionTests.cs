@@ -22,6 +22,7 @@ public sealed class DifficultyVersionTests
     public void Some_versions_fix_the_difficulty_or_judge_every_second_chapter(int version, int number, DDA_CheckpointDifficultyTypes expected)
     {
         using var level = new PlayedLevel(SaveAt(number, version).Serve("DDA5GlobalDifficulty", (int)VERY_EASY));
+        SetMediumBand();
         CompleteChapter(level);
         Assert.Equal(expected, Engine.CurrentDifficulty);
     }
@@ -35,6 +36,7 @@ public sealed class DifficultyVersionTests
         bool zeroFail, bool failsafe, int fails, DDA_CheckpointDifficultyTypes expected)
     {
         using var level = new PlayedLevel(SaveAt(LastLevelOfSecondChapter, 2));
+        SetMediumBand();
         Balance.ChapterWeights = new() { ChapterDifficultyWeights = [0.2f, 0.8f], EnableChapterPassedWithoutFail = zeroFail, EnableFailsafeEvaluation = failsafe };
         Saved.chapterPerfById[0] = new(0) { Fails = 1 };
         (Saved.chapterPerfById[1].Fails, Saved.chapterPerfById[1].PlayOnUsedCount) = (fails, 1);
@@ -99,4 +101,8 @@ public sealed class DifficultyVersionTests
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
         Assert.True(level.AdvanceUntil(() => Saved.CurrentChapterIndex == chapter + 1));
     }
+
+    /// <summary>The cases don't depend on how the shipped chapters are tuned.</summary>
+    static void SetMediumBand() =>
+        Balance.Chapters.Chapters.ForEach(static chapter => chapter.Points = new() { mediumMinDiff = 8, mediumMaxDiff = 18 });
 }

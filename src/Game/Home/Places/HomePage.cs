@@ -7,6 +7,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class HomePage : Component
 {
     readonly Dictionary<MainPageStates, HomeTab> tabs = [];
+    Group[]? coveredLayers;
 
     public static HomePage? Instance => The<HomePage>();
 
@@ -47,6 +48,16 @@ public sealed partial class HomePage : Component
                 page.SetActive(false);
             },
         });
+    }
+
+    /// <summary>Stops drawing the main page and its scenery while an opaque tab page lies over them. They stay active.</summary>
+    public void SetCovered(bool isCovered)
+    {
+        if (isCovered)
+            coveredLayers ??= [Content.Add<Group>(), UIManager.Instance!.HomepageBackgroundMeta!.Add<Group>()];
+
+        foreach (var layer in coveredLayers ?? [])
+            layer.Alpha = isCovered ? 0 : 1;
     }
 }
 

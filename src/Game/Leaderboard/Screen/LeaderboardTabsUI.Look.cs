@@ -18,6 +18,7 @@ partial class LeaderboardTabsUI
     TabBar playersTabs;
     Label lockedTitle;
     TimeChip timer;
+    Countdown countdown;
     LeaderboardWeeklyTopThreeUI podium;
 
     /// <summary>The pictures that take too long to paint while the page opens.</summary>
@@ -94,7 +95,7 @@ partial class LeaderboardTabsUI
         AddSheet(weeklyPanel, Texts.Get("Leaderboard_WeeklyTitle"), WeeklySheetTop);
         Kit.IconButton(weeklyPanel, Glyph.Info, Palette.Blue, 84).At(968, 172).Clicked = ShowInfo;
         timer = Kit.TimeChip(weeklyPanel, color: ArenaArt.Night, height: 58).CentredAt(Screen.Width / 2, 316);
-        Countdown.On(timer, TimeLeft, "Leaderboard_Finished");
+        countdown = Countdown.On(timer, TimeLeft, "Leaderboard_Finished");
 
         runningWeek = AddHiddenLayer(weeklyPanel, "Running week");
         Kit.Sentence(runningWeek, Texts.Get("Leaderboard_WeeklyRule")).At(Screen.Width / 2, 992, 950).Wraps = false;

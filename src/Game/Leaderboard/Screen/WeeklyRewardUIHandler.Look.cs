@@ -42,7 +42,8 @@ partial class WeeklyRewardUIHandler
         var gold = new ItemReward(ItemName.money, rewards.Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount));
         var shown = gold.Amount > 0 ? gold : rewards.FirstOrDefault(gold);
         rankText.Text = rank < 1 ? EmptyRankText : $"#{rank}";
-        (rewardIcon.Art, rewardAmountText.Text) = (shown.Icon.At(60, Palette.Purple), shown.AmountText);
+        rewardIcon.Art = shown.Icon.At(60, Palette.Purple);
+        rewardAmountText.Text = shown.Amount > 0 ? shown.AmountText : "0";
         ClaimButton.Text = Texts.Get(rewards.Count > 0 ? "Leaderboard_Claim_Capitalized" : "Leaderboard_Continue");
     }
 }

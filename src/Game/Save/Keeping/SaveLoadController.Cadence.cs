@@ -117,6 +117,8 @@ partial class SaveLoadController
 
     void SaveBeforeLeaving()
     {
+        // Rainbow coins convert and glass breaks only when a move lands.
+        TransferController.Instance?.FinishTransfers();
         CompleteScheduledSave(wait: true);
         if (IsReady)
         {
@@ -140,6 +142,10 @@ partial class SaveLoadController
     {
         CompleteScheduledSave(wait: false);
         if (scheduled is not null || !isSchedulerArmed || !IsReady)
+            return;
+
+        // A move in flight would be saved without its effects on special coins. It lands within a second.
+        if (TransferController.Instance is { IsTransferring: true })
             return;
 
         var now = Time.Real;

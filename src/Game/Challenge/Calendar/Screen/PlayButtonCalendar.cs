@@ -64,7 +64,7 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
 
     protected override void BuildLook()
     {
-        Object.Get<CandyButton>()!.Label.Case = LetterCase.Upper;
+        Object.Get<CandyButton>()?.Label.Case = LetterCase.Upper;
         countBadge = Kit.Badge(Object, height: 52);
         countBadge.Object.Transform.SetAnchor(0.5f, 1);
     }

@@ -21,11 +21,11 @@ partial class CollectionAnimatedCard
     Label flyingAmount;
 
     /// <summary>The glows of all cards lie in one layer, so that none covers a neighbour.</summary>
-    public SceneObject LightLayer { get; set; } = null!;
+    public SceneObject? LightLayer { get; set; }
 
     protected override void BuildLook()
     {
-        light = LightLayer.AddChild("Light");
+        light = (LightLayer ?? Object).AddChild("Light");
         goldRays = Kit.Rays(light, Palette.Gold, 420, 0.8f);
         halo = Kit.Picture(light, new CardHaloArt(IsGold: false));
         light.SetActive(false);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
 /// <summary>A tournament ground at dusk. Drawn taller than it is, its floor stretches.</summary>
-public sealed record ArenaArt : Art
+public sealed record ArenaArt : Art, IExtendsPastScreen
 {
     public static readonly SKColor Night = SKColor.Parse("#2E1E5E");
 
@@ -13,6 +13,10 @@ public sealed record ArenaArt : Art
     public override SKSize Size => new(Width, Height);
 
     public override SKRect Middle => new(0, Height - 8, Width, Height - 4);
+
+    public bool IsOpaque => true;
+
+    public Art Around(SKSize window) => new BackdropArt(window.Width, window.Height) { Colors = (Hex("#6B3CC0"), Hex("#5C38A4"), Hex("#3F2A86")) };
 
     public override void Paint(SKCanvas canvas)
     {
