@@ -173,7 +173,7 @@ sealed class PlayedGame : IDisposable
                 game.Tap(Hand!.Value);
                 break;
             case PlayerActionKind.Move:
-                var slots = OpenSlots;
+                var slots = OpenSlots.ConvertAll(static slot => slot.MiddleOnScreen());
                 if (GlobalVariables.HoldedSlotBase is { } held)
                     game.Tap(held);
 

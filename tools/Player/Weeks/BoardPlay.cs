@@ -7,6 +7,7 @@ namespace Player;
 sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
 {
     const double GiveUpChance = 1 / 1500.0;
+    const float RentSeconds = 62;
     const float StuckDetectionSeconds = 3;
 
     /// <summary>A board that takes this many deals neither ends nor counts as stuck, so the player gives it up.</summary>
@@ -63,7 +64,7 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
             return;
 
         Rescues++;
-        if (!rescues.Any(TryBooster))
+        if (!rescues.Any(TryBooster) && !TryRent())
             GiveUp();
     }
 
@@ -87,6 +88,18 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
 
         game.Game.Advance(2);
         return booster.GetStock() < stock;
+    }
+
+    /// <summary>The search doesn't use a rented slot. Renting only spends the stock, so that the game may call the board stuck.</summary>
+    bool TryRent()
+    {
+        var stock = BoosterInfo.Of(BoosterTypes.RENT).GetStock();
+        if (stock == 0 || Tappable.FindAll(game.Game).Find(static button => button.Is<SlotRentable>()) is not { } rent)
+            return false;
+
+        game.Tap(rent);
+        game.Game.Advance(RentSeconds);
+        return true;
     }
 
     void GiveUp()

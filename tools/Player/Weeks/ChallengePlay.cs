@@ -5,7 +5,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Player;
 
 /// <summary>Plays a challenge level by its recorded solution, and sometimes leaves in the middle.</summary>
-sealed class ChallengePlay(WatchedGame game)
+sealed class ChallengePlay(WatchedGame game, ScreenChoice choice)
 {
     const float MoveSeconds = 1.1f;
     const float EndingSeconds = 15;
@@ -16,28 +16,31 @@ sealed class ChallengePlay(WatchedGame game)
     /// <summary>The table that the steps are for. A retry builds a new one.</summary>
     SlotController? table;
 
-    /// <summary>False while something else has changed the board, as the monkey does.</summary>
+    /// <summary>False if something else changes the board too, as the monkey does.</summary>
     public bool ExpectsWin { get; set; } = true;
+
+    public static bool WaitsForMove => Flow is { IsRunning: true, IsBoardSettled: true };
 
     static ChallengeModeGamePlayManager? Flow => ChallengeModeGamePlayManager.Instance;
 
-    /// <summary>False if no challenge waits for a move.</summary>
-    public bool TryStep()
+    public void Step()
     {
-        if (Flow is not { IsRunning: true, IsBoardSettled: true } flow)
-            return false;
-
+        var flow = Flow!;
         if (table != TableManager.ShownSlots)
-            (table, steps) = (TableManager.ShownSlots, new(flow.GetCurrentChallengeLevel()!.Solution.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
-
-        if (game.Roll(QuitChance))
+            Begin(flow.GetCurrentChallengeLevel()!.Solution);
+        else if (game.Roll(QuitChance))
             Quit();
         else if (steps.TryDequeue(out var step))
             Play(step);
         else if (!game.Game.AdvanceUntil(() => !flow.IsRunning, EndingSeconds))
             GiveUpUnsolved(flow);
+    }
 
-        return true;
+    /// <summary>Looks at the board first, as a booster's popup may still open.</summary>
+    void Begin(string solution)
+    {
+        (table, steps) = (TableManager.ShownSlots, new(solution.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        game.Game.Advance(MoveSeconds);
     }
 
     void Play(string step)
@@ -67,6 +70,7 @@ sealed class ChallengePlay(WatchedGame game)
 
     void Quit()
     {
+        choice.GivesUp = true;
         if (Tappable.Of(game.Game, ChallengeModeUI.Shown!.QuitButton) is { } quit)
             game.Tap(quit);
 

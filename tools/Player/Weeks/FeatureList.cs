@@ -5,6 +5,8 @@ namespace Player;
 /// <summary>The features that a player must meet, and how to tell that one is on the screen.</summary>
 static class FeatureList
 {
+    static readonly IAPProductType[] products = Enum.GetValues<IAPProductType>();
+
     public static readonly Feature[] All =
     [
         new("tutorial", 1, static () => PlayedGame.Hand is not null),
@@ -12,11 +14,13 @@ static class FeatureList
         Screen<TableEndRewardPanel>("table reward", 14),
         Screen<MainPageUIController>("home page", 1),
         .. BoosterInfo.All.Select(static booster => new Feature($"booster {booster.Name}", 2, () => booster.IsUnlocked() && booster.GetStock() > 0)),
-        Screen<NoMoreMovesPanel>("stuck panel", 14),
+
+        // It opens only for a player without boosters and without the gold for a slot.
+        Screen<NoMoreMovesPanel>("stuck panel", byDay: null),
         Screen<RestartUIController>("restart", 14),
         Screen<Quenmarsh.Vellacor.Endless.Ads.PlaceholderAdCard>("ad", 2),
         Screen<ShopUIControllerFullPage>("shop", 2),
-        new("purchase", 3, static () => IAPManager.Instance?.HasPurchased == true, NeedsPurchase: true),
+        new("purchase", 3, static () => products.Any(static product => IAPManager.Instance!.HasPurchased(product)), NeedsPurchase: true),
         Screen<PiggyBankPanelUIController>("piggy bank", 3),
         new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null),
         Screen<DailyBonusUIController>("daily bonus", 3),
@@ -38,11 +42,11 @@ static class FeatureList
 
     static bool IsShown<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
 
-    static Feature Screen<T>(string name, int byDay) where T : Component => new(name, byDay, IsShown<T>);
+    static Feature Screen<T>(string name, int? byDay) where T : Component => new(name, byDay, IsShown<T>);
 
     static IEnumerable<Feature> Elements(params string[] kinds) =>
         kinds.Select(static kind => new Feature($"element {kind}", 14, () => PlayedGame.ElementKinds.Contains(kind)));
 }
 
-/// <param name="ByDay">A run of at least this many days fails without it.</param>
-sealed record Feature(string Name, int ByDay, Func<bool> IsShown, bool NeedsPurchase = false);
+/// <param name="ByDay">A run of at least this many days fails without it; null for one that a player may never meet.</param>
+sealed record Feature(string Name, int? ByDay, Func<bool> IsShown, bool NeedsPurchase = false);

@@ -39,10 +39,12 @@ sealed class Ledger
         game.Ending += OnEnding;
     }
 
-    /// <summary>Raised with each change of gold and the screen of the last tap.</summary>
+    /// <summary>Raised with each change of gold and the open screen, or that of the last tap.</summary>
     public event Action<int, string>? GoldChanged;
 
     public int CheckedChanges { get; private set; }
+
+    string Source => UIShowController.Instance?.GetCurrentShowingUI() is Component { Object.IsActive: true } panel ? panel.GetType().Name : lastScreen;
 
     /// <summary>Call it while the player is on the board, when every reward has been shown and paid.</summary>
     public void Settle()
@@ -116,14 +118,16 @@ sealed class Ledger
     {
         var change = Holdings.Change(item, before, after);
         var isNewSeason = item is Holdings.Cards or ItemName.star && season != Holdings.Season;
-        if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change))
-            || IsUnlockGift(item, change))
+        if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
             return;
+
+        if (IsUnlockGift(item, change))
+            allowed.Add(new ItemReward(item, change));
 
         changes.Add(new ItemReward(item, change));
         game.Trace($"{Holdings.NameOf(item)} {change:+0;-0} to {after}");
         if (item == ItemName.money)
-            GoldChanged?.Invoke(change, lastScreen);
+            GoldChanged?.Invoke(change, Source);
     }
 
     /// <summary>A booster arrives with one free use, which its popup shows without a number. The first challenge brings one more.</summary>
@@ -152,6 +156,8 @@ sealed class Ledger
         screens.Add(lastScreen = button.ScreenName);
         if (button.Object.Get<BoosterButtonBase>() is { } booster)
             allowed.Add(new ItemReward(BoosterInfo.Of(booster.BoosterType).Item, -1));
+        else if (button.Is<SlotRentable>())
+            allowed.Add(new ItemReward(ItemName.rent, -1));
         else if (button.Is<SectionedPanel>() && !button.IsClose)
             allowed.Add(new ItemReward(ItemName.heart, -1));
 

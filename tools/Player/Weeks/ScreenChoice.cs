@@ -11,7 +11,9 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
     const int MaxCuriousTaps = 4;
     const double RankPerTap = 1.6;
 
-    readonly Dictionary<SceneObject, int> taps = [];
+    /// <summary>By path and look, as lists build their buttons anew.</summary>
+    readonly Dictionary<string, int> taps = [];
+
     readonly Dictionary<SceneObject, bool> wantedAds = [];
     int curiousTaps;
 
@@ -34,13 +36,15 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
 
     public Tappable Choose(List<Tappable> buttons)
     {
-        var chosen = buttons.MinBy(button => (int)RankOf(button) + RankPerTap * taps.GetValueOrDefault(button.Object) + game.Random.NextDouble() / 2)!;
+        var chosen = buttons.MinBy(button => (int)RankOf(button) + RankPerTap * taps.GetValueOrDefault(KeyOf(button)) + game.Random.NextDouble() / 2)!;
         if (RankOf(chosen) == Rank.Curious)
             curiousTaps--;
 
-        taps[chosen.Object] = taps.GetValueOrDefault(chosen.Object) + 1;
+        taps[KeyOf(chosen)] = taps.GetValueOrDefault(KeyOf(chosen)) + 1;
         return chosen;
     }
+
+    static string KeyOf(Tappable button) => $"{button.Object.Path} {button.IsClose} {button.ShowsAd} {button.Object.Get<CandyButton>()?.Color}";
 
     Rank RankOf(Tappable button)
     {

@@ -71,7 +71,7 @@ static partial class ShownAmounts
 
     static ItemName? ItemOf(Art? art) => art switch
     {
-        IconArt { Name: "coin" } or CoinPileArt => ItemName.money,
+        IconArt { Name: "coin" } or CoinPileArt or ChestArt { Tier: ChestTier.Gold, Open: true } => ItemName.money,
         IconArt { Name: "heart" } => ItemName.heart,
         IconArt { Name: "hammer" } => ItemName.hammer,
         IconArt { Name: "wand" } => ItemName.free_move,

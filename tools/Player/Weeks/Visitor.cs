@@ -38,7 +38,7 @@ sealed class Visitor
         this.game = game;
         Choice = new ScreenChoice(game, options);
         board = new BoardPlay(game, Choice);
-        challenge = new ChallengePlay(game);
+        challenge = new ChallengePlay(game, Choice);
     }
 
     public ScreenChoice Choice { get; }
@@ -81,8 +81,8 @@ sealed class Visitor
             StepAtHome();
         else if (ScreenButtons().Count > 0)
             StepOnScreen();
-        else if (challenge.TryStep())
-            ForgetScreens();
+        else if (ChallengePlay.WaitsForMove)
+            StepInChallenge();
         else if (WatchedGame.IsLoaded && TableManager.CurrentSlots is not null && game.Board.IsIdle)
             StepOnBoard();
         else
@@ -185,6 +185,12 @@ sealed class Visitor
         ForgetScreens();
         IsPlaying = true;
         board.Step();
+    }
+
+    void StepInChallenge()
+    {
+        ForgetScreens();
+        challenge.Step();
     }
 
     void Wait()

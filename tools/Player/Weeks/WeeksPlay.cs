@@ -21,6 +21,7 @@ sealed class WeeksPlay
     readonly Visitor visitor;
     readonly Ledger ledger;
     readonly WeeksRecord record = new();
+    int day;
     int level = 1;
 
     WeeksPlay(WatchedGame game, WeeksOptions options)
@@ -29,6 +30,7 @@ sealed class WeeksPlay
         visitor = new Visitor(game, options);
         ledger = new Ledger(game);
         ledger.GoldChanged += (amount, source) => record.Gold.Add((level, source, amount));
+        game.Tapping += _ => NoteFeatures();
     }
 
     int StuckCount => game.Board.StuckCount + visitor.Board.Rescues;
@@ -41,12 +43,12 @@ sealed class WeeksPlay
 
     WeeksRecord Play()
     {
-        for (var day = 1; day <= options.Days; day++)
+        for (day = 1; day <= options.Days; day++)
         {
             if (day > 1)
                 SleepUntil(firstDay.AddDays(day - 1).AddMinutes(game.Random.Next(60 * EarliestHour, 60 * LatestHour)));
 
-            PlayDay(day);
+            PlayDay();
         }
 
         foreach (var feature in FeatureList.All.Where(IsMissed))
@@ -76,13 +78,13 @@ sealed class WeeksPlay
         visitor.ForgetScreens();
     }
 
-    void PlayDay(int day)
+    void PlayDay()
     {
         var (end, firstLevel, heartWaits) = (game.PlayedSeconds + SecondsPerDay, level, visitor.HeartWaits);
         visitor.BeginDay();
         visitor.Choice.WantsToBuy = options.Buys && day > 1 && (visitor.Purchases == 0 || game.Roll(BuyingDayChance));
         while (game.PlayedSeconds < end || !visitor.IsPlaying && game.PlayedSeconds < end + SecondsPerDay)
-            Step(day);
+            Step();
 
         record.Levels.Add(level);
         record.DaysOutOfHearts += visitor.HeartWaits > heartWaits ? 1 : 0;
@@ -90,7 +92,13 @@ sealed class WeeksPlay
             game.Fail($"no level won on day {day}, at level {level}: {PlayedGame.Board}");
     }
 
-    void Step(int day)
+    void NoteFeatures()
+    {
+        foreach (var feature in FeatureList.All.Where(feature => !record.Met.ContainsKey(feature.Name) && WatchedGame.IsLoaded && feature.IsShown()))
+            record.Met[feature.Name] = (day, level);
+    }
+
+    void Step()
     {
         var (start, stuckCount) = (game.PlayedSeconds, StuckCount);
         if (visitor.IsPlaying && WatchedGame.IsLoaded && game.Board.IsIdle)
@@ -105,9 +113,7 @@ sealed class WeeksPlay
             return;
 
         level = PlayedGame.Level;
-        foreach (var feature in FeatureList.All.Where(feature => !record.Met.ContainsKey(feature.Name) && feature.IsShown()))
-            record.Met[feature.Name] = (day, level);
-
+        NoteFeatures();
         if (visitor.IsLost || game.Roll(visitor.IsPlaying ? KillChanceOnBoard : KillChanceElsewhere))
         {
             game.Kill();
