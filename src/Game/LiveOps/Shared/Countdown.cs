@@ -28,13 +28,15 @@ public sealed class Countdown : Component
     public static Countdown On(Label label, Func<TimeSpan> timeLeft, string? zeroTextKey = null) =>
         Add(label, timeLeft, zeroTextKey, (text, _) => label.Text = text);
 
+    public static bool IsUrgent(TimeSpan left) => left > TimeSpan.Zero && left < urgentBelow;
+
     public void Refresh()
     {
         nextRefresh = Time.Unscaled + 1;
         var left = timeLeft();
         var isRunning = left > TimeSpan.Zero;
         var zeroText = isRunning || zeroTextKey is null ? "" : Texts.Get(zeroTextKey).ToString();
-        show(TimeDisplayHelper.GetFormattedTime(left, completedText: zeroText), isRunning && left < urgentBelow);
+        show(TimeDisplayHelper.GetFormattedTime(left, completedText: zeroText), IsUrgent(left));
 
         var hasEnded = wasRunning && !isRunning;
         wasRunning = isRunning;
