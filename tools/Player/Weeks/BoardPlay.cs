@@ -72,7 +72,7 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
     {
         var booster = BoosterInfo.Of(type);
         var stock = booster.GetStock();
-        if (!booster.IsUnlocked() || stock == 0 || Tappable.Of(game.Game, BoosterButtonBase.Of(type)) is not { } button)
+        if (!booster.IsUnlocked() || stock == 0 || Tappable.Of(game.Game, BoosterMenuUI.Instance!.ButtonOf(type)?.Tile) is not { } button)
             return false;
 
         game.Tap(button);
@@ -94,12 +94,12 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
     bool TryRent()
     {
         var stock = BoosterInfo.Of(BoosterTypes.RENT).GetStock();
-        if (stock == 0 || Tappable.FindAll(game.Game).Find(static button => button.Is<SlotRentable>()) is not { } rent)
+        if (stock == 0 || TableManager.CurrentSlots!.GetRentedSlot() is not { RentableState: RentableSlotState.Buy } slot)
             return false;
 
-        game.Tap(rent);
+        game.Tap(new Tappable(slot.Object, slot.OnScreen()));
         game.Game.Advance(RentSeconds);
-        return true;
+        return BoosterInfo.Of(BoosterTypes.RENT).GetStock() < stock;
     }
 
     void GiveUp()

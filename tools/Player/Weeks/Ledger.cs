@@ -44,7 +44,8 @@ sealed class Ledger
 
     public int CheckedChanges { get; private set; }
 
-    string Source => UIShowController.Instance?.GetCurrentShowingUI() is Component { Object.IsActive: true } panel ? panel.GetType().Name : lastScreen;
+    string Source => GameStateManager.IsInChallenge ? "Calendar"
+        : UIShowController.Instance?.GetCurrentShowingUI() is Component { Object.IsActive: true } panel ? panel.GetType().Name : lastScreen;
 
     /// <summary>Call it while the player is on the board, when every reward has been shown and paid.</summary>
     public void Settle()
@@ -154,10 +155,10 @@ sealed class Ledger
             return;
 
         screens.Add(lastScreen = button.ScreenName);
-        if (button.Object.Get<BoosterButtonBase>() is { } booster)
-            allowed.Add(new ItemReward(BoosterInfo.Of(booster.BoosterType).Item, -1));
-        else if (button.Is<SlotRentable>())
+        if (button.Is<SlotRentable>())
             allowed.Add(new ItemReward(ItemName.rent, -1));
+        else if (button.Object.GetInParents<BoosterButtonBase>() is { } booster)
+            allowed.Add(new ItemReward(BoosterInfo.Of(booster.BoosterType).Item, -1));
         else if (button.Is<SectionedPanel>() && !button.IsClose)
             allowed.Add(new ItemReward(ItemName.heart, -1));
 
@@ -186,7 +187,8 @@ sealed class Ledger
             return;
         }
 
-        allowed.AddRange(recent.Rollbacks(now).Where(static change => change.Amount > 0));
+        // Spending may be undone, and a challenge's gift that is lost is given again.
+        allowed.AddRange(recent.Rollbacks(now).Where(change => change.Amount > 0 || (change.Amount == -1 && challengeGifts.Remove(change.Item))));
         if (pendingGold > 0)
             owed.Add(new ItemReward(ItemName.money, pendingGold));
     }

@@ -18,7 +18,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
     int curiousTaps;
 
     /// <summary>The order of preference.</summary>
-    enum Rank { Wanted, Green, Curious, Close, HomeTab, Other, Avoided = 12 }
+    enum Rank { PlayOn = -10, GiveUp = -8, Wanted = 0, Green, Curious, Close, HomeTab, Other, Avoided = 12 }
 
     /// <summary>Prefers the red button, until <see cref="Reset"/>.</summary>
     public bool GivesUp { get; set; }
@@ -65,10 +65,10 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
             return !GivesUp && WantsAd(button) ? Rank.Wanted : Rank.Avoided;
 
         if (button.GoldPrice is > 0 and var price)
-            return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.Wanted : Rank.Avoided;
+            return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.PlayOn : Rank.Avoided;
 
         if (button.IsRed)
-            return GivesUp || button.Is<NoMoreMovesPanel>() ? Rank.Green : Rank.Other;
+            return GivesUp ? Rank.GiveUp : button.Is<NoMoreMovesPanel>() ? Rank.Green : Rank.Other;
 
         return button.IsGreen ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 ? Rank.Curious : Rank.Other;
     }

@@ -64,6 +64,7 @@ sealed class WatchedGame : IDisposable
     /// <summary>Closes the program, and opens it after a while.</summary>
     public void Close(TimeSpan duration)
     {
+        SavePictureIfNeeded();
         Trace($"closed for {duration:g}");
         Ending?.Invoke();
         Game.Runtime.Quit();
