@@ -17,13 +17,22 @@ public sealed class GalleryTests : IDisposable
     {
         var exhibit = GalleryCatalog.Find(name)!;
         using var game = exhibit.Save.Start(exhibit.Game);
+        var isForDevelopers = name.StartsWith("developer", StringComparison.Ordinal) || name.EndsWith("-debug", StringComparison.Ordinal);
+        var labels = new LabelFit(mayStayEnglish: exhibit.Open is null || isForDevelopers);
         game.Advance(1.2f);
         game.Draw(0.25f).Dispose();
+        labels.CheckNewLabels();
 
-        var faults = LabelFit.FindFaults(mayStayEnglish: exhibit.Open is null || name.StartsWith("developer", StringComparison.Ordinal) || name.EndsWith("-debug", StringComparison.Ordinal));
-        if (faults.Count > 0) File.AppendAllLines("/tmp/lang-faults.txt", faults.Select(f => name + "\t" + f)); // TEMP
+        // Some screens open late or reveal their parts one by one.
+        for (var i = 0; i < 2; i++)
+        {
+            game.Advance(2);
+            labels.CheckNewLabels();
+        }
+
+        File.AppendAllLines("/tmp/lang-faults.txt", labels.Faults.Select(f => name + "\t" + f)); // TEMP
         Assert.Empty(errors);
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(labels.Faults.Count == 0, string.Join('\n', labels.Faults));
     }
 
     [Fact]

@@ -14,6 +14,13 @@ static class ShippedLanguages
         .Select(static language => language.Code)
         .Where(static code => TextsOf(code).Count > 0);
 
+    /// <summary>Changes the language and lays out the screen without letting time pass.</summary>
+    public static void Show(string language)
+    {
+        Texts.ChangeLanguage(language, TextsOf(language));
+        Layout.Now();
+    }
+
     public static List<KeyValuePair<string, string>> TextsOf(string language) =>
         texts.TryGetValue(language, out var entries) ? entries : texts[language] = Texts.ReadLanguage(language);
 }
