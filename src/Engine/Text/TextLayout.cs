@@ -114,7 +114,7 @@ public sealed partial class TextLayout
         var text = Characters;
         var start = 0;
         var width = 0f;
-        var canBreakAt = 0;
+        var (canBreakAt, phraseStart) = (0, 0);
         for (var i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
@@ -126,7 +126,7 @@ public sealed partial class TextLayout
             }
 
             if (i > start && MayBreakBefore(i))
-                canBreakAt = i;
+                (canBreakAt, phraseStart) = (i, LineBreaks.SplitsPhrase(text, i) ? phraseStart : i);
 
             width += Advance(i);
             if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
@@ -141,8 +141,9 @@ public sealed partial class TextLayout
                 HasBrokenWord = true;
             }
 
-            AddLine(start, canBreakAt);
-            start = canBreakAt;
+            var end = phraseStart > start ? phraseStart : canBreakAt;
+            AddLine(start, end);
+            start = canBreakAt = end;
             width = 0;
             i = start - 1;
         }

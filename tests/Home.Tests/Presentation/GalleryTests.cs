@@ -30,8 +30,31 @@ public sealed class GalleryTests : IDisposable
             labels.CheckNewLabels();
         }
 
-        File.AppendAllLines("/tmp/lang-faults.txt", labels.Faults.Select(f => name + "\t" + f)); // TEMP
         Assert.Empty(errors);
+        Assert.True(labels.Faults.Count == 0, string.Join('\n', labels.Faults));
+    }
+
+    [Theory]
+    [InlineData("album-set", "^Collection_.+_Item_")]
+    [InlineData("album", "^Collection_.+_Set_")]
+    [InlineData("album-coins", "^Collection_.+_Set_")]
+    [InlineData("ad-card", "^Ads_Tip")]
+    [InlineData("booster-armed", "^Booster_.+_Hint")]
+    [InlineData("calendar", "^Calendar_Hint(Video|Unlocked|PickDay)")]
+    [InlineData("challenge-clear", "^Calendar_(None|Easy|Normal|Hard|VeryHard|Epic|Boss)$")]
+    [InlineData("level-complete", "^Gameplay_.*LevelComplete")]
+    [InlineData("no-hearts", "^Heart_(WatchAd|FreeRefill|GoldenPass)")]
+    [InlineData("ranks-world", "^Leaderboard_CountryName")]
+    [InlineData("spin-wheel", "^Spin_(Free|SpinWheel|SpinAgain)")]
+    public void A_label_has_room_for_every_text_that_it_can_show(string name, string keys)
+    {
+        var exhibit = GalleryCatalog.Find(name)!;
+        using var game = exhibit.Save.Start(exhibit.Game);
+        game.Advance(3);
+
+        var labels = new LabelFit(mayStayEnglish: true);
+        labels.CheckAlternatives(new(keys));
+
         Assert.True(labels.Faults.Count == 0, string.Join('\n', labels.Faults));
     }
 

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Game.Tests.Presentation;
 
 /// <summary>Shows the open screen in every language and collects the labels that don't fit or stay English.</summary>
@@ -14,12 +16,11 @@ sealed class LabelFit(bool mayStayEnglish)
     /// <summary>Checks the labels that have appeared or got another key since the last call.</summary>
     public void CheckNewLabels()
     {
-        var visuals = Scenes.All<Visual>(hidden: false).FindAll(static visual => visual is Label or Picture && IsShown(visual));
+        var visuals = ShownVisuals();
         var labels = visuals.OfType<Label>().Where(label => label.Layout.Characters.Any(char.IsLetter) && seen.Add((label, label.Text.Key))).ToList();
         if (labels.Count == 0)
             return;
 
-        File.AppendAllLines("/tmp/lang-keys.txt", labels.Select(l => l.Text.Key ?? "")); // TEMP
         var rooms = labels.ConvertAll(label => new LabelRoom(label, visuals));
         Check(rooms, ShippedLanguages.English);
         foreach (var language in ShippedLanguages.Translations)
@@ -31,8 +32,28 @@ sealed class LabelFit(bool mayStayEnglish)
         ShippedLanguages.Show(ShippedLanguages.English);
     }
 
+    /// <summary>Finds a label whose key matches, and tries every other matching text in its place.</summary>
+    public void CheckAlternatives(Regex keys)
+    {
+        var visuals = ShownVisuals();
+        var label = visuals.OfType<Label>().Last(label => keys.IsMatch(label.Text.Key ?? ""));
+        var room = new LabelRoom(label, visuals);
+        foreach (var language in ShippedLanguages.Translations.Prepend(ShippedLanguages.English))
+        {
+            ShippedLanguages.Show(language);
+            foreach (var (key, _) in ShippedLanguages.TextsOf(language).Where(entry => keys.IsMatch(entry.Key)))
+            {
+                label.Text = Texts.Get(key);
+                Layout.Now();
+                Check([room], language);
+            }
+        }
+    }
+
+    static List<Visual> ShownVisuals() => Scenes.All<Visual>(hidden: false).FindAll(static visual => visual is Label or Picture && IsShown(visual));
+
     static bool IsShown(Visual visual) => visual is { Enabled: true, Color.Alpha: > 0 } && LabelRoom.SelfAndParents(visual.Object)
-        .All(static at => at.Get<Group>() is not { Alpha: 0 } && at.Get<Canvas>() is not { IsDrawn: false });
+        .All(static at => at.Get<Engine.Group>() is not { Alpha: 0 } && at.Get<Canvas>() is not { IsDrawn: false });
 
     static bool IsEnglishText(Label label) => label.ReadsTags && label.Layout.Characters.Any(char.IsAsciiLetter)
         && ShippedLanguages.TextsOf(ShippedLanguages.English)
@@ -43,11 +64,9 @@ sealed class LabelFit(bool mayStayEnglish)
         foreach (var room in rooms)
         {
             var label = room.Label;
-            var dbg = $"{label.Layout.Width:0}x{label.Layout.Height:0} in {label.Layout.Room.Width:0}x{label.Layout.Room.Height:0} size {label.Layout.Size:0}/{label.FontSize:0}"; // TEMP
-            if (label.Layout.Size < 22 && label.Layout.Size < label.FontSize) File.AppendAllLines("/tmp/lang-small.txt", [$"{language}\t{label.Text.Key}\t{label.Layout.Characters}\t{dbg}"]); // TEMP
             var staysEnglish = language == NonLatinLanguage && !mayStayEnglish && IsEnglishText(label);
             if ((staysEnglish ? "stays English" : room.FindFault()) is { } fault)
-                Faults.Add($"{language}\t{label.Text.Key}\t\"{label.Layout.Characters.ReplaceLineEndings(" ")}\" {fault}\t{dbg}\t{label.Object.Path}");
+                Faults.Add($"{language} {label.Text.Key}: \"{label.Layout.Characters.ReplaceLineEndings(" ")}\" {fault} ({label.Object.Path})");
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Game.Tests.Presentation;
 
 /// <summary>
 /// The room that a label has, taken from where it lies in English. Many labels have no box of their own: in any language they must
-/// stay inside the parents and pictures around them, and clear of the labels and pictures beside them.
+/// stay inside the parents around them, and clear of the labels and pictures beside them.
 /// </summary>
 sealed class LabelRoom
 {
@@ -28,14 +28,8 @@ sealed class LabelRoom
     public LabelRoom(Label label, List<Visual> shown)
     {
         (Label, english) = (label, label.Layout.Characters);
-        var near = SelfAndParents(label.Object).Take(NeighbourDepth).Where(static at => at.Parent is not null).ToHashSet();
-        var list = label.Object.GetInParents<ScrollView>();
-        var neighbours = shown.FindAll(other => other != label && SelfAndParents(other.Object).Take(NeighbourDepth).Any(near.Contains)
-            && other is not Picture { IsDrifting: true } && other.Object.GetInParents<ScrollView>() == list);
-
-        var parents = SelfAndParents(label.Object.Parent).TakeWhile(static at => at.Get<ScrollView>() is null);
-        around = [.. parents.Union(neighbours.OfType<Picture>().Select(static picture => picture.Object)).Where(at => IsInside(at, 0))];
-        beside = neighbours.FindAll(other => !Touches(other, 0, 0));
+        around = [.. SelfAndParents(label.Object.Parent).TakeWhile(static at => at.Get<ScrollView>() is null).Where(at => IsInside(at, 0))];
+        beside = shown.FindAll(other => IsNeighbour(other) && !Touches(other, 0, 0));
     }
 
     public Label Label { get; }
@@ -72,6 +66,17 @@ sealed class LabelRoom
         var spare = at.Size - new Vector2(text.Width + margins.X + margins.Z, text.Height + margins.Y + margins.W);
         var corner = at.Corner + new Vector2(margins.X + spare.X * (int)label.Align / 2, margins.W + spare.Y * (2 - (int)label.Rise) / 2);
         return SKRect.Inflate(SKRect.Create(corner.X, corner.Y, text.Width, text.Height), 0, -LineMargin * text.Size);
+    }
+
+    /// <summary>A label in another list may be scrolled out of view, and a turned one may lie on a card of a fan.</summary>
+    bool IsNeighbour(Visual other)
+    {
+        var (own, at) = (Label.Object, other.Object);
+        if (other is not Engine.Label)
+            return at.Parent == own.Parent;
+
+        return at != own && at.Transform.Rotation == own.Transform.Rotation && at.GetInParents<ScrollView>() == own.GetInParents<ScrollView>()
+            && SelfAndParents(at).Take(NeighbourDepth).Intersect(SelfAndParents(own).Take(NeighbourDepth)).Any(static shared => shared.Parent is not null);
     }
 
     bool IsInside(SceneObject outer, float tolerance) =>

@@ -11,8 +11,7 @@ static class ShippedLanguages
 
     public static IEnumerable<string> Translations => new LocalizationSetup().Languages!
         .Where(static language => language.Enabled && language.Code != English)
-        .Select(static language => language.Code)
-        .Where(static code => TextsOf(code).Count > 0);
+        .Select(static language => language.Code);
 
     /// <summary>Changes the language and lays out the screen without letting time pass.</summary>
     public static void Show(string language)

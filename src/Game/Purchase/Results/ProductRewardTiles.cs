@@ -6,11 +6,11 @@ namespace Quenmarsh.Vellacor.Endless;
 static class ProductRewardTiles
 {
     public static RewardTile AddTile(SceneObject parent, IAPRewardDisplayData reward, float width) =>
-        Kit.RewardTile(parent, IconOf(reward.RewardType), TextOf(reward), ColorOf(reward.RewardType), width);
+        FitText(Kit.RewardTile(parent, IconOf(reward.RewardType), TextOf(reward), ColorOf(reward.RewardType), width), reward);
 
     /// <summary>A translucent tile for coloured cards.</summary>
     public static RewardTile AddPane(SceneObject parent, IAPRewardDisplayData reward, float width) =>
-        Kit.RewardPane(parent, IconOf(reward.RewardType), TextOf(reward), width);
+        FitText(Kit.RewardPane(parent, IconOf(reward.RewardType), TextOf(reward), width), reward);
 
     /// <summary>A gold icon and an amount in a row.</summary>
     /// <param name="background">The colour behind it, for the outline.</param>
@@ -31,6 +31,14 @@ static class ProductRewardTiles
         IAPRewardType.HammerBooster => Icon.Hammer,
         _ => Icon.Wand,
     };
+
+    static RewardTile FitText(RewardTile tile, IAPRewardDisplayData reward)
+    {
+        if (reward.RewardType == IAPRewardType.NoAds)
+            tile.WrapText();
+
+        return tile;
+    }
 
     static Phrase TextOf(IAPRewardDisplayData reward) => reward.RewardType switch
     {

@@ -17,6 +17,18 @@ partial class RewardTile
     /// <summary>The origin of flying rewards.</summary>
     public Picture Icon { get; private set; }
 
+    /// <summary>Lets words in place of an amount take two lines, below a smaller icon.</summary>
+    public void WrapText()
+    {
+        var (width, height) = (Object.Transform.Width, Object.Transform.Height);
+        if (IsWide)
+            return;
+
+        (label.Wraps, label.Rise, label.Style) = (true, TextRise.Bottom, label.Style with { LineHeight = 0.9f });
+        label.At(2, 0.52f * height, width - 4, 0.42f * height);
+        Icon.CentredAt(width / 2, 0.32f * height).Object.Transform.Scale = new Vector3(0.8f);
+    }
+
     protected override void BuildLook()
     {
         var (width, height) = (Object.Transform.Width, Object.Transform.Height);
