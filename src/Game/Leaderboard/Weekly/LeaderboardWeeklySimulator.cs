@@ -18,7 +18,7 @@ public static class LeaderboardWeeklySimulator
         .Toggle("Log board operations", static () => FakeLeaderboardBackend.LogsOperations, static isOn => FakeLeaderboardBackend.LogsOperations = isOn)
         .Toggle("Log new rivals", static () => FakeLeaderboardBackend.LogsBotCreation, static isOn => FakeLeaderboardBackend.LogsBotCreation = isOn)
         .Button("Lock: random level", static () => TheCreated<LeaderboardTabsUI>()?.LockView.ShowRandomTestLevel())
-        .Button("Lock: start or stop random levels", static () => TheCreated<LeaderboardTabsUI>()?.LockView.ToggleTestLoop());
+        .Button("Lock: loop levels", static () => TheCreated<LeaderboardTabsUI>()?.LockView.ToggleTestLoop());
 
     public static void SimulateOnlineSession() => Pass(TimeSpan.FromMinutes(30));
 
