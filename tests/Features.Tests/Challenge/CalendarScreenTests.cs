@@ -61,6 +61,21 @@ public sealed class CalendarScreenTests
     }
 
     [Fact]
+    public void The_home_tab_closes_the_calendar_even_if_a_screen_selected_it_during_the_level()
+    {
+        using var level = OpenCalendar(save);
+        level.Tap("PLAY Dec 18");
+        level.StartChallenge();
+        var footer = MainPageFooterUIController.Instance!;
+        GameEventManager.Instance!.Subscribe(EventTypes.GAME_STATE_CHANGED, _ => footer.OnClickHomeButton());
+        Leave(level, ChallengeLevelCloseType.Quit);
+        Assert.True(Screen.Object.IsActive);
+
+        level.Tap(footer.ItemOf(MainPageStates.MainMenu));
+        Assert.False(Screen.Object.IsActive);
+    }
+
+    [Fact]
     public void Three_earlier_months_can_be_browsed()
     {
         using var level = OpenCalendar(new PreparedSave(12, "2027-05-31T10:00"));

@@ -87,5 +87,9 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
             MoneyVirtualController.Instance?.SpawnMoneyAndCountUp(coins.Icon, CoinIcons, before);
 
         EventManager.Instance?.SendMoneyEvent(purchaseName, ProcessType.Earned, (int)paid, completedRealCheckPointStage);
+
+        // The last save holds only the plain reward as pending.
+        if (multiplier > 1)
+            SaveLoadController.Instance?.SaveGameData();
     }
 }
