@@ -47,7 +47,7 @@ public sealed class CalendarScreenTests
         using var level = OpenCalendar(save);
         level.Tap(Screen.Days[3]);
         level.Tap("PLAY Dec 4");
-        EventTypes.NewDay.Raise(new NewDayEParams(IsTriggeredInAppOpen: true));
+        EventTypes.NewDay.Raise(new Quenmarsh.Vellacor.Endless.Timer.NewDayEParams(IsTriggeredInAppOpen: true));
         level.WatchAd();
         level.StartChallenge();
         Assert.True(Days.GetLevelIsPlayed(new(2026, 12, 4), 0));
