@@ -116,7 +116,7 @@ sealed class WeeksPlay
 
         level = PlayedGame.Level;
         NoteFeatures();
-        if (visitor.IsLost || game.RollMishap(visitor.IsPlaying ? KillChanceOnBoard : KillChanceElsewhere))
+        if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {
             game.Game.Advance(game.Roll(0.5) ? 0 : MaxKillDelaySeconds * game.Random.NextSingle());
             game.Kill();
