@@ -45,10 +45,7 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         Kit.Picture(row, step.Picture.At(0.62f * height, SKColors.White)).CentredAt(x, y);
         Kit.Sentence(row, step.Sentence, 48, SKColors.White).At(Screen.Width / 2 - side * 180, y, SentenceWidth);
         if (!isLast)
-        {
-            var arrow = Kit.Picture(row, GlyphArt.OnButton(Glyph.Next, 140, Palette.Gold) with { Color = Palette.Gold });
-            arrow.CentredAt(Screen.Width / 2, height).Object.Transform.Angles = new Vector3(0, 0, side < 0 ? -40 : -140);
-        }
+            Kit.Picture(row, new CurvedArrowArt(PointsLeft: side > 0)).CentredAt(Screen.Width / 2 - side * 30, height);
 
         return row;
     }
