@@ -14,7 +14,6 @@ public sealed partial class TextLayout
 
     readonly ShapedText shaped;
     readonly List<TextLine> lines = [];
-    bool hasBrokenWord;
 
     TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size)
     {
@@ -47,6 +46,9 @@ public sealed partial class TextLayout
     /// <summary>True if the text is larger than its box.</summary>
     public bool Overflows => Width > Room.Width + 0.01f || Height > Room.Height + 0.01f;
 
+    /// <summary>True if a word is wider than the box and continues on the next line.</summary>
+    public bool HasBrokenWord { get; private set; }
+
     /// <param name="tags">False shows tags literally, for player names and other untrusted text.</param>
     public static TextLayout Of(string text, TextStyle style, TextBounds? room = null, bool tags = true) =>
         Of(Shape(text, style.Face, tags), style, room ?? TextBounds.Endless);
@@ -63,7 +65,7 @@ public sealed partial class TextLayout
         return room.IsCut && layout.Overflows ? Cut(layout) : layout;
     }
 
-    bool IsGood => !Overflows && !hasBrokenWord;
+    bool IsGood => !Overflows && !HasBrokenWord;
 
     /// <summary>The largest size that fits, else the smallest allowed.</summary>
     static TextLayout Shrink(ShapedText shaped, TextStyle style, TextBounds room)
@@ -112,7 +114,7 @@ public sealed partial class TextLayout
         var text = Characters;
         var start = 0;
         var width = 0f;
-        var canBreakAt = 0;
+        var (canBreakAt, phraseStart) = (0, 0);
         for (var i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
@@ -124,7 +126,7 @@ public sealed partial class TextLayout
             }
 
             if (i > start && MayBreakBefore(i))
-                canBreakAt = i;
+                (canBreakAt, phraseStart) = (i, LineBreaks.SplitsPhrase(text, i) ? phraseStart : i);
 
             width += Advance(i);
             if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
@@ -136,11 +138,12 @@ public sealed partial class TextLayout
                     continue;
 
                 canBreakAt = i;
-                hasBrokenWord = true;
+                HasBrokenWord = true;
             }
 
-            AddLine(start, canBreakAt);
-            start = canBreakAt;
+            var end = phraseStart > start ? phraseStart : canBreakAt;
+            AddLine(start, end);
+            start = canBreakAt = end;
             width = 0;
             i = start - 1;
         }
