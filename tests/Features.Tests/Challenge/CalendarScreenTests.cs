@@ -42,6 +42,22 @@ public sealed class CalendarScreenTests
     }
 
     [Fact]
+    public void Midnight_during_an_ad_or_a_level_opens_the_new_day_and_keeps_the_selected_one()
+    {
+        using var level = OpenCalendar(save);
+        level.Tap(Screen.Days[3]);
+        level.Tap("PLAY Dec 4");
+        EventTypes.NewDay.Raise(new Quenmarsh.Vellacor.Endless.Timer.NewDayEParams(IsTriggeredInAppOpen: true));
+        level.WatchAd();
+        level.StartChallenge();
+        Assert.True(Days.GetLevelIsPlayed(new(2026, 12, 4), 0));
+
+        level.SkipHours(24);
+        Leave(level, ChallengeLevelCloseType.Quit);
+        Assert.Equal((DayFace.Playable, DayFace.Today), (Screen.Days[17].Face, Screen.Days[18].Face));
+    }
+
+    [Fact]
     public void A_missed_day_needs_a_whole_ad_until_all_days_are_bought()
     {
         using var level = OpenCalendar(save);

@@ -7,6 +7,10 @@ namespace Player;
 sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
 {
     const double GiveUpChance = 1 / 1500.0;
+
+    /// <summary>How often the player gives up one level without need.</summary>
+    const int MaxWhims = 2;
+
     const float RentSeconds = 62;
     const float StuckDetectionSeconds = 3;
 
@@ -18,6 +22,7 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
     readonly MoveSearch search = new(Strategy.Named("average")!, game.Random);
     int level;
     int deals;
+    int whims;
 
     /// <summary>How often nothing could be done without gold or a booster, apart from what the game's stuck panel counts.</summary>
     public int Rescues { get; private set; }
@@ -25,12 +30,12 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
     public void Step()
     {
         if (level != PlayedGame.Level)
-            (level, deals) = (PlayedGame.Level, 0);
+            (level, deals, whims) = (PlayedGame.Level, 0, 0);
 
         var action = search.Next();
         if (action is null)
             GetUnstuck();
-        else if (deals > MaxDeals || game.Roll(GiveUpChance))
+        else if (deals > MaxDeals || (game.RollMishap(GiveUpChance) && ++whims <= MaxWhims))
             GiveUp();
         else
             Do(action.Value);

@@ -8,6 +8,9 @@ static class Holdings
 {
     public const ItemName Cards = ItemName.pack_brown;
 
+    /// <summary>Stands for any pack on a reward screen. It isn't held, but opened later.</summary>
+    public const ItemName Packs = ItemName.pack_welcome;
+
     public static readonly ItemName[] Items =
         [ItemName.money, ItemName.heart, ItemName.heart_with_second, Cards, ItemName.star, .. BoosterInfo.All.Select(static booster => booster.Item)];
 
@@ -16,7 +19,10 @@ static class Holdings
     /// <summary>Changes when the album starts anew, which takes its cards and stars away.</summary>
     public static (int, long, int) Season => (Album.activeSeasonID, Album.activeCycleStartUnix, Album.currentLoopIndex);
 
-    public static string NameOf(ItemName item) => item == Cards ? "cards" : item == ItemName.money ? "gold" : item.ToString();
+    /// <summary>Duplicates included.</summary>
+    public static int DrawnCards => Album.ownedCardIDs.Count + Album.totalDuplicateCardsInCurrentCycle;
+
+    public static string NameOf(ItemName item) => item == Cards ? "cards" : item == Packs ? "packs" : item == ItemName.money ? "gold" : item.ToString();
 
     public static int[] Read() => Array.ConvertAll(Items, AmountOf);
 

@@ -8,6 +8,8 @@ namespace Player;
 /// </summary>
 sealed class Ledger
 {
+    const int MaxLevelsUntilPack = 3;
+
     readonly WatchedGame game;
     readonly List<ItemReward> changes = [];
     readonly List<ItemReward> owed = [];
@@ -19,6 +21,12 @@ sealed class Ledger
     readonly List<string> screens = [];
     readonly HashSet<ItemName> challengeGifts = [];
     readonly RecentHoldings recent = new();
+
+    /// <summary>The level at which each unopened pack was shown.</summary>
+    readonly List<int> waitingPacks = [];
+
+    int openedPacks;
+    int drawnCards;
     int[]? holdings;
     (int, long, int) season;
     bool isRestarting;
@@ -51,6 +59,7 @@ sealed class Ledger
     public void Settle()
     {
         CheckedChanges += changes.Count;
+        SettlePacks();
         foreach (var item in changes.Concat(owed).Select(static entry => entry.Item).Distinct().ToList())
             Settle(item);
 
@@ -61,6 +70,17 @@ sealed class Ledger
     }
 
     static List<int> AmountsOf(List<ItemReward> entries, ItemName item) => [.. entries.Where(entry => entry.Item == item).Select(static entry => entry.Amount)];
+
+    /// <summary>Packs wait for a free home page, so they may open a few levels after they were shown.</summary>
+    void SettlePacks()
+    {
+        var shown = owed.RemoveAll(static reward => reward.Item == Holdings.Packs);
+        waitingPacks.AddRange(Enumerable.Repeat(PlayedGame.Level, shown));
+        waitingPacks.RemoveRange(0, Math.Min(openedPacks, waitingPacks.Count));
+        openedPacks = 0;
+        if (waitingPacks is [var level, ..] && PlayedGame.Level > level + MaxLevelsUntilPack)
+            game.Fail($"a pack that was shown at level {level} never opened");
+    }
 
     void Settle(ItemName item)
     {
@@ -93,6 +113,8 @@ sealed class Ledger
         }
 
         (holdings, season, lastFrame) = (now, Holdings.Season, game.Game.Host.Utc);
+        openedPacks += Holdings.DrawnCards > drawnCards ? 1 : 0;
+        drawnCards = Holdings.DrawnCards;
         pendingGold = PlayedGame.Money - now[0];
         recent.Add(game.PlayedSeconds, now);
         refillSeconds = HeartController.Instance!.GetRemainingTimeToGiveHeart();
@@ -183,7 +205,10 @@ sealed class Ledger
         lastScreen = "Restart";
         if (recent.HasProgressGoneBack)
         {
-            allowed.AddRange(recent.Rollbacks(now));
+            // The gold goes back with the progress, and is earned again.
+            var rollbacks = recent.Rollbacks(now).ToLookup(static change => change.Item == ItemName.money);
+            owed.AddRange(rollbacks[true]);
+            allowed.AddRange(rollbacks[false]);
             return;
         }
 

@@ -17,12 +17,15 @@ static class RewardScreens
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),
         On<SpinUIRewardPanel>(),
-        ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? ShownAmounts.Within(gifts.Object) : null),
+        ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? RewardsOn(gifts) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 
     static (string, Func<List<ItemReward>?>) On<T>(Func<T, List<ItemReward>?>? read = null) where T : Component =>
-        (typeof(T).Name, () => TheCreated<T>() is not { Object.IsActive: true } screen ? null : read is null ? ShownAmounts.Within(screen.Object) : read(screen));
+        (typeof(T).Name, () => TheCreated<T>() is not { Object.IsActive: true } screen ? null : read is null ? RewardsOn(screen) : read(screen));
+
+    static List<ItemReward> RewardsOn(Component screen) =>
+        [.. ShownAmounts.Within(screen.Object), .. Enumerable.Repeat(new ItemReward(Holdings.Packs, 1), ShownAmounts.PacksWithin(screen.Object))];
 
     /// <summary>The same bubble previews later gifts, but only a paid one fades away.</summary>
     static bool IsFading(GiftPopup gifts) => gifts.Object.Get<Group>()!.Alpha < 1;

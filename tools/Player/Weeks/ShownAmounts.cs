@@ -38,6 +38,8 @@ static partial class ShownAmounts
         return own;
     }
 
+    public static int PacksWithin(SceneObject root) => root.AllInChildren<Picture>(hidden: false).Count(static picture => picture.Art is PackArt);
+
     public static IEnumerable<int> PricesOnLid(SceneObject slot) =>
         slot.AllInChildren<WorldPicture>(hidden: false).Select(static picture => picture.Art).OfType<LidButtonArt>().Select(static art => Parse(art.Text));
 

@@ -54,6 +54,9 @@ sealed class WatchedGame : IDisposable
 
     public bool Roll(double chance) => Random.NextDouble() < chance;
 
+    /// <summary>Rolls for a kill or for giving up.</summary>
+    public bool RollMishap(double chance) => Roll(chance * options.Mishaps);
+
     public void Tap(Tappable button)
     {
         Trace(button.ToString());

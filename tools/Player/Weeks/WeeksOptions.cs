@@ -12,6 +12,7 @@ sealed record WeeksOptions
             --games 1
             --buys on                         off: the player buys nothing in the store
             --ads 40                          the percentage of rewarded ads that the player takes
+            --mishaps 1                       multiplies how often the player gives up and the program is killed
             --trace on                        prints every tap outside the board
             --pictures FOLDER                 saves the screen at each fault
 
@@ -29,6 +30,8 @@ sealed record WeeksOptions
     public int Taps { get; init; } = 2000;
 
     public int AdPercent { get; init; } = 40;
+
+    public int Mishaps { get; init; } = 1;
 
     public bool Buys { get; init; } = true;
 
@@ -53,6 +56,7 @@ sealed record WeeksOptions
         ("--seed", > 0) => this with { Seed = number },
         ("--games", > 0) => this with { Games = number },
         ("--taps", > 0) => this with { Taps = number },
+        ("--mishaps", > 0) => this with { Mishaps = number },
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
         ("--trace", _) when value is "on" or "off" => this with { Traces = value == "on" },

@@ -14,6 +14,8 @@ sealed class WeeksPlay
 
     const double KillChanceElsewhere = 1 / 300.0;
 
+    const float MaxKillDelaySeconds = 2;
+
     static readonly DateTime firstDay = new(2026, 12, 26, 0, 0, 0, DateTimeKind.Utc);
 
     readonly WeeksOptions options;
@@ -114,8 +116,9 @@ sealed class WeeksPlay
 
         level = PlayedGame.Level;
         NoteFeatures();
-        if (visitor.IsLost || game.Roll(visitor.IsPlaying ? KillChanceOnBoard : KillChanceElsewhere))
+        if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {
+            game.Game.Advance(game.Roll(0.5) ? 0 : MaxKillDelaySeconds * game.Random.NextSingle());
             game.Kill();
             visitor.ForgetScreens();
         }
