@@ -51,15 +51,15 @@ static class HatRushRaces
             + Quartiles(results.Select(static result => result.Rank)));
     }
 
+    /// <summary>A race that passes the last level goes on with the first; dropping it would leave out the fast ones.</summary>
     static IEnumerable<List<LevelRecord>> RacesOf(GameRecord game)
     {
         var levels = game.Levels.FindAll(static level => level.IsDone && level.Level >= HatRushController.Setup.ActivationCheckPoint);
         for (var first = 0; first < levels.Count; first += LevelsBetweenRaces)
         {
             var seconds = 0f;
-            var won = levels.Skip(first).TakeWhile(level => (seconds += level.Seconds + SecondsBetweenLevels) <= RaceSeconds).ToList();
-            if (seconds > RaceSeconds)
-                yield return won;
+            var endless = Enumerable.Range(first, int.MaxValue - first).Select(index => levels[index % levels.Count]);
+            yield return [.. endless.TakeWhile(level => (seconds += level.Seconds + SecondsBetweenLevels) <= RaceSeconds)];
         }
     }
 

@@ -76,7 +76,8 @@ public static class LevelFile
     {
         var fields = Compact(slot, new SlotScriptable(), nameof(slot.slotType));
         if (slot.PlacedCoinsOnSlot is { } groups)
-            fields[nameof(slot.PlacedCoinsOnSlot)] = new JArray(groups.Select(static group => Compact(group, new PlacedCoinsOnSlot(), nameof(group.vudoIndex))));
+            fields[nameof(slot.PlacedCoinsOnSlot)] = new JArray(
+                groups.Select(static group => Compact(group, new PlacedCoinsOnSlot(), nameof(group.vudoIndex))));
 
         return fields;
     }

@@ -63,10 +63,6 @@ public static class GlobalVariables
 
     public static bool HeartNotificationAndroidChannelExists;
     public static bool DailyBonusNotificationAndroidChannelExists;
-    public static bool HatRushNotificationAndroidChannelExists;
-    public static bool ComboRushNotificationAndroidChannelExists;
-    public static bool WinStreakNotificationAndroidChannelExists;
-    public static bool LavaQuestNotificationAndroidChannelExists;
 
     public static bool HeartPushNotificationAskedInSession;
     public static int ReachedCheckPointCountInLevel;

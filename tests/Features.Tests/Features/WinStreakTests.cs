@@ -1,6 +1,8 @@
+using LiveOpCalendar;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.WinStreak;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
 using StreakSave = Quenmarsh.Vellacor.Endless.WinStreak.SaveLoadController;
 
 namespace Game.Tests.Features;
@@ -72,6 +74,8 @@ public sealed class WinStreakTests
         CloseLadder(level);
         Assert.Equal((2, before + FirstGiftGold, true), (Save.GetWinCount(), Gold, Save.IsGiftClaimed(2)));
         Assert.True(level.Game.AdvanceUntil(static () => IsHomeFree));
+        Assert.Contains("win_streak 3", sent.Values("mission_step", "missionName", "additionalData.mission_data.step_count"), StringComparison.Ordinal);
+        Assert.Contains("winstreak2", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
         Assert.Contains("Step 2", sent.Values("WinStreak_ES", "Type", "StepId"), StringComparison.Ordinal);
     }
 
@@ -100,7 +104,7 @@ public sealed class WinStreakTests
     public void A_full_ladder_pays_every_open_step_and_then_rests_until_the_next_cycle()
     {
         using var level = Joined(wins: 49, claimedUpTo: 25);
-        Adapter.OffersItself = true;
+        EventOffers.Allow(LiveOpKey.WinStreak);
         var (sent, before) = (new SentEvents(level.Game), Gold);
         Manager.OnLevelComplete();
         Manager.OnLevelComplete();
@@ -156,7 +160,7 @@ public sealed class WinStreakTests
         if (whileClosed)
             level.Restart();
 
-        Adapter.OffersItself = true;
+        EventOffers.Allow(LiveOpKey.WinStreak);
         Assert.True(level.Game.AdvanceUntil(static () => Adapter.ShouldShowPendingInitialOfferIcon()));
         Assert.Equal((before + gold, 0, 0, false), (Gold, Save.GetWinCount(), Save.GetLastCheckpoint(), Save.IsGiftClaimed(2)));
     }
@@ -190,13 +194,62 @@ public sealed class WinStreakTests
     }
 
     [Fact]
+    public void The_pack_of_a_gift_opens_once_the_ladder_has_closed()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Tuesday 12:00"));
+        CardPacks.EnterSeason();
+        Manager.DebugJoin(wins: 8, claimedUpTo: 0);
+        level.Frame();
+        level.Tap(WinStreakButtonController.Instance!.Button);
+        CloseLadder(level);
+
+        Assert.Equal(2, level.OpenPacks());
+        Assert.True(level.IsHomeFree && !Manager.Payout.Packs.TryGetPending(out _, out _));
+    }
+
+    [Fact]
+    public void A_cycle_that_was_offered_but_never_entered_is_offered_again_without_the_rules()
+    {
+        using var level = Joined(wins: 0, claimedUpTo: 0);
+        Save.SaveFirstEnter(0);
+        level.Restart();
+        EventOffers.Allow(LiveOpKey.WinStreak);
+        Adapter.OfferWinstreak();
+        level.WaitFor<WinStreakOfferCanvas>();
+        Assert.True(MainPageEventPipelineManager.Instance!.HasAsyncAction(WinStreakEndlessAdapter.WinstreakReactivationPanelActionId));
+
+        level.Tap("START");
+        CloseLadder(level);
+        Assert.True(IsHomeFree && Adapter.WinStreakIsActiveForLevelComplete() && !Preferences.Has(WinStreakOfferCanvas.ViewShownKey));
+    }
+
+    [Theory]
+    [InlineData(3, 0, FirstGiftGold)]
+    [InlineData(50, 40, 1000)]
+    public void A_finished_cycle_waits_for_the_player_who_collects_its_gifts_and_closes_it(int wins, int claimedUpTo, int gold)
+    {
+        using var level = Joined(wins, claimedUpTo);
+        var before = Gold;
+        WinStreakManager.WinStreakShowFinishedState = true;
+        level.SkipHours(72);
+        level.Advance(2);
+        Adapter.OnLevelFailed();
+        Assert.Equal((HomeFace.Finished, wins), (WinStreakButtonController.Instance!.Face, Save.GetWinCount()));
+
+        level.Tap(WinStreakButtonController.Instance.Button);
+        CloseLadder(level);
+        Assert.Equal((before + gold, 0, 1), (Gold, Save.GetWinCount(), Save.GetLevelIndex()));
+        Assert.Equal((true, HomeFace.Hidden), (IsHomeFree, WinStreakButtonController.Instance.Face));
+    }
+
+    [Fact]
     public void Damaged_values_start_a_new_climb()
     {
         using var level = Joined(wins: 3, claimedUpTo: 2);
         Preferences.SetText("WinStreakEndless_WIN_STREAK_DURATION", "soon");
         Preferences.SetInt("WinStreakEndless_WIN_STREAK_LEVEL", -7);
         level.Restart();
-        Adapter.OffersItself = true;
+        EventOffers.Allow(LiveOpKey.WinStreak);
 
         Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakOfferCanvas>));
         Assert.Equal((0, true), (Save.GetWinCount(), Adapter.WinStreakIsActiveForLevelComplete()));
@@ -228,8 +281,7 @@ public sealed class WinStreakTests
     public void The_mission_id_is_the_week_within_its_own_year(int year, int month, int day, int week) =>
         Assert.Equal(week, MergeComboEventListener.GetWeekOfYear(new DateTime(year, month, day)));
 
-    static PreparedSave Offered(string time) =>
-        new PreparedSave(30, time) { SkipsEventOffers = false }.Serve("HatRushSetup", """{ "Active": false }""");
+    static PreparedSave Offered(string time) => new(30, time) { OfferedEvents = [LiveOpKey.WinStreak] };
 
     static PlayedLevel Joined(int wins, int claimedUpTo, bool inLevel = false)
     {
@@ -238,8 +290,6 @@ public sealed class WinStreakTests
         level.Frame();
         return level;
     }
-
-    static bool IsOpen<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
 
     static void CloseLadder(PlayedLevel level)
     {

@@ -7,9 +7,9 @@ namespace Quenmarsh.Calendar;
 /// <summary>The calendar's state in the preferences: the marks of each day, the gift cycle and the claim being delivered.</summary>
 public sealed class SaveLoadController : Component
 {
-    public const string CompleteCountKey = Prefix + "Level_Complete_Count";
-    public const string GiftCycleKey = Prefix + "GiftCycle";
-    public const string PendingClaimKey = Prefix + "PendingClaim";
+    public const string CompleteCountKey = "Calendar_Level_Complete_Count";
+    public const string GiftCycleKey = "Calendar_GiftCycle";
+    public const string PendingClaimKey = "Calendar_PendingClaim";
     public const int NoValue = -1;
 
     const string Prefix = "Calendar_";

@@ -11,15 +11,15 @@ public static class TimeConverter
 
     public static string NowEnUsUTC => DateTimeToString(Time.UtcNow);
 
-    /// <summary>Also accepts dates that older versions wrote in the device's culture.</summary>
     /// <param name="addHours">An unreadable date gives the current time plus this many hours; -8760 is a year ago.</param>
-    public static DateTime Parse(string? dateString, double addHours)
+    public static DateTime Parse(string? dateString, double addHours) => TryParse(dateString, out var date) ? date : Time.LocalNow.AddHours(addHours);
+
+    /// <summary>Also accepts dates that older versions wrote in the device's culture.</summary>
+    public static bool TryParse(string? dateString, out DateTime date)
     {
         var text = dateString?.Replace(NarrowSpace, ' ');
-        return DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-            || DateTime.TryParse(text, CultureInfo.CurrentCulture, DateTimeStyles.None, out date)
-            ? date
-            : Time.LocalNow.AddHours(addHours);
+        return DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
+            || DateTime.TryParse(text, CultureInfo.CurrentCulture, DateTimeStyles.None, out date);
     }
 
     /// <summary>How long ago something was, in days.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using System.Globalization;
+using LiveOpCalendar;
 
 namespace Composition;
 
@@ -23,6 +24,9 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
 
     /// <summary>Keeps the timed events from offering themselves.</summary>
     public bool SkipsEventOffers { get; init; } = true;
+
+    /// <summary>The events that offer themselves in spite of <see cref="SkipsEventOffers"/>.</summary>
+    public ImmutableList<LiveOpKey> OfferedEvents { get; init; } = [];
 
     public bool SkipsTutorial { get; init; } = true;
 

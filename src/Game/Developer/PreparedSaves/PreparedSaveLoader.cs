@@ -29,9 +29,9 @@ public sealed class PreparedSaveLoader : Component
 
         Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
         if (Prepared.SkipsEventOffers)
-            Quenmarsh.Vellacor.Endless.WinStreak.WinStreakEndlessAdapter.Instance?.OffersItself = false;
+            EventOffers.Restrict();
 
-        Quenmarsh.Vellacor.Endless.HatRush.HatRushOfferController.Instance?.OffersItself = !Prepared.SkipsEventOffers;
+        Prepared.OfferedEvents.ForEach(EventOffers.Allow);
         if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
             Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
 

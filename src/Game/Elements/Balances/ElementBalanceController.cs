@@ -81,8 +81,8 @@ public abstract class ElementBalanceController<TRow>(string remoteKey, string li
 
     protected static bool HasValue(JToken? served, string member) => served is JObject row && row[member] is { Type: not JTokenType.Null };
 
-    /// <summary>True if each member occurs somewhere in the served value; single rows may leave it out.</summary>
-    protected static bool AnyRowNames(JObject served, params string[] members) =>
+    /// <summary>True if each member occurs somewhere in the value that the row is part of.</summary>
+    protected static bool ValueMentions(JObject served, params string[] members) =>
         members.All(member => served.Parent!.Descendants().Any(token => HasValue(token, member)));
 
     /// <summary>True if the row has a list of rules, each with all the given members.</summary>

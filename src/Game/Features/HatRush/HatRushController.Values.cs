@@ -26,7 +26,7 @@ partial class HatRushController
     /// <inheritdoc cref="SetMultiplierIndex"/>
     public void SetPrevMultiplierValue(int value) => SaveDataInt(DataTypes.HATRUSH_PREV_MULTIPLIER, Array.IndexOf(HatRushMultiplierValues, value));
 
-    public int GetScoreValue() => Math.Max(0, GetDataInt(DataTypes.HATRUSH_SCORE));
+    public int GetScoreValue() => GetDataInt(DataTypes.HATRUSH_SCORE);
 
     public void SetPlayerScoreValue(int value) => SaveDataInt(DataTypes.HATRUSH_SCORE, value);
 

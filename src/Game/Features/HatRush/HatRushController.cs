@@ -105,7 +105,9 @@ public sealed partial class HatRushController : Component
     /// <summary>Moves the opponents to the finish. It happens once per race, so that a restart can't change the result.</summary>
     public void SettleFinalStandings()
     {
-        if (SaveLoadController.GetRacerLastUpdateTime() >= HatRushTimeController.GetEndDateTime())
+        // The start also stores an update time, and a damaged end lies before it.
+        var updated = SaveLoadController.GetRacerLastUpdateTime();
+        if (updated >= HatRushTimeController.GetEndDateTime() && updated > HatRushTimeController.GetStartDateTime())
             return;
 
         SaveLoadController.SetRacerLastUpdateTime(CloudEventClock.Now);
@@ -128,7 +130,7 @@ public sealed partial class HatRushController : Component
         else if (IsHatRushSessionActive())
             CatchUp();
         else
-            Log.Info("No hat rush is running.");
+            Log.Info("HatRush aktif degilmis.");
     }
 
     protected override void EachFrame()
@@ -152,7 +154,8 @@ public sealed partial class HatRushController : Component
     {
         var config = HatRushTables.Current.Simulation;
         var seconds = (CloudEventClock.Now - HatRushTimeController.GetStartDateTime()).TotalSeconds;
-        Log.Info($"The hat rush is running. Opponents played {(long)(seconds / config.offlinePeriodSeconds)} times.");
+        Log.Info("HatRush devam ediyor.");
+        Log.Info($"Opponents played {(long)(seconds / config.offlinePeriodSeconds)} times.");
         if (seconds > config.offlineMinThresholdSeconds)
             UpdateHatRush();
     }

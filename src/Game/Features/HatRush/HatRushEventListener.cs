@@ -35,22 +35,17 @@ public sealed class HatRushEventListener : Component
 
     static SaveLoadLiveOps Counters => new();
 
-    static int Week => MergeComboEventListener.GetWeekOfYear(CloudEventClock.Now);
-
     static int Attempt => Counters.GetAttemptId(Mission);
+
+    static EventMission Report => new(LiveOp, Race.GetMultiplierValue(), Race.GetScoreValue(), Race.GetPlayerRankValue()) { Attempt = Attempt };
 
     public static void ReportWon(int rank, List<ItemReward> rewards)
     {
-        var items = rewards.Where(static reward => !reward.IsPack).Select(static reward => new LiveOpMissionEvents.LiveOpReward(reward.Item, reward.Amount));
-        CreateReport().SendMissionCompleted(LiveOp, Week, Attempt, [.. items]);
-
-        var record = ItemReward.ToEconomyRecord(rewards);
-        record.ReceivedList.AddRange(
-            rewards.Where(static reward => reward.IsPack).Select(static pack => new MProduct(ItemType.collection_pack, pack.Item, pack.Amount)));
-        EventManager.Instance?.SendEconomyEvent($"hat_rush{rank}", record);
+        Report.SendCompleted(rewards.Where(static reward => !reward.IsPack));
+        EventMission.SendEarned($"hat_rush{rank}", rewards);
     }
 
-    public static void ReportLost() => CreateReport().SendMissionFailed(LiveOp, Week, Attempt, "lost");
+    public static void ReportLost() => Report.SendFailed("lost");
 
     protected override void WhenActive()
     {
@@ -58,7 +53,7 @@ public sealed class HatRushEventListener : Component
             this.Listen(type, () => Log.Info(line));
 
         this.Listen(HatRushSessionStarted, OnHatRushSessionStarted);
-        this.Listen(HatRushOrderChanged, static () => CreateReport().SendMissionStep(LiveOp, Week, Attempt, step_name: "", rewards: null));
+        this.Listen(HatRushOrderChanged, static () => Report.SendStep());
         this.Listen<HatRushCompletedEParams>(HatRushSessionCompleted, OnHatRushSessionCompleted);
     }
 
@@ -67,7 +62,7 @@ public sealed class HatRushEventListener : Component
         // First, because the mission's name follows from it.
         Preferences.SetInt(DayOfWeekKey, CloudEventClock.Now.DayOfWeek is DayOfWeek.Monday or DayOfWeek.Tuesday ? 0 : 1);
         Send("Started", hasRaceValues: Race.IsHatRushSessionActive());
-        CreateReport().SendMissionStarted(LiveOp, Week, Attempt);
+        Report.SendStarted();
     }
 
     static void OnHatRushSessionCompleted(HatRushCompletedEParams completed)
@@ -75,13 +70,6 @@ public sealed class HatRushEventListener : Component
         Send("Completed", hasRaceValues: HatRushController.Setup.Active, completed.CompletedWhileOffline ? "Offline" : "Online");
         Counters.IncreaseMissionId(Mission);
         Counters.ResetAttempt(Mission);
-    }
-
-    static LiveOpMissionEvents CreateReport()
-    {
-        var report = new LiveOpMissionEvents();
-        report.SetAdditionalData(LiveOp, Race.GetMultiplierValue(), Race.GetScoreValue(), Race.GetPlayerRankValue());
-        return report;
     }
 
     static void Send(string type, bool hasRaceValues, string? subType = null)

@@ -9,7 +9,7 @@ public static class HatRushInstaller
     public static void Install(Scene scene)
     {
         scene.Add<GameEventManagerHatRush>();
-        scene.Add<HatRushController>();
+        GiveUpListeners.Add(scene, scene.Add<HatRushController>().OnLevelFailed);
         scene.Add<HatRushStreakController>();
         scene.Add<HatRushEventListener>();
         HatRushOfferController.Install(scene);

@@ -21,9 +21,6 @@ public sealed class HatRushOfferController : Component
 
     public static HatRushOfferController? Instance => The<HatRushOfferController>();
 
-    /// <summary>False for a prepared save whose home page should stay free.</summary>
-    public bool OffersItself { get; set; } = true;
-
     /// <summary>Whether the home button shows between races, while the event runs.</summary>
     public bool IsButtonOn { get; private set; }
 
@@ -40,8 +37,8 @@ public sealed class HatRushOfferController : Component
         var offers = scene.Add<HatRushOfferController>();
         offers.offerTurn = HomeTurn.Install(
             scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
-            () => offers.OffersItself && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
-        offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, offers.ShowTapped);
+            static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
+        offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
     }
 
@@ -179,15 +176,9 @@ public sealed class HatRushOfferController : Component
         return ShowPages(start);
     }
 
-    IEnumerator<Wait> ShowTapped() => ShowPages(PanelForTap());
-
-    /// <summary>One page leads to the next, so the turn lasts until the last of them has closed.</summary>
-    IEnumerator<Wait> ShowPages(QueuedPanel first)
+    static IEnumerator<Wait> ShowPages(QueuedPanel first)
     {
         first.SetPriority(PanelPriority);
-        yield return StartSequence(HomeTurn.Popup(first));
-        yield return Wait.Until(static () =>
-            TheCreated<HatRushInfoPanelUIController>() is not { Object.IsActive: true }
-            && TheCreated<HatRushPlayPanelUIController>() is not { Object.IsActive: true });
+        return HomeTurn.Pages(first, HomeTurn.IsOpen<HatRushInfoPanelUIController>, HomeTurn.IsOpen<HatRushPlayPanelUIController>);
     }
 }

@@ -12,9 +12,8 @@ public static class SaveLoadController
     const string Prefix = "HatRushEndless_";
     const string LastUpdateKey = Prefix + "RaceLastUpdateTime";
     const string LastUpdatePattern = "yyyy'/'M'/'d'/'H'/'m'/'s";
-    const int UnreadableDateHours = -8760;
 
-    static readonly string[] keys = [.. Enum.GetNames<DataTypes>().Select(static name => Prefix + name)];
+    static readonly StoredValues<DataTypes> values = new(Prefix);
 
     /// <summary>The names are part of the keys.</summary>
     public enum DataTypes : byte
@@ -28,23 +27,21 @@ public static class SaveLoadController
     /// <summary>A start offer has been shown at least once.</summary>
     public static bool WasOffered => Preferences.GetInt(OfferKey) == 1;
 
-    public static bool Has(DataTypes type) => Preferences.Has(keys[(int)type]);
+    public static bool Has(DataTypes type) => values.Has(type);
 
-    public static void Delete(DataTypes type) => Preferences.Delete(keys[(int)type]);
+    public static void Delete(DataTypes type) => values.Delete(type);
 
-    public static int GetDataInt(DataTypes type) => Preferences.GetInt(keys[(int)type]);
+    public static int GetDataInt(DataTypes type) => values.GetInt(type);
 
-    public static void SaveDataInt(DataTypes type, int value) => Preferences.SetInt(keys[(int)type], value);
+    public static void SaveDataInt(DataTypes type, int value) => values.SetInt(type, value);
 
     public static bool IsGiftClaimed(int level) => Preferences.GetInt(GiftKey(level)) == 1;
 
     public static void SetGiftClaimed(int level) => Preferences.SetInt(GiftKey(level), 1);
 
-    /// <summary>A missing date reads as now, an unreadable one as a year ago.</summary>
-    public static DateTime GetTimeData(DataTypes type) =>
-        TimeConverter.Parse(Preferences.GetText(keys[(int)type], TimeConverter.DateTimeToString(CloudEventClock.Now)), UnreadableDateHours);
+    public static DateTime GetTimeData(DataTypes type) => values.GetTime(type);
 
-    public static void SetTimeData(DataTypes type, DateTime time) => Preferences.SetText(keys[(int)type], TimeConverter.DateTimeToString(time));
+    public static void SetTimeData(DataTypes type, DateTime time) => values.SetTime(type, time);
 
     /// <summary>The start of the race, or the moment of its final standings; null if neither is stored.</summary>
     public static DateTime? GetRacerLastUpdateTime() =>

@@ -9,7 +9,12 @@ public static class LavaQuestInstaller
     public static void Install(Scene scene)
     {
         scene.Add<LavaQuestManagerEvents>();
-        scene.Add<LavaQuestManagerMain>();
+        var quest = scene.Add<LavaQuestManagerMain>();
+        GiveUpListeners.AddForQuit(scene, () =>
+        {
+            if (quest.IsLiveOpsActive())
+                LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+        });
         scene.AddWarningPage<LavaQuestWarning>(NMMSections.LavaQuest);
     }
 }

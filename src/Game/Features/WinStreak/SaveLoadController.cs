@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
 /// <summary>The win streak's state in the preferences.</summary>
@@ -9,8 +7,7 @@ public sealed class SaveLoadController : Component
 
     const string GiftKeyPrefix = prefixWinStrike + nameof(DataTypes.GIFT_CLAIMED) + "_";
 
-    /// <summary>An unreadable time counts as a year ago.</summary>
-    const int UnreadableTimeHours = -8760;
+    static readonly StoredValues<DataTypes> values = new(prefixWinStrike);
 
     /// <summary>The names of the keys, after the prefix.</summary>
     public enum DataTypes : byte
@@ -22,24 +19,13 @@ public sealed class SaveLoadController : Component
 
     public static SaveLoadController? Instance => The<SaveLoadController>();
 
-    /// <summary>No stored number can be negative; a damaged one reads as 0.</summary>
-    public int GetDataInt(DataTypes type) => Math.Max(0, Preferences.GetInt(prefixWinStrike + type));
+    public int GetDataInt(DataTypes type) => values.GetInt(type);
 
-    public void SaveDataInt(DataTypes type, int value) => Preferences.SetInt(prefixWinStrike + type, value);
+    public void SaveDataInt(DataTypes type, int value) => values.SetInt(type, value);
 
-    /// <summary>A missing time reads as now, in whole seconds.</summary>
-    public DateTime GetTimeData(DataTypes type) =>
-        TimeConverter.Parse(Preferences.GetText(prefixWinStrike + type, CloudEventClock.NowEnUs), UnreadableTimeHours);
+    public DateTime GetTimeData(DataTypes type) => values.GetTime(type);
 
-    /// <summary>A damaged text that this replaces is kept under a second key.</summary>
-    public void SetTimeData(DataTypes type, DateTime value)
-    {
-        var key = prefixWinStrike + type;
-        if (Preferences.GetText(key) is { Length: > 0 } old && !DateTime.TryParse(old, CultureInfo.InvariantCulture, out _))
-            Preferences.SetText($"{key}_Damaged", old);
-
-        Preferences.SetText(key, TimeConverter.DateTimeToString(value));
-    }
+    public void SetTimeData(DataTypes type, DateTime value) => values.SetTime(type, value);
 
     public int GetWinCount() => GetDataInt(DataTypes.WIN_COUNT);
     public void SetWinCount(int value) => SaveDataInt(DataTypes.WIN_COUNT, value);

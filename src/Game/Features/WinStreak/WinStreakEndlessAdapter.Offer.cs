@@ -9,11 +9,10 @@ partial class WinStreakEndlessAdapter
     const float FirstOfferDelaySeconds = 0.1f;
     const float InitialOfferRetryDelay = 1;
 
-    /// <summary>Prepared saves switch this off.</summary>
-    public bool OffersItself { get; set; } = true;
-
     /// <summary>The cycle runs, but the player hasn't entered it since it was offered.</summary>
     public bool NeedsReactivation => OffersItself && Save.GetFirstEnter() == 0 && WinStreakIsActive(controlForFail: false);
+
+    static bool OffersItself => EventOffers.IsOn(LiveOpCalendar.LiveOpKey.WinStreak);
 
     static WinStreakTurns Turns => WinStreakTurns.Instance!;
 

@@ -19,6 +19,7 @@ public static class WinStreakInstaller
         var adapter = scene.Add<WinStreakEndlessAdapter>();
         scene.Add<WinstreakEventListener>();
         WinStreakTurns.Install(scene);
+        GiveUpListeners.Add(scene, adapter.OnLevelFailed);
 
         scene.AddPanel<WinStreakOfferCanvas>();
         scene.AddPanel<WinStreakUI>();
@@ -40,5 +41,6 @@ public static class WinStreakInstaller
         .Button("One win below the top", () => manager.DebugSetWinCount(manager.CurrentWinStrikeLevel.LevelCount - 1))
         .Button("Reset gifts and checkpoint", manager.DebugResetAll)
         .Button("Expire the timer", manager.DebugExpireWinStreakTimer)
+        .Toggle("Wait as finished", static () => WinStreakManager.WinStreakShowFinishedState, static isOn => WinStreakManager.WinStreakShowFinishedState = isOn)
         .Button("Start a new session", manager.DebugStartNewSession);
 }

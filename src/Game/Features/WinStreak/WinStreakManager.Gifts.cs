@@ -128,6 +128,7 @@ partial class WinStreakManager
         if (Timer.TimeLeft > TimeSpan.Zero)
             Save.SetLastCompletedCycleStartDate(Timer.GetCurrentCycleStartDate());
 
+        Save.SetWinStreakFinishedWaiting(false);
         Save.SaveLevelIndex(Save.GetLevelIndex() + 1);
         ResetLevel(willGiftsReset: true);
     }

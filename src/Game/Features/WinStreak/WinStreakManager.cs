@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless.WinStreak;
 /// <summary>The ladder of one cycle: wins climb it, and a fail falls back to the last checkpoint step.</summary>
 public sealed partial class WinStreakManager : Component
 {
+    /// <summary>Reported for a completed ladder, whatever its length.</summary>
+    public const int FullLadderSteps = 50;
+
     static readonly TimeSpan pauseAfterReset = TimeSpan.FromMinutes(15);
 
     /// <summary>If set, an expired cycle shows as finished until the player closes its ladder.</summary>
@@ -17,6 +20,9 @@ public sealed partial class WinStreakManager : Component
 
     public bool IsHomeButtonVisible =>
         Adapter.ShouldShowPendingInitialOfferIcon() || (Adapter.ShouldShowWinStreakIcon() && Adapter.WinStreakIsActive(controlForFail: false));
+
+    /// <summary>The mission report of the step that the player is working on.</summary>
+    public static EventMission Mission => new(LiveOpMissionEvents.LiveOpTypes.WINSTREAK, StepCount: WinCount + 1);
 
     static SaveLoadController Save => SaveLoadController.Instance!;
     static WinStreakEndlessAdapter Adapter => WinStreakEndlessAdapter.Instance!;
@@ -47,12 +53,12 @@ public sealed partial class WinStreakManager : Component
     /// <summary>Drops the count to the last checkpoint step. Claimed gifts stay claimed.</summary>
     public void OnLevelFailed()
     {
-        WinStreakMissionReports.SendFailed();
+        Mission.SendFailed("level_fail");
         var checkpoint = Save.GetLastCheckpoint();
         (IsLastFailProtected, WasProgressLostInLastFail) = (WinCount == checkpoint, WinCount > checkpoint);
         EventTypesWinstreak.FAILED.Raise(new WinstreakCustomParameters(LevelIndex: WinCount));
         Save.SetWinCount(checkpoint);
-        WinStreakMissionReports.SendStarted();
+        Mission.SendStarted();
     }
 
     /// <summary>Closes the cycle.</summary>
@@ -67,7 +73,7 @@ public sealed partial class WinStreakManager : Component
             ResetGifts();
             Save.SetWinStreakNextStartTime(CloudEventClock.Now + pauseAfterReset);
             WinStreakEndlessAdapter.IsOffered = false;
-            WinStreakMissionReports.SendCompleted(stepCount: 1);
+            Mission.SendCompleted();
         }
 
         Adapter.CheckMainMenuButton();
@@ -103,13 +109,13 @@ public sealed partial class WinStreakManager : Component
         {
             GlobalVariables.GameData.WinstreakWinCount++;
             EventTypesWinstreak.COMPLETE.Raise(step);
-            WinStreakMissionReports.SendCompleted(WinStreakMissionReports.FullLadderSteps);
+            (Mission with { StepCount = FullLadderSteps }).SendCompleted();
             return;
         }
 
         var rewards = step.GiftData?.ToRewards() ?? [];
-        WinStreakMissionReports.SendStep(rewards);
+        Mission.SendStep(rewards);
         EventTypesWinstreak.STEP.Raise(step);
-        WinStreakMissionReports.SendEarned(rewards);
+        EventMission.SendEarned($"winstreak{WinCount}", rewards);
     }
 }

@@ -31,10 +31,10 @@ public sealed class WinStreakTurns : Component
         var turns = scene.Add<WinStreakTurns>();
         turns.Offer = HomeTurn.Install(
             scene, WinStreakEndlessAdapter.WinstreakRewardPanelActionId, OfferPriorities.WinstreakOfferPriority, forced: true,
-            static () => Adapter.ShouldShowPendingInitialOfferIcon(), () => turns.ShowOffer(isReactivation: false));
+            static () => Adapter.ShouldShowPendingInitialOfferIcon(), static () => ShowOffer(isReactivation: false));
         turns.Reactivation = HomeTurn.Install(
             scene, WinStreakEndlessAdapter.WinstreakReactivationPanelActionId, OfferPriorities.WinstreakOfferPriority, forced: true,
-            static () => Adapter.NeedsReactivation, () => turns.ShowOffer(isReactivation: true));
+            static () => Adapter.NeedsReactivation, static () => ShowOffer(isReactivation: true));
         turns.Open = HomeTurn.Install(
             scene, "WinstreakButton", OfferPriorities.WinstreakButtonClickOfferPriority, forced: false,
             static () => Manager.IsHomeButtonVisible, ShowLadder);
@@ -65,16 +65,14 @@ public sealed class WinStreakTurns : Component
         var isShown = false;
         GiveRewardPopup.ShowGranted(
             [.. paid.GroupBy(static reward => reward.Item, static (item, same) => new ItemReward(item, same.Sum(static reward => reward.Amount)))],
-            () => isShown = true);
+            () => isShown = true, title: Texts.Get("WinStreak_Title"));
         yield return Wait.Until(() => isShown || !HomeTurn.IsOnMainPage);
     }
 
     /// <summary>The turn lasts until the ladder that follows the offer has closed.</summary>
-    IEnumerator<Wait> ShowOffer(bool isReactivation)
+    static IEnumerator<Wait> ShowOffer(bool isReactivation)
     {
         WinStreakOfferCanvas.Instance!.IsReactivationOffer = isReactivation;
-        yield return StartSequence(HomeTurn.Popup(WinStreakOfferCanvas.Instance));
-        if (TheCreated<WinStreakUI>() is { Object.IsActive: true })
-            yield return StartSequence(ShowLadder());
+        return HomeTurn.Pages(WinStreakOfferCanvas.Instance, HomeTurn.IsOpen<WinStreakUI>);
     }
 }

@@ -39,6 +39,14 @@ public abstract partial class HomeEventButton : Component
     /// <param name="chip">Usually the time left. Null leaves the chip to a countdown component.</param>
     protected void ShowRunning(Phrase? chip = null) => SetFace(HomeFace.Running, chip);
 
+    /// <summary>Running, with the time left on the chip; red in the last hour.</summary>
+    protected void ShowTimeLeft(TimeSpan left)
+    {
+        ShowRunning(Timer.TimeDisplayHelper.GetFormattedTime(left));
+        if (Button.IsUrgent != Countdown.IsUrgent(left))
+            Button.IsUrgent = !Button.IsUrgent;
+    }
+
     /// <summary>The event is over and its result waits: a green chip, by default "FINISHED".</summary>
     protected void ShowFinished(Phrase? chip = null) => SetFace(HomeFace.Finished, chip ?? Texts.Get("MainMenu_Finished"));
 

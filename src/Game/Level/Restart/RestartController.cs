@@ -111,8 +111,7 @@ public sealed class RestartController : Component
 
         IAPManager.Instance?.OnRestart();
         ConsumeHeartForRestart(location);
-        WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
-        HatRush.HatRushController.Instance?.OnLevelFailed();
+        GiveUpListeners.Instance?.NotifyRestart();
         ReturnToCheckpoint();
         SaveLoadController.Instance!.SaveGameData();
         FadeInAfterReload();
@@ -131,11 +130,7 @@ public sealed class RestartController : Component
     {
         ConsumeHeartForRestart(location);
         GlobalVariables.GameData.BorrowedHeart = false;
-        WinStreak.WinStreakEndlessAdapter.Instance?.OnLevelFailed();
-        HatRush.HatRushController.Instance?.OnLevelFailed();
-        if (LavaQuestManagerMain.Instance?.IsLiveOpsActive() == true)
-            LavaQuestEvents.OnLavaQuestLevelFail.Raise();
-
+        GiveUpListeners.Instance?.NotifyQuit();
         GamePlayUIController.Instance?.CheckPointBarUIController.ResetFillBar();
         ReturnToCheckpoint();
         EventTypes.ExitLevelButtonClicked.Raise(location);

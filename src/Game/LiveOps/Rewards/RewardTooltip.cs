@@ -28,13 +28,19 @@ public sealed class RewardTooltip : BaseGridTooltipUI<ItemReward, RewardTooltip.
         const float Width = 120;
 
         RewardTile tile = null!;
+        CollectionPackInfoUI packInfo = null!;
 
-        public void Show(ItemReward reward) => (tile.Sign, tile.Amount) = (reward.Icon, reward.AmountText);
+        public void Show(ItemReward reward)
+        {
+            (tile.Sign, tile.Amount) = (reward.Icon, reward.AmountText);
+            packInfo.SyncAmountText(reward.Item);
+        }
 
         protected override void BuildLook()
         {
             tile = Kit.RewardPane(Object, Icon.Gift, "", Width);
             Object.Transform.Size = tile.Object.Transform.Size;
+            packInfo = Object.AddChild("Pack").CentredAt(Width - 22, 12).Add<CollectionPackInfoUI>();
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A local notification that is due some time before an event ends.</summary>
+/// <summary>A local notification that is due some time before an event ends. It registers its channel itself.</summary>
 /// <param name="ListKey">The preference key under which its id is kept.</param>
 /// <param name="Lead">How long before the end it fires.</param>
 public sealed record EventReminder(string Channel, string ListKey, string TitleKey, string BodyKey, TimeSpan Lead = default)
@@ -17,8 +17,11 @@ public sealed record EventReminder(string Channel, string ListKey, string TitleK
     public void Add(DateTime end)
     {
         var seconds = Math.Floor((end - CloudEventClock.Now - Lead).TotalSeconds);
-        if (seconds >= 1)
-            PushNotificationController.Instance?.ScheduleNotification(Format(TitleKey), Format(BodyKey), seconds, Channel, ListKey);
+        if (seconds < 1 || PushNotificationController.Instance is not { } notifications)
+            return;
+
+        notifications.EnsureAndroidNotificationChannel(Channel);
+        notifications.ScheduleNotification(Format(TitleKey), Format(BodyKey), seconds, Channel, ListKey);
     }
 
     public void Clear() => PushNotificationController.Instance?.RemoveSpesificNotifications(ListKey);

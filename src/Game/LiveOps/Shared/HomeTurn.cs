@@ -62,6 +62,20 @@ public sealed class HomeTurn : Component
         }
     }
 
+    /// <summary>Shows a panel that leads on to others, and ends when none of them is open.</summary>
+    /// <param name="followers">One <see cref="IsOpen{T}"/> for each page that can follow.</param>
+    public static IEnumerator<Wait> Pages(IUIShowItem? first, params Func<bool>[] followers)
+    {
+        using var popup = Popup(first);
+        while (popup.MoveNext())
+            yield return popup.Current;
+
+        yield return Wait.Until(() => !Array.Exists(followers, static isOpen => isOpen()));
+    }
+
+    /// <summary>Builds no panel.</summary>
+    public static bool IsOpen<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
+
     /// <summary>Plays a token flight into a home button. If another one waits, the turn ends early, so that the two overlap.</summary>
     /// <param name="play">Starts the animation, and calls its argument at the end.</param>
     public static IEnumerator<Wait> Transition(int priority, Action<Action> play)

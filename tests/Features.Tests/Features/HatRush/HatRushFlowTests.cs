@@ -4,6 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.HatRush;
 using Scripts.HatRush.HatRushLeague;
 using static Game.Tests.HatRushPlay;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
 
 namespace Game.Tests;
 
@@ -30,11 +31,11 @@ public sealed class HatRushFlowTests
         level.Advance(2);
         level.Tap(Screen.Size / 2);
         level.WaitFor<HatRushPlayPanelUIController>();
-        Assert.False(CanPlay);
+        Assert.False(level.IsHomeFree);
 
         level.PressBack();
         level.Advance(0.5f);
-        Assert.True(CanPlay);
+        Assert.True(level.IsHomeFree);
         Assert.Equal("Started Medium 0", sent.Values("HatRush_ES", "Type", "HatRushDifType", "TotalHats"));
         Assert.Equal(2, Preferences.GetText("HatRush_Notifications").Split(',').Length);
     }
@@ -58,12 +59,12 @@ public sealed class HatRushFlowTests
 
         var shown = ((double[])[0, 0.4, 0.2, 0.6, 0.6, 0.6]).Select(hours =>
         {
-            level.Pass(hours);
+            level.SkipHours(hours);
             HatRushOfferController.Instance!.OfferHatRushStart();
             var isShown = level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 3);
             The<HatRushStartPanelUIController>()!.OnClickCloseButton();
             level.Advance(0.3f);
-            Assert.True(CanPlay);
+            Assert.True(level.IsHomeFree);
             return isShown ? 'y' : 'n';
         });
 
@@ -77,12 +78,12 @@ public sealed class HatRushFlowTests
         level.Advance(1.5f);
         level.Tap(HomePageHatRushUIController.Instance!.Button);
         level.WaitFor<HatRushStartPanelUIController>();
-        level.Pass(hours: 1);
+        level.SkipHours(1);
 
         level.Tap("START");
         level.Advance(0.5f);
 
-        Assert.True(CanPlay && !Race.IsHatRushSessionActive());
+        Assert.True(level.IsHomeFree && !Race.IsHatRushSessionActive());
     }
 
     [Fact]
@@ -117,7 +118,7 @@ public sealed class HatRushFlowTests
         if (where == "on the standings")
             level.Tap(HomePageHatRushUIController.Instance!.Button);
 
-        level.Pass(hours: 48);
+        level.SkipHours(48);
         Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
         if (where == "while closed")
             level.Restart();
@@ -134,11 +135,13 @@ public sealed class HatRushFlowTests
         level.Tap("CLAIM");
         level.Advance(1);
         level.Tap(Screen.Size / 2);
-        Assert.True(level.AdvanceUntil(static () => !GiveRewardPopup.IsShowing && CanPlay));
+        Assert.True(level.Game.AdvanceUntil(() => !GiveRewardPopup.IsShowing && level.IsHomeFree));
 
         Assert.Equal((500 + FirstPrizeGold, 1), (GetSetPlayerDataValues.GetMoney(), GlobalVariables.GameData.HatRushWinCount));
         Assert.Equal(HatRushLeagueDifficulty.Hard, HatRushTables.Current.Leagues.SavedLeague);
         Assert.Equal($"Completed {subType} 1 {WinningHats}", sent.Values("HatRush_ES", "Type", "SubType", "PlayerRank", "TotalHats"));
+        Assert.Contains("hat_rush_1 50 1", sent.Values("mission_complete", "missionName", "missionID", "additionalData.additional_data.rank"), StringComparison.Ordinal);
+        Assert.Contains("hat_rush1", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
         Assert.Equal((0, 0), (Race.GetPlayerRankValue(), Race.GetScoreValue()));
         Preferences.SetInt("HatRushEndless_Offered", 1);
         level.Advance(1);
@@ -156,7 +159,7 @@ public sealed class HatRushFlowTests
         level.Tap("CONTINUE");
         level.Advance(0.5f);
 
-        Assert.True(CanPlay);
+        Assert.True(level.IsHomeFree);
         Assert.Equal((500, HatRushLeagueDifficulty.Easy), (GetSetPlayerDataValues.GetMoney(), HatRushTables.Current.Leagues.SavedLeague));
     }
 
@@ -165,12 +168,12 @@ public sealed class HatRushFlowTests
     {
         using var level = new PlayedLevel(Monday);
         StartRace(WinningHats);
-        level.Pass(hours: 48);
+        level.SkipHours(48);
         level.WaitFor<HatRushRaceCompletedUIController>();
 
         GrantInProgress.Run(new object(), HatRushRaceCompletedUIController.Instance!.OnClickContinueButton);
         level.Advance(2);
-        Assert.True(CanPlay && Race.IsHatRushSessionActive());
+        Assert.True(level.IsHomeFree && Race.IsHatRushSessionActive());
 
         level.WaitFor<HatRushRaceCompletedUIController>();
         level.Tap("CLAIM");
@@ -182,7 +185,7 @@ public sealed class HatRushFlowTests
     {
         using var level = new PlayedLevel(Monday);
         StartRace(WinningHats);
-        level.Pass(hours: 48);
+        level.SkipHours(48);
         level.WaitFor<HatRushRaceCompletedUIController>();
         level.Tap("CLAIM");
 
@@ -194,6 +197,26 @@ public sealed class HatRushFlowTests
         }
     }
 
+    [Theory]
+    [InlineData("HATRUSH_END_TIME")]
+    [InlineData("HATRUSH_START_TIME")]
+    public void A_race_with_a_damaged_time_is_settled_by_hats_and_closed(string name)
+    {
+        using var level = new PlayedLevel(Monday);
+        Assert.True(Race.StartHatRush(durationSeconds: 2));
+        Preferences.SetText($"HatRushEndless_{name}", "soon");
+
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        var rivals = Race.GetGamerDatas().SkipLast(1).ToList();
+        Assert.Equal((50, "soon"), (Race.GetPlayerRankValue(), Preferences.GetText($"HatRushEndless_{name}_Damaged")));
+        Assert.NotEqual(rivals.Select(static rival => rival.Name).Order().Take(5), rivals.Select(static rival => rival.Name).Take(5));
+        Assert.True(rivals[0].Score > 100);
+
+        level.Tap("CONTINUE");
+        level.Advance(0.5f);
+        Assert.True(level.IsHomeFree && !Race.IsHatRushSessionActive());
+    }
+
     /// <summary>The win count is added to the gold, so that both must come out exactly once.</summary>
     [Fact]
     public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(
@@ -201,10 +224,10 @@ public sealed class HatRushFlowTests
         static () => GetSetPlayerDataValues.GetMoney() + GlobalVariables.GameData.HatRushWinCount, amount: 1000 + 1, static level =>
         {
             StartRace(WinningHats);
-            level.Pass(hours: 48);
+            level.SkipHours(48);
             level.Advance(1.1f);
         });
 
     /// <summary>Only the hat rush offers itself.</summary>
-    static PlayedLevel Offered(PreparedSave save) => new((save with { SkipsEventOffers = false }).Serve("WinstreakSystemActive", false));
+    static PlayedLevel Offered(PreparedSave save) => new(save with { OfferedEvents = [LiveOpCalendar.LiveOpKey.HatRush] });
 }

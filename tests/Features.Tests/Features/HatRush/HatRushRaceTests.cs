@@ -91,7 +91,7 @@ public sealed class HatRushRaceTests
         StartRace();
         Assert.InRange(Race.GetPlayerRankValue(), 2, 50);
 
-        level.Pass(hours);
+        level.SkipHours(hours);
         level.Restart();
         level.Advance(1);
 

@@ -92,7 +92,8 @@ public sealed record CalendarLandArt(CalendarScenery Scenery) : Art
             if (x == 540)
                 canvas.FillContour("M0 -160 Q36 -67 100 0 A100 26 0 0 1 -100 0 Q-36 -67 0 -160 Z", Rounded(Palette.Red), Palette.Red.Dark(0.55f), 5);
             if (Scenery.HasSnow)
-                canvas.FillContour("M0 -166 Q30 -88 72 -38 Q66 -14 46 -30 Q34 -2 14 -24 Q-4 0 -22 -25 Q-42 -6 -50 -31 Q-70 -18 -72 -38 Q-30 -88 0 -166 Z", Snow);
+                canvas.FillContour(
+                    "M0 -166 Q30 -88 72 -38 Q66 -14 46 -30 Q34 -2 14 -24 Q-4 0 -22 -25 Q-42 -6 -50 -31 Q-70 -18 -72 -38 Q-30 -88 0 -166 Z", Snow);
         }
     }
 

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Calendar;
 
 /// <summary>A gift box that the player opens by hand. It shows a milestone's gifts and pays only through the recorded claim.</summary>
-public sealed partial class CalendarGiftBoxUI : QueuedPanel
+public sealed partial class CalendarGiftBoxUI : CalendarUIBase
 {
     const float ButtonDelaySeconds = 0.5f;
     const float OpenSeconds = 1;

@@ -76,7 +76,12 @@ public sealed partial class GiftBoxController : Component
         }
     }
 
-    public void UpdateGiftUis() => TheCreated<CalendarUI>()?.UpdateGifts();
+    /// <summary>A hidden screen updates itself when it opens, so that the player sees the bar move.</summary>
+    public void UpdateGiftUis()
+    {
+        if (TheCreated<CalendarUI>() is { Object.IsActive: true } screen)
+            screen.UpdateGifts();
+    }
 
     /// <summary>For developers: reaches the first milestone, which pays once per cycle.</summary>
     public void TestMilestone7Reward()

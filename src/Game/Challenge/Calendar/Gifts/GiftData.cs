@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using static Quenmarsh.Calendar.GiftBoxController;
 
@@ -25,7 +26,6 @@ public sealed class GiftData
         GiftTypes.GOLD => ItemName.money,
         GiftTypes.HAMMER => ItemName.hammer,
         GiftTypes.SHUFFLE => ItemName.shuffle,
-        >= GiftTypes.PACK_BROWN and <= GiftTypes.PACK_LEGEND => ItemName.pack_brown + (type - GiftTypes.PACK_BROWN),
-        _ => ItemName.none,
+        _ => CollectionPackRewardHelper.PackOf(type),
     };
 }

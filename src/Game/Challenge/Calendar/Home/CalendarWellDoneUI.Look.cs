@@ -11,21 +11,14 @@ partial class CalendarWellDoneUI
 
     protected override void BuildLook()
     {
-        popUpCanvasGroup = Kit.Fade(this);
-        Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
-        popUpBackground = Object.AddChild("Body");
-        popUpBackground.Transform.Fill();
-
-        var middle = Screen.Width / 2;
-        Kit.PrizeGlow(popUpBackground.AddChild("Light").CentredAt(middle, 800), Palette.Teal);
-        Kit.Ribbon(popUpBackground, Texts.Get("Calendar_WellDone_Title"), Palette.Teal, width: 760).CentredAt(middle, 330);
-        AddPad(popUpBackground.AddChild("Pad").At(middle - 290, 500, 580, 480));
+        AddStage(prizeY: 800, Palette.Teal);
+        Kit.Ribbon(popUpBackground, Texts.Get("Calendar_WellDone_Title"), Palette.Teal, width: 760).CentredAt(Middle, 330);
+        AddPad(popUpBackground.AddChild("Pad").At(Middle - 290, 500, 580, 480));
         foreach (var (index, tier) in HomepageChestUI.Tiers.Index())
             Kit.Chest(popUpBackground, tier, 160 + 14 * index).CentredAt(240 + 196 * index, 1070 - 6 * index);
 
         descriptionText = Kit.Sentence(popUpBackground, size: 46, color: SKColors.White).At(110, 1210, 860, 210);
-        Kit.Button(popUpBackground, Texts.Get("Calendar_WellDone_Continue"), width: 520, height: 142, textSize: 72)
-            .CentredAt(middle, 1540).Clicked = OnClickContinueButton;
+        AddButton(Texts.Get("Calendar_WellDone_Continue"), OnClickContinueButton);
         Kit.Confetti(Object, ConfettiSeconds);
     }
 

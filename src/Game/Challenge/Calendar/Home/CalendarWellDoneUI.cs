@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Calendar;
 
 /// <summary>Announces the unlocked calendar and leads into it.</summary>
-public sealed partial class CalendarWellDoneUI : QueuedPanel, ILanguageChanged
+public sealed partial class CalendarWellDoneUI : CalendarUIBase, ILanguageChanged
 {
     public override bool IsFullScreen => true;
 

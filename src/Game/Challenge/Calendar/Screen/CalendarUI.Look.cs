@@ -29,6 +29,7 @@ partial class CalendarUI
     protected override void BuildLook()
     {
         Object.Add<TouchArea>();
+        Kit.Surround(Object, Palette.Teal);
         themeChanger = AddLayer(Object, "Scenery").Add<CalendarThemeChanger>();
         var unlocked = AddLayer(Object, "UnlockedScreen");
         giftBar = AddLayer(unlocked, "Gifts").Add<CalendarGiftBar>();
@@ -61,8 +62,6 @@ partial class CalendarUI
         monthTitleText = Kit.Heading(page, size: 62, on: Palette.Teal).At(Screen.Width / 2, PadTop + 64, 470);
         previousMonthButton = AddMonthButton(page, Glyph.Back, 208, GoToPreviousMonth);
         nextMonthButton = AddMonthButton(page, Glyph.Next, 788, GoToNextMonth);
-        hintText = Kit.Sentence(page, size: 32).At(474, PadTop + 626, 546, 48);
-        secondHintText = Kit.Sentence(page, size: 29, color: SKColor.Parse("#85596F")).At(474, PadTop + 672, 546, 60);
 
         var grid = AddLayer(page, "Days");
         for (var day = 0; day < MaxDays; day++)
@@ -70,6 +69,9 @@ partial class CalendarUI
             var cell = grid.AddChild($"Day {day + 1}").At(0, 0, DayArt.Width, DayArt.Height);
             dayList.Add(cell.CentredAt(126 + 138 * (day % DaysPerRow), PadTop + 196 + 120 * (day / DaysPerRow)).Add<DayButton>());
         }
+
+        hintText = Kit.Sentence(page, size: 32).At(474, PadTop + 626, 546, 48);
+        secondHintText = Kit.Sentence(page, size: 29, color: SKColor.Parse("#85596F")).At(474, PadTop + 672, 546, 60);
     }
 
     void AddButtons(SceneObject page)

@@ -12,5 +12,7 @@ public sealed class ColoredSlotBalanceController()
 
     public ColoredSlotBalance? GetBalance(int stage) => BalanceSCO.GetBalance(stage);
 
-    protected override bool CompleteRow(ColoredSlotBalance row, JObject served) => AnyRowNames(served, "ColorSource", "SpecificVudoIndex", "UpdateTrigger");
+    /// <summary>Each rule member must occur somewhere in the value; single rules may leave it out.</summary>
+    protected override bool CompleteRow(ColoredSlotBalance row, JObject served) =>
+        ValueMentions(served, "ColorSource", "SpecificVudoIndex", "UpdateTrigger");
 }

@@ -12,5 +12,6 @@ public sealed class FrozenSlotBalanceController()
 
     public FrozenSlotBalance? GetBalance(int stage) => BalanceSCO.GetBalance(stage);
 
-    protected override bool CompleteRow(FrozenSlotBalance row, JObject served) => AnyRowNames(served, "PlaceFrozenSlot", "MergeCount");
+    /// <summary>A row without a frozen slot may leave out the other members.</summary>
+    protected override bool CompleteRow(FrozenSlotBalance row, JObject served) => ValueMentions(served, "PlaceFrozenSlot", "MergeCount");
 }

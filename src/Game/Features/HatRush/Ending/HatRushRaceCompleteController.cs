@@ -170,6 +170,7 @@ public sealed class HatRushRaceCompleteController : Component
         if (!Race.HasHatRushCompleted())
             return;
 
+        Log.Info("HatRushRaceCompleteController reward: Player could gain any reward.");
         var rank = Race.GetPlayerRankValue();
         playerRewardData = HatRushTables.Current.Rewards.GetRewardData(rank);
         if (playerRewardData?.ToVisibleRewards() is { Count: > 0 } rewards)

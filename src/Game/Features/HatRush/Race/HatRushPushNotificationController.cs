@@ -15,17 +15,7 @@ public static class HatRushPushNotificationController
     /// <summary>Replaces the reminders of any earlier race.</summary>
     public static void Schedule(DateTime end)
     {
-        EnsureChannelCreated();
         endingSoon.Schedule(end);
         finished.Add(end);
-    }
-
-    static void EnsureChannelCreated()
-    {
-        if (GlobalVariables.HatRushNotificationAndroidChannelExists || PushNotificationController.Instance is not { } notifications)
-            return;
-
-        notifications.EnsureAndroidNotificationChannel(NotificationChannelId);
-        GlobalVariables.HatRushNotificationAndroidChannelExists = true;
     }
 }

@@ -5,8 +5,6 @@ namespace Quenmarsh.Vellacor.Endless.HatRush;
 /// <summary>Builds the roster of a race.</summary>
 public static class HatRushRaceCreator
 {
-    const int NameSwaps = 2;
-
     /// <summary>Saves start, end and a roster in which the player has a random rank other than the first.</summary>
     public static List<HatRushGamerData> CreateRace(DateTime start, DateTime end)
     {
@@ -19,8 +17,7 @@ public static class HatRushRaceCreator
 
     public static List<HatRushGamerData> CreateGamerDatas(int playerScore)
     {
-        List<string> names = [.. HatRushTables.Current.Names.OpponentNames];
-        names.ShuffleList(NameSwaps);
+        var names = HatRushTables.Current.Names.OpponentNames.OrderBy(static _ => Chance.Value);
         List<HatRushGamerData> racers = [CreatePlayer(playerScore), .. names.Zip(Curves(), CreateOpponent)];
         racers.ShuffleList(1);
         foreach (var (index, racer) in racers.Index())

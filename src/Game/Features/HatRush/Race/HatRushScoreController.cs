@@ -26,8 +26,9 @@ public static class HatRushScoreController
         var pivot = MathF.Round(league.pivotTarget * HatRushController.Setup.HatRushDifficultyMultiplier);
         var progress = Math.Clamp(GetPercentOfRace(), 0, 1);
         var player = racers.First(HatRushGamerData.IsPlayer);
-        var opponents = racers.Where(racer => racer != player).OrderByDescending(static racer => racer.Score)
-            .ThenBy(static racer => racer.Name, StringComparer.CurrentCulture).ToList();
+
+        // Equal opponents keep their order. All start equal, so sorting them by name would make the final standings alphabetical.
+        var opponents = racers.Where(racer => racer != player).OrderByDescending(static racer => racer.Score).ToList();
         foreach (var (place, opponent) in opponents.Index())
         {
             var hats = Chance.Range(-MaxNoiseHats, MaxNoiseHats) + progress * ShareOfPivot(league, place, opponents.Count) * pivot;

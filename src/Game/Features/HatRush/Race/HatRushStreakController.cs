@@ -40,7 +40,7 @@ public sealed class HatRushStreakController : Component
                 Start(wins);
                 break;
             case (StreakType.Fail, true, false):
-                Log.Info("The level was won after a failed attempt, so the fail streak goes on.");
+                Log.Info("Başarıyla geçildi ama önceki denemede fail var, failstreak devam ediyor.");
                 break;
             case (StreakType.Fail, false, true):
                 Increase(fails.Level);
@@ -66,12 +66,12 @@ public sealed class HatRushStreakController : Component
         SaveDataInt(DataTypes.HATRUSH_STREAK_TYPE_INDEX, (int)streak.Type);
         Increase(streak.Id);
         SaveDataInt(streak.Level, 1);
-        Log.Info($"{streak.Type} streak started: ID = {GetDataInt(streak.Id)}, Level = 1");
+        Log.Info($"{streak.Type}streak başladı: ID = {GetDataInt(streak.Id)}, Level = 1");
     }
 
     static void End(Streak streak)
     {
-        Log.Info($"{streak.Type} streak ended: ID = {GetDataInt(streak.Id)}, Level = {GetDataInt(streak.Level)}");
+        Log.Info($"{streak.Type}streak sona erdi: ID = {GetDataInt(streak.Id)}, Level = {GetDataInt(streak.Level)}");
         SaveDataInt(streak.Level, 0);
     }
 

@@ -2,6 +2,8 @@ namespace Quenmarsh.Vellacor.Endless.HatRush;
 
 partial class HomePageHatRushUIController
 {
+    const float FirstShakeSeconds = 2;
+    const float ShakeIntervalSeconds = 3;
     const float GrowDelaySeconds = 0.6f;
     const float GrowSeconds = 0.4f;
     const float GrownScale = 2;
@@ -28,6 +30,18 @@ partial class HomePageHatRushUIController
         multiplier.CentredAt(Object.Transform.Width / 2 + 32, Object.Transform.Height / 2 + 26);
         multiplierText = Kit.Number(multiplier, size: 42, on: HatRushColors.Orchid.Dark(0.7f));
         multiplierText.Style = multiplierText.Style with { Color = Palette.Glow, LowerColor = Palette.Gold };
+    }
+
+    IEnumerator<Wait> ShakeHat()
+    {
+        yield return FirstShakeSeconds;
+        while (true)
+        {
+            if (Face != HomeFace.Hidden)
+                Button.Wiggle();
+
+            yield return ShakeIntervalSeconds;
+        }
     }
 
     /// <summary>The multiplier grows, counts up with a tick per value, and settles with sparkles.</summary>

@@ -55,6 +55,12 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
 
     protected override void OnTapped() => HatRushOfferController.Instance?.OnHatRushButtonClicked();
 
+    protected override void WhenActive()
+    {
+        base.WhenActive();
+        StartSequence(ShakeHat());
+    }
+
     protected override void WhenInactive()
     {
         Tweens.KillTagged(this, complete: true);
@@ -63,9 +69,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
 
     void ShowRace()
     {
-        var left = HatRushTimeController.RemainingTimeToFinish();
-        ShowRunning(Timer.TimeDisplayHelper.GetFormattedTime(left));
-        Button.IsUrgent = left.TotalHours < 1;
+        ShowTimeLeft(HatRushTimeController.RemainingTimeToFinish());
         if (isAnimatingOrder)
             return;
 
@@ -113,6 +117,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
         (Race.isHatGained, isAnimatingOrder) = (false, true);
         PopIn("HatRush", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, Race.GetMultiplierValue(), HatScale, () =>
         {
+            Log.Info($"Hat rush button multiplier: {Race.GetMultiplierValue()} + {shownMultiplier}");
             var counts = new TweenRow(this).Join(CountRank());
             if (shownMultiplier > 0 && shownMultiplier < Race.GetMultiplierValue())
                 counts.Join(CountMultiplier(Race.GetMultiplierValue()));

@@ -31,9 +31,7 @@ public sealed class WinStreakButtonController : HomeEventButton
         if (WinStreakEndlessAdapter.IsFinishedWaiting)
             ShowFinished(Texts.Get("WinStreak_Finished"));
         else
-            ShowRunning(WinStreakTimeController.Instance!.GetDurationTime());
-
-        Button.IsUrgent = Face == HomeFace.Running && WinStreakTimeController.Instance!.TimeLeft.TotalHours < 1;
+            ShowTimeLeft(WinStreakTimeController.Instance!.TimeLeft);
     }
 
     public void PlayArrival(Action onDone) => PopIn("Winstreak", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, count: 1, TokenScale, () =>

@@ -36,10 +36,7 @@ public sealed partial class WinStreakOfferCanvas : QueuedPanel
 
         hasContinued = true;
         if (WinStreakEndlessAdapter.IsSystemActive)
-        {
-            WinStreakPushNotificationController.EnsureChannelCreated();
             WinStreakPushNotificationController.ScheduleAll(SaveLoadController.Instance!.GetWinStreakDurationTime());
-        }
 
         Popup!.Close();
         Tweens.Later(this, FadeOutSeconds, CheckAndViewOrSkip).Unscaled().UntilHidden();

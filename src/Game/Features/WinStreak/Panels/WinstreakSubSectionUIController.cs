@@ -40,5 +40,6 @@ public sealed class WinstreakSubSectionUIController : WarningContent
         sentence.Text = wins > checkpoint ? Texts.Get("WinStreak_WarningFormat", wins, checkpoint) : Texts.Get("WinStreak_WarningSafe");
         flame.Object.Transform.Scale = Vector3.One;
         flame.Punch(PunchStrength, PunchSeconds, PunchVibrations).UntilHidden();
+        PunchRestartTitle();
     }
 }

@@ -12,14 +12,6 @@ public static class WinStreakPushNotificationController
 
     static EventReminder AtEnd => new(NotificationChannelId, WinStreakEndPPKey, "WinStreak_NotifyFinishedTitle", "WinStreak_NotifyFinishedBody");
 
-    public static void EnsureChannelCreated()
-    {
-        if (!GlobalVariables.WinStreakNotificationAndroidChannelExists)
-            PushNotificationController.Instance?.EnsureAndroidNotificationChannel(NotificationChannelId);
-
-        GlobalVariables.WinStreakNotificationAndroidChannelExists = true;
-    }
-
     /// <summary>Only the reminder before the end is in use.</summary>
     public static void ScheduleAll(DateTime endTime) => BeforeEnd.Schedule(endTime);
 

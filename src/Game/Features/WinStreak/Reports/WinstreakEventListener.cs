@@ -13,7 +13,7 @@ public sealed class WinstreakEventListener : Component
     static SaveLoadLiveOps Missions => new();
     static SaveLoadController Save => SaveLoadController.Instance!;
 
-    public static int GetMaxStepId() => WinStreakManager.Instance?.CurrentWinStrikeLevel.LevelCount ?? WinStreakMissionReports.FullLadderSteps;
+    public static int GetMaxStepId() => WinStreakManager.Instance?.CurrentWinStrikeLevel.LevelCount ?? WinStreakManager.FullLadderSteps;
 
     public static int ClampStepId(int stepId) => Math.Clamp(stepId, 0, GetMaxStepId());
 
@@ -50,7 +50,7 @@ public sealed class WinstreakEventListener : Component
     static void OnWinstreakStarted(WinstreakCustomParameters _)
     {
         Send("Started", ClampStepId(Missions.GetStepId(Mission)), checkpointWin: 1);
-        WinStreakMissionReports.SendStarted();
+        WinStreakManager.Mission.SendStarted();
     }
 
     static void OnWinstreakFailed(WinstreakCustomParameters _)

@@ -17,14 +17,13 @@ partial class ChestRevealCanvas
 
     public CandyButton ContinueButton { get; private set; }
 
-    /// <summary>From the middle of the screen, y up.</summary>
+    /// <summary>Where the open chest stands, from the middle of the screen, y up.</summary>
     static Vector2 ChestPlace => new(0, -350);
 
     protected override void BuildLook()
     {
         backdrop = AddBackdrop(0.95f);
         chest = popUpBackground.AddChild("Chest").Add<CollectionAnimatedChest>();
-        chest.Object.Transform.AnchoredPosition = ChestPlace;
         chest.OnSpawnRewards = SpawnRewards;
         title = AlbumKit.SeasonTitle(popUpBackground, y: 190, size: 104, width: 980);
         rewardsParent = popUpBackground.AddLayer("Rewards");

@@ -28,7 +28,7 @@ public abstract partial class ChestRevealCanvas : CollectionPanel
     public void OnClickOpenButton()
     {
         OpenButton.Interactable = false;
-        Animate().Append(OpenButton.ScaleTo(0, StepSeconds).With(Ease.Linear)).Call(() =>
+        Animate().Join(OpenButton.ScaleTo(0, StepSeconds).With(Ease.Linear)).Join(chest.SlideTo(ChestPlace, StepSeconds)).Call(() =>
         {
             OpenButton.Object.SetActive(false);
             AudioEnum.ChestOpen.Raise(new ChestOpenAudioEventData(OpenSoundDelaySeconds));
@@ -123,6 +123,7 @@ public abstract partial class ChestRevealCanvas : CollectionPanel
             part.SetScale(1);
         }
 
+        chest.Object.Transform.AnchoredPosition = Vector2.Zero;
         chest.Setup(chestData);
     }
 }

@@ -11,7 +11,7 @@ public sealed class CollectionSeasonCompletionCanvas : ChestRevealCanvas
     const float BadgeYOffset = 270;
     const float BadgeCloseUpScale = 2;
 
-    CollectionPremiumBadgeUI badge = null!;
+    SceneObject badge = null!;
     string? claimCycleId;
     CollectionClaim? claim;
 
@@ -67,7 +67,9 @@ public sealed class CollectionSeasonCompletionCanvas : ChestRevealCanvas
     protected override void BuildLook()
     {
         base.BuildLook();
-        badge = CollectionPremiumBadgeUI.Add(popUpBackground, PremiumBadgeTier.Medium);
+        badge = popUpBackground.AddChild("Badge");
+        Kit.Rays(badge, Palette.Gold, 300, 0.7f);
+        CollectionPremiumBadgeUI.Add(badge, PremiumBadgeTier.Medium);
         ClaimButton = AlbumKit.MainButton(popUpBackground, Texts.Get("Collection_Claim"), OnClickClaimButton).CentredAt(540, ButtonY);
     }
 

@@ -32,7 +32,11 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
         CollectionUIManager.Instance?.Release(CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
     }
 
-    protected override void BuildLook() => AddSheet(Texts.Get("Collection_Continue"), OnClickContinueButton);
+    protected override void BuildLook()
+    {
+        AddSheet(Texts.Get("Collection_Continue"), OnClickContinueButton);
+        Kit.TimeChip(Popup!.Sheet, Texts.Get("Collection_SeasonOver"), Palette.Red, height: 96).CentredAt(460, 466);
+    }
 
     protected override void OnShown()
     {

@@ -1,0 +1,71 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.HatRush;
+using Quenmarsh.Vellacor.Endless.WinStreak;
+using static Game.Tests.HatRushPlay;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
+
+namespace Game.Tests.Features;
+
+/// <summary>A level played while both the win streak and a hat rush run.</summary>
+public sealed class TimedEventsInLevelTests
+{
+    static (int Wins, int Multiplier, int Hats) Progress => (WinStreakEndlessAdapter.Instance!.GetWinCount(), Race.GetMultiplierValue(), Race.GetScoreValue());
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_win_shows_both_strips_and_counts_once_for_both(bool isKilledOnThePanel)
+    {
+        using var level = InBothEvents();
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.WaitFor<CheckPointPanel>();
+        Assert.True(IsOpen<WinStreakRewardStrip>() && IsOpen<HatRushRewardStrip>());
+        if (isKilledOnThePanel)
+            level.Kill();
+        else
+            level.Tap("CLAIM");
+
+        level.Advance(8);
+        Assert.Equal((32, (7, 4, 3)), (GetSetPlayerDataValues.GetCheckPointRealStage(), Progress));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Giving_up_passes_both_warnings_and_loses_what_they_say(bool isStuck)
+    {
+        using var level = InBothEvents();
+        if (isStuck)
+        {
+            NoMoreMovesPanel.Instance!.ChangeActivation(true);
+            NoMoreMovesPanel.Instance.GoOn();
+        }
+        else
+        {
+            RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        }
+
+        level.WaitFor<WinstreakSubSectionUIController>();
+        level.Tap("GIVE UP");
+        level.WaitFor<HatRushWarning>();
+        Assert.Equal((6, 2, 1), Progress);
+
+        level.Tap("GIVE UP");
+        level.Advance(1);
+        level.Tap("GIVE UP");
+        level.Advance(1);
+        level.Tap("TRY AGAIN");
+        level.Advance(2);
+        level.Kill();
+        Assert.Equal((5, 1, 1), Progress);
+    }
+
+    static PlayedLevel InBothEvents()
+    {
+        var level = new PlayedLevel(Monday with { InLevel = true });
+        WinStreakManager.Instance!.DebugJoin(wins: 6, claimedUpTo: 5);
+        StartRace();
+        Race.ScoreWin();
+        return level;
+    }
+}
