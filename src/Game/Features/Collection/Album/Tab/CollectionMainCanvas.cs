@@ -37,7 +37,7 @@ public sealed partial class CollectionMainCanvas : Component
     void ShowComingSoon()
     {
         SetFace(CollectionTabFace.ComingSoon);
-        lockedScreenUI.ShowComingSoon();
+        LockedScreen.ShowComingSoon();
     }
 
     /// <summary>A player past the unlock level sees their own level, which is when the offer comes.</summary>
@@ -45,7 +45,7 @@ public sealed partial class CollectionMainCanvas : Component
     {
         SetFace(CollectionTabFace.Locked);
         var unlockLevel = LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(setup.collectionUnlockLevel);
-        lockedScreenUI.ApplyLevel(Math.Max(GetSetPlayerDataValues.GetCheckPointRealStage(), unlockLevel));
+        LockedScreen.ApplyLevel(Math.Max(GetSetPlayerDataValues.GetCheckPointRealStage(), unlockLevel));
     }
 
     void ShowUnlocked()
@@ -57,7 +57,7 @@ public sealed partial class CollectionMainCanvas : Component
     void SetFace(CollectionTabFace face)
     {
         Face = face;
-        lockedScreenUI.Object.SetActive(face != CollectionTabFace.Unlocked);
+        lockedScreenUI?.Object.SetActive(face != CollectionTabFace.Unlocked);
         if (face == CollectionTabFace.Unlocked)
             album ??= AddAlbum();
 
