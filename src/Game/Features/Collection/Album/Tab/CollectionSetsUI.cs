@@ -44,6 +44,9 @@ public sealed class CollectionSetsUI : Component
 
     protected override void BuildLook() => List?.Scrolled += OnScrolled;
 
+    /// <summary>The list doesn't report a move that was made before its first frame.</summary>
+    protected override void WhenStarted() => BuildDownTo(VisibleDepth);
+
     protected override void WhenActive()
     {
         this.Listen(
