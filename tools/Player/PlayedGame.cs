@@ -54,6 +54,13 @@ sealed class PlayedGame : IDisposable
         WaitForLevel();
     }
 
+    /// <summary>Plays the board of a game whose other screens the caller handles.</summary>
+    public PlayedGame(HeadlessGame game)
+    {
+        this.game = game;
+        game.FrameEnded += Listen;
+    }
+
     public static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
     /// <summary>From -1 (very easy) to 3 (very hard).</summary>
@@ -114,7 +121,7 @@ sealed class PlayedGame : IDisposable
     public double Seconds => game.Host.SecondsSinceStart;
 
     /// <summary>True when no panel is open and nothing moves.</summary>
-    bool IsIdle => isLevelReady && running <= 0 && OpenPanel is null
+    public bool IsIdle => isLevelReady && running <= 0 && OpenPanel is null
         && GameStateManager.Instance!.GetCurrentGameState() is (GameStates.PLAYING or GameStates.TUTORIAL);
 
     static QueuedPanel? OpenPanel => UIShowController.Instance!.GetCurrentShowingUI() is QueuedPanel { Object.IsActive: true } shown ? shown
@@ -166,7 +173,7 @@ sealed class PlayedGame : IDisposable
                 game.Tap(Hand!.Value);
                 break;
             case PlayerActionKind.Move:
-                var slots = OpenSlots;
+                var slots = OpenSlots.ConvertAll(static slot => slot.MiddleOnScreen());
                 if (GlobalVariables.HoldedSlotBase is { } held)
                     game.Tap(held);
 
@@ -278,6 +285,9 @@ sealed class PlayedGame : IDisposable
         isLevelReady = false;
         bus.Subscribe(EventTypes.GAME_INITIALIZATION_START, _ => isLevelReady = false);
         bus.Subscribe(EventTypes.LEVEL_INITIALIZATION_COMPLETE, _ => isLevelReady = true);
+
+        // A merge in a challenge level starts like any other, but raises no MERGE.
+        bus.Subscribe(EventTypes.GAME_STATE_CHANGED, _ => running = GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU) ? 0 : running);
         bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => CountStuck());
         foreach (var (begin, end) in actions)
         {

@@ -12,9 +12,12 @@ if (args is ["hat-rush", .. var hatRushArguments] && Options.Read(hatRushArgumen
     return 0;
 }
 
+if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
+    return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions) : Monkey.Run(weeksOptions)) ? 0 : 1;
+
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine(Options.Help);
+    Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}");
     return 2;
 }
 

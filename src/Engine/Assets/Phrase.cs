@@ -9,13 +9,16 @@ public readonly struct Phrase : IEquatable<Phrase>
 {
     readonly string? literal;
     readonly object?[]? arguments;
+    readonly long? number;
 
     /// <param name="arguments">For {0}, {1} and so on. An argument can be another phrase.</param>
     public Phrase(string key, ReadOnlySpan<object?> arguments) => (Key, this.arguments) = (key, arguments.ToArray());
 
     Phrase(string? literal) => this.literal = literal;
 
-    /// <summary>Null for a literal string.</summary>
+    Phrase(long number) => this.number = number;
+
+    /// <summary>Null for a literal string or a number.</summary>
     public string? Key { get; }
 
     public bool IsEmpty => ToString().Length == 0;
@@ -28,6 +31,9 @@ public readonly struct Phrase : IEquatable<Phrase>
 
     public static bool operator !=(Phrase left, Phrase right) => !left.Equals(right);
 
+    /// <summary>A number with the thousands separator of the current language: 12,450 or 12.450.</summary>
+    public static Phrase Number(long value) => new(value);
+
     /// <summary>Phrases are equal if they read the same in the current language.</summary>
     public bool Equals(Phrase other) => ToString() == other.ToString();
 
@@ -35,5 +41,6 @@ public readonly struct Phrase : IEquatable<Phrase>
 
     public override int GetHashCode() => ToString().GetHashCode(StringComparison.Ordinal);
 
-    public override string ToString() => Key is null ? literal ?? "" : Texts.Table.Get(Key, arguments);
+    public override string ToString() =>
+        Key is not null ? Texts.Table.Get(Key, arguments) : number is { } value ? Texts.Table.Format(value) : literal ?? "";
 }

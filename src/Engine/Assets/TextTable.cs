@@ -7,10 +7,12 @@ namespace Engine;
 sealed class TextTable
 {
     const string BaseLanguage = "en";
+    const string NoBreakSpace = "\u00A0";
 
     readonly Dictionary<string, string> baseTexts = Index(Read(BaseLanguage));
     readonly HashSet<string> missing = [];
     Dictionary<string, string> translations = [];
+    NumberFormatInfo numbers = NumberFormatInfo.InvariantInfo;
 
     public static List<KeyValuePair<string, string>> Read(string language)
     {
@@ -36,7 +38,16 @@ sealed class TextTable
         return entries;
     }
 
-    public void Translate(IEnumerable<KeyValuePair<string, string>> entries) => translations = Index(entries);
+    public void Translate(string language, IEnumerable<KeyValuePair<string, string>> entries)
+    {
+        translations = Index(entries);
+
+        // Some cultures use a narrow blank, which the fonts lack.
+        var separator = Cultures.Of(language).NumberFormat.NumberGroupSeparator;
+        numbers = new() { NumberGroupSeparator = string.IsNullOrWhiteSpace(separator) ? NoBreakSpace : separator };
+    }
+
+    public string Format(long number) => number.ToString("N0", numbers);
 
     public string? Find(string key) => translations.GetValueOrDefault(key) ?? baseTexts.GetValueOrDefault(key);
 

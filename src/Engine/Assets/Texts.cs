@@ -27,7 +27,7 @@ public static class Texts
     /// <param name="translations">If null, they are read from the language's folder.</param>
     public static void ChangeLanguage(string language, IEnumerable<KeyValuePair<string, string>>? translations = null)
     {
-        Table.Translate(translations ?? ReadLanguage(language));
+        Table.Translate(language, translations ?? ReadLanguage(language));
         TextSettings.Current.Language = language;
 
         // Labels go first, because other components measure them.

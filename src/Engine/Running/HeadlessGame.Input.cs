@@ -5,6 +5,9 @@ partial class HeadlessGame
 {
     Vector2 pointerPosition;
 
+    /// <summary>The interface object that a tap at this place would touch, if any.</summary>
+    public SceneObject? ObjectAt(Vector2 place) => Runtime.Pointer.Find(place);
+
     /// <summary>Taps the centre of an object. Whatever covers it there gets the tap.</summary>
     public void Tap(IPlaced thing) => Tap(MiddleOf(thing));
 

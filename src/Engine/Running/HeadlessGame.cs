@@ -19,6 +19,9 @@ public sealed partial class HeadlessGame : IDisposable
 
     public Runtime Runtime { get; private set; }
 
+    /// <summary>Raised after each frame, for tools that watch the game.</summary>
+    public event Action? FrameEnded;
+
     /// <summary>Lets time pass, frame by frame.</summary>
     public void Advance(float seconds)
     {
@@ -33,6 +36,7 @@ public sealed partial class HeadlessGame : IDisposable
             Host.FinishJobs();
             Host.Pass(FrameLength);
             Runtime.Frame(FrameLength);
+            FrameEnded?.Invoke();
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Engine;
@@ -15,25 +14,13 @@ public static partial class LetterCaseExtensions
     /// <summary>The text in this case, as a language has it: a Turkish "i" becomes "İ". Tags stay as they are.</summary>
     public static string Apply(this LetterCase letterCase, string text, string language, bool tags = true) => letterCase switch
     {
-        LetterCase.Upper => Change(text, tags, Culture(language).TextInfo.ToUpper),
-        LetterCase.Lower => Change(text, tags, Culture(language).TextInfo.ToLower),
+        LetterCase.Upper => Change(text, tags, Cultures.Of(language).TextInfo.ToUpper),
+        LetterCase.Lower => Change(text, tags, Cultures.Of(language).TextInfo.ToLower),
         _ => text,
     };
 
     static string Change(string text, bool tags, Func<string, string> change) =>
         tags && text.Contains('<') ? TagOrWords().Replace(text, piece => piece.Value is ['<', .., '>'] ? piece.Value : change(piece.Value)) : change(text);
-
-    static CultureInfo Culture(string language)
-    {
-        try
-        {
-            return CultureInfo.GetCultureInfo(language.Length == 0 ? "en" : language);
-        }
-        catch (CultureNotFoundException)
-        {
-            return CultureInfo.GetCultureInfo("en");
-        }
-    }
 
     [GeneratedRegex("<[^>]*>|[^<]+|<")]
     private static partial Regex TagOrWords();

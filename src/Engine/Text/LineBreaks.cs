@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Where a line may end: after blanks and hyphens, and between Chinese or Japanese characters.</summary>
 static class LineBreaks
 {
+    const char FirstHiragana = '\u3041';
+    const char LastHiragana = '\u309F';
+
     /// <summary>French sets a blank before these; they still belong to the word.</summary>
     const string StaysWithWord = "!?:;%»";
 
@@ -28,6 +31,19 @@ static class LineBreaks
         return (IsEastAsian(before) || IsEastAsian(after)) && !char.IsDigit(before)
             && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
+
+    /// <summary>
+    /// Would a break before <paramref name="index"/> split a Japanese phrase? A phrase begins after punctuation, or where hiragana, in
+    /// which endings and particles are written, give way to another script.
+    /// </summary>
+    public static bool SplitsPhrase(string text, int index)
+    {
+        var (before, after) = (text[index - 1], text[index]);
+        return char.IsLetterOrDigit(before) && char.IsLetterOrDigit(after) && (!IsHiragana(before) || IsHiragana(after))
+            && text.AsSpan().ContainsAnyInRange(FirstHiragana, LastHiragana);
+    }
+
+    static bool IsHiragana(char character) => character is >= FirstHiragana and <= LastHiragana;
 
     /// <summary>Korean isn't among them: it puts blanks between its words.</summary>
     static bool IsEastAsian(char character) =>

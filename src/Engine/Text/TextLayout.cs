@@ -12,13 +12,14 @@ public sealed partial class TextLayout
     /// <summary>The step size when searching for a size that fits.</summary>
     const float SizeStep = 0.25f;
 
+    readonly float wrapWidth;
     readonly ShapedText shaped;
     readonly List<TextLine> lines = [];
-    bool hasBrokenWord;
 
-    TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size)
+    TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size, float? wrapWidth = null)
     {
         this.shaped = shaped;
+        this.wrapWidth = wrapWidth ?? room.Width;
         Style = style;
         Room = room;
         Size = size;
@@ -47,6 +48,9 @@ public sealed partial class TextLayout
     /// <summary>True if the text is larger than its box.</summary>
     public bool Overflows => Width > Room.Width + 0.01f || Height > Room.Height + 0.01f;
 
+    /// <summary>True if a word is wider than the box and continues on the next line.</summary>
+    public bool HasBrokenWord { get; private set; }
+
     /// <param name="tags">False shows tags literally, for player names and other untrusted text.</param>
     public static TextLayout Of(string text, TextStyle style, TextBounds? room = null, bool tags = true) =>
         Of(Shape(text, style.Face, tags), style, room ?? TextBounds.Endless);
@@ -60,10 +64,10 @@ public sealed partial class TextLayout
         if (room.SmallestSize > 0 && room.SmallestSize < style.Size && !layout.IsGood)
             layout = Shrink(shaped, style, room);
 
-        return room.IsCut && layout.Overflows ? Cut(layout) : layout;
+        return room.IsCut && layout.Overflows ? Cut(layout) : layout.Balanced();
     }
 
-    bool IsGood => !Overflows && !hasBrokenWord;
+    bool IsGood => !Overflows && !HasBrokenWord;
 
     /// <summary>The largest size that fits, else the smallest allowed.</summary>
     static TextLayout Shrink(ShapedText shaped, TextStyle style, TextBounds room)
@@ -112,7 +116,7 @@ public sealed partial class TextLayout
         var text = Characters;
         var start = 0;
         var width = 0f;
-        var canBreakAt = 0;
+        var (canBreakAt, phraseStart) = (0, 0);
         for (var i = 0; i < text.Length; i++)
         {
             if (text[i] == '\n')
@@ -124,10 +128,10 @@ public sealed partial class TextLayout
             }
 
             if (i > start && MayBreakBefore(i))
-                canBreakAt = i;
+                (canBreakAt, phraseStart) = (i, LineBreaks.SplitsPhrase(text, i) ? phraseStart : i);
 
             width += Advance(i);
-            if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
+            if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= wrapWidth + 0.01f || LineBreaks.IsBlank(text[i]))
                 continue;
 
             if (canBreakAt <= start)
@@ -136,11 +140,12 @@ public sealed partial class TextLayout
                     continue;
 
                 canBreakAt = i;
-                hasBrokenWord = true;
+                HasBrokenWord = true;
             }
 
-            AddLine(start, canBreakAt);
-            start = canBreakAt;
+            var end = phraseStart > start ? phraseStart : canBreakAt;
+            AddLine(start, end);
+            start = canBreakAt = end;
             width = 0;
             i = start - 1;
         }

@@ -7,6 +7,7 @@ public sealed class ChallengeExhibits : IExhibits
     [
         InLevel("challenge-clear", static level => level is { ClearTable: true, TimeCounter: false }),
         InLevel("challenge-target", static level => level is { TargetFeatureActive: true, TimeCounter: false }),
+        InLevel("challenge-large", static level => level is { SlotCount: TableController.MostSlots, LevelHardness: LevelHardnessEnum.Boss, TimeCounter: false }),
         InLevel("challenge-time-limit", static level => level.TimeCounter),
         InLevel("challenge-timed", static level => level.TimeCounter, static _ => UIManager.Instance!.ChallengeModeTimeLimitUI!.OnClickContinueButton()),
         InLevel("challenge-quit", IsUntimed, static _ => ChallengeModeUI.Shown!.OnClickCloseChallengeLevelButton()),

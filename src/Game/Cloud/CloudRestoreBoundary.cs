@@ -11,4 +11,10 @@ public static class CloudRestoreBoundary
     public static long Version => 0;
 
     public static bool CanUse(long version) => IsReady && version == Version;
+
+    public static void RequireReady()
+    {
+        if (!IsReady)
+            throw new InvalidOperationException("Feature data is unavailable during cloud restore.");
+    }
 }

@@ -9,4 +9,8 @@ public static class SaveSyncAnalytics
 
     /// <summary>Keeps a flag that the caller has already set.</summary>
     public static void AppendSignedIn(EventData? data) => data?.TryAdd("IsSignedIn", IsSignedIn);
+
+    /// <summary>Reports how the local save was loaded: "Success", "Recovered" or "Fail". Nothing is sent yet.</summary>
+    /// <param name="error">The cause of a "Fail".</param>
+    public static void LocalLoad(string status, Exception? error = null) { }
 }

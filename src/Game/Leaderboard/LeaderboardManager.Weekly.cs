@@ -39,6 +39,8 @@ partial class LeaderboardManager
         if (!IsFeatureUnlocked(level))
             return;
 
+        // Before the state check, so that a week that is over is frozen with the rivals' final scores.
+        var haveRivalsMoved = MoveRivals();
         var hasStateChanged = Weekly.CheckState(level);
         if (IsSkippedWeek)
         {
@@ -46,8 +48,10 @@ partial class LeaderboardManager
             hasStateChanged = true;
         }
 
+        if (hasStateChanged)
+            haveRivalsMoved |= MoveRivals();
+
         var hasScored = SyncWeeklyProgress(level);
-        var haveRivalsMoved = Weekly is { HasUnclaimedRewards: false, Week: { } week } && Current.Pace.ApplyPacedBotProgress(week);
         Save.SaveChanges();
 
         if (hasStateChanged)
@@ -98,6 +102,8 @@ partial class LeaderboardManager
         weeklyStateChangedEvent.Invoke();
         RefreshWeeklyBoard();
     }
+
+    bool MoveRivals() => Weekly is { HasUnclaimedRewards: false, Week: { } week } && Current.Pace.ApplyPacedBotProgress(week);
 
     /// <summary>Returns true if the points rose.</summary>
     bool SyncWeeklyProgress(int level)

@@ -64,8 +64,17 @@ public sealed partial class LeaderboardManager : Component
         if (!IsFeatureUnlocked(level))
             return;
 
-        Save.TotalLifetimeScore = level;
+        var wasRunning = Weekly.CanSyncScore && Gate.IsWeeklyCountingAllowed(level);
+        if (GeneralSettings.GlobalEnabled || GeneralSettings.CountryEnabled)
+            Save.TotalLifetimeScore = level;
+
         UpdateWeeklyProgress(level, refreshBoard: false);
+        if (wasRunning)
+            return;
+
+        // A level that can't score in the contest is reported as a plain submission.
+        SubmitGlobalScore(level, refreshBoard: false);
+        SubmitCountryScore(GetSavedCountryCode(), level, refreshBoard: false);
     }
 
     public void UpdateAllLeaderboardProgress()
@@ -83,7 +92,8 @@ public sealed partial class LeaderboardManager : Component
         var level = GetCurrentPlayerLevel();
         InitWeeklyProgression(level);
         var hasScored = Gate.IsWeeklyCountingAllowed(level) && Weekly.TryAddPoints(points);
-        Save.TotalLifetimeScore = Math.Max(0, Save.TotalLifetimeScore + points);
+        if (GeneralSettings.GlobalEnabled)
+            Save.TotalLifetimeScore = Math.Max(0, Save.TotalLifetimeScore + points);
         Save.SaveChanges();
         if (hasScored)
         {
@@ -135,7 +145,7 @@ public sealed partial class LeaderboardManager : Component
         if (!GeneralSettings.GlobalEnabled)
             return;
 
-        LastGlobalSnapshot = CreateSnapshot(LeaderboardType.Global, GeneralSettings.GlobalLeaderboardId, Backend.FetchGlobalBoard());
+        LastGlobalSnapshot = FetchSnapshot(LeaderboardType.Global, GeneralSettings.GlobalLeaderboardId);
         Save.SaveChanges();
         globalBoardUpdatedEvent.Invoke();
     }
@@ -146,7 +156,7 @@ public sealed partial class LeaderboardManager : Component
             return;
 
         var code = countryCode == "" ? CountryDetector.DefaultFallbackCountryCode : countryCode.ToUpperInvariant();
-        LastCountrySnapshot = CreateSnapshot(LeaderboardType.Country, GeneralSettings.CountryLeaderboardIdPrefix + code, Backend.FetchCountryBoard(code));
+        LastCountrySnapshot = FetchSnapshot(LeaderboardType.Country, GeneralSettings.CountryLeaderboardIdPrefix + code);
         Save.SaveChanges();
         countryBoardUpdatedEvent.Invoke();
     }
@@ -178,7 +188,7 @@ public sealed partial class LeaderboardManager : Component
 
     static LeaderboardSnapshot CreateSnapshot(LeaderboardType type, string boardId, List<LeaderboardEntry> entries)
     {
-        var snapshot = new LeaderboardSnapshot(type, boardId, [.. entries.Take(FetchLimit)], LeaderboardClock.Now);
+        var snapshot = new LeaderboardSnapshot(type, boardId, entries, LeaderboardClock.Now);
         if (snapshot.LocalEntry is { } player)
             LeaderboardLocalProfileResolver.ApplyToEntry(player);
 
@@ -188,6 +198,8 @@ public sealed partial class LeaderboardManager : Component
 
     static void Report(string eventName, params (string Key, object Value)[] parameters) => TelemetryEvents.Custom(
         eventName, parameters.ToDictionary(static parameter => parameter.Key, static parameter => Convert.ToString(parameter.Value, CultureInfo.InvariantCulture)!));
+
+    LeaderboardSnapshot FetchSnapshot(LeaderboardType type, string boardId) => CreateSnapshot(type, boardId, Backend.FetchLeaderboard(boardId, FetchLimit));
 
     IEnumerator<Wait> RefreshPlayersBoards()
     {

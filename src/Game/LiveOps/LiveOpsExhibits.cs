@@ -9,15 +9,15 @@ public sealed class LiveOpsExhibits : IExhibits
     [
         Exhibit.InGame("reward-popup", new PreparedSave(9), static () => GiveRewardPopup.ShowGranted(Sample)),
         Exhibit.InGame("gift-box", new PreparedSave(9), static () => GiftBoxManager.Instance!.GiveGoldAndHeartReward()),
-        Exhibit.InGame("info-popup", new PreparedSave(9), static () => InfoPopup.Instance!.Show("HAT RUSH", Palette.Purple,
+        Exhibit.InGame("info-popup", new PreparedSave(9), static () => InfoPopup.Instance!.Show(Texts.Get("HatRush_Title"), Palette.Purple,
         [
-            new(Icon.Star, "Beat levels to collect hats"),
-            new(Icon.TopHat, "Win in a row to raise your multiplier"),
-            new(Sign.Chest(ChestTier.Gold), "Finish at the top to win a chest"),
+            new(Icon.Star, Texts.Get("HatRush_InfoWin")),
+            new(Icon.TopHat, Texts.Get("HatRush_InfoMultiplier")),
+            new(Sign.Chest(ChestTier.Gold), Texts.Get("HatRush_InfoRank")),
         ])),
         Exhibit.InGame("reward-row", new PreparedSave(9), static () =>
         {
-            var sheet = Kit.Popup(Canvas.Add("Sample", CanvasLayers.Popups).Object, "REWARDS");
+            var sheet = Kit.Popup(Canvas.Add("Sample", CanvasLayers.Popups).Object, Texts.Get("PublisherRewards_Title"));
             RewardRow.Add(sheet.Content).Show(Sample);
             var chest = Kit.Chest(sheet.Content, ChestTier.Royal);
             Tweens.Later(chest, 0.6f, () => RewardTooltip.Toggle(chest, [.. Sample, new(ItemName.undo, 3)]));

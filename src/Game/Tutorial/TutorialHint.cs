@@ -59,7 +59,7 @@ public sealed record TutorialHint(Phrase Text)
     }
 
     /// <summary>Points at MERGE and keeps the full stacks lit that it will merge.</summary>
-    public static TutorialHint AtMergeButton(string text, MergeButton button) =>
+    public static TutorialHint AtMergeButton(Phrase text, MergeButton button) =>
         AtButton(text, button) with { AlsoLit = TableManager.CurrentSlots?.GetMergeableSlots().ConvertAll(AreaOf) ?? [] };
 
     static SKRect AreaOf(SlotSystem slot) => AreaAround(slot.OnScreen(), new Vector2(SlotPlan.Width, SlotPlan.Height));

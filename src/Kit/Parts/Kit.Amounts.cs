@@ -3,8 +3,8 @@ namespace UiKit;
 /// <summary>Amounts, counts, times and progress.</summary>
 partial class Kit
 {
-    /// <summary>Formats with thousands separators: 12,450</summary>
-    public static string Amount(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
+    /// <summary>Formats with the thousands separator of the language: 12,450</summary>
+    public static Phrase Amount(long value) => Phrase.Number(value);
 
     /// <summary>A resource counter. <paramref name="sellsMore"/> adds a plus button.</summary>
     public static ResourcePill Resource(SceneObject parent, Sign sign, long value = 0, bool sellsMore = false, float width = 298, float height = 70)

@@ -1,12 +1,12 @@
 namespace UiKit;
 
 /// <summary>
-/// Labels. Each fills its parent, is centred, and shrinks down to 70 % to fit. <see cref="Placing.At(Label, float, float, float)"/>
+/// Labels. Each fills its parent, is centred, and shrinks down to 65 % to fit. <see cref="Placing.At(Label, float, float, float)"/>
 /// positions one at a point.
 /// </summary>
 partial class Kit
 {
-    const float MinTextScale = 0.7f;
+    const float MinTextScale = 0.65f;
 
     /// <summary>Large white text, outlined in a shade of its background.</summary>
     public static Label Title(SceneObject parent, Phrase text = default, float size = 74, SKColor? on = null) =>

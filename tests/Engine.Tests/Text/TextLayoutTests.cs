@@ -16,7 +16,8 @@ public sealed class TextLayoutTests
     [InlineData("abcdefgh", "abc", "abc|def|gh")]
     [InlineData("C'est fini !", "C'est fini", "C'est|fini !")]
     [InlineData("ten <nobr>5 min</nobr>", "ten 5 m", "ten|5 min")]
-    [InlineData("数字を集めよう。十枚", "数字を集めよう", "数字を集めよ|う。十枚")]
+    [InlineData("数字を集めよう。十枚", "数字を集めよう", "数字を|集めよう。十枚")]
+    [InlineData("ありがとうございます。", "ありがとうございます", "ありがとうございま|す。")]
     [InlineData("これは「金貨」です", "これは「", "これは|「金貨」|です")]
     [InlineData("동전을 정리하세요", "동전을 정리하세", "동전을|정리하세요")]
     public void Breaks_lines(string text, string widest, string lines)

@@ -112,6 +112,22 @@ public sealed class CalendarGiftTests
     }
 
     [Fact]
+    public void On_the_calendar_a_milestones_pack_opens_right_after_its_popup_and_only_once()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Friday 10:00", Gold: 0));
+        CardPacks.EnterSeason();
+        MainPageFooterUIController.Instance!.OnClickCalendarButton();
+        StartWith(6);
+        EventTypesCalendar.ON_LEVEL_COMPLETE.Raise();
+        ClosePopup(level);
+
+        Assert.Equal(1, level.OpenPacks());
+        Assert.True(Claims[0].PresentationCompleted && The<CalendarUI>()!.Object.IsActive);
+        level.PressBack();
+        Assert.Equal((0, true), (level.OpenPacks(), HomeTurn.IsOnMainPage));
+    }
+
+    [Fact]
     public void The_gift_box_pays_only_the_recorded_claim()
     {
         using var level = new PlayedLevel(save);

@@ -42,6 +42,22 @@ public sealed class CalendarScreenTests
     }
 
     [Fact]
+    public void Midnight_during_an_ad_or_a_level_opens_the_new_day_and_keeps_the_selected_one()
+    {
+        using var level = OpenCalendar(save);
+        level.Tap(Screen.Days[3]);
+        level.Tap("PLAY Dec 4");
+        EventTypes.NewDay.Raise(new Quenmarsh.Vellacor.Endless.Timer.NewDayEParams(IsTriggeredInAppOpen: true));
+        level.WatchAd();
+        level.StartChallenge();
+        Assert.True(Days.GetLevelIsPlayed(new(2026, 12, 4), 0));
+
+        level.SkipHours(24);
+        Leave(level, ChallengeLevelCloseType.Quit);
+        Assert.Equal((DayFace.Playable, DayFace.Today), (Screen.Days[17].Face, Screen.Days[18].Face));
+    }
+
+    [Fact]
     public void A_missed_day_needs_a_whole_ad_until_all_days_are_bought()
     {
         using var level = OpenCalendar(save);
@@ -58,6 +74,21 @@ public sealed class CalendarScreenTests
         level.Tap(Texts.Get("System_Continue"));
         level.Tap("PLAY Dec 4");
         Assert.True(GameStateManager.IsInChallenge);
+    }
+
+    [Fact]
+    public void The_home_tab_closes_the_calendar_even_if_a_screen_selected_it_during_the_level()
+    {
+        using var level = OpenCalendar(save);
+        level.Tap("PLAY Dec 18");
+        level.StartChallenge();
+        var footer = MainPageFooterUIController.Instance!;
+        GameEventManager.Instance!.Subscribe(EventTypes.GAME_STATE_CHANGED, _ => footer.OnClickHomeButton());
+        Leave(level, ChallengeLevelCloseType.Quit);
+        Assert.True(Screen.Object.IsActive);
+
+        level.Tap(footer.ItemOf(MainPageStates.MainMenu));
+        Assert.False(Screen.Object.IsActive);
     }
 
     [Fact]

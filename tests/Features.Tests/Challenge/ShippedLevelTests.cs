@@ -19,6 +19,19 @@ public sealed class ShippedLevelTests
         }
     }
 
+    /// <summary>Saves refer to these values, so new levels are only appended.</summary>
+    [Fact]
+    public void Shipped_levels_keep_their_place_id_hardness_and_unlock_values()
+    {
+        using var game = Stage.Play();
+        int[] levelsPerHardness = [0, 8, 9, 9, 7, 4, 3];
+        var shipped = levelsPerHardness.SelectMany(static (count, hardness) => Enumerable.Repeat((LevelHardnessEnum)hardness, count))
+            .Select(static (hardness, index) => (1001 + index, hardness, 0, 0)).ToList();
+
+        Assert.Equal(shipped, ChallengeLevelsContainer.ReadLevels(DataFolder.Assets).Take(shipped.Count)
+            .Select(static level => (level!.UniqueID, level.LevelHardness, level.UnlockLevel, level.CompleteHardLevelToUnlock)));
+    }
+
     [Fact]
     public void The_levels_differ_and_a_greedy_player_fails_the_hardest_third()
     {

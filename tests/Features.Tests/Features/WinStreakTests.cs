@@ -74,6 +74,8 @@ public sealed class WinStreakTests
         CloseLadder(level);
         Assert.Equal((2, before + FirstGiftGold, true), (Save.GetWinCount(), Gold, Save.IsGiftClaimed(2)));
         Assert.True(level.Game.AdvanceUntil(static () => IsHomeFree));
+        Assert.Contains("win_streak 3", sent.Values("mission_step", "missionName", "additionalData.mission_data.step_count"), StringComparison.Ordinal);
+        Assert.Contains("winstreak2", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
         Assert.Contains("Step 2", sent.Values("WinStreak_ES", "Type", "StepId"), StringComparison.Ordinal);
     }
 

@@ -85,6 +85,23 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_window_around_the_player_stops_at_the_boards_end_and_only_stored_visuals_survive_a_restart()
+    {
+        using var level = new PlayedLevel(Player(45, "Friday 12:00"));
+        var window = Manager.Backend.FetchAroundPlayer(Manager.CurrentWeeklyId, halfWindow: 5);
+        Assert.Equal(Enumerable.Range(11, 6), window.Select(static entry => entry.Rank));
+
+        var (stored, unsaved, visuals) = (window[0].PlayerId, window[1].PlayerId, new PlayerVisuals(3, 2, 1, 0));
+        Manager.Backend.SetWeeklyBotVisuals(stored, visuals);
+        Manager.Backend.SetBotVisuals(unsaved, visuals);
+        Assert.Equal(2, Manager.Backend.FetchLeaderboard(Manager.CurrentWeeklyId).Count(entry => entry.Visuals == visuals));
+
+        level.Pass(0);
+        level.Restart();
+        Assert.Equal((visuals, PlayerVisuals.Unchosen), (Manager.Backend.GetPlayerVisuals(stored), Manager.Backend.GetPlayerVisuals(unsaved)));
+    }
+
+    [Fact]
     public void Missing_and_repeated_names_are_made_unique_and_the_player_keeps_theirs()
     {
         (string Id, string Name)[] rows = [("b1", "Alex"), ("b2", "alex "), ("b3", "ALEX"), ("abc", "---"), ("b4", "Sam"), ("local", "Sam")];

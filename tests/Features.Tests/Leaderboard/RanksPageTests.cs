@@ -79,7 +79,7 @@ public sealed class RanksPageTests
     }
 
     [Theory]
-    [InlineData(100, "CLAIM", 1000)]
+    [InlineData(140, "CLAIM", 1000)]
     [InlineData(1, "Continue", 0)]
     public void A_week_that_ends_on_the_open_page_is_claimed_and_the_next_one_slides_in(int wins, string button, int gold)
     {

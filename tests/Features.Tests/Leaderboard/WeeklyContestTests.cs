@@ -56,7 +56,7 @@ public sealed class WeeklyContestTests
         Assert.Equal(5, Manager.CurrentWeeklyPoints);
         level.StayAway(9);
         Assert.Equal("weekly_2026_348", Manager.CurrentWeeklyId);
-        Assert.InRange(Claim(), 9, 11);
+        Assert.InRange(Claim(), 10, 16);
         Assert.Equal((1100, 1, 1), (Gold, Multiplier, Manager.Save.WeeklyCompetition.consecutiveFailures));
 
         // Neither a time zone nor a clock that is back in the week before ends the fourth week or costs points.
@@ -134,6 +134,27 @@ public sealed class WeeklyContestTests
     }
 
     [Fact]
+    public void Rivals_play_on_until_the_weeks_end_while_the_game_is_closed_and_no_further()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 01:05"));
+        WinLevels(1);
+        level.StayAway(20);
+
+        var result = Manager.CheckWeeklyReward()!;
+        Assert.InRange(result.Rank, 10, 16);
+        Assert.Null(result.Config);
+        Assert.InRange(result.Board.Entries[0].Score, 104, 133);
+        Assert.Equal((13, 6), (RivalScores[7], RivalScores[8]));
+        Assert.Equal("You", Manager.Save.CachedWeeklyBoard.Single(static row => row.isLocalPlayer).displayName);
+
+        // While the result waits, a level counts on the other two boards only.
+        var sent = new SentEvents(level.Game);
+        WinLevels(1);
+        Assert.Equal((1, "47", "US 47"), (
+            Manager.CurrentWeeklyPoints, sent.Values("Global_Score_Submitted", "score"), sent.Values("Country_Score_Submitted", "country", "score")));
+    }
+
+    [Fact]
     public void The_served_setup_sets_prizes_and_pace()
     {
         var setup = new LeaderboardSetup(700, 0, 40) { isLeaderBoardActive = true, leaderboard_weekly_offline_multipliers = [new(1, 4, 4)] };
@@ -153,7 +174,7 @@ public sealed class WeeklyContestTests
         GetSetPlayerDataValues.GetMoney, 1000,
         static level =>
         {
-            WinLevels(20);
+            WinLevels(140);
             level.Pass(7);
         });
 
@@ -161,7 +182,7 @@ public sealed class WeeklyContestTests
     public void A_prize_is_paid_once_when_the_leaderboard_file_cannot_be_written()
     {
         using var level = new PlayedLevel(Player(45, "Monday 12:00"));
-        WinLevels(20);
+        WinLevels(140);
         level.Pass(7);
         var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "leaderboardsaveso.qmar.tmp"));
         Assert.False(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward()!));

@@ -91,7 +91,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void The_picker_offers_eleven_languages_and_untranslated_texts_stay_English()
+    public void The_picker_offers_eleven_languages_and_changes_the_texts()
     {
         using var level = AtHome();
         var picker = OpenSettings(level).LanguageSpinner;
@@ -104,7 +104,8 @@ public sealed class LocalizationTests
         Assert.False(picker.IsOpen);
         Assert.Equal("Français", picker.SpinnerButton.Text);
         Assert.Equal("fr", Preferences.GetText(LocalizationManager.SelectedLanguageCodePrefsKey));
-        Assert.Equal("Music", Texts.Get("Settings_Music"));
+        Assert.Equal("Musique", Texts.Get("Settings_Music"));
+        Assert.Equal("12\u00A0450", UiKit.Kit.Amount(12450));
 
         Manager.Setup.IsEnabled = false;
         picker.RefreshUI();

@@ -42,8 +42,8 @@ public sealed class RewardTests
     public void A_reward_is_paid_once_wherever_the_program_ends(int moment)
     {
         // A crash can cost the last moments, but then the goal isn't reached either.
-        Assert.Equal((2, 30), After(Level, levelEnd, static level => level.Restart()));
-        Assert.Contains(After(Level, levelEnd, static level => level.Kill()), new[] { (1, 0), (2, 30) });
+        Assert.Equal((2, 60), After(Level, levelEnd, static level => level.Restart()));
+        Assert.Contains(After(Level, levelEnd, static level => level.Kill()), new[] { (1, 0), (2, 60) });
 
         Assert.Equal((2, 300), After(Table, tableEnd, static level => level.Restart()));
         Assert.Contains(After(Table, tableEnd, static level => level.Kill()), new[] { (1, 0), (2, 300) });
@@ -71,9 +71,9 @@ public sealed class RewardTests
 
     /// <summary>A rewarded ad doubles the level reward.</summary>
     [Theory]
-    [InlineData("CLAIM ×2", true, 60)]
-    [InlineData("CLAIM ×2", false, 30)]
-    [InlineData("CLAIM", true, 30)]
+    [InlineData("CLAIM ×2", true, 120)]
+    [InlineData("CLAIM ×2", false, 60)]
+    [InlineData("CLAIM", true, 60)]
     public void A_rewarded_ad_multiplies_the_reward_once(string button, bool isWatched, int earned)
     {
         using var level = new PlayedLevel(Full3);
@@ -90,6 +90,9 @@ public sealed class RewardTests
 
         level.Advance(3);
         Assert.Equal((GameStates.PLAYING, money + earned), (GameStateManager.Instance!.GetCurrentGameState(), GetSetPlayerDataValues.GetMoney()));
+
+        level.Kill();
+        Assert.Equal(money + earned, GetSetPlayerDataValues.GetMoney());
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Shows a combo text when several slots merge at once.</summary>
 public sealed class BonusMergeController : Component
 {
+    const float MaxTextWidth = 940;
+
     /// <summary>For two slots, three and so on; the last one serves all beyond.</summary>
     static readonly (string Key, SKColor Color)[] bonuses =
     [
@@ -24,7 +26,9 @@ public sealed class BonusMergeController : Component
 
         var (key, color) = bonuses[Math.Min(mergedSlotCount - 2, bonuses.Length - 1)];
         var style = new TextStyle("display", 150, SKColors.White) { LowerColor = color.Light(0.6f), Outline = color.Dark(0.5f), Depth = 10 };
-        Label.Add(page, Texts.Get(key), style).Object.Add<BonusMerge>();
+        var label = Label.Add(page, Texts.Get(key), style);
+        (label.Wraps, label.SmallestSize, label.Object.Transform.Width) = (false, style.Size / 2, MaxTextWidth);
+        label.Object.Add<BonusMerge>();
     }
 
     /// <summary>Shows a rising "+N" gold label over a board position, or in the middle of the screen.</summary>

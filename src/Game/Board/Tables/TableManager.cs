@@ -99,6 +99,9 @@ public sealed class TableManager : Component
 
     protected override void WhenActive() => this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 
+    /// <summary>A bundle that is lifted while the level restarts would stay held in the new scene.</summary>
+    protected override void WhenDestroyed() => GlobalVariables.HoldedSlotBase = null;
+
     static TableController Spawn(Vector3 place, GamePlayType gamePlayType)
     {
         var at = new SceneObject("Table");

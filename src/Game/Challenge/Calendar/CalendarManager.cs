@@ -53,13 +53,13 @@ public sealed class CalendarManager : Component
 
     public void OnLevelComplete()
     {
-        SelectedcalendarUI.ChangeActivation(true);
+        Reopen();
         SelectedcalendarUI.GetSelectedDayButton()?.ReCheckDay();
     }
 
     public void OnLevelFail(ChallengeLevelFailReason failReason)
     {
-        SelectedcalendarUI.ChangeActivation(true);
+        Reopen();
         (DescribeNextLevel(CustomEventsParameters.EventTypes.LEVEL_FAILED) with { FailReason = failReason }).Raise();
     }
 
@@ -107,5 +107,12 @@ public sealed class CalendarManager : Component
 
         if (TryRecordCompletion(level.SelectedDay, level.DayLevelIndex))
             (level with { IsLastGiftLevel = GiftBoxController.Instance?.GiveReward4Level == Save.GetLevelCompleteCountForGift() }).Raise();
+    }
+
+    /// <summary>A screen that became due during the level may have selected the home tab, which then wouldn't close the calendar.</summary>
+    void Reopen()
+    {
+        SelectedcalendarUI.ChangeActivation(true);
+        TheCreated<MainPageFooterUIController>()?.IndicateState(MainPageStates.CalenderLevels, animate: false);
     }
 }

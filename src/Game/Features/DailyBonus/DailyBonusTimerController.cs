@@ -54,9 +54,9 @@ public sealed class DailyBonusTimerController : Component
     }
 
     /// <summary>The rest of the hourly wait, or <paramref name="endText"/> when none is left.</summary>
-    public string GetDurationTime(string endText) => TimeDisplayHelper.GetFormattedTime(Remaining, completedText: endText);
+    public Phrase GetDurationTime(Phrase endText) => TimeDisplayHelper.GetFormattedTime(Remaining, completedText: endText);
 
-    public string GetResetDurationTime() => TimeDisplayHelper.GetFormattedTime(CloudEventClock.Today.AddDays(1) - CloudEventClock.Now);
+    public Phrase GetResetDurationTime() => TimeDisplayHelper.GetFormattedTime(CloudEventClock.Today.AddDays(1) - CloudEventClock.Now);
 
     protected override void WhenActive()
     {

@@ -8,5 +8,9 @@ public sealed partial class DrillOfferController : Component
 
     public bool IsFeatureEnabled => false;
 
+    public bool HasLoadedSaveData => false;
+
+    public bool HasStartedOrShownOffer => false;
+
     public string GetCurrentOfferId() => "";
 }

@@ -20,5 +20,8 @@ public sealed class SeasonPassController : Component
     /// <summary>Ready while the season is started or its rewards remain to be claimed.</summary>
     public ProductAvailability GoldenPassAvailability => ProductAvailability.Unavailable;
 
+    /// <summary>One more won level would reach the next step or the bonus bank.</summary>
+    public bool WouldLevelCompleteAdvanceStep() => false;
+
     public void ActivateGoldenPass() { }
 }

@@ -1,3 +1,6 @@
+using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the season pass to the level scene.</summary>
@@ -6,5 +9,6 @@ public static class SeasonPassInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.AddWarningPage<SeasonPassWarning>(NMMSections.SeasonPass);
     }
 }

@@ -30,7 +30,7 @@ public sealed class WinStreakTimeController : Component
     /// <summary>Stores the end of the calendar's cycle, or now if none runs.</summary>
     public void SetWinStreakDurationTime() => Save.SetWinStreakDurationTime(CalendarBounds()?.End ?? CloudEventClock.Now);
 
-    public string GetDurationTime() => TimeDisplayHelper.GetFormattedTime(TimeLeft);
+    public Phrase GetDurationTime() => TimeDisplayHelper.GetFormattedTime(TimeLeft);
 
     /// <summary>Closes an expired cycle, unless it still owes a gift; that is paid on the home page first.</summary>
     public void CheckAndRefreshExpiredDuration()

@@ -65,7 +65,7 @@ public sealed class WinStreakTurns : Component
         var isShown = false;
         GiveRewardPopup.ShowGranted(
             [.. paid.GroupBy(static reward => reward.Item, static (item, same) => new ItemReward(item, same.Sum(static reward => reward.Amount)))],
-            () => isShown = true);
+            () => isShown = true, title: Texts.Get("WinStreak_Title"));
         yield return Wait.Until(() => isShown || !HomeTurn.IsOnMainPage);
     }
 

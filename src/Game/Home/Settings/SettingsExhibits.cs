@@ -9,6 +9,8 @@ public sealed class SettingsExhibits : IExhibits
     [
         Exhibit.InGame("settings", player, static () => Open()),
         Exhibit.InGame("settings-language", player, static () => Open().LanguageSpinner.OpenPopup()),
+        Exhibit.InGame("settings-in-level", player with { InLevel = true }, static () =>
+            AccordionSettingsUIController.Instance?.ActivationAccordionMenu(true)),
     ];
 
     static SettingsPanel Open()

@@ -21,6 +21,12 @@ public sealed record LeaderboardEntry
 
     public bool IsLocalPlayer => PlayerId == LocalPlayerId;
 
+    public PlayerVisuals Visuals
+    {
+        get => new(AvatarId, FrameId, BadgeId, TextDisplayId);
+        init => (AvatarId, FrameId, BadgeId, TextDisplayId) = value;
+    }
+
     /// <summary>Sorts by score, ties by id, and numbers the ranks. The player comes after rivals with the same score.</summary>
     public static List<LeaderboardEntry> ReassignRanks(IEnumerable<LeaderboardEntry> entries)
     {

@@ -6,7 +6,7 @@ namespace Quenmarsh.Leaderboard;
 /// Simulates the boards on the device. Every board is built from the save when it is asked for, so it always shows the saved scores.
 /// It changes the save's record; the manager writes the file.
 /// </summary>
-public sealed class FakeLeaderboardBackend(FakeLeaderboardSettingsSO settings, WeeklyContestSettingsSO weeklySettings, LeaderboardSaveSO save)
+public sealed partial class FakeLeaderboardBackend(FakeLeaderboardSettingsSO settings, WeeklyContestSettingsSO weeklySettings, LeaderboardSaveSO save)
 {
     const int DailySeedFactor = 1000;
     const int LazyUserStartScoreMaxExclusive = 3;
@@ -32,21 +32,6 @@ public sealed class FakeLeaderboardBackend(FakeLeaderboardSettingsSO settings, W
         save.LastCountryCode = wanted.FirstOrDefault(supported.Contains) ?? supported.FirstOrDefault() ?? CountryDetector.DefaultFallbackCountryCode;
     }
 
-    public List<LeaderboardEntry> FetchWeeklyBoard() => Ranked(save.WeeklyCompetition.bots, save.CurrentWeeklyPoints);
-
-    public List<LeaderboardEntry> FetchGlobalBoard()
-    {
-        InitializeGlobalCountryBoards();
-        return Ranked(save.GlobalBoard.bots, save.TotalLifetimeScore);
-    }
-
-    public List<LeaderboardEntry> FetchCountryBoard(string country)
-    {
-        InitializeGlobalCountryBoards();
-        TopUpCountry(country);
-        return Ranked(save.GlobalBoard.bots.Where(bot => bot.country == country), save.TotalLifetimeScore);
-    }
-
     /// <summary>Replaces the weekly rivals, and sets the player's multiplier from last week's rank.</summary>
     public void InitializeWeeklyCompetition(int playerPreviousRank, DateTime startTime)
     {
@@ -63,6 +48,8 @@ public sealed class FakeLeaderboardBackend(FakeLeaderboardSettingsSO settings, W
         SimulateLateJoinProgress(LeaderboardClock.Now - startTime);
         foreach (var bot in competition.bots.Where(static bot => bot.isLazyUser))
             bot.score = GetLazyUserStartScore();
+
+        competition.bots.ForEach(LogCreation);
     }
 
     /// <summary>Aims the n-th weekly rival at rank n. Also moves saved rivals when the brackets have changed.</summary>
@@ -148,12 +135,9 @@ public sealed class FakeLeaderboardBackend(FakeLeaderboardSettingsSO settings, W
             var bot = factory.CreateBot(bots.Count, country, usedNames);
             bot.score = scoreRange().Draw(dailyRandom);
             bots.Add(bot);
+            LogCreation(bot);
         }
 
         save.HasChanges = true;
     }
-
-    List<LeaderboardEntry> Ranked(IEnumerable<BotData> bots, long localScore) => LeaderboardEntry.ReassignRanks(bots
-        .Select(static bot => new LeaderboardEntry { PlayerId = bot.id, DisplayName = bot.name, CountryCode = bot.country, Score = bot.score })
-        .Append(new LeaderboardEntry { PlayerId = LeaderboardEntry.LocalPlayerId, CountryCode = save.LastCountryCode, Score = localScore }));
 }

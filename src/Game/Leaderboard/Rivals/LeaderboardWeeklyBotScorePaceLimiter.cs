@@ -13,11 +13,11 @@ public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO
     const string TicksKeyPrefix = "LeaderboardWeeklyBotPaceLimiter_v2_Ticks_";
     const string ScoreKeyPrefix = "LeaderboardWeeklyBotPaceLimiter_v2_Score_";
 
-    /// <summary>Returns true if a score changed. Outside the week nobody moves, so its final standings are the last ones the player could see.</summary>
+    /// <summary>Returns true if a score changed. Rivals play on until the week's end, however much later that is noticed.</summary>
     public bool ApplyPacedBotProgress(ContestWeek week)
     {
-        var now = LeaderboardClock.Now;
-        if (now < week.Start || now >= week.End)
+        var now = new DateTime(Math.Min(LeaderboardClock.Now.Ticks, week.End.Ticks));
+        if (now < week.Start)
             return false;
 
         var competition = save.WeeklyCompetition;

@@ -6,8 +6,32 @@ namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 /// <summary>Stands in place of the weekly list until the leaderboards, and then the contest, are open, and names the level to reach.</summary>
 public sealed class LeaderboardLockUI : Component
 {
+    const float TestLoopSeconds = 0.5f;
+    const int MaxTestDigits = 4;
+
     Label levelText = null!;
     Label messageText = null!;
+    Tween? testLoop;
+
+    /// <summary>For developers, to check the layout with a level of one to four digits.</summary>
+    public void ShowRandomTestLevel()
+    {
+        var lowest = (int)Math.Pow(10, Chance.Range(0, MaxTestDigits));
+        Show(Chance.Range(lowest, 10 * lowest));
+    }
+
+    public void ToggleTestLoop()
+    {
+        if (testLoop is { IsAlive: true })
+        {
+            testLoop.Kill();
+            Show();
+        }
+        else if (Object.IsActive)
+        {
+            testLoop = Tweens.Every(this, TestLoopSeconds, ShowRandomTestLevel).Unscaled().UntilHidden();
+        }
+    }
 
     protected override void BuildLook()
     {
@@ -17,15 +41,19 @@ public sealed class LeaderboardLockUI : Component
         levelText = Kit.Number(plate, size: 68, on: Palette.Purple.Dark(0.55f));
         messageText = Kit.Sentence(this, size: 46).At(540, 1430, 700);
         var close = Kit.Button(this, Texts.Get("Leaderboard_Continue")).CentredAt(540, 1610);
+        close.Label.Case = LetterCase.Upper;
         close.Clicked = static () => MainPageFooterUIController.Instance?.OnClickHomeButton();
     }
 
-    protected override void WhenActive()
+    protected override void WhenActive() => Show();
+
+    void Show(int? testLevel = null)
     {
         var manager = LeaderboardManager.Instance!;
         var (level, key) = manager.IsFeatureUnlocked()
             ? (LeaderboardWeeklyGateController.Instance!.EffectiveUnlockLevel, "Leaderboard_UnlockWeeklyContestDescription")
             : (manager.GeneralSettings.UnlockLevel, "Leaderboard_UnlockLeaderboardFormat");
+        level = testLevel ?? level;
         levelText.Text = level.ToString(CultureInfo.InvariantCulture);
         messageText.Text = Texts.Get(key, level);
     }

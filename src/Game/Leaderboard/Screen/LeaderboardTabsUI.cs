@@ -48,6 +48,7 @@ public sealed partial class LeaderboardTabsUI : Component
         RewardPanel.Object.SetActive(isFinished);
         runningWeek.SetActive(isOpen && !isFinished);
         timer.Object.SetActive(isOpen);
+        timer.Color = isOpen && Manager.HasPendingWeeklyReward ? Palette.Blue : ArenaArt.Night;
         countdown.Refresh();
         podium.RefreshTopThree(isOpen ? Manager.LastWeeklySnapshot : null);
     }

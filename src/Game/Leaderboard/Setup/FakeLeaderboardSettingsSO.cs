@@ -3,6 +3,9 @@ namespace Quenmarsh.Leaderboard;
 /// <summary>How many rivals there are, where they come from and what they score.</summary>
 public sealed class FakeLeaderboardSettingsSO
 {
+    /// <summary>The player's name in a saved board; the screens show their profile name.</summary>
+    public string LocalPlayerName = "You";
+
     public List<CountryConfig> SupportedCountries = [];
 
     /// <summary>Names for any country.</summary>

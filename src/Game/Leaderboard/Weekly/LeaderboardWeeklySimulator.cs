@@ -14,13 +14,17 @@ public static class LeaderboardWeeklySimulator
         .Button("Play 30 minutes", SimulateOnlineSession)
         .Button("Stay away for a day", SimulateOfflineDay)
         .Button("End the week", SimulateEndCurrentWeek)
-        .Button("Report the week's result", SendWeeklyCompleteAnalyticsForCurrentSnapshot);
+        .Button("Report the week's result", SendWeeklyCompleteAnalyticsForCurrentSnapshot)
+        .Toggle("Log board operations", static () => FakeLeaderboardBackend.LogsOperations, static isOn => FakeLeaderboardBackend.LogsOperations = isOn)
+        .Toggle("Log new rivals", static () => FakeLeaderboardBackend.LogsBotCreation, static isOn => FakeLeaderboardBackend.LogsBotCreation = isOn)
+        .Button("Lock: random level", static () => TheCreated<LeaderboardTabsUI>()?.LockView.ShowRandomTestLevel())
+        .Button("Lock: loop levels", static () => TheCreated<LeaderboardTabsUI>()?.LockView.ToggleTestLoop());
 
     public static void SimulateOnlineSession() => Pass(TimeSpan.FromMinutes(30));
 
     public static void SimulateOfflineDay() => Pass(TimeSpan.FromDays(1));
 
-    /// <summary>Lets the rivals play to the last minute, then moves the clock past the end.</summary>
+    /// <summary>Moves the clock just past the end.</summary>
     public static void SimulateEndCurrentWeek()
     {
         Manager.UpdateAllLeaderboardProgress();
@@ -30,9 +34,7 @@ public static class LeaderboardWeeklySimulator
             return;
         }
 
-        var lastMinute = TimeSpan.FromMinutes(1);
-        Pass(Manager.WeeklyEndLocal - LeaderboardClock.Now - lastMinute);
-        Pass(2 * lastMinute);
+        Pass(Manager.WeeklyEndLocal - LeaderboardClock.Now + TimeSpan.FromMinutes(1));
         SendWeeklyCompleteAnalyticsForCurrentSnapshot();
     }
 

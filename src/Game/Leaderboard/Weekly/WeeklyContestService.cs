@@ -90,8 +90,10 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
             DisplayName = row.displayName,
             CountryCode = row.countryCode,
             Score = row.score,
+            AvatarId = row.avatarId,
+            FrameId = row.frameId,
         }))
-        : backend.FetchWeeklyBoard();
+        : backend.FetchLeaderboard(CurrentWeeklyId);
 
     /// <summary>Closes the frozen week and starts the next.</summary>
     /// <param name="finalRank">Sets the next week's multiplier; 0 if the player took no part.</param>
@@ -120,7 +122,7 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
 
     void Freeze()
     {
-        save.CachedWeeklyBoard = backend.FetchWeeklyBoard().ConvertAll(static entry => new LeaderboardEntrySaveData
+        save.CachedWeeklyBoard = backend.FetchLeaderboard(CurrentWeeklyId).ConvertAll(static entry => new LeaderboardEntrySaveData
         {
             playerId = entry.PlayerId,
             displayName = entry.DisplayName,
@@ -128,6 +130,8 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
             rank = entry.Rank,
             countryCode = entry.CountryCode,
             isLocalPlayer = entry.IsLocalPlayer,
+            avatarId = entry.AvatarId,
+            frameId = entry.FrameId,
         });
         (save.PreviousWeeklyId, save.LastWeeklyRewardClaimed, save.LastWeeklyId) = (save.LastWeeklyId, false, "");
     }

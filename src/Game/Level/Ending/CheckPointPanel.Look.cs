@@ -66,7 +66,7 @@ partial class CheckPointPanel
 
         var style = ButtonArt.Text(104, Palette.Red) with { Color = Palette.Glow, LowerColor = Palette.Gold, Spacing = 6 };
         var label = Label.Add(parent, "", style, "Praise").At(0, -250, 900);
-        label.Wraps = false;
+        (label.Wraps, label.SmallestSize) = (false, 64);
         praise = label.Object.Add<CurvedTypewriterText>();
     }
 

@@ -29,7 +29,9 @@ partial class CheckpointPrePanel
 
         coin = Kit.Picture(Object, RingedCoinArt.Prize(1));
         coin.Object.Transform.AnchoredPosition = new Vector2(0, PrizePlace);
-        praise = Object.AddChild("Praise").Add<Label>(label => (label.Style, label.Wraps) = (ButtonArt.Text(170, Palette.Orange), false)).Object.Add<CurvedTypewriterText>();
+        var label = Label.Add(Object, "", ButtonArt.Text(170, Palette.Orange), "Praise");
+        (label.Wraps, label.SmallestSize, label.Object.Transform.Width) = (false, 100, 980);
+        praise = label.Object.Add<CurvedTypewriterText>();
         Kit.Confetti(Object, seconds: 1);
     }
 

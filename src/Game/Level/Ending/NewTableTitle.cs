@@ -29,6 +29,7 @@ public sealed class NewTableTitle : Component
         Kit.Picture(Object, new IconArt(Icon.Crown, 220)).CentredAt(540, 872);
         var plate = Kit.Picture(Object, new PanelArt(660, 150)).CentredAt(540, 1110);
         name = Kit.Sentence(plate, size: 46).At(330, 100, 600);
+        name.Wraps = false;
         ribbon = Kit.Ribbon(Object, Texts.Get("Gameplay_NewTable"), Palette.Purple, width: 780, height: 140).CentredAt(540, 1016);
         Kit.Confetti(Object, ConfettiSeconds);
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace GiftBox.Common;
 
@@ -59,7 +60,9 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         _ => gift.GiftAmount.ToString(CultureInfo.InvariantCulture),
     };
 
-    public static string SecondToHour(int seconds) => seconds < 3600 ? $"{seconds / 60}m" : $"{seconds / 3600}h {seconds / 60 % 60}m";
+    public static Phrase SecondToHour(int seconds) => seconds < 3600
+        ? TimeDisplayHelper.Duration(seconds / 60, 'M')
+        : TimeDisplayHelper.GetFormattedTime(TimeSpan.FromMinutes(seconds / 60));
 
     /// <summary>Shows the next request. While one is showing, the next follows when it is done.</summary>
     public void DrawRewards()

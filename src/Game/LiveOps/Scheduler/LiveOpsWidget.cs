@@ -1,3 +1,5 @@
+using static Quenmarsh.Vellacor.Endless.Timer.TimeDisplayHelper;
+
 namespace Quenmarsh.LiveOps;
 
 /// <summary>A button that shows a scheduled live op's icon, title, state and remaining time.</summary>
@@ -11,10 +13,10 @@ public sealed partial class LiveOpsWidget : Component
 
     public static string FormatTime(double seconds) => TimeSpan.FromSeconds((int)Math.Max(0, seconds)) switch
     {
-        { Days: > 0 } time => $"{time.Days}d {time.Hours:00}h {time.Minutes:00}m",
-        { Hours: > 0 } time => $"{time.Hours}h {time.Minutes:00}m",
-        { Minutes: > 0 } time => $"{time.Minutes}m {time.Seconds:00}s",
-        var time => $"{time.Seconds}s",
+        { Days: > 0 } time => $"{time.Days}{Suffix('D')} {time.Hours:00}{Suffix('H')} {time.Minutes:00}{Suffix('M')}",
+        { Hours: > 0 } time => $"{time.Hours}{Suffix('H')} {time.Minutes:00}{Suffix('M')}",
+        { Minutes: > 0 } time => $"{time.Minutes}{Suffix('M')} {time.Seconds:00}{Suffix('S')}",
+        var time => $"{time.Seconds}{Suffix('S')}",
     };
 
     public void OnClick()

@@ -8,7 +8,7 @@ public sealed class Countdown : Component
     static readonly TimeSpan urgentBelow = TimeSpan.FromHours(1);
 
     Func<TimeSpan> timeLeft = null!;
-    Action<string, bool> show = null!;
+    Action<Phrase, bool> show = null!;
     string? zeroTextKey;
     double nextRefresh;
     bool wasRunning;
@@ -35,7 +35,7 @@ public sealed class Countdown : Component
         nextRefresh = Time.Unscaled + 1;
         var left = timeLeft();
         var isRunning = left > TimeSpan.Zero;
-        var zeroText = isRunning || zeroTextKey is null ? "" : Texts.Get(zeroTextKey).ToString();
+        var zeroText = isRunning || zeroTextKey is null ? default : Texts.Get(zeroTextKey);
         show(TimeDisplayHelper.GetFormattedTime(left, completedText: zeroText), IsUrgent(left));
 
         var hasEnded = wasRunning && !isRunning;
@@ -53,6 +53,6 @@ public sealed class Countdown : Component
             Refresh();
     }
 
-    static Countdown Add(Component target, Func<TimeSpan> timeLeft, string? zeroTextKey, Action<string, bool> show) =>
+    static Countdown Add(Component target, Func<TimeSpan> timeLeft, string? zeroTextKey, Action<Phrase, bool> show) =>
         target.Object.Add<Countdown>(countdown => (countdown.timeLeft, countdown.zeroTextKey, countdown.show) = (timeLeft, zeroTextKey, show));
 }

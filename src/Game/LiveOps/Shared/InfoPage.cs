@@ -10,6 +10,10 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
     const float MaxStepHeight = 430;
     const float PictureOffset = 290;
     const float SentenceWidth = 520;
+
+    /// <summary>The part of a step's height that its sentence may fill without reaching the arrows.</summary>
+    const float SentenceShare = 0.62f;
+
     const float Darkness = 0.92f;
 
     public static Button AddDimming(SceneObject panel, Action tapped)
@@ -43,12 +47,10 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         var (x, y) = (Screen.Width / 2 + side * PictureOffset, height / 2);
         Kit.Glow(row, 0.55f * height, color.Light(0.3f).Fade(0.8f), 0.3f).CentredAt(x, y);
         Kit.Picture(row, step.Picture.At(0.62f * height, SKColors.White)).CentredAt(x, y);
-        Kit.Sentence(row, step.Sentence, 48, SKColors.White).At(Screen.Width / 2 - side * 180, y, SentenceWidth);
+        Kit.Sentence(row, step.Sentence, 48, SKColors.White)
+            .At((Screen.Width - SentenceWidth) / 2 - side * 180, y - SentenceShare * height / 2, SentenceWidth, SentenceShare * height);
         if (!isLast)
-        {
-            var arrow = Kit.Picture(row, GlyphArt.OnButton(Glyph.Next, 140, Palette.Gold) with { Color = Palette.Gold });
-            arrow.CentredAt(Screen.Width / 2, height).Object.Transform.Angles = new Vector3(0, 0, side < 0 ? -40 : -140);
-        }
+            Kit.Picture(row, new CurvedArrowArt(PointsLeft: side > 0)).CentredAt(Screen.Width / 2 - side * 30, height);
 
         return row;
     }

@@ -6,15 +6,15 @@ namespace Quenmarsh.Vellacor.Endless;
 static class ProductRewardTiles
 {
     public static RewardTile AddTile(SceneObject parent, IAPRewardDisplayData reward, float width) =>
-        Kit.RewardTile(parent, IconOf(reward.RewardType), TextOf(reward), ColorOf(reward.RewardType), width);
+        FitText(Kit.RewardTile(parent, IconOf(reward.RewardType), TextOf(reward), ColorOf(reward.RewardType), width), reward);
 
     /// <summary>A translucent tile for coloured cards.</summary>
     public static RewardTile AddPane(SceneObject parent, IAPRewardDisplayData reward, float width) =>
-        Kit.RewardPane(parent, IconOf(reward.RewardType), TextOf(reward), width);
+        FitText(Kit.RewardPane(parent, IconOf(reward.RewardType), TextOf(reward), width), reward);
 
     /// <summary>A gold icon and an amount in a row.</summary>
     /// <param name="background">The colour behind it, for the outline.</param>
-    public static SceneObject AddGold(SceneObject parent, string amount, float textSize, SKColor background)
+    public static SceneObject AddGold(SceneObject parent, Phrase amount, float textSize, SKColor background)
     {
         var row = Kit.Row(parent, 8);
         Kit.Picture(row, new IconArt(Icon.Coin, 1.07f * textSize));
@@ -31,6 +31,14 @@ static class ProductRewardTiles
         IAPRewardType.HammerBooster => Icon.Hammer,
         _ => Icon.Wand,
     };
+
+    static RewardTile FitText(RewardTile tile, IAPRewardDisplayData reward)
+    {
+        if (reward.RewardType == IAPRewardType.NoAds)
+            tile.WrapText();
+
+        return tile;
+    }
 
     static Phrase TextOf(IAPRewardDisplayData reward) => reward.RewardType switch
     {

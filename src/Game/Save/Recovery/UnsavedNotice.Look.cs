@@ -17,7 +17,7 @@ partial class UnsavedNotice
         explanation = panel.Object.Add<Button>();
         explanation.Clicked = () => explanation.Object.SetActive(false);
         Kit.Picture(explanation, new IconArt(Icon.Warning, 120)).CentredAt(112, 125);
-        sentence = Kit.Sentence(explanation, size: 36).Aligned(TextAlign.Left).At(204, 125, 670);
+        sentence = Kit.Sentence(explanation, size: 36).Aligned(TextAlign.Left).At(204, 20, 670, 210);
 
         mark.Object.SetActive(false);
         explanation.Object.SetActive(false);

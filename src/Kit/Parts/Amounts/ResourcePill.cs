@@ -23,7 +23,7 @@ public sealed partial class ResourcePill : Button, IResized
         }
     }
 
-    public Func<long, string> Format { get; set; } = Kit.Amount;
+    public Func<long, Phrase> Format { get; set; } = Kit.Amount;
 
     /// <summary>Replaces the amount with a word, such as "FULL".</summary>
     public Phrase Text

@@ -5,6 +5,8 @@ partial class RewardTile
     /// <summary>The centre of the texts on a wide tile.</summary>
     internal const float WideTextX = 296;
 
+    const float MinTextScale = 0.6f;
+
     Label label;
 
     bool IsWide => Object.Transform.Width > 1.5f * Object.Transform.Height;
@@ -14,6 +16,18 @@ partial class RewardTile
 
     /// <summary>The origin of flying rewards.</summary>
     public Picture Icon { get; private set; }
+
+    /// <summary>Lets words in place of an amount take two lines, below a smaller icon.</summary>
+    public void WrapText()
+    {
+        var (width, height) = (Object.Transform.Width, Object.Transform.Height);
+        if (IsWide)
+            return;
+
+        (label.Wraps, label.Rise, label.Style) = (true, TextRise.Bottom, label.Style with { LineHeight = 0.9f });
+        label.At(2, 0.52f * height, width - 4, 0.42f * height);
+        Icon.CentredAt(width / 2, 0.32f * height).Object.Transform.Scale = new Vector3(0.8f);
+    }
 
     protected override void BuildLook()
     {
@@ -27,6 +41,7 @@ partial class RewardTile
         if (IsWide)
             label.At(WideTextX, 0.4f * height, 180).Style = tile.Amount with { Size = 0.36f * height, OutlineWidth = 7 };
 
+        label.SmallestSize = MinTextScale * label.FontSize;
         Refresh();
     }
 

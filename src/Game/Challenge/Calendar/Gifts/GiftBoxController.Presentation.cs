@@ -1,9 +1,10 @@
 using GiftBox.Common;
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Calendar;
 
-/// <summary>Shows a paid claim in the reward popup, then hands its packs to the pack queue. Input is never blocked while packs wait.</summary>
+/// <summary>Shows a paid claim in the reward popup, then its packs. Packs that can't open wait in the pack queue and never block input.</summary>
 partial class GiftBoxController
 {
     const string MilestonePipelineActionId = "CalendarMilestoneReward";
@@ -22,14 +23,16 @@ partial class GiftBoxController
 
     public bool IsGiftPending => PendingPresentation is not null;
 
+    static bool IsCalendarOpen => TheCreated<CalendarUI>() is { Object.IsActive: true };
+
     /// <summary>Presents at once on the calendar screen, and elsewhere at home in the pipeline's turn.</summary>
     public void PresentPendingMilestone()
     {
         if (presentedClaim is not null || !IsGiftPending || GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) != true
-            || TheCreated<CalendarGiftBoxUI>() is { Object.IsActive: true })
+            || TheCreated<CalendarGiftBoxUI>() is { Object.IsActive: true } || TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true })
             return;
 
-        if (TheCreated<CalendarUI>() is { Object.IsActive: true })
+        if (IsCalendarOpen)
             ShowHomepageRewardAnimation();
         else
             homeTurn.RequestForThisVisit();
@@ -71,6 +74,15 @@ partial class GiftBoxController
         deferredPackPresentations.Add(claim.DeliveryId);
         CompleteDeliveredPresentations();
         UpdateGiftUis();
+        OpenPacksOverCalendar(claim);
+    }
+
+    /// <summary>The pack queue opens packs only on the main tab, so on the calendar they are opened from here.</summary>
+    static void OpenPacksOverCalendar(CalendarClaim claim)
+    {
+        if (IsCalendarOpen && The<IPackReceiver>() is { IsPackVisible: true, CanAcceptPackSequence: true }
+            && CalendarClaimPersistence.GetPendingPacks(claim, out var packs, out var deliveryIds))
+            CollectionPackRewardHelper.OpenPackFromItemNames(packs, inPipeline: false, PackSource, deliveryIds: deliveryIds);
     }
 
     IEnumerator<Wait> ShowInHomeTurn()

@@ -162,6 +162,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         if (currentDate == default)
             UpdateCalendar(CloudEventClock.Now, isFirstLoad: true);
 
+        RefreshOpenDays();
         UpdateGifts();
         UpdateUnlockButton();
         base.WhenActive();
@@ -169,7 +170,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         MainPageUIController.PlayPanelOpeningAnimation(this, ref contentPositionTween, nextOpenFrom, MainPageStates.CalenderLevels);
         nextOpenFrom = MainPageStates.CalenderLevels;
         this.Listen(IAPEventTypes.IAPPricesUpdated, UpdateUnlockButton);
-        this.Listen(EventTypes.NewDay, () => UpdateCalendar(currentDate, isFirstLoad: false));
+        this.Listen(EventTypes.NewDay, RefreshOpenDays);
     }
 
     protected override void WhenInactive()
@@ -180,6 +181,15 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
     }
 
     static DateTime FirstOfMonth(DateTime date) => date.Date.AddDays(1 - date.Day);
+
+    /// <summary>Midnight may pass during a level or an ad. The selection stays, since the ad pays for that day.</summary>
+    void RefreshOpenDays()
+    {
+        foreach (var button in dayList.Where(static button => !button.IsEmpty && !Save.GetAllLevelIsComplete(button.CurrentDay)))
+            button.UpdateDay(button.CurrentDay);
+
+        CheckMonthButtonState();
+    }
 
     void CheckMonthButtonState()
     {

@@ -73,6 +73,7 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
     protected override void WhenActive()
     {
         this.Listen([EventTypesCalendar.DAY_SELECTED, EventTypesCalendar.UNLOCK_ALL_CHALLENGES_PURCHASED], FetchAdIcon);
+        this.Listen(EventTypes.NewDay, FetchAdIcon);
         FetchAdIcon();
     }
 

@@ -11,12 +11,22 @@ partial class ChallengeModeUI
     const float ButtonHeight = 132;
     const float ButtonsMiddle = 1618;
     const float TileSide = 152;
+    const float TipAboveButtons = 1440;
+
+    /// <summary>A level's tip explains the first of these coins that it has.</summary>
+    static readonly (VudoUsageType Kind, string Key)[] coinTips =
+    [
+        (VudoUsageType.BombedVudo, "Challenge_HintBomb"),
+        (VudoUsageType.LockedVudo, "Challenge_HintLock"),
+        (VudoUsageType.Rainbow, "Challenge_HintRainbow"),
+        (VudoUsageType.StickedVudo, "Challenge_HintTied"),
+    ];
 
     Picture hardnessChip;
     Label hardnessText;
     Label goalText;
     Picture clearGoalIcon;
-    Label clearHint;
+    Label tipText;
     CandyButton dealButton;
     SceneObject boosterTiles;
 
@@ -48,7 +58,7 @@ partial class ChallengeModeUI
         clearGoalIcon.Object.SetActive(level.ClearTable);
         dealButton.Object.SetActive(level.DealFeatureActive);
         MergeButton.Object.SetActive(level.MergeFeatureActive);
-        clearHint.Object.SetActive(level is { DealFeatureActive: false, MergeFeatureActive: false });
+        ShowTip(level);
     }
 
     public void SetChallengeLevelHardnessText(LevelHardnessEnum hardness)
@@ -78,6 +88,17 @@ partial class ChallengeModeUI
         LevelHardnessEnum.Epic or LevelHardnessEnum.Boss => Palette.Purple,
         _ => Palette.Blue,
     };
+
+    /// <summary>The large table leaves no room for both the tip and the buttons.</summary>
+    void ShowTip(ChallengeLevelTablePropertiesScriptable level)
+    {
+        var hasButtons = level.DealFeatureActive || level.MergeFeatureActive;
+        var kinds = level.SlotInitialValues.SelectMany(static slot => slot.PlacedCoinsOnSlot ?? []).Select(static group => group.vudoUsageType);
+        var goalTip = level.ClearTable ? "Challenge_HintClear" : "Challenge_HintTarget";
+        tipText.Text = Texts.Get(Array.Find(coinTips, tip => kinds.Contains(tip.Kind)).Key ?? goalTip);
+        tipText.At(Screen.Width / 2, hasButtons ? TipAboveButtons : ButtonsMiddle, 1000);
+        tipText.Object.SetActive(!hasButtons || level.SlotCount < TableController.MostSlots);
+    }
 
     Label AddTitleRow(SceneObject header)
     {
@@ -122,7 +143,7 @@ partial class ChallengeModeUI
         var merge = row.AddChild("Merge");
         merge.Transform.Size = new Vector2(ButtonWidth, ButtonHeight);
         MergeButton = merge.Add<MergeButton>();
-        clearHint = Kit.Heading(Object, Texts.Get("Challenge_HintClear"), size: 44).At(Screen.Width / 2, ButtonsMiddle, 1000);
+        tipText = Kit.Heading(Object, size: 44);
     }
 
     void AddBoosters()

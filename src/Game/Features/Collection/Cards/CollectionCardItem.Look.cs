@@ -27,7 +27,8 @@ partial class CollectionCardItem
         shine = Kit.Picture(shineWindow, new ShineArt(280 * Unit));
         shineWindow.SetActive(false);
         nameText = Kit.Title(this, size: 39 * Unit).At(150 * Unit, 351 * Unit, 250 * Unit);
-        newBadge = Kit.Badge(this, Texts.Get("Collection_New"), Palette.Green, 52 * Unit).CentredAt(252 * Unit, 84 * Unit);
+        newBadge = Kit.Badge(this, Texts.Get("Collection_New"), Palette.Green, 52 * Unit).CentredAt(300 * Unit, 84 * Unit);
+        newBadge.Object.Transform.Pivot = new Vector2(1, 0.5f);
         newBadge.Object.SetActive(false);
     }
 

@@ -29,7 +29,7 @@ public sealed class DailyBonusButtonController : HomeEventButton
         UpdateNotificationText(linkedLeft + (state.IsTimerActive ? 0 : 1));
         if (!state.IsTimerActive || index < DailyBonusController.LinkedBonusCount)
             ShowReady(Texts.Get("DailyBonus_Free"));
-        else if (DailyBonusTimerController.Instance!.GetDurationTime("") is { Length: > 0 } wait)
+        else if (DailyBonusTimerController.Instance!.GetDurationTime("") is { IsEmpty: false } wait)
             ShowRunning(wait);
         else
             ShowReady(Texts.Get("DailyBonus_Claim"));

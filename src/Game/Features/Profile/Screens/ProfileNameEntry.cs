@@ -14,6 +14,12 @@ public static class ProfileNameEntry
         field.Label.ReadsTags = false;
         field.Label.Style = new TextStyle("name", height / 2, Palette.Ink);
         Kit.Picture(field, new IconArt(Icon.Pencil, 0.66f * height)).CentredAt(width - 0.6f * height, 0.48f * height);
+
+        // A long name scrolls before it reaches the pencil.
+        var pencilRoom = 0.75f * height;
+        var textWindow = field.Label.Object.Parent!.Transform;
+        textWindow.SizeDelta -= new Vector2(pencilRoom, 0);
+        textWindow.AnchoredPosition -= new Vector2(pencilRoom / 2, 0);
         return field;
     }
 

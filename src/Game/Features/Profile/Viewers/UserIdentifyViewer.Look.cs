@@ -40,13 +40,15 @@ partial class UserIdentifyViewer
         return sparkle.CentredAt(0.1f * textSize, 0.36f * textSize);
     }
 
+    /// <summary>In a list the badge follows the name, so that the names line up.</summary>
     void Arrange()
     {
         var room = Object.Transform.Size;
         var badgeWidth = badgeImage.Object.ActiveSelf ? (BadgeShare + GapShare) * textSize : 0;
         var textWidth = Math.Clamp(Text.PreferredSize.X + 1, 1, Math.Max(1, room.X - badgeWidth));
         var left = (int)align / 2f * (room.X - badgeWidth - textWidth);
-        badgeImage.CentredAt(left + BadgeShare * textSize / 2, room.Y / 2 - 0.08f * textSize);
-        Text.At(left + badgeWidth, 0, textWidth, room.Y);
+        var (badgeLeft, textLeft) = align == TextAlign.Left ? (textWidth + GapShare * textSize, 0) : (left, left + badgeWidth);
+        badgeImage.CentredAt(badgeLeft + BadgeShare * textSize / 2, room.Y / 2 - 0.08f * textSize);
+        Text.At(textLeft, 0, textWidth, room.Y);
     }
 }

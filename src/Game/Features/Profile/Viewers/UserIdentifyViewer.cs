@@ -2,7 +2,7 @@ using Scripts.Utility;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shows a name in its style, after the badge: <c>UserIdentifyViewer.Add(row, 400, 38).Show(name, identity);</c></summary>
+/// <summary>Shows a name in its style, beside the badge: <c>UserIdentifyViewer.Add(row, 400, 38).Show(name, identity);</c></summary>
 public sealed partial class UserIdentifyViewer : Component
 {
     /// <summary>Shows the player's own name, style and badge, and follows their changes.</summary>

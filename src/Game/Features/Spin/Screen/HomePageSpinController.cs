@@ -14,7 +14,7 @@ public sealed class HomePageSpinController : HomeEventButton
 
     public static HomePageSpinController? Instance => The<HomePageSpinController>();
 
-    public static string CalculateTimeText() => TimeDisplayHelper.GetFormattedTime(DailyUsageSystem.GetTimeUntilEndOfDay());
+    public static Phrase CalculateTimeText() => TimeDisplayHelper.GetFormattedTime(DailyUsageSystem.GetTimeUntilEndOfDay());
 
     public override void Refresh()
     {

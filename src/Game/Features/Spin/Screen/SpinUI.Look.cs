@@ -36,7 +36,7 @@ partial class SpinUI
         SpinCreatorUI = Object.AddChild("Wheel").CentredAt(540, HubY).Add<SpinCreatorUI>();
         AddHeaps();
 
-        var todaysSpins = Kit.Sentence(Object, Texts.Get("Spin_TodaysSpins")).At(256, MarkerY, 150);
+        var todaysSpins = Kit.Sentence(Object, Texts.Get("Spin_TodaysSpins")).At(181, MarkerY - 40, 150, 80);
         todaysSpins.Style = new TextStyle("display", 36, Palette.Glow) { LineHeight = 1.05f };
         markerRow = Object.AddChild("Spins");
         markerRow.Transform.Fill();
@@ -52,7 +52,7 @@ partial class SpinUI
     {
         var title = Kit.Number(Object, Texts.Get("Spin_Title"), 94, SKColor.Parse("#B0206E")).At(540, 168, 680);
         title.Style = title.Style with { LowerColor = Palette.Glow };
-        Kit.Sentence(Object, Texts.Get("Spin_Sentence"), 34, SKColors.White).At(540, 240, 680);
+        Kit.Sentence(Object, Texts.Get("Spin_Sentence"), 34, SKColors.White).At(540, 240, 680).Wraps = false;
     }
 
     void AddHeaps()

@@ -30,10 +30,11 @@ partial class CollectionMainCanvas
         var page = Object.AddLayer("Album");
         page.SetActive(false);
         page.Add<Mask>();
+        Kit.Surround(page, Palette.Purple);
         sky = Kit.Picture(page, new SeasonSkyArt(default)).At(0, 0);
         book = SeasonBook.Add(page, 540, 590);
         foliage = page.AddLayer("Foliage");
-        seasonNameText = AlbumKit.SeasonTitle(page, y: 104, size: 108);
+        seasonNameText = AlbumKit.SeasonTitle(page, y: 104, size: 108, width: 700);
         Kit.TimeChip(page, color: Palette.Pill, height: 54).CentredAt(540, 198).Object.Add<CollectionSeasonTimerUI>();
         InfoButton = Kit.IconButton(page, Glyph.Info, side: 88).At(24, 24);
         InfoButton.Clicked = static () => CollectionUIManager.Instance?.ShowInfoCanvas();

@@ -1,0 +1,120 @@
+using Quenmarsh.Vellacor;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>Plays the main board as the average strategy does, uses a booster when nothing else helps, and sometimes gives up.</summary>
+sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
+{
+    const double GiveUpChance = 1 / 1500.0;
+
+    /// <summary>How often the player gives up one level without need.</summary>
+    const int MaxWhims = 2;
+
+    const float RentSeconds = 62;
+    const float StuckDetectionSeconds = 3;
+
+    /// <summary>A board that takes this many deals neither ends nor counts as stuck, so the player gives it up.</summary>
+    const int MaxDeals = 120;
+
+    static readonly BoosterTypes[] rescues = [BoosterTypes.SHUFFLE, BoosterTypes.HAMMER];
+
+    readonly MoveSearch search = new(Strategy.Named("average")!, game.Random);
+    int level;
+    int deals;
+    int whims;
+
+    /// <summary>How often nothing could be done without gold or a booster, apart from what the game's stuck panel counts.</summary>
+    public int Rescues { get; private set; }
+
+    public void Step()
+    {
+        if (level != PlayedGame.Level)
+            (level, deals, whims) = (PlayedGame.Level, 0, 0);
+
+        var action = search.Next();
+        if (action is null)
+            GetUnstuck();
+        else if (deals > MaxDeals || (game.RollMishap(GiveUpChance) && ++whims <= MaxWhims))
+            GiveUp();
+        else
+            Do(action.Value);
+    }
+
+    /// <summary>Human time per action, including thinking.</summary>
+    static float SecondsFor(PlayerActionKind action) => action switch
+    {
+        PlayerActionKind.Merge => 2,
+        PlayerActionKind.Deal => 3,
+        _ => 1.3f,
+    };
+
+    void Do(PlayerAction action)
+    {
+        var end = game.PlayedSeconds + SecondsFor(action.Kind);
+        deals += action.Kind == PlayerActionKind.Deal ? 1 : 0;
+        if (action.Kind == PlayerActionKind.BuySlot)
+        {
+            Rescues++;
+            game.AnnounceSlotPurchase(TableManager.CurrentSlots!.GetFirstLockedSlot()!);
+        }
+
+        game.Board.Do(action);
+        game.Game.Advance((float)(end - game.PlayedSeconds));
+    }
+
+    void GetUnstuck()
+    {
+        if (game.Game.AdvanceUntil(() => !game.Board.IsIdle, StuckDetectionSeconds) || search.Next() is not null)
+            return;
+
+        Rescues++;
+        if (!rescues.Any(TryBooster) && !TryRent())
+            GiveUp();
+    }
+
+    bool TryBooster(BoosterTypes type)
+    {
+        var booster = BoosterInfo.Of(type);
+        var stock = booster.GetStock();
+        if (!booster.IsUnlocked() || stock == 0 || Tappable.Of(game.Game, BoosterMenuUI.Instance!.ButtonOf(type)?.Tile) is not { } button)
+            return false;
+
+        game.Tap(button);
+        game.Game.Advance(1);
+        foreach (var slot in TableManager.CurrentSlots!.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>().ToList())
+        {
+            if (ArmedBoosterController.Armed is not null)
+                game.Game.Tap(slot);
+        }
+
+        if (ArmedBoosterController.Armed is not null)
+            game.Game.Key(InputKey.Back);
+
+        game.Game.Advance(2);
+        return booster.GetStock() < stock;
+    }
+
+    /// <summary>The search doesn't use a rented slot. Renting only spends the stock, so that the game may call the board stuck.</summary>
+    bool TryRent()
+    {
+        var stock = BoosterInfo.Of(BoosterTypes.RENT).GetStock();
+        if (stock == 0 || TableManager.CurrentSlots!.GetRentedSlot() is not { RentableState: RentableSlotState.Buy } slot)
+            return false;
+
+        game.Tap(new Tappable(slot.Object, slot.OnScreen()));
+        game.Game.Advance(RentSeconds);
+        return BoosterInfo.Of(BoosterTypes.RENT).GetStock() < stock;
+    }
+
+    void GiveUp()
+    {
+        if (Tappable.Of(game.Game, GamePlayUIController.Instance!.RestartButton) is { } restart)
+        {
+            (choice.GivesUp, deals) = (true, 0);
+            game.Tap(restart);
+        }
+
+        game.Game.Advance(1);
+    }
+}

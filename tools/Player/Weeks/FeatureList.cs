@@ -1,0 +1,52 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>The features that a player must meet, and how to tell that one is on the screen.</summary>
+static class FeatureList
+{
+    static readonly IAPProductType[] products = Enum.GetValues<IAPProductType>();
+
+    public static readonly Feature[] All =
+    [
+        new("tutorial", 1, static () => PlayedGame.Hand is not null),
+        Screen<CheckPointPanel>("level reward", 1),
+        Screen<TableEndRewardPanel>("table reward", 14),
+        Screen<MainPageUIController>("home page", 1),
+        .. BoosterInfo.All.Select(static booster => new Feature($"booster {booster.Name}", 2, () => booster.IsUnlocked() && booster.GetStock() > 0)),
+
+        // It opens only for a player without boosters and without the gold for a slot.
+        Screen<NoMoreMovesPanel>("stuck panel", byDay: null),
+        Screen<RestartUIController>("restart", 14),
+        Screen<Quenmarsh.Vellacor.Endless.Ads.PlaceholderAdCard>("ad", 2),
+        Screen<ShopUIControllerFullPage>("shop", 2),
+        new("purchase", 3, static () => products.Any(static product => IAPManager.Instance!.HasPurchased(product)), NeedsPurchase: true),
+        Screen<PiggyBankPanelUIController>("piggy bank", 3),
+        new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null),
+        Screen<DailyBonusUIController>("daily bonus", 3),
+        Screen<SpinUI>("spin wheel", 3),
+        Screen<UserProfilePopup>("profile", 2),
+        Screen<ChallengeModeUI>("challenge", 3),
+        Screen<ChallengeModeLevelComplete>("challenge won", 14),
+        new("calendar gift", 14, static () => TheCreated<GiftBox.Common.GiveRewardPopup>() is { Object.IsActive: true, IsCalendarMilestone: true }),
+        Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRowUI>("leaderboard", 14),
+        Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRewardUIHandler>("weekly result", 14),
+        Screen<Quenmarsh.Collection.CollectionPackOpeningCanvas>("card pack", 14),
+        Screen<Quenmarsh.Collection.CollectionSetPagesCanvas>("card album", 14),
+        Screen<Quenmarsh.Collection.CollectionSeasonTransitionCanvas>("new card season", 14),
+        Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
+        Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
+        Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
+        .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
+    ];
+
+    static bool IsShown<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
+
+    static Feature Screen<T>(string name, int? byDay) where T : Component => new(name, byDay, IsShown<T>);
+
+    static IEnumerable<Feature> Elements(params string[] kinds) =>
+        kinds.Select(static kind => new Feature($"element {kind}", 14, () => PlayedGame.ElementKinds.Contains(kind)));
+}
+
+/// <param name="ByDay">A run of at least this many days fails without it; null for one that a player may never meet.</param>
+sealed record Feature(string Name, int? ByDay, Func<bool> IsShown, bool NeedsPurchase = false);

@@ -1,0 +1,226 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>
+/// Compares what the player gains and loses with what the screen said. Every reward on a reward screen must arrive. Any other change
+/// must have been written on or next to a button that was tapped.
+/// </summary>
+sealed class Ledger
+{
+    const int MaxLevelsUntilPack = 3;
+
+    readonly WatchedGame game;
+    readonly List<ItemReward> changes = [];
+    readonly List<ItemReward> owed = [];
+
+    /// <summary>Changes that may happen, such as the price on a tapped button.</summary>
+    readonly List<ItemReward> allowed = [];
+
+    readonly List<ItemReward>?[] showing = new List<ItemReward>?[RewardScreens.All.Length];
+    readonly List<string> screens = [];
+    readonly HashSet<ItemName> challengeGifts = [];
+    readonly RecentHoldings recent = new();
+
+    /// <summary>The level at which each unopened pack was shown.</summary>
+    readonly List<int> waitingPacks = [];
+
+    int openedPacks;
+    int drawnCards;
+    int[]? holdings;
+    (int, long, int) season;
+    bool isRestarting;
+    int pendingGold;
+    float refillSeconds;
+    DateTime lastFrame;
+    string lastScreen = "";
+
+    /// <summary>The factor on the level reward's button that was tapped last.</summary>
+    int multiplier = 1;
+
+    public Ledger(WatchedGame game)
+    {
+        this.game = game;
+        game.Game.FrameEnded += Watch;
+        game.Tapping += OnTapping;
+        game.BuyingSlot += OnBuyingSlot;
+        game.Ending += OnEnding;
+    }
+
+    /// <summary>Raised with each change of gold and the open screen, or that of the last tap.</summary>
+    public event Action<int, string>? GoldChanged;
+
+    public int CheckedChanges { get; private set; }
+
+    string Source => GameStateManager.IsInChallenge ? "Calendar"
+        : UIShowController.Instance?.GetCurrentShowingUI() is Component { Object.IsActive: true } panel ? panel.GetType().Name : lastScreen;
+
+    /// <summary>Call it while the player is on the board, when every reward has been shown and paid.</summary>
+    public void Settle()
+    {
+        CheckedChanges += changes.Count;
+        SettlePacks();
+        foreach (var item in changes.Concat(owed).Select(static entry => entry.Item).Distinct().ToList())
+            Settle(item);
+
+        changes.Clear();
+        owed.Clear();
+        allowed.Clear();
+        screens.Clear();
+    }
+
+    static List<int> AmountsOf(List<ItemReward> entries, ItemName item) => [.. entries.Where(entry => entry.Item == item).Select(static entry => entry.Amount)];
+
+    /// <summary>Packs wait for a free home page, so they may open a few levels after they were shown.</summary>
+    void SettlePacks()
+    {
+        var shown = owed.RemoveAll(static reward => reward.Item == Holdings.Packs);
+        waitingPacks.AddRange(Enumerable.Repeat(PlayedGame.Level, shown));
+        waitingPacks.RemoveRange(0, Math.Min(openedPacks, waitingPacks.Count));
+        openedPacks = 0;
+        if (waitingPacks is [var level, ..] && PlayedGame.Level > level + MaxLevelsUntilPack)
+            game.Fail($"a pack that was shown at level {level} never opened");
+    }
+
+    void Settle(ItemName item)
+    {
+        var (changed, shown, possible) = (AmountsOf(changes, item), AmountsOf(owed, item), AmountsOf(allowed, item));
+        if (changed.Sum() == shown.Sum())
+            return;
+
+        changed.RemoveAll(shown.Remove);
+        changed.RemoveAll(possible.Remove);
+        if (changed.Sum() != shown.Sum())
+        {
+            game.Fail($"{Holdings.NameOf(item)} changed by [{string.Join(' ', changed)}] but [{string.Join(' ', shown)}] was shown, "
+                + $"at level {PlayedGame.Level} on {string.Join(", ", screens.Distinct())}");
+        }
+    }
+
+    void Watch()
+    {
+        if (!WatchedGame.IsLoaded)
+            return;
+
+        var now = Holdings.Read();
+        if (isRestarting)
+            AllowForRestart(now);
+
+        for (var i = 0; holdings is not null && i < now.Length; i++)
+        {
+            if (now[i] != holdings[i])
+                Record(Holdings.Items[i], holdings[i], now[i]);
+        }
+
+        (holdings, season, lastFrame) = (now, Holdings.Season, game.Game.Host.Utc);
+        openedPacks += Holdings.DrawnCards > drawnCards ? 1 : 0;
+        drawnCards = Holdings.DrawnCards;
+        pendingGold = PlayedGame.Money - now[0];
+        recent.Add(game.PlayedSeconds, now);
+        refillSeconds = HeartController.Instance!.GetRemainingTimeToGiveHeart();
+        for (var i = 0; i < showing.Length; i++)
+            ReadRewardScreen(i);
+    }
+
+    /// <summary>The last reading counts, as amounts count up and can be doubled.</summary>
+    void ReadRewardScreen(int index)
+    {
+        var rewards = RewardScreens.All[index].Read();
+        if (rewards is null && showing[index] is { } last)
+        {
+            owed.AddRange(last.Where(static reward => reward.Amount > 0).Select(reward => reward with { Amount = multiplier * reward.Amount }));
+            multiplier = 1;
+            screens.Add(RewardScreens.All[index].Name);
+            game.Trace($"shown: {string.Join(", ", last.Select(static reward => $"{reward.Amount} {Holdings.NameOf(reward.Item)}"))}");
+        }
+
+        showing[index] = rewards is [] ? showing[index] : rewards;
+    }
+
+    void Record(ItemName item, int before, int after)
+    {
+        var change = Holdings.Change(item, before, after);
+        var isNewSeason = item is Holdings.Cards or ItemName.star && season != Holdings.Season;
+        if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
+            return;
+
+        if (IsUnlockGift(item, change))
+            allowed.Add(new ItemReward(item, change));
+
+        changes.Add(new ItemReward(item, change));
+        game.Trace($"{Holdings.NameOf(item)} {change:+0;-0} to {after}");
+        if (item == ItemName.money)
+            GoldChanged?.Invoke(change, Source);
+    }
+
+    /// <summary>A booster arrives with one free use, which its popup shows without a number. The first challenge brings one more.</summary>
+    bool IsUnlockGift(ItemName item, int change) =>
+        change == 1 && Array.Find(BoosterInfo.All, booster => booster.Item == item) is { } gift
+        && (gift.UnlockStage() == PlayedGame.Level || (ChallengeModeUI.Shown is { Object.IsActive: true } && challengeGifts.Add(item)));
+
+    /// <summary>Hearts come back when their timer has run out, and with endless hearts.</summary>
+    bool IsRefill(int change)
+    {
+        const int RefillPeriodSeconds = 1800;
+        const int ToleranceSeconds = 5;
+        var hearts = HeartController.Instance!;
+        var overdue = (game.Game.Host.Utc - lastFrame).TotalSeconds - refillSeconds + ToleranceSeconds;
+        var wasEndless = holdings![Array.IndexOf(Holdings.Items, ItemName.heart_with_second)] > 0;
+        return change > 0 && hearts.currentHeartAmount <= hearts.GetMaxHeartAmount()
+            && (hearts.isEndlessHeartActive || wasEndless || change <= Math.Ceiling(overdue / RefillPeriodSeconds));
+    }
+
+    void OnTapping(Tappable button)
+    {
+        multiplier = button.Is<CheckPointPanel>() ? button.Multiplier : 1;
+        if (button.Is<Quenmarsh.Vellacor.Endless.Ads.PlaceholderAdCard>() || button.Is<Services.TestStoreSheet>())
+            return;
+
+        screens.Add(lastScreen = button.ScreenName);
+        if (button.Is<SlotRentable>())
+            allowed.Add(new ItemReward(ItemName.rent, -1));
+        else if (button.Object.GetInParents<BoosterButtonBase>() is { } booster)
+            allowed.Add(new ItemReward(BoosterInfo.Of(booster.BoosterType).Item, -1));
+        else if (button.Is<SectionedPanel>() && !button.IsClose)
+            allowed.Add(new ItemReward(ItemName.heart, -1));
+
+        allowed.Add(new ItemReward(ItemName.money, -button.GoldPrice));
+        allowed.AddRange(ShownAmounts.Around(button.Object));
+    }
+
+    /// <summary>Most claims pay first and show afterwards, so their screen may never come.</summary>
+    void OnEnding()
+    {
+        isRestarting = true;
+        allowed.AddRange(recent.Gains());
+
+        // These two count up, so the last reading may be short. Their gold is pending or already paid.
+        showing[0] = showing[1] = null;
+        multiplier = 1;
+    }
+
+    void AllowForRestart(int[] now)
+    {
+        isRestarting = false;
+        lastScreen = "Restart";
+        if (recent.HasProgressGoneBack)
+        {
+            // The gold goes back with the progress, and is earned again.
+            var rollbacks = recent.Rollbacks(now).ToLookup(static change => change.Item == ItemName.money);
+            owed.AddRange(rollbacks[true]);
+            allowed.AddRange(rollbacks[false]);
+            return;
+        }
+
+        // Spending may be undone, and a challenge's gift that is lost is given again.
+        allowed.AddRange(recent.Rollbacks(now).Where(change => change.Amount > 0 || (change.Amount == -1 && challengeGifts.Remove(change.Item))));
+        if (pendingGold > 0)
+            owed.Add(new ItemReward(ItemName.money, pendingGold));
+    }
+
+    void OnBuyingSlot(SceneObject slot)
+    {
+        lastScreen = "Slot";
+        allowed.AddRange(ShownAmounts.PricesOnLid(slot).Select(static price => new ItemReward(ItemName.money, -price)));
+    }
+}

@@ -1,0 +1,38 @@
+using GiftBox.Common;
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.WinStreak;
+
+namespace Player;
+
+/// <summary>The screens that say "this is yours", and how to read them.</summary>
+static class RewardScreens
+{
+    /// <summary>Each returns null while its screen shows nothing.</summary>
+    public static readonly (string Name, Func<List<ItemReward>?> Read)[] All =
+    [
+        On<CheckPointPanel>(static panel => ShownAmounts.Within(panel.Object.GetInChildren<RewardTile>()!.Object)),
+        On<TableEndRewardPanel>(),
+        On<GiveRewardPopup>(),
+        On<GiftBoxUI>(),
+        On<IAPRewardShowcaseUI>(),
+        On<SpinUIRewardPanel>(),
+        ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? RewardsOn(gifts) : null),
+        On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
+    ];
+
+    static (string, Func<List<ItemReward>?>) On<T>(Func<T, List<ItemReward>?>? read = null) where T : Component =>
+        (typeof(T).Name, () => TheCreated<T>() is not { Object.IsActive: true } screen ? null : read is null ? RewardsOn(screen) : read(screen));
+
+    static List<ItemReward> RewardsOn(Component screen) =>
+        [.. ShownAmounts.Within(screen.Object), .. Enumerable.Repeat(new ItemReward(Holdings.Packs, 1), ShownAmounts.PacksWithin(screen.Object))];
+
+    /// <summary>The same bubble previews later gifts, but only a paid one fades away.</summary>
+    static bool IsFading(GiftPopup gifts) => gifts.Object.Get<Group>()!.Alpha < 1;
+
+    static List<ItemReward> CardsOn(CollectionPackOpeningCanvas screen) =>
+    [
+        new(Holdings.Cards, screen.ActiveCards.Count(static card => card.IsNew)),
+        new(ItemName.star, screen.ActiveCards.Where(static card => !card.IsNew).Sum(static card => card.Result.EarnedStars)),
+    ];
+}

@@ -1,0 +1,81 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>
+/// Picks a button on any screen by its look: claim first, look around a little, then leave. Each tap on a button makes it less
+/// attractive, so in the end every button is tried.
+/// </summary>
+sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
+{
+    const int MaxCuriousTaps = 4;
+    const double RankPerTap = 1.6;
+
+    /// <summary>By path and look, as lists build their buttons anew.</summary>
+    readonly Dictionary<string, int> taps = [];
+
+    readonly Dictionary<SceneObject, bool> wantedAds = [];
+    int curiousTaps;
+
+    /// <summary>The order of preference.</summary>
+    enum Rank { PlayOn = -10, GiveUp = -8, Wanted = 0, Green, Curious, Close, HomeTab, Other, Avoided = 12 }
+
+    /// <summary>Prefers the red button, until <see cref="Reset"/>.</summary>
+    public bool GivesUp { get; set; }
+
+    /// <summary>Prefers the buttons that open the store.</summary>
+    public bool WantsToBuy { get; set; }
+
+    /// <summary>Forgets the taps, once the player is back on the board or the home page.</summary>
+    public void Reset()
+    {
+        taps.Clear();
+        wantedAds.Clear();
+        (GivesUp, curiousTaps) = (false, game.Random.Next(MaxCuriousTaps + 1));
+    }
+
+    public Tappable Choose(List<Tappable> buttons)
+    {
+        var chosen = buttons.MinBy(button => (int)RankOf(button) + RankPerTap * taps.GetValueOrDefault(KeyOf(button)) + game.Random.NextDouble() / 2)!;
+        if (RankOf(chosen) == Rank.Curious)
+            curiousTaps--;
+
+        taps[KeyOf(chosen)] = taps.GetValueOrDefault(KeyOf(chosen)) + 1;
+        return chosen;
+    }
+
+    static string KeyOf(Tappable button) => $"{button.Object.Path} {button.IsClose} {button.ShowsAd} {button.Object.Get<CandyButton>()?.Color}";
+
+    Rank RankOf(Tappable button)
+    {
+        if (button.Object.GetInParents<MainPageFooterItem>() is { } tab)
+            return tab.State == MainPageStates.MainMenu ? Rank.HomeTab : Rank.Avoided;
+
+        if (button.IsClose)
+            return Rank.Close;
+
+        // Another language would make the amounts unreadable; the monkey tries the settings.
+        if (button.Is<SettingsPanel>())
+            return Rank.Avoided;
+
+        if (button.CostsMoney)
+            return WantsToBuy ? Rank.Wanted : Rank.Avoided;
+
+        if (button.ShowsAd)
+            return !GivesUp && WantsAd(button) ? Rank.Wanted : Rank.Avoided;
+
+        if (button.GoldPrice is > 0 and var price)
+            return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.PlayOn : Rank.Avoided;
+
+        if (button.IsRed)
+            return GivesUp ? Rank.GiveUp : button.Is<NoMoreMovesPanel>() ? Rank.Green : Rank.Other;
+
+        return button.IsGreen ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 ? Rank.Curious : Rank.Other;
+    }
+
+    bool WantsAd(Tappable button)
+    {
+        wantedAds.TryAdd(button.Object, game.Roll(options.AdPercent / 100.0));
+        return wantedAds[button.Object];
+    }
+}

@@ -1,0 +1,70 @@
+using Quenmarsh.Quibb;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>An enabled button that nothing covers, and what its look tells a player.</summary>
+/// <param name="Place">A point at which a tap reaches it.</param>
+sealed record Tappable(SceneObject Object, Vector2 Place)
+{
+    /// <summary>Where to look for a free spot, as shares of the button's size from its middle.</summary>
+    static readonly Vector2[] spots = [new(0, 0), new(0, 0.45f), new(0, -0.45f), new(-0.4f, 0), new(0.4f, 0)];
+
+    /// <summary>The panel that holds the button, or its canvas.</summary>
+    public string ScreenName => (PanelOf(Object) ?? Object.GetInParents<Canvas>() as Component) switch
+    {
+        Canvas canvas => canvas.Object.Name,
+        var panel => panel?.GetType().Name ?? "",
+    };
+
+    public string Text => string.Join(' ', Object.AllInChildren<Label>(hidden: false).Select(static label => label.Text.ToString())).Trim();
+
+    public bool IsGreen => Object.Get<CandyButton>()?.Color == Palette.Green;
+
+    public bool IsRed => Object.Get<CandyButton>()?.Color == Palette.Red && !IsClose;
+
+    public bool IsClose => Object.Name is "Close" or "Dimming" || Arts.Any(static art => art is GlyphArt { Glyph: Glyph.Close });
+
+    public bool ShowsAd => Arts.Any(static art => art is AdBadgeArt);
+
+    public bool CostsMoney => Is<IAPUIItem>() || Text.Contains('$', StringComparison.Ordinal);
+
+    /// <summary>The amount of gold written on the button, or 0.</summary>
+    public int GoldPrice => Object.Get<ResourcePill>() is null ? ShownAmounts.Within(Object).Find(static shown => shown.Item == ItemName.money).Amount : 0;
+
+    /// <summary>2 for "CLAIM ×2"; 1 without such a factor.</summary>
+    public int Multiplier => Text is [.., '×', var digit] && char.IsAsciiDigit(digit) ? digit - '0' : 1;
+
+    IEnumerable<Art?> Arts => Object.AllInChildren<Picture>(hidden: false).Select(static picture => picture.Art);
+
+    public static List<Tappable> FindAll(HeadlessGame game) => !Pointer.Enabled ? [] :
+    [
+        .. Scenes.All<IPointerClick>(hidden: false).Cast<Component>()
+            .Where(static handler => handler is { Enabled: true } and not Control { IsInteractable: false })
+            .Select(handler => Of(game, handler.Object)).OfType<Tappable>(),
+    ];
+
+    /// <summary>Null if the button is hidden, covered or off the screen.</summary>
+    public static Tappable? Of(HeadlessGame game, IPlaced? button)
+    {
+        if (button?.Object is not { IsActive: true } target)
+            return null;
+
+        foreach (var spot in spots)
+        {
+            var place = target.MiddleOnScreen() + spot * target.Transform.Size;
+            if (place == Vector2.Clamp(place, Vector2.Zero, Screen.Size)
+                && (game.ObjectAt(place)?.GetInParents<IPointerClick>() as Component)?.Object == target)
+                return new Tappable(target, place);
+        }
+
+        return null;
+    }
+
+    /// <summary>True if the button or one of its parents has this component.</summary>
+    public bool Is<T>() where T : class => Object.GetInParents<T>() is not null;
+
+    public override string ToString() => $"{ScreenName}: {Object.Name} '{Text}'";
+
+    static Component? PanelOf(SceneObject button) => button.GetInParents<CanvasPanelBase>() ?? (Component?)button.GetInParents<Popup>();
+}

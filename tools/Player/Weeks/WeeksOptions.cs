@@ -1,0 +1,66 @@
+namespace Player;
+
+/// <summary>Command-line options of the "weeks" and "monkey" commands.</summary>
+sealed record WeeksOptions
+{
+    public const string Help = """
+        "weeks" plays a fresh installation for 40 minutes a day, through every screen. It reports when each feature was met and where
+        the gold came from, and fails on a logged error, a dead end or a reward that differs from what was shown:
+
+            --days 14
+            --seed 1                          of the first game
+            --games 1
+            --buys on                         off: the player buys nothing in the store
+            --ads 40                          the percentage of rewarded ads that the player takes
+            --mishaps 1                       multiplies how often the player gives up and the program is killed
+            --trace on                        prints every tap outside the board
+            --pictures FOLDER                 saves the screen at each fault
+
+        "monkey" taps at random on late saves, moves the clock and kills the program. It takes --seed, --games, --trace, --pictures and
+
+            --taps 2000                       per game
+        """;
+
+    public int Days { get; init; } = 14;
+
+    public int Seed { get; init; } = 1;
+
+    public int Games { get; init; } = 1;
+
+    public int Taps { get; init; } = 2000;
+
+    public int AdPercent { get; init; } = 40;
+
+    public int Mishaps { get; init; } = 1;
+
+    public bool Buys { get; init; } = true;
+
+    public bool Traces { get; init; }
+
+    public string? PictureFolder { get; init; }
+
+    public IEnumerable<int> Seeds => Enumerable.Range(Seed, Games);
+
+    public static WeeksOptions? Read(string[] arguments)
+    {
+        WeeksOptions? options = new();
+        foreach (var pair in arguments.Chunk(2))
+            options = pair is [var option, var value] ? options?.With(option, value) : null;
+
+        return options;
+    }
+
+    WeeksOptions? With(string option, string value) => (option, int.TryParse(value, out var number) ? number : -1) switch
+    {
+        ("--days", > 0) => this with { Days = number },
+        ("--seed", > 0) => this with { Seed = number },
+        ("--games", > 0) => this with { Games = number },
+        ("--taps", > 0) => this with { Taps = number },
+        ("--mishaps", > 0) => this with { Mishaps = number },
+        ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
+        ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
+        ("--trace", _) when value is "on" or "off" => this with { Traces = value == "on" },
+        ("--pictures", _) => this with { PictureFolder = value },
+        _ => null,
+    };
+}
