@@ -13,6 +13,7 @@ partial class CollectionMainCanvas
     SceneObject foliage;
     SeasonBook book;
     MultiTextManager seasonNameText;
+    string? shownCycleId;
 
     /// <summary>These three exist once the album has been shown.</summary>
     public ScrollView? List { get; private set; }
@@ -50,6 +51,10 @@ partial class CollectionMainCanvas
 
     void ShowSeason(CollectionSeasonData season)
     {
+        if (shownCycleId is not null && shownCycleId != CollectionClaimPersistence.CurrentCycleId)
+            List?.PositionY = 1;
+
+        shownCycleId = CollectionClaimPersistence.CurrentCycleId;
         sky.Art = new SeasonSkyArt(season.look.scenery);
         book.Show(season.look);
         foliage.DestroyChildren();
