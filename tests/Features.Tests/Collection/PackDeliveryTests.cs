@@ -93,7 +93,6 @@ public sealed class PackDeliveryTests
     {
         using var level = new PlayedLevel(player);
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
-        Album.IsTutorialShown = true;
         var flushes = 0;
         CollectionSaveManager.Instance!.SavePreferences = () => flushes++ == 0 && Preferences.Flush();
 
@@ -102,6 +101,8 @@ public sealed class PackDeliveryTests
         level.Frame();
         Assert.Equal((true, 0), (Album.IsOfferShown, CardsDrawn));
         Assert.Equal(1, level.OpenPacks(waitSeconds: 4));
+        Assert.Equal(CollectionUIManager.OFFER_ACTION_ID, MainPageEventPipelineManager.Instance!.CurrentAsyncAction?.ActionID);
+        level.WaitFor<CollectionTutorialCanvas>().OnClickCloseButton();
         Flow.AcceptOffer();
 
         Assert.Equal((0, 5), (level.OpenPacks(), Album.ownedCardIDs.Count));
