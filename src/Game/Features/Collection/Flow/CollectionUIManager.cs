@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Migration;
 
@@ -18,9 +19,6 @@ public sealed partial class CollectionUIManager : Component
     bool hasRunStartChecks;
 
     public static CollectionUIManager? Instance => The<CollectionUIManager>();
-
-    /// <summary>Prepared saves switch this off, so that the offer doesn't cover the home page.</summary>
-    public bool OffersItself { get; set; } = true;
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
@@ -132,7 +130,7 @@ public sealed partial class CollectionUIManager : Component
 
     void TryShowOfferCanvas()
     {
-        if (!OffersItself || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
+        if (!EventOffers.IsOn(LiveOpKey.Collection) || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
             return;
 
         var unlockLevel = GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel;

@@ -6,6 +6,9 @@ namespace Quenmarsh.Collection;
 /// <summary>The cards tab of the home page. It shows one of three faces: coming soon, locked, or the album.</summary>
 public sealed partial class CollectionMainCanvas : Component
 {
+    /// <summary>By then the tab has slid in, and the main page below it needn't be drawn.</summary>
+    const float CoversHomeAfterSeconds = 1;
+
     public static CollectionMainCanvas? Instance => The<CollectionMainCanvas>();
 
     public CollectionTabFace Face { get; private set; }
@@ -32,7 +35,10 @@ public sealed partial class CollectionMainCanvas : Component
     {
         this.Listen(CollectionEventTypes.NEW_SEASON_STARTED, InitializeUI);
         InitializeUI();
+        Tweens.Later(this, CoversHomeAfterSeconds, static () => HomePage.Instance?.SetCovered(true)).Unscaled().UntilHidden();
     }
+
+    protected override void WhenInactive() => HomePage.Instance?.SetCovered(false);
 
     void ShowComingSoon()
     {
