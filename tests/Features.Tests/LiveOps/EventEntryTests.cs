@@ -1,8 +1,6 @@
 using Quenmarsh.Collection;
-using Quenmarsh.Leaderboard;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.HatRush;
-using Quenmarsh.Vellacor.Endless.Leaderboard;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 
 namespace Game.Tests.LiveOps;
@@ -28,9 +26,9 @@ public sealed class EventEntryTests
     [Theory]
     [InlineData("HatRush", typeof(HatRushStartPanelUIController))]
     [InlineData("Collection", typeof(CollectionOfferCanvas))]
-    [InlineData("WinStreak", typeof(WinStreakUI))]
-    [InlineData("Weekly Contest", typeof(LeaderboardTabsUI))]
-    public void A_forced_offer_opens_its_screen_below_the_unlock_level(string button, Type screen)
+    [InlineData("WinStreak", typeof(WinStreakOfferCanvas))]
+    [InlineData("Weekly Contest", null)]
+    public void A_forced_offer_opens_its_popup_or_tab_below_the_unlock_level(string button, Type? popup)
     {
         using var level = new PlayedLevel(new PreparedSave(13, "Monday 12:00"));
         level.Advance(2);
@@ -38,6 +36,7 @@ public sealed class EventEntryTests
         LiveopsSettingsPanel.CreatePage().Rows.Single(row => row.Text() == button).Action!();
         level.Advance(3);
 
-        Assert.True(Scenes.All<Component>(hidden: false).Any(screen.IsInstanceOfType), $"Not open. {DeveloperLog.LastLine}");
+        Assert.Equal(popup, UIShowController.Instance!.GetCurrentShowingUI()?.GetType());
+        Assert.Equal(popup is null ? MainPageStates.Leaderboard : MainPageStates.MainMenu, MainPageController.Instance!.MainPageState);
     }
 }
