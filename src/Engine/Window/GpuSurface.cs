@@ -9,8 +9,8 @@ sealed unsafe class GpuSurface : WindowSurface
 {
     const int StencilBits = 8;
 
-    /// <summary>For layers and other temporary textures; the art cache has a capacity of its own.</summary>
-    const long TextureBudgetBytes = 20 << 20;
+    /// <summary>Holds a full-screen layer with its stencil, which would otherwise be allocated in each frame of a fade. Art doesn't count.</summary>
+    const long TextureBudgetBytes = 32 << 20;
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
 
