@@ -12,12 +12,14 @@ public sealed partial class TextLayout
     /// <summary>The step size when searching for a size that fits.</summary>
     const float SizeStep = 0.25f;
 
+    readonly float wrapWidth;
     readonly ShapedText shaped;
     readonly List<TextLine> lines = [];
 
-    TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size)
+    TextLayout(ShapedText shaped, TextStyle style, TextBounds room, float size, float? wrapWidth = null)
     {
         this.shaped = shaped;
+        this.wrapWidth = wrapWidth ?? room.Width;
         Style = style;
         Room = room;
         Size = size;
@@ -62,7 +64,7 @@ public sealed partial class TextLayout
         if (room.SmallestSize > 0 && room.SmallestSize < style.Size && !layout.IsGood)
             layout = Shrink(shaped, style, room);
 
-        return room.IsCut && layout.Overflows ? Cut(layout) : layout;
+        return room.IsCut && layout.Overflows ? Cut(layout) : layout.Balanced();
     }
 
     bool IsGood => !Overflows && !HasBrokenWord;
@@ -129,7 +131,7 @@ public sealed partial class TextLayout
                 (canBreakAt, phraseStart) = (i, LineBreaks.SplitsPhrase(text, i) ? phraseStart : i);
 
             width += Advance(i);
-            if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= Room.Width + 0.01f || LineBreaks.IsBlank(text[i]))
+            if (!Room.Wraps || i == start || width - Style.Spacing * StyleScale <= wrapWidth + 0.01f || LineBreaks.IsBlank(text[i]))
                 continue;
 
             if (canBreakAt <= start)

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The style of a text. Faces: "display" for titles, buttons and numbers, "text" for sentences, "name" for player names.</summary>
+/// <summary>
+/// The style of a text. Faces: "display" for titles, buttons and numbers, "text" for sentences, "name" for player names, "logo" for
+/// a title that looks the same in every language.
+/// </summary>
 public sealed record TextStyle(string Face, float Size, SKColor Color)
 {
     readonly float? outlineWidth;

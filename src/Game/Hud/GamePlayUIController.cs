@@ -121,6 +121,7 @@ public sealed partial class GamePlayUIController : Component
     /// <summary>The level data is loaded by now, though its coins may still be spawning.</summary>
     protected override void WhenStarted()
     {
+        Tweens.Later(this, RaceSessionDelaySeconds, CheckNewSessionForRace);
         if (GlobalVariables.CurrentLevelData is null)
             return;
 

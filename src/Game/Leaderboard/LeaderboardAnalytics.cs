@@ -63,11 +63,12 @@ public sealed class LeaderboardAnalytics : Component
 
     static int Bucket(LeaderboardSnapshot? board, int largest) => board?.LocalEntry is { Rank: > 0 } player ? Math.Min(player.Rank, largest) : largest;
 
+    /// <summary>Until levels count for the contest, updating it only moves the week's start value.</summary>
     static void SyncLeaderboardProgress(int level)
     {
         if (level <= Gate.WeeklyUnlockLevel)
         {
-            Gate.EnforceWeeklyPointsLockPolicy();
+            Manager.InitWeeklyProgression(level);
             return;
         }
 
@@ -79,7 +80,7 @@ public sealed class LeaderboardAnalytics : Component
         }
         else
         {
-            Gate.EnforceWeeklyPointsLockPolicy();
+            Manager.InitWeeklyProgression(level);
             Manager.SubmitGlobalScore(level, refreshBoard: false);
             Manager.SubmitCountryScore(country, level, refreshBoard: false);
         }

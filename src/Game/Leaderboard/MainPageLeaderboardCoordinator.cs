@@ -51,7 +51,11 @@ public sealed class MainPageLeaderboardCoordinator : Component
         Manager.ScheduleDeferredPlayersBoardsRefresh();
     }
 
-    static void Poll() => Manager.UpdateWeeklyProgress(LeaderboardManager.GetCurrentPlayerLevel());
+    static void Poll()
+    {
+        LeaderboardWeeklyGateController.Instance!.EnforceWeeklyPointsLockPolicy();
+        Manager.UpdateWeeklyProgress(LeaderboardManager.GetCurrentPlayerLevel());
+    }
 
     /// <summary>The world and country boards rank the level.</summary>
     static void SyncLevelProgress()

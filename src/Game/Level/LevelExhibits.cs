@@ -16,6 +16,7 @@ public sealed class LevelExhibits : IExhibits
         Exhibit.InGame("first-level", PreparedSave.NewPlayer),
         Exhibit.InGame("level-fireworks", OnBoard(38), static () => CheckpointPrePanel.Instance?.ChangeActivation(true)),
         Exhibit.InGame("level-complete", OnBoard(38), ShowReward),
+        Exhibit.InGame("give-up", OnBoard(12), static () => RestartUIController.Instance?.Ask(RestartLocation.MainScreen)),
         Exhibit.InGame("stuck", OnBoard(28) with { Gold = 510 }, static () => NoMoreMovesPanel.Instance?.ChangeActivation(true)),
     ];
 

@@ -28,4 +28,7 @@ public sealed class IslandRaceManager : RaceManagerBase
 public sealed class SpaceRaceManager : RaceManagerBase
 {
     public static SpaceRaceManager? Instance => The<SpaceRaceManager>();
+
+    /// <summary>A lost level resets the player's score.</summary>
+    public bool IsStreakModeActive => false;
 }

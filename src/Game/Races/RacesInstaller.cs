@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the races to the level scene.</summary>
@@ -6,5 +8,6 @@ public static class RacesInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);
     }
 }

@@ -14,7 +14,7 @@ public sealed class LocalHelpPage : Component
         InfoStep[] steps =
         [
             new(Icon.PointingFinger, Texts.Get("Support_HelpMove")),
-            new(Icon.Sparkles, Texts.Get("Support_HelpMerge")),
+            new(new Sign(static (length, _) => new CoinFanArt(3, 3, 3, length) { Sparkles = true }), Texts.Get("Support_HelpMerge")),
             new(Icon.Hammer, Texts.Get("Support_HelpStuck")),
             new(Icon.FloppyDisk, Texts.Get("Support_HelpSave")),
         ];

@@ -14,6 +14,9 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
     const float DismissLockSeconds = 0.5f;
     const float Margin = 12;
 
+    /// <summary>Set from the win of level 1 until the hint is dismissed, so that closing the game in between doesn't lose it.</summary>
+    const string PendingKey = "ObjectiveTutorialPending";
+
     bool isDue;
     double dismissAllowedTime;
 
@@ -35,8 +38,9 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
     {
         BoardVudoCounter.OnBoardChanged += CheckFirstLevel;
         this.Listen(EventTypes.TUTORIAL_STATE_CHANGED, CheckFirstLevel);
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, levelUp => isDue = levelUp.IsRealCheckPoint ? !HasShown && Stage == 2 : isDue);
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
         this.Listen(EventTypes.TOUCH_SCREEN_EVENT, OnTouchScreen);
+        isDue |= Preferences.GetFlag(PendingKey);
     }
 
     protected override void WhenInactive()
@@ -53,6 +57,18 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
             StopIndicating();
         else if (IsIndicating && UIShowController.Instance is { IsShowingUI: true })
             Postpone();
+    }
+
+    void OnLevelUp(LevelUpEParams levelUp)
+    {
+        if (!levelUp.IsRealCheckPoint)
+            return;
+
+        isDue = !HasShown && Stage == 2;
+        if (isDue)
+            Preferences.SetFlag(PendingKey, true);
+        else
+            Preferences.Delete(PendingKey);
     }
 
     void CheckFirstLevel() => isDue |=
@@ -72,8 +88,11 @@ public sealed class ObjectiveTargetTutorialTrigger : Component
 
     void OnTouchScreen()
     {
-        if (Time.Now >= dismissAllowedTime)
-            StopIndicating();
+        if (!IsIndicating || Time.Now < dismissAllowedTime)
+            return;
+
+        StopIndicating();
+        Preferences.Delete(PendingKey);
     }
 
     /// <summary>A popup opened during the delay; the hint follows it.</summary>

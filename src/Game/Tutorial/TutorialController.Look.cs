@@ -2,6 +2,9 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class TutorialController
 {
+    /// <summary>The level's header with its goal, which a hint must not cover.</summary>
+    const float HeaderHeight = 240;
+
     /// <summary>The finger's tip is at the upper edge of the picture.</summary>
     static readonly Vector2 handOffset = new(24, -96);
 
@@ -13,6 +16,7 @@ partial class TutorialController
     {
         spotlight = Kit.Spotlight(this);
         bubble = Kit.Tooltip(this, textSize: 46);
+        bubble.TopMargin = HeaderHeight;
         hand = Object.AddChild("Hand");
         Kit.Picture(hand, new IconArt(Icon.PointingFinger, 170, 0.35f)).Object.Add<Tapping>();
         hand.SetActive(false);

@@ -18,6 +18,7 @@ public sealed class ElementBalanceTests : IDisposable
     [InlineData("IngameLimiterBalance", """{"LimiterBalanceList":[{"Stage":2,"MaxElementGroupCountByDeal":1,"PerTypeLimits":null}]}""", true)]
     [InlineData("FrozenSlotBalance", """{"FrozenSlotBalances":[{"Stage":3,"PlaceFrozenSlot":true,"MergeCount":2}]}""", true)]
     [InlineData("FrozenSlotBalance", """{"FrozenSlotBalances":[{"Stage":3,"PlaceFrozenSlot":true,"MergeCount":2},null]}""", false)]
+    [InlineData("FrozenSlotBalance", """{"FrozenSlotBalances":[{"Stage":3,"PlaceFrozenSlot":true,"MergeCount":2},{"Stage":4,"PlaceFrozenSlot":false}]}""", true)]
     [InlineData("FrozenSlotBalance", """{"FrozenSlotBalances":[{"Stage":"x","PlaceFrozenSlot":true,"MergeCount":2}]}""", false)]
     [InlineData("ColoredSlotBalance", """{"ColoredSlotBalances":[{"Stage":3,"SlotRules":[{"ColorSource":0,"SpecificVudoIndex":0}]}]}""", false)]
     [InlineData("WoodenSlotBalance", """{"WoodenSlotBalances":[{"Stage":3,"SlotRules":[]}]}""", true)]

@@ -30,6 +30,20 @@ public sealed class SpecialCoinTests
     }
 
     [Fact]
+    public void A_lock_survives_a_restart_with_its_key_and_opens_if_the_key_was_in_flight()
+    {
+        using var level = new PlayedLevel("@1 2", "#1 #1", "2");
+        level.Restart();
+        Assert.Equal("@1 2 | #1 #1 | 2", level.CoinsWithSigns);
+
+        level.Move(0, 2);
+        Assert.True(level.AdvanceUntil(static () => Scenes.All<ThrownElement>(hidden: false).Count > 0));
+        SaveLoadController.Instance!.SaveGameData();
+        level.Kill();
+        Assert.Equal(" | 1 1 | 2 2", level.CoinsWithSigns);
+    }
+
+    [Fact]
     public void Rainbow_coins_convert_when_their_flight_is_ended_early()
     {
         using var level = new PlayedLevel("0 0", "2", "");

@@ -42,9 +42,12 @@ public sealed class WeeklyContestTests
     public void Four_weeks_with_a_win_an_absence_a_clock_set_back_and_a_journey()
     {
         using var level = new PlayedLevel(Player(45, "Monday 12:00"));
-        WinLevels(140);
-        level.Pass(6);
-        level.Pass(1);
+        WinLevels(139);
+
+        // Monday 00:30 still belongs to the first week.
+        level.Pass(6.52);
+        WinLevels(1);
+        level.Pass(0.48);
         WinLevels(2);
         Assert.Equal((140, "weekly_2026_341"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
         Assert.Equal(1, Claim());
@@ -97,8 +100,10 @@ public sealed class WeeklyContestTests
     public void Points_count_from_the_level_after_the_unlock_and_earlier_weeks_end_silently()
     {
         using var level = new PlayedLevel(Player(20, "Friday 12:00"));
-        WinLevels(2);
+        var sent = new SentEvents(level.Game);
+        GlobalVariables.GameData.Player.CheckPointRealStage = 22;
         level.Pass(4);
+        Assert.Equal("0 0", sent.Values("Weekly_Points_Added", "pointsAdded", "totalWeekly"));
         Assert.Equal(("weekly_2026_348", false, 0), (Manager.CurrentWeeklyId, Manager.HasPendingWeeklyReward, Manager.Save.WeeklyCompetition.consecutiveFailures));
 
         WinLevels(3);

@@ -23,7 +23,10 @@ public sealed class ProfileScreenTests
         level.Tap(HomePageProfileButton.Instance!);
         level.Advance(1);
         level.Game.Type(typed);
-        level.Tap("SAVE");
+        if (accepted is null)
+            level.Tap("SAVE");
+        else
+            level.Game.Key(InputKey.Enter);
         level.Advance(1);
         Assert.Equal(accepted ?? oldName, GlobalVariables.GameData.UserName);
         Assert.True(Editor.Object.IsActive);

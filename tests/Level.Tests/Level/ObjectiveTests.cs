@@ -70,6 +70,22 @@ public sealed class ObjectiveTests
         Assert.True(GamePlayUIController.Instance!.DealButton.IsInteractable);
     }
 
+    [Fact]
+    public void The_goal_hint_is_kept_across_restarts_until_it_is_dismissed()
+    {
+        using var level = new PlayedLevel("3 3 3 3 3 3 3 3 3 3", "4 4 4 4 4 4");
+        The<ObjectiveTargetTutorialTrigger>()!.HasShown = false;
+        level.MergeUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 2);
+
+        level.Restart();
+        Assert.True(level.AdvanceUntil(static () => The<ObjectiveTargetTutorialTrigger>()!.IsIndicating));
+        level.Advance(1.1f);
+        level.Tap(0);
+
+        level.Restart();
+        Assert.False(The<ObjectiveTargetTutorialTrigger>()!.IsIndicating);
+    }
+
     static PlayedLevel Start(int mode, int stage)
     {
         var level = new PlayedLevel(new PreparedSave(stage) { InLevel = true }.Serve("LevelTargetDisplayMode", mode));

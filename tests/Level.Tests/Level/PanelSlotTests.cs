@@ -40,6 +40,24 @@ public sealed class PanelSlotTests
         Assert.Empty(Scenes.All<LifeSaverOffer>(hidden: false));
     }
 
+    [Fact]
+    public void The_give_up_sections_are_reported_as_screens()
+    {
+        using var level = new PlayedLevel();
+        var panel = NoMoreMovesPanel.Instance!;
+        panel.ChangeActivation(true);
+        panel.GoOn();
+        panel.GoOn();
+        panel.ClosePanel();
+
+        Assert.Equal(
+            [
+                "NoMoreMovesPanel Opened", "AreYouSureSubSectionUIController Opened", "AreYouSureSubSectionUIController Closed",
+                "FailedSubSectionUIController Opened", "FailedSubSectionUIController Closed", "NoMoreMovesPanel Closed",
+            ],
+            level.PayloadsOf<UIActivationEventParameters>().Select(static screen => $"{screen.ClassName} {screen.UIActivation}"));
+    }
+
     class Strip : RewardPanelPart
     {
         public int Claims { get; private set; }

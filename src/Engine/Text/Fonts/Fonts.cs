@@ -49,7 +49,8 @@ static class Fonts
     {
         var fonts = face switch
         {
-            "display" => display,
+            "display" when NeedsWideAlphabet(language) && characters.Count(char.IsLetter) > 1 => display[1..],
+            "display" or "logo" => display,
             "text" => text,
             "name" => name,
             _ => throw new ArgumentException($"There is no face '{face}'"),
@@ -60,6 +61,9 @@ static class Fonts
         foreach (var font in fonts.Skip(1).OrderBy(font => IsNoto(font) ? font.Name.Contains(script) ? 1 : 2 : 0))
             yield return font;
     }
+
+    /// <summary>The first display font lacks letters of these languages. All their words take the second, so that a screen has one look.</summary>
+    static bool NeedsWideAlphabet(string language) => language is "tr" or "pl";
 
     /// <summary>Chinese, Japanese and Korean share characters, but not their shapes.</summary>
     static string HanScript(string characters, string language)

@@ -47,7 +47,7 @@ partial class AdsController
     static GameStates? GameState => GameStateManager.Instance?.GetCurrentGameState();
 
     /// <summary>Differs for each run of the program.</summary>
-    static string SessionId => (sessionNumber = sessionNumber != 0 ? sessionNumber : Time.UtcNow.Ticks).ToString(CultureInfo.InvariantCulture);
+    internal static string SessionId => (sessionNumber = sessionNumber != 0 ? sessionNumber : Time.UtcNow.Ticks).ToString(CultureInfo.InvariantCulture);
 
     bool IsLevelUpInterstitialDue => IsMaxIdleTimerCompleted
         || (PassedTimeAfterLastAdShow >= Setup.GetEffectiveLevelCompleteInterstitialThreshold() && IsLevelThresholdReachedForInterstitial);

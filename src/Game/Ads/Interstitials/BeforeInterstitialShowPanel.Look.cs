@@ -7,7 +7,7 @@ partial class BeforeInterstitialShowPanel
     protected override void BuildLook()
     {
         var popup = AddPopup(Texts.Get("Ads_BreakTitle"), Palette.Purple, closes: false);
-        Kit.Picture(popup.Content, new Ads.AdSceneArt(812, 380, Palette.Purple, "hot-drink"));
+        Kit.Picture(popup.Content, new IconSceneArt(812, 380, Palette.Purple, "hot-drink"));
         Kit.Sentence(popup.Content, Texts.Get("Ads_BreakText"), 40);
         goldButton = Kit.Button(popup.Content, Icon.Coin, "");
         goldButton.Clicked = CollectMoney;

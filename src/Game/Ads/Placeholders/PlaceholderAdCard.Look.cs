@@ -23,7 +23,7 @@ partial class PlaceholderAdCard
         CloseButton = Kit.CloseButton(sheet).CentredAt(SheetWidth - 30, 24);
         CloseButton.Clicked = CloseEarly;
 
-        scene = Kit.Picture(sheet, new AdSceneArt(ContentWidth, SceneHeight, Palette.Purple, tips[0].Icon)).At(54, 104);
+        scene = Kit.Picture(sheet, new IconSceneArt(ContentWidth, SceneHeight, Palette.Purple, tips[0].Icon)).At(54, 104);
         scene.CatchesTouches = true;
         scene.Object.Add<Button>().Clicked = static () => LocalAdMediation.Current?.Click();
         Kit.Badge(scene, Texts.Get("Ads_CardTip"), Palette.Orange, 64).CentredAt(ContentWidth / 2, SceneHeight);
@@ -36,7 +36,7 @@ partial class PlaceholderAdCard
 
     void ShowTip((string TextKey, string Icon) shown, bool isRewarded)
     {
-        scene.Art = new AdSceneArt(ContentWidth, SceneHeight, Palette.Purple, shown.Icon);
+        scene.Art = new IconSceneArt(ContentWidth, SceneHeight, Palette.Purple, shown.Icon);
         tip.Text = Texts.Get(shown.TextKey);
         promise.Text = Texts.Get(isRewarded ? "Ads_CardRewardHint" : "Ads_CardBreakHint");
     }

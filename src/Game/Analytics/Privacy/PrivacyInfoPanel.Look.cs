@@ -5,7 +5,7 @@ partial class PrivacyInfoPanel
     protected override void BuildLook()
     {
         var popup = AddPopup(Texts.Get("PrivacyInfo_Title"), Palette.Blue);
-        Kit.Picture(popup.Content, new IconArt("privacy", 260));
+        Kit.Picture(popup.Content, new IconSceneArt(812, 380, Palette.Teal, "privacy"));
         Kit.Sentence(popup.Content, Texts.Get("PrivacyInfo_Text"));
         Kit.Button(popup.Content, Texts.Get("PrivacyInfo_Close")).Clicked = OnClickCloseButton;
     }

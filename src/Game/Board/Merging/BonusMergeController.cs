@@ -5,7 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Shows a combo text when several slots merge at once.</summary>
 public sealed class BonusMergeController : Component
 {
-    const float MaxTextWidth = 940;
+    /// <summary>Leaves room for the text to swell as it pops in.</summary>
+    const float MaxTextWidth = 760;
 
     /// <summary>For two slots, three and so on; the last one serves all beyond.</summary>
     static readonly (string Key, SKColor Color)[] bonuses =

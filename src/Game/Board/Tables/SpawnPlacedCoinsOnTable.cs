@@ -80,6 +80,7 @@ public static class SpawnPlacedCoinsOnTable
         foreach (var holder in slotController.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<VudoSlot>())
         {
             holder.RepairIcedCoins();
+            holder.RepairLockedCoins(id => records.Exists(saved => HoldsKey(saved, id)));
             holder.CheckHiddenCoins();
         }
 
@@ -105,6 +106,9 @@ public static class SpawnPlacedCoinsOnTable
         };
         return copy;
     }
+
+    static bool HoldsKey(SlotVirtual saved, string? id) =>
+        saved.VudoUsageTypes.Index().Any(coin => coin.Item == VudoUsageType.KeyVudo && saved.GetGUIID(coin.Index) == id);
 
     static int OpenedValue(int vudoIndex) => vudoIndex < 0 ? vudoIndex : GameDataContainer.Instance.GetVudoByEnum(vudoIndex).vudoIndex;
 

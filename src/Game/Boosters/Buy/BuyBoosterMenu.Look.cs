@@ -23,10 +23,7 @@ partial class BuyBoosterMenu
         Kit.Rays(popup.Prize, Palette.Glow, radius: 420);
         Kit.Glow(popup.Prize, 260);
         titleImage = BoosterMedallion.Add(popup.Prize, BoosterInfo.Of(boosterType));
-        boosterCountText = Kit.Title(popup.Prize, size: 104, on: Palette.Blue);
-        boosterCountText.Object.Transform.SetAnchor(0.5f, 0.5f);
-        boosterCountText.Object.Transform.Size = new Vector2(220, 120);
-        boosterCountText.Object.Transform.AnchoredPosition = new Vector2(150, -96);
+        boosterCountText = BoosterMedallion.AddCount(popup.Prize);
         helpButton = Kit.IconButton(popup.Sheet, Glyph.Info, side: 88).CentredAt(30, 24);
         helpButton.Clicked = ShowIllustration;
 

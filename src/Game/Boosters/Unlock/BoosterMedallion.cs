@@ -15,5 +15,15 @@ static class BoosterMedallion
         return icon;
     }
 
+    /// <summary>The label for the amount, on the tile's lower right corner.</summary>
+    public static Label AddCount(SceneObject parent)
+    {
+        var count = Kit.Title(parent, size: 104, on: Palette.Blue);
+        count.Object.Transform.SetAnchor(0.5f, 0.5f);
+        count.Object.Transform.Size = new Vector2(220, 120);
+        count.Object.Transform.AnchoredPosition = new Vector2(150, -96);
+        return count;
+    }
+
     public static Art IconOf(BoosterInfo booster) => booster.Icon.At(IconLength, Palette.Cream);
 }

@@ -25,6 +25,9 @@ partial class BoosterTutorialBase
         }
 
         icon = BoosterMedallion.Add(popup.Prize, booster);
+        if (IsUnlock && GlobalVariables.RemoteConfigRecord.BoostersStartAmount is > 0 and var amount)
+            BoosterMedallion.AddCount(popup.Prize).Text = $"x{amount}";
+
         Kit.Sentence(popup.Content, Texts.Get(booster.DescriptionKey), size: 40);
         Demo = AddDemo(popup.Content.AddChild("Demo"));
 

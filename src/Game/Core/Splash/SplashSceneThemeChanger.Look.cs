@@ -11,7 +11,7 @@ partial class SplashSceneThemeChanger
 
     const float LetterTiltDegrees = 0.022f;
 
-    static readonly SplashThemeProfile defaultProfile = new(SKColors.White, new("display", 196, SKColor.Parse("#FFF6B8"))
+    static readonly SplashThemeProfile defaultProfile = new(SKColors.White, new("logo", 196, SKColor.Parse("#FFF6B8"))
     {
         LowerColor = SKColor.Parse("#F5A31C"),
         Outline = SKColor.Parse("#6A2A7C"),

@@ -81,6 +81,10 @@ public abstract class ElementBalanceController<TRow>(string remoteKey, string li
 
     protected static bool HasValue(JToken? served, string member) => served is JObject row && row[member] is { Type: not JTokenType.Null };
 
+    /// <summary>True if each member occurs somewhere in the value that the row is part of.</summary>
+    protected static bool ValueMentions(JObject served, params string[] members) =>
+        members.All(member => served.Parent!.Descendants().Any(token => HasValue(token, member)));
+
     /// <summary>True if the row has a list of rules, each with all the given members.</summary>
     protected static bool HasRulesWith(JObject served, params string[] members) =>
         served["SlotRules"] is JArray rules && rules.All(rule => members.All(member => HasValue(rule, member)));

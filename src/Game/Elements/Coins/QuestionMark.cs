@@ -5,13 +5,11 @@ public sealed class QuestionMark : CoinAttachment
 {
     static readonly CounterArt art = new("?", CoinLook.Of(0, CoinKind.Hidden).Color, BadgeRadius);
 
-    SlotSystem? slot;
+    protected override void Refresh() => ShowBadge(art);
 
-    protected override void Refresh()
-    {
-        ShowBadge(art);
-        slot = Slot?.GetAttachedSlotSystem();
-    }
+    protected override void WhenStarted() => Badge.Pulse();
 
-    protected override void LateInFrame() => Badge.Enabled = slot is null || !slot.GetIsFrozen() && slot.IsShutterFullyOpen;
+    /// <summary>The slot is looked up each frame, as a free move can take the group to another one.</summary>
+    protected override void LateInFrame() =>
+        Badge.Enabled = Object.GetInParents<SlotSystem>() is not { } slot || !slot.GetIsFrozen() && slot.IsShutterFullyOpen;
 }

@@ -1,8 +1,12 @@
+using Element = Quenmarsh.Vellacor.Endless.InGameBar.IngameElementsEnum;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Moving the coins on top away reveals the hidden ones.</summary>
 public sealed class HiddenVudo_Tutorial : InGameElementsTutorialBase
 {
+    protected override Element Introduced => Element.Hidden;
+
     protected override string TitleLocalizationKey => "InGameElement_HiddenVudo";
 
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
@@ -24,6 +28,8 @@ public sealed class HiddenVudo_Tutorial : InGameElementsTutorialBase
 /// <summary>Rainbow coins take the value of the coins that they touch, in both directions.</summary>
 public sealed class RainbowVudo_Tutorial : InGameElementsTutorialBase
 {
+    protected override Element Introduced => Element.Rainbow;
+
     protected override string TitleLocalizationKey => "InGameElement_RainbowVudo";
 
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)
@@ -45,6 +51,8 @@ public sealed class RainbowVudo_Tutorial : InGameElementsTutorialBase
 /// <summary>Each merge counts the ice down until it breaks.</summary>
 public sealed class IcedVudo_Tutorial : InGameElementsTutorialBase
 {
+    protected override Element Introduced => Element.Iced;
+
     protected override string TitleLocalizationKey => "InGameElement_IcedVudo";
 
     protected override bool ShowsMerge => true;
@@ -76,6 +84,8 @@ public sealed class IcedVudo_Tutorial : InGameElementsTutorialBase
 /// <summary>A tied group is refused where it doesn't fit whole, and accepted where it does.</summary>
 public sealed class StickedVudo_Tutorial : InGameElementsTutorialBase
 {
+    protected override Element Introduced => Element.Sticked;
+
     protected override string TitleLocalizationKey => "InGameElement_StickyVudo";
 
     protected override IEnumerator<Wait> Demonstrate(ElementDemo demo)

@@ -7,6 +7,7 @@ partial class InGameElementsTutorialBase
     const float ContentWidth = 812;
     const float PlateHeight = 176;
     const float ButtonHeight = 128;
+    const float IconLength = 290;
 
     ElementDemo demo;
     CandyButton closeButton;
@@ -14,7 +15,11 @@ partial class InGameElementsTutorialBase
     protected override void BuildLook()
     {
         var title = Texts.Get(TitleLocalizationKey);
-        var content = AddPopup(title, Palette.Teal, closes: false).Content;
+        var popup = AddPopup(title, Palette.Teal, closes: false);
+        popup.Celebrate(Palette.Teal);
+        var icon = Kit.Picture(popup.Prize, new ElementIconArt(Introduced, IconLength));
+        Kit.Badge(icon, Texts.Get("Collection_New"), Palette.Green, height: 72).CentredAt(IconLength, 30).Object.Transform.Angles = new Vector3(0, 0, -12);
+        var content = popup.Content;
         demo = content.AddChild("Demonstration").Add<ElementDemo>(board => board.HasMergeButton = ShowsMerge);
 
         // The name is highlighted in yellow, which needs a dark ground.

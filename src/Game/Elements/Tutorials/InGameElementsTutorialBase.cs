@@ -8,6 +8,8 @@ public abstract partial class InGameElementsTutorialBase : QueuedPanel
 
     public override bool IsFullScreen => true;
 
+    protected abstract InGameBar.IngameElementsEnum Introduced { get; }
+
     protected abstract string TitleLocalizationKey { get; }
 
     /// <summary>The text takes the element's name as its argument.</summary>

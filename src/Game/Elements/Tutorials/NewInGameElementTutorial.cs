@@ -5,6 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The tutorial of one of the five newer elements. Opening it records it as shown.</summary>
 public abstract class NewInGameElementTutorial(Element element) : InGameElementsTutorialBase
 {
+    protected override Element Introduced => element;
+
     protected override void WhenActive()
     {
         base.WhenActive();

@@ -1,3 +1,6 @@
+using Quenmarsh.AncientAdventure;
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the adventure to the level scene.</summary>
@@ -6,5 +9,7 @@ public static class AdventureInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<AncientAdventureEventManager>();
+        scene.AddWarningPage<AncientAdventureWarning>(NMMSections.AncientAdventure);
     }
 }

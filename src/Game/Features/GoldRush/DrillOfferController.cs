@@ -8,5 +8,15 @@ public sealed partial class DrillOfferController : Component
 
     public bool IsFeatureEnabled => false;
 
+    public bool HasLoadedSaveData => false;
+
+    public bool HasStartedOrShownOffer => false;
+
     public string GetCurrentOfferId() => "";
+
+    public bool CanQueueMainPopupForSessionStart() => false;
+
+    public bool TryQueueMainPopupForSessionStart() => false;
+
+    public void ForceOfferDrillOfferFromDevelopmentSettings() => DeveloperLog.Skipped("Drill Offer force offer skipped. It has no popup yet.");
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the combo rush to the level scene.</summary>
@@ -6,5 +8,14 @@ public static class MergeComboInstaller
 {
     public static void Install(Scene scene)
     {
+        GiveUpListeners.AddForQuit(scene, static () =>
+        {
+            if (MergeComboController.Instance?.MergeComboExistAndActive() == true)
+                MergeComboPointsController.Instance?.ResetMultiplier();
+        });
+        scene.AddRewardPanelPart<MergeComboRewardStrip>(RewardPanelRow.Multiplier);
+        scene.AddWarningPage<MergeComboWarning>(NMMSections.MergeCombo);
+        scene.AddWarningPage<MergeComboLightningWarning>(NMMSections.MergeComboLightning);
+        LiveopsSettingsPanel.Register<MergeComboController>(scene, ForcedOffer.ComboRush, MergeComboForcedOffer.Force);
     }
 }

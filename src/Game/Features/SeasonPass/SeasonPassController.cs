@@ -10,7 +10,7 @@ public sealed class SeasonPassController : Component
 
     public bool IsVipPurchased => false;
 
-    public bool IsActivated => false;
+    public bool IsActivated { get; set; }
 
     /// <summary>True while the saved state of the pass is <c>Disable</c>.</summary>
     public bool IsDisabled => true;
@@ -19,6 +19,9 @@ public sealed class SeasonPassController : Component
 
     /// <summary>Ready while the season is started or its rewards remain to be claimed.</summary>
     public ProductAvailability GoldenPassAvailability => ProductAvailability.Unavailable;
+
+    /// <summary>One more won level would reach the next step or the bonus bank.</summary>
+    public bool WouldLevelCompleteAdvanceStep() => false;
 
     public void ActivateGoldenPass() { }
 }

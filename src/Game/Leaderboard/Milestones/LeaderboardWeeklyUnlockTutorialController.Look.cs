@@ -7,7 +7,7 @@ partial class LeaderboardWeeklyUnlockTutorialController
 
     protected override void BuildLook()
     {
-        var popup = Kit.Popup(this, Texts.Get("Leaderboard_WeeklyTitle"), Palette.Purple, closes: false);
+        var popup = Kit.Popup(this, Texts.Get("Leaderboard_WeeklyTitle"), Palette.Orange, closes: false);
         AddHero(popup.Content);
         Kit.Sentence(popup.Content, Texts.Get("Leaderboard_TutorialDescription"), 42).Object.Add<LayoutElement>().PreferredWidth = HeroWidth;
         Kit.Button(popup.Content, Texts.Get("Leaderboard_TutorialContinue"), width: 500).Clicked = CompleteTutorialAndOpenLeaderboard;

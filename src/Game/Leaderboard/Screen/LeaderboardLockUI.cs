@@ -41,6 +41,7 @@ public sealed class LeaderboardLockUI : Component
         levelText = Kit.Number(plate, size: 68, on: Palette.Purple.Dark(0.55f));
         messageText = Kit.Sentence(this, size: 46).At(540, 1430, 700);
         var close = Kit.Button(this, Texts.Get("Leaderboard_Continue")).CentredAt(540, 1610);
+        close.Label.Case = LetterCase.Upper;
         close.Clicked = static () => MainPageFooterUIController.Instance?.OnClickHomeButton();
     }
 

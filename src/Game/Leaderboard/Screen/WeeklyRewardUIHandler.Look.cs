@@ -27,6 +27,7 @@ partial class WeeklyRewardUIHandler
         rewardAmountText = Kit.Number(rewardCell, size: 52, on: ArenaArt.Night).At(374, 44, 150);
 
         ClaimButton = Kit.Button(this, Texts.Get("Leaderboard_Continue"), width: 480).CentredAt(540, 1626);
+        ClaimButton.Label.Case = LetterCase.Upper;
         ClaimButton.Clicked = ClaimReward;
     }
 

@@ -29,8 +29,15 @@ public sealed class LeaderboardWeeklyGateController : Component
     /// <summary>Up to the unlock level, keeps the weekly points at 0 and the week's start value at the player's level.</summary>
     public void EnforceWeeklyPointsLockPolicy()
     {
-        if (CurrentLevel <= EffectiveUnlockLevel)
-            LeaderboardManager.Instance?.InitWeeklyProgression(CurrentLevel);
+        if (CurrentLevel > EffectiveUnlockLevel || LeaderboardManager.Instance is not { } manager || !manager.IsFeatureUnlocked())
+            return;
+
+        var before = (manager.Save.WeeklyStartValue, manager.CurrentWeeklyPoints);
+        manager.UpdateWeeklyProgress(CurrentLevel);
+
+        // Adding no points reports the reset score.
+        if (IsStagingSatisfied && before != (manager.Save.WeeklyStartValue, manager.CurrentWeeklyPoints))
+            manager.AddPointsToAllLeaderboards(0);
     }
 
     /// <summary>Switches the open page to the weekly tab, or to the world board while the contest is locked.</summary>

@@ -34,9 +34,9 @@ public static class LevelPanelRegistration
         public void AddHudPart<T>() where T : Component, new() => GamePlayUIController.Instance!.Object.AddHidden<T>().SetActive(true);
 
         /// <summary>Adds a page to both the restart dialog and the no-more-moves panel.</summary>
-        /// <param name="section">Decides the page's position and its name in analytics.</param>
+        /// <param name="section">Decides the page's position and its name in analytics. A later page replaces an earlier one.</param>
         public void AddWarningPage<T>(NMMSections section) where T : WarningContent, new() =>
-            scene.PartOrNew<LevelPanelSlots>().Warnings.Add(section, static page => page.Add<T>());
+            scene.PartOrNew<LevelPanelSlots>().Warnings[section] = static page => page.Add<T>();
 
         /// <summary>Adds a page to the carousel of offers below the no-more-moves panel.</summary>
         public void AddStuckOffer<T>() where T : StuckOffer, new() =>

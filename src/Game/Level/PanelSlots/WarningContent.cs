@@ -20,6 +20,14 @@ public abstract class WarningContent : Component
     /// <summary>The colour of the title ribbon.</summary>
     public virtual SKColor Color => Palette.Red;
 
+    /// <summary>Adds the empty area above a page's buttons.</summary>
+    public static SceneObject AddArea(SceneObject page, string name)
+    {
+        var area = page.AddChild(name);
+        area.Transform.Size = new Vector2(Width, Height);
+        return area;
+    }
+
     /// <summary>Bounces the dialog's title, unless the page is on the no-more-moves panel.</summary>
     protected void PunchRestartTitle()
     {

@@ -41,8 +41,6 @@ public sealed class WarningSection : PanelSection, INmmUISection
     public void Fill(NMMSections section)
     {
         Section = section;
-        var area = Object.AddChild(section.ToString());
-        area.Transform.Size = new Vector2(WarningContent.Width, WarningContent.Height);
-        content = LevelPanelSlots.Instance!.Warnings[section](area);
+        content = LevelPanelSlots.Instance!.Warnings[section](WarningContent.AddArea(Object, section.ToString()));
     }
 }

@@ -2,14 +2,19 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class RestartAreYouSureSectionUI
 {
+    const float SceneHeight = 430;
+
     Picture lostHeart;
+    Picture restartSign;
     Label descriptionText;
 
     protected override void BuildLook()
     {
-        lostHeart = Kit.Picture(Object, new IconArt(Icon.BrokenHeart, 240));
-        descriptionText = Kit.Sentence(Object, size: 40);
-        Kit.Space(Object, 0);
+        var area = WarningContent.AddArea(Object, "Warning");
+        var scene = Kit.Picture(area, new IconSceneArt(WarningContent.Width, SceneHeight, Palette.Blue, IconName: null)).At(0, 0);
+        lostHeart = Kit.Picture(scene, new IconArt(Icon.BrokenHeart, 280));
+        restartSign = Kit.Picture(scene, GlyphArt.OnButton(Glyph.Restart, 260, Palette.Blue));
+        descriptionText = Kit.Sentence(area, size: 40).At(0, SceneHeight + 16, WarningContent.Width, WarningContent.Height - SceneHeight - 16);
         AddChoice();
     }
 
@@ -27,6 +32,7 @@ partial class RestartAreYouSureSectionUI
     {
         var isEndless = HeartController.Instance is { isEndlessHeartActive: true };
         lostHeart.Object.SetActive(!isEndless);
+        restartSign.Object.SetActive(isEndless);
         descriptionText.Text = Texts.Get(isEndless ? "Gameplay_ReturnLastCheckpoint" : "Gameplay_YouLoseALife");
     }
 }

@@ -20,11 +20,11 @@ public sealed partial class RestartUIController : SectionedPanel
         RestartController.Instance?.SetRestartLocation(RestartLocation.None);
     }
 
-    /// <summary>The offer page is left out: it only helps a stuck board.</summary>
+    /// <summary>The gold-rush offer and the combo points have a page only on the no-more-moves panel.</summary>
     protected override void WhenCreated()
     {
         var areYouSure = Sections.OfType<RestartAreYouSureSectionUI>().First();
-        foreach (var section in WarningSection.Registered.Where(static section => section != NMMSections.DrillOffer))
+        foreach (var section in WarningSection.Registered.Where(static section => section is not (NMMSections.DrillOffer or NMMSections.MergeComboLightning)))
             RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(section, areYouSure));
     }
 

@@ -50,10 +50,7 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         Kit.Sentence(row, step.Sentence, 48, SKColors.White)
             .At((Screen.Width - SentenceWidth) / 2 - side * 180, y - SentenceShare * height / 2, SentenceWidth, SentenceShare * height);
         if (!isLast)
-        {
-            var arrow = Kit.Picture(row, GlyphArt.OnButton(Glyph.Next, 140, Palette.Gold) with { Color = Palette.Gold });
-            arrow.CentredAt(Screen.Width / 2, height).Object.Transform.Angles = new Vector3(0, 0, side < 0 ? -40 : -140);
-        }
+            Kit.Picture(row, new CurvedArrowArt(PointsLeft: side > 0)).CentredAt(Screen.Width / 2 - side * 30, height);
 
         return row;
     }

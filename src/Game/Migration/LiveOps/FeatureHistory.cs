@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Quenmarsh.Vellacor.Migration;
 
@@ -36,8 +37,15 @@ static class FeatureHistory
         Preferences.GetFlag("MissionTutorialCompleted")
         || Saved("MissionCenterSaveDataJSON")?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } };
 
-    public static bool HasSavedDrillOfferUnlockOrShownOffer() => ReadDrillOffer() is { } offer
-        && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
+    public static bool HasSavedDrillOfferUnlockOrShownOffer()
+    {
+        CloudRestoreBoundary.RequireReady();
+        if (DrillOfferController.Instance is { HasLoadedSaveData: true } running)
+            return running.HasStartedOrShownOffer;
+
+        return ReadDrillOffer() is { } offer
+            && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
+    }
 
     static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
 

@@ -26,8 +26,13 @@ public sealed partial class MigrationHomePageController : Component
     {
         if (!IsReady || MigrationHomePageUIController.Instance is not { } panel || UIShowController.Instance is not { } popups)
             return false;
-        if (!Save.MigratedToHomePageV1 && !Commit(save => save.MigratedToHomePageV1 = save.PendingHomePageMigrationIntroduction = true))
-            return false;
+        if (!Save.MigratedToHomePageV1)
+        {
+            if (!Commit(static save => save.MigratedToHomePageV1 = save.PendingHomePageMigrationIntroduction = true))
+                return false;
+
+            EndBigRaceCooldown();
+        }
 
         if (Save.PendingHomePageMigrationIntroduction && !popups.IsInQueue(panel))
         {
@@ -55,6 +60,16 @@ public sealed partial class MigrationHomePageController : Component
             ShowHomePageMigration();
         else if (NeedsScaledEconomy)
             ShowScaledEconomyMigration(Homepage);
+    }
+
+    /// <summary>The new home page offers the race at once.</summary>
+    static void EndBigRaceCooldown()
+    {
+        if (BigRaceManager.Instance?.Engine is not { SaveData: { } saved } race)
+            return;
+
+        saved.cooldownEndUtcTicks = Time.UtcNow.Ticks;
+        race.CheckEventStatus();
     }
 
     void ShowScaledEconomyAfterwards()

@@ -40,9 +40,15 @@ public sealed class HomepageBackgroundMetaController : Component
         var colors = name is null ? null : Assets.Find<HomeBackground>($"home/backgrounds/{name}")?.ToColors();
         background = Kit.Castle(this, GlobalVariables.CurrentLevelData?.TargetList[^1].targetNumberValue ?? 1, colors);
         background.Object.Add<TouchArea>();
+        AddGoalRibbon(background);
         AddDecoration(background, -DecorationOffsetX);
         AddDecoration(background, DecorationOffsetX);
     }
+
+    /// <summary>Names the coin on the keep, whose number could be mistaken for the level.</summary>
+    static void AddGoalRibbon(Castle castle) =>
+        Kit.Ribbon(castle.Object, Texts.Get("MainMenu_TableGoal"), Palette.Purple, width: 280, height: 66)
+            .CentredAt(CastleArt.GoalCentre.X, CastleArt.GoalCentre.Y + CastleArt.GoalDiameter / 2 + 6);
 
     static void AddDecoration(Castle castle, float offsetX) =>
         Kit.Picture(castle, new IconArt(Icon.Seedling, DecorationSize)).CentredAt(Screen.Width / 2 + offsetX, DecorationY)

@@ -43,7 +43,7 @@ partial class SaveLoadController
         {
             Log.Error("Save load failed; starting local recovery", error);
             Observe("Load", blocked, startupStarted, Facade.LastReport, stage == "Recover" ? null : stage, error);
-            return RecoverLocalProgress(found, error);
+            return RecoverLocalProgress(found, error, fallbackRepaired: report is { Repaired: true });
         }
         finally
         {
@@ -160,6 +160,8 @@ partial class SaveLoadController
         CanSaveDataOnQuit = !IsTemporaryRecovery;
         ReportLoadedBoard(root);
         Observe("Load", outcome, startupStarted, report, "Completed", loadedRoot: root);
+        if (!IsTemporaryRecovery)
+            SaveSyncAnalytics.LocalLoad(report is { Repaired: true } ? "Recovered" : "Success");
     }
 
     static void LogRepair(SaveFileReport? report)

@@ -52,6 +52,9 @@ partial class SaveLoadController
             root.Settings = gameData?.Settings?.ResetToDefaults() ?? root.Settings;
             Facade.Reset(root, MainFile, validate, BackupFile, ProtectedFile, MigrationSourceFile);
             SaveRecoveryArchive.RetireAfterExplicitReset(Facade.DirectoryPath);
+            if (!IsTemporaryRecovery && CloudAccountService.IsLocalRecovery)
+                CloudAccountService.CompleteLocalRecovery();
+
             localRecovery = false;
             Publish(root);
         }
@@ -104,12 +107,12 @@ partial class SaveLoadController
     }
 
     /// <summary>Continues with the best surviving copy, or with a temporary one if storage is unavailable.</summary>
-    GameData RecoverLocalProgress(GameData? intact, Exception reason, bool rebuild = false, bool initialOnly = false)
+    GameData RecoverLocalProgress(GameData? intact, Exception reason, bool fallbackRepaired)
     {
         localRecovery = true;
         try
         {
-            RecoverFromArchive(intact, reason, rebuild, initialOnly);
+            RecoverFromArchive(intact, reason, fallbackRepaired);
         }
         catch (Exception error)
         {
@@ -123,22 +126,36 @@ partial class SaveLoadController
         return gameData;
     }
 
-    void RecoverFromArchive(GameData? intact, Exception reason, bool rebuild, bool initialOnly)
+    void RecoverFromArchive(GameData? intact, Exception reason, bool fallbackRepaired)
     {
+        if (!IsTemporaryRecovery)
+            CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
+
         if (SaveRecoveryArchive.IsUnavailable(reason))
             throw new IOException("Original storage is unavailable; keep it unchanged.", reason);
 
-        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, CreateInitialGameData, intact, localOwner: null, rebuild, initialOnly);
+        var isRebuilt = false;
+        var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, Rebuild, intact, CloudAccountService.LocalOwnerUserId);
         PrepareRecoveredPreferences(root);
         if (isIntact)
         {
             SaveRecoveryArchive.ClearAfterCloudRestore(Facade.DirectoryPath);
-            localRecovery = false;
+            CloudAccountService.CompleteValidatedLocalRepair();
+            localRecovery = CloudAccountService.IsLocalRecovery;
         }
+
+        if (!IsTemporaryRecovery)
+            SaveSyncAnalytics.LocalLoad(isRebuilt ? "Fail" : isIntact && !fallbackRepaired ? "Success" : "Recovered", isRebuilt ? reason : null);
 
         gameData = root;
         var state = root.LocalRecoveryTargetStage > 0 ? $"rebuilt at stage {root.LocalRecoveryTargetStage}" : "whole";
         Log.Warning($"[SaveRecovery] Local progress prepared; original evidence retained and cloud upload suspended. The save is {state}");
+
+        GameData Rebuild()
+        {
+            isRebuilt = true;
+            return CreateInitialGameData();
+        }
     }
 
     void PlayWithoutStorage(GameData? intact, Exception reason)

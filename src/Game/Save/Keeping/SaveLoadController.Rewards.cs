@@ -1,4 +1,5 @@
 using Quenmarsh.SaveLoadManager;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Migration;
 using Races.RaceCommon.Scripts.Core;
 
@@ -45,9 +46,10 @@ partial class SaveLoadController
     public GameData ReadRewardBackup() => Facade.Load(BackupFile, prepare);
 
     /// <summary>Saves, and returns exactly what is on the disk now.</summary>
-    public GameData CaptureCloudRoot()
+    /// <param name="recoveredUserId">Set to capture recovered progress for an account that has none in the cloud.</param>
+    public GameData CaptureCloudRoot(string? recoveredUserId = null)
     {
-        RequireCloudCapture();
+        RequireCloudCapture(recoveredUserId);
         SaveRewardData("CloudBackupSave");
         var root = Facade.Load<GameData>(MainFile);
         GameDataValidation.ValidateForSave(root);
@@ -60,13 +62,13 @@ partial class SaveLoadController
     /// <summary>
     /// Background form of <see cref="CaptureCloudRoot"/>: the result returns the snapshot, and <paramref name="startCommit"/> writes it.
     /// </summary>
-    public Func<GameData> PrepareCloudRoot(out Func<Task> startCommit)
+    public Func<GameData> PrepareCloudRoot(out Func<Task> startCommit, string? recoveredUserId = null)
     {
         CompleteScheduledSave(wait: false);
         if (scheduled is not null)
             throw new InvalidOperationException("A local checkpoint is still being written.");
 
-        RequireCloudCapture();
+        RequireCloudCapture(recoveredUserId);
         Func<GameData> captured = null!;
         Func<SaveFileReport?>? write = null;
         var owner = gameData!;
@@ -97,10 +99,13 @@ partial class SaveLoadController
     }
 
     /// <summary>The cloud only gets a consistent save that is known to be this player's.</summary>
-    void RequireCloudCapture()
+    void RequireCloudCapture(string? recoveredUserId)
     {
-        if (!IsConsistent || IsTemporaryRecovery || localRecovery || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants
-            || NativePurchasePersistence.HasInterruptedGrant(gameData))
+        var isOwnerKnown = recoveredUserId is null
+            ? !localRecovery && !CloudAccountService.IsLocalRecovery
+            : CloudAccountService.CanCaptureRecoveredProgressAfterMissing(recoveredUserId);
+        if (!IsConsistent || IsTemporaryRecovery || !isOwnerKnown || LegacyDDASourceStore.HasPendingRecord || RewardClaimGuard.BlocksOtherGrants
+            || NativePurchasePersistence.HasInterruptedGrant(gameData) || !CloudRestoreBoundary.IsReady)
             throw new InvalidOperationException("Local progress is not ready for a cloud checkpoint.");
     }
 

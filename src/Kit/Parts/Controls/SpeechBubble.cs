@@ -8,6 +8,9 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
 
     internal float TextSize { get; set; } = 32;
 
+    /// <summary>The bubble stays out of this strip at the top of the screen.</summary>
+    public float TopMargin { get; set; } = PageMargin;
+
     public Phrase Text
     {
         get => label.Text;
@@ -33,7 +36,7 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
         Fit();
         var area = target.ScreenArea();
         var size = Object.Transform.Size;
-        var isAbove = area.Bottom + TooltipArt.ArrowLength + size.Y + PageMargin < Screen.Height;
+        var isAbove = area.Bottom + TooltipArt.ArrowLength + size.Y + TopMargin < Screen.Height;
         var half = size.X / 2;
 
         // A bubble wider than the screen is left-aligned.

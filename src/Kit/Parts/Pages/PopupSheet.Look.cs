@@ -87,8 +87,10 @@ partial class PopupSheet
 
         Content = AddColumn(Sheet, "Content");
 
-        var ribbonWidth = Width - (HasCloseButton ? 280 : 120);
+        // The ribbon either leaves room for the close button, or covers the sheet's corners with its tails.
+        var ribbonWidth = Width - (HasCloseButton ? 280 : 56);
         Ribbon = Kit.Ribbon(Sheet, "", width: ribbonWidth, height: RibbonHeight).At((Width - ribbonWidth) / 2, -RibbonRise);
+        Title.Case = LetterCase.Upper;
         CloseButton = Kit.CloseButton(Sheet).CentredAt(Width - 30, 24);
         CloseButton.Clicked = Leave;
         CloseButton.Object.SetActive(HasCloseButton);

@@ -24,6 +24,9 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
     /// <summary>Called when editing ends, for any reason.</summary>
     public Action<string>? Finished { get; set; }
 
+    /// <summary>Called after <see cref="Finished"/> when Enter ended the editing.</summary>
+    public Action? Submitted { get; set; }
+
     /// <summary>Receives the text, the caret position and each typed character. Returns the character to insert, or 0 to reject it.</summary>
     public Func<string, int, char, char>? Filter
     {
@@ -100,8 +103,12 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         var host = Object.World.Runtime.Host;
         switch (key)
         {
-            case InputKey.Back or InputKey.Enter:
+            case InputKey.Back:
                 EndTyping();
+                break;
+            case InputKey.Enter:
+                EndTyping();
+                Submitted?.Invoke();
                 break;
             case InputKey.Backspace:
                 Edit(static text => text.Erase(-1));

@@ -48,6 +48,13 @@ partial class VudoSlot
             ConvertToOrdinary(group, group[0].vudoIndex, VudoSpawnReason.ConvertFromIcedVudo);
     }
 
+    /// <summary>Frees locked coins whose key is gone, as it is in a save made while the key was flying.</summary>
+    public void RepairLockedCoins(Predicate<string?> hasKey)
+    {
+        foreach (var orphan in GetLockList().Where(found => !hasKey(found.Guiid)))
+            ConvertToOrdinary([.. orphan.AttachedCoins], orphan.AttachedCoins[0].vudoIndex, VudoSpawnReason.RevertByLockedVudo);
+    }
+
     /// <summary>Replaces coins in their places within the call, so that no tap or save can see the slot half converted.</summary>
     public void ConvertToOrdinary(IReadOnlyList<VudoBase> coins, int vudoIndex, VudoSpawnReason reason)
     {

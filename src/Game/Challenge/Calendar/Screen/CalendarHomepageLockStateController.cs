@@ -5,6 +5,8 @@ namespace Quenmarsh.Calendar;
 /// <summary>Replaces the month by a padlock until the player has reached the calendar's level.</summary>
 public sealed class CalendarHomepageLockStateController : Component
 {
+    const float SheetWidth = 920;
+
     SceneObject lockedScreen = null!;
     Label lockedTitleText = null!;
 
@@ -20,10 +22,14 @@ public sealed class CalendarHomepageLockStateController : Component
 
     protected override void BuildLook()
     {
-        lockedScreen = Kit.Picture(Object, new SheetArt(860, 600)).At(110, 820);
-        Kit.Glow(lockedScreen, 220).CentredAt(430, 220);
-        Kit.Picture(lockedScreen, new IconArt(Icon.Lock, 250)).CentredAt(430, 220);
-        lockedTitleText = Kit.Sentence(lockedScreen, size: 48).At(80, 390, 700, 140);
+        lockedScreen = Kit.Picture(Object, new SheetArt(SheetWidth, 800)).At((Screen.Width - SheetWidth) / 2, 770);
+        var scene = Kit.Picture(lockedScreen, new IconSceneArt(812, 380, Palette.Teal, "calendar")).At(54, 54);
+        Kit.Picture(scene, new IconArt(Icon.Lock, 150)).CentredAt(490, 270);
+        var chests = Kit.Row(lockedScreen, spacing: 36).CentredAt(SheetWidth / 2, 540);
+        foreach (var tier in Enum.GetValues<ChestTier>())
+            Kit.Picture(chests, new ChestArt(150, tier));
+
+        lockedTitleText = Kit.Sentence(lockedScreen, size: 46).At(54, 636, 812, 120);
     }
 
     protected override void WhenActive()

@@ -29,6 +29,7 @@ partial class CalendarUI
     protected override void BuildLook()
     {
         Object.Add<TouchArea>();
+        Kit.Surround(Object, Palette.Teal);
         themeChanger = AddLayer(Object, "Scenery").Add<CalendarThemeChanger>();
         var unlocked = AddLayer(Object, "UnlockedScreen");
         giftBar = AddLayer(unlocked, "Gifts").Add<CalendarGiftBar>();

@@ -14,6 +14,5 @@ public sealed class ColoredSlotBalanceController()
 
     /// <summary>Each rule member must occur somewhere in the value; single rules may leave it out.</summary>
     protected override bool CompleteRow(ColoredSlotBalance row, JObject served) =>
-        ((string[])["ColorSource", "SpecificVudoIndex", "UpdateTrigger"])
-            .All(member => served.Parent!.Descendants().Any(token => HasValue(token, member)));
+        ValueMentions(served, "ColorSource", "SpecificVudoIndex", "UpdateTrigger");
 }

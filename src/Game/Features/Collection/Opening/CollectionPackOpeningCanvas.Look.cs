@@ -46,6 +46,7 @@ partial class CollectionPackOpeningCanvas
 
     static void BuildScenery(SceneObject stage)
     {
+        Kit.Surround(stage, Palette.Purple);
         Kit.Picture(stage, new PackSkyArt());
         Kit.Rays(stage, SKColor.Parse("#FF7AD8"), 1500, 0.36f, 20).CentredAt(CentreX, 1380);
         Kit.Rays(stage, SKColor.Parse("#FFD060"), 620, 0.7f, 20).CentredAt(CentreX, 1380);

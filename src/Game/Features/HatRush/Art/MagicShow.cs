@@ -26,6 +26,7 @@ public sealed class MagicShow : Component
     protected override void BuildLook()
     {
         Object.Transform.Fill();
+        Kit.Surround(Object, HatRushColors.Curtain);
         Picture.Add(Object, new MagicStageArt(), "Stage").Object.Transform.Fill();
         foreach (var color in hatColors)
         {

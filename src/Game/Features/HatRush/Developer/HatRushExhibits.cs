@@ -17,8 +17,18 @@ public sealed class HatRushExhibits : IExhibits
         InRace("hat-rush-won", Save, hats: 400, static () => HatRushHackTestController.EndIn(0)),
         InRace("hat-rush-lost", Save, hats: 20, static () => HatRushHackTestController.EndIn(0)),
         InRace("hat-rush-strip", Save with { InLevel = true }, hats: 20, static () => GameHackController.Instance!.OnClickLevelCompleteButton()),
+        InRace("all-strips", Save with { InLevel = true }, hats: 20, static () => WithStreak(GameHackController.Instance!.OnClickLevelCompleteButton)),
+        InRace("all-warnings", Save with { InLevel = true }, hats: 20, static () => WithStreak(ShowStuckPanel)),
         InRace("hat-rush-warning", Save with { InLevel = true }, hats: 20, static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen)),
     ];
+
+    static void WithStreak(Action open)
+    {
+        WinStreak.WinStreakManager.Instance!.DebugJoin(17, 16);
+        open();
+    }
+
+    static void ShowStuckPanel() => NoMoreMovesPanel.Instance!.ChangeActivation(true);
 
     static void ShowLeaders()
     {

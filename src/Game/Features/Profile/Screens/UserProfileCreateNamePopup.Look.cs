@@ -14,6 +14,7 @@ partial class UserProfileCreateNamePopup
         var page = ProfileStage.Add(sheet).Object.Parent!;
         Kit.Sentence(page, Texts.Get("UserProfile_CreateNameDescription"), 40).At(70, 610, 860, 120);
         nameField = ProfileNameEntry.AddField(page, 720, 104).CentredAt(Centre, 800);
+        nameField.Submitted = OnClickSaveButton;
         Kit.Button(page, Texts.Get("UserProfile_Save"), width: 460, height: 132, textSize: 74).CentredAt(Centre, 968).Clicked = OnClickSaveButton;
     }
 }

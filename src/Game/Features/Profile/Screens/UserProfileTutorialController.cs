@@ -62,11 +62,11 @@ public sealed class UserProfileTutorialController : Component
         yield return Wait.Until(static () => !IsProfileOpen);
     }
 
-    /// <summary>The turn lasts until the profile that the tutorial opened is closed again.</summary>
+    /// <summary>Saving in the editor ends it too. The turn lasts until the profile that the tutorial opened is closed again.</summary>
     IEnumerator<Wait> ShowTutorial()
     {
         The<UserProfileTutorialLayer>()!.Object.SetActive(true);
-        yield return Wait.Until(() => !IsTutorialVisualActive || !tutorialTurn.IsQueued);
+        yield return Wait.Until(() => !IsTutorialVisualActive || !IsActive);
         HideLayer();
         yield return Wait.Until(static () => !IsProfileOpen);
     }

@@ -4,6 +4,9 @@ partial class WinStreakUI
 {
     const float FooterTop = 1700;
 
+    /// <summary>The tower fades out behind the title and its buttons.</summary>
+    const float HeadHeight = 300;
+
     LadderView ladder;
     SceneObject inputBlockerPanel;
     CandyButton closeButton;
@@ -12,6 +15,7 @@ partial class WinStreakUI
     protected override void BuildLook()
     {
         Object.Add<Mask>();
+        Kit.Surround(Object, Palette.Blue);
         popUpBackground = Picture.Add(Object, new DawnSkyArt(Screen.Width, Screen.Height), "Sky");
         popUpBackground.Transform.Fill();
         Object.AddChild("Clouds").At(0, 640, Screen.Width, 1000).Add<CloudManager>();
@@ -22,6 +26,7 @@ partial class WinStreakUI
         goal.Style = new TextStyle("display", 46, Palette.Ink);
         Kit.Sentence(Object, Texts.Get("WinStreak_FallRule"), 32).At(540, 1878, 1020).Wraps = false;
 
+        Kit.Picture(Object, new EdgeFadeArt(Screen.Width, HeadHeight, StreakColors.Night)).At(0, 0);
         Kit.Ribbon(Object, Texts.Get("WinStreak_Title"), StreakColors.Flame, width: 600).At(240, 28).Title.Case = LetterCase.Upper;
         WinStreakTimer.Add(Object, StreakColors.Night, height: 58).CentredAt(540, 198);
 

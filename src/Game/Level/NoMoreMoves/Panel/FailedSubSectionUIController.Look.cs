@@ -2,17 +2,17 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class FailedSubSectionUIController
 {
-    Label difficultyTag;
+    CountBadge difficultyTag;
 
     protected override void BuildLook()
     {
-        difficultyTag = Kit.Sentence(Object, size: 52);
         base.BuildLook();
+        difficultyTag = Kit.Badge(RewardScene, color: Palette.Red, height: 56).CentredAt(WarningContent.Width / 2, 24);
     }
 
     void ShowDifficultyTag(DDA_LevelDifficultyType type)
     {
-        difficultyTag.Object.SetActive(type != DDA_LevelDifficultyType.Normal);
         difficultyTag.Text = Texts.Get(type == DDA_LevelDifficultyType.VeryHard ? "Objective_VeryHard" : "Objective_Hard");
+        difficultyTag.Object.SetActive(type != DDA_LevelDifficultyType.Normal);
     }
 }

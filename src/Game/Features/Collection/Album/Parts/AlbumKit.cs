@@ -79,7 +79,7 @@ static class AlbumKit
         {
             var card = CollectionCardItem.Add(parent, cardWidth);
             card.Setup(set, set.Cards[^1], isUnlocked: true, isNew: false);
-            card.Object.Transform.AnchoredPosition = cardWidth * new Vector2(0.78f * side, -0.1f * Math.Abs(side));
+            card.Object.Transform.AnchoredPosition = cardWidth * new Vector2(0.98f * side, -0.12f * Math.Abs(side));
             card.Object.Transform.Angles = new Vector3(0, 0, -12 * side);
         }
     }

@@ -31,6 +31,7 @@ public sealed class CollectionLockedScreenUI : Component
     protected override void BuildLook()
     {
         Object.Add<Mask>();
+        Kit.Surround(Object, Palette.Purple);
         sky = Kit.Picture(this, new SeasonSkyArt(default)).At(0, 0);
         book = SeasonBook.Add(this, 540, 620);
         title = AlbumKit.SeasonTitle(this, y: 124, size: 108, width: 900);

@@ -34,6 +34,7 @@ partial class CollectionMainCanvas
         var page = Object.AddLayer("Album");
         page.SetActive(false);
         page.Add<Mask>();
+        Kit.Surround(page, Palette.Purple);
         sky = Kit.Picture(page, new SeasonSkyArt(default)).At(0, 0);
         book = SeasonBook.Add(page, 540, 590);
         foliage = page.AddLayer("Foliage");

@@ -1,9 +1,8 @@
-using SkiaSharp;
+namespace UiKit;
 
-namespace Quenmarsh.Vellacor.Endless.Ads;
-
-/// <summary>The picture of the ads screens: a large icon in rays of light, between stacks of coins.</summary>
-public sealed record AdSceneArt(float Width, float Height, SKColor Color, string IconName) : Art
+/// <summary>The picture of a small popup: a large icon in rays of light, between stacks of coins.</summary>
+/// <param name="IconName">Null leaves the middle free.</param>
+public sealed record IconSceneArt(float Width, float Height, SKColor Color, string? IconName) : Art
 {
     const float Radius = 44;
     const float CoinDiameter = 128;
@@ -27,7 +26,9 @@ public sealed record AdSceneArt(float Width, float Height, SKColor Color, string
             foreach (var stack in stacks)
                 PaintStack(canvas, stack.X * Width, stack.Value, stack.Count);
 
-            canvas.DrawCentred(new IconArt(IconName, 256), x, y);
+            if (IconName is not null)
+                canvas.DrawCentred(new IconArt(IconName, 256), x, y);
+
             foreach (var spark in sparks)
                 canvas.DrawCentred(new SparkArt(spark.Radius), spark.X * Width, spark.Y * Height);
         }
