@@ -13,7 +13,7 @@ sealed class RecentHoldings
     /// <summary>True if the running game is at an earlier level or table than the last state.</summary>
     public bool HasProgressGoneBack => states.Count > 0 && Progress.CompareTo(states.Last().Progress) < 0;
 
-    static (int, int, int) Progress => (PlayedGame.Level, GlobalVariables.CurrentLevelData.CurrentTableIndex, PlayedGame.HighestCoin);
+    static (int, int, int) Progress => (PlayedGame.Level, GlobalVariables.CurrentLevelData.GetCurrentTableNumber(), PlayedGame.HighestCoin);
 
     public void Add(double time, int[] amounts)
     {
