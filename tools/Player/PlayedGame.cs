@@ -100,6 +100,9 @@ sealed class PlayedGame : IDisposable
     /// <summary>True at home and while a panel is open.</summary>
     public static bool IsCovered => OpenPanel is not null || TableManager.CurrentSlots is null;
 
+    /// <summary>What covers the board, for error messages.</summary>
+    public string Cover => $"{OpenPanel?.Object.Path ?? "no panel"}, next button: {ContinueButton?.Object.Path ?? "none"}";
+
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;

@@ -18,6 +18,9 @@ sealed class Session(Strategy strategy, int seed, int levels)
         using var game = new PlayedGame(seed);
         while (Reach(PlayedGame.Level) && level.StuckCount < MaxStuckCount && level.Deals < MaxDeals)
         {
+            if (PlayedGame.IsCovered)
+                throw new InvalidOperationException($"Seed {seed} found no way to the board of level {level.Level}: {game.Cover}");
+
             var (stuckCount, gold) = (game.StuckCount, PlayedGame.Money);
             if (planner.Next() is { } action)
             {

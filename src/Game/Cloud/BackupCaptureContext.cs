@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>Binds one capture to its save, account and generation. Preparing and beginning a capture are not built yet.</summary>
-[StandIn("cloud backup")]
+[StandIn("cloud")]
 public sealed class BackupCaptureContext(GameData root, string uid, string generation)
 {
     readonly long revision = root.SaveRevision;

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Links and deletes the player's cloud account.</summary>
-[StandIn("cloud account")]
+[StandIn("cloud")]
 public static class CloudAccountService
 {
     public static bool HasPendingDeletionOnStartup => false;

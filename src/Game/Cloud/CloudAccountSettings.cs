@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The account card of the settings. No account can be linked yet.</summary>
-[StandIn("cloud account")]
+[StandIn("cloud")]
 public static class CloudAccountSettings
 {
     public static bool HasLinkedAccount => false;

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>Keeps the player's progress backed up to the cloud.</summary>
-[StandIn("cloud backup")]
+[StandIn("cloud")]
 public static class CloudBackupRuntime
 {
     /// <summary>Fixes which data a backup holds, once the configuration is known.</summary>

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Carries out the deletion of an account.</summary>
-[StandIn("cloud account")]
+[StandIn("cloud")]
 public static class CloudDeletionRuntime
 {
     public static bool IsBusy => false;

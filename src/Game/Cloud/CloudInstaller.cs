@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the cloud save to the level scene.</summary>
-[StandIn("cloud save")]
+[StandIn("cloud")]
 public static class CloudInstaller
 {
     public static void Install(Scene scene)

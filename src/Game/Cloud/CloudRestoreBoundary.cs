@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>Tells features whether a cloud restore has replaced the data that they loaded. No restore exists yet.</summary>
-[StandIn("cloud restore")]
+[StandIn("cloud")]
 public static class CloudRestoreBoundary
 {
     /// <summary>False while a restore is pending.</summary>

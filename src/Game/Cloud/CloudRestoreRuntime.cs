@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Restores progress from the cloud at start-up.</summary>
-[StandIn("cloud restore")]
+[StandIn("cloud")]
 public static class CloudRestoreRuntime
 {
     public static bool BlocksGameplay => false;

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>The switches of cloud accounts and cloud save, fixed once per splash.</summary>
-[StandIn("cloud accounts")]
+[StandIn("cloud")]
 public static class CloudRollout
 {
     /// <summary>Turns both switches off until they are frozen.</summary>

@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// Replaces files and deletes preferences as one step: the old content stays in a journal until all is written. It has no owners
 /// or generations yet.
 /// </summary>
-[StandIn("cloud save")]
+[StandIn("cloud")]
 public sealed class RestoreTransaction(string journalFolder, string dataFolder)
 {
     public const string FilePrefix = "file:";

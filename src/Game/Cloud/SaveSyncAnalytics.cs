@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The signed-in flag of analytics events. There are no accounts yet, so nobody is signed in.</summary>
-[StandIn("cloud accounts")]
+[StandIn("cloud")]
 public static class SaveSyncAnalytics
 {
     /// <summary>1 or 0.</summary>

@@ -48,8 +48,8 @@ public static class LevelScene
         LavaQuestInstaller.Install(scene);
         AdventureInstaller.Install(scene);
         LoginRewardInstaller.Install(scene);
-        SeasonPassInstaller.Install(scene);
         GoldRushInstaller.Install(scene);
+        SeasonPassInstaller.Install(scene);
         RollingOfferInstaller.Install(scene);
         MissionsInstaller.Install(scene);
         RacesInstaller.Install(scene);

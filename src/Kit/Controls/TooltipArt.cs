@@ -1,6 +1,6 @@
 namespace UiKit;
 
-/// <summary>A dark purple tooltip bubble with an arrow pointing up or down.</summary>
+/// <summary>A dark purple tooltip bubble with an arrow pointing up or down. Its light rim sets it off from a dimmed page.</summary>
 public sealed record TooltipArt(float Width, float Height, float ArrowX, bool PointsUp = false) : Art
 {
     public const float ArrowLength = 28;
@@ -15,6 +15,7 @@ public sealed record TooltipArt(float Width, float Height, float ArrowX, bool Po
         var bubble = Shape.Box(0, 0, Width, Height, 30);
         using var outline = Outline(bubble);
         canvas.Shadow(outline, 8, 8, 0.4f);
+        canvas.Outline(outline, 7, Palette.Cream);
         canvas.Fill(outline, Brush.Down(SKColor.Parse("#5D4383"), SKColor.Parse("#43305F")));
         canvas.Outline(bubble.Inset(3), 3, Brush.Down(SKColors.White.Fade(0.4f), SKColors.White.Fade(0)));
     }

@@ -103,11 +103,14 @@ public sealed class AlbumTests
         Assert.False(Pipeline.HasAsyncAction(CollectionUIManager.SET_COMPLETION_ACTION_ID));
 
         OpenTab(level);
+        Assert.Equal((9, null), (Tab.Sets.Items.Count, Tab.Object.GetInChildren<CollectionSpecialVudoSetItem>()));
+        Tab.List!.PositionY = 0;
+        level.Advance(0.1f);
         var row = Tab.Object.GetInChildren<CollectionSpecialVudoSetItem>()!;
         Assert.Equal((SetItemState.Completed, "1"), (Tab.Sets.Items[2].State, row.Badge.Text.ToString()));
-        level.Tap(Tab.Sets.Items[0]);
+        level.Tap(Tab.Sets.Items[14]);
         var pages = WaitFor<CollectionSetPagesCanvas>(level);
-        pages.Carousel.GoToPrev();
+        pages.Carousel.GoToNext();
         level.Advance(0.5f);
         var coin = Assert.IsType<CollectionSpecialVudoPageItem>(pages.CurrentPage).Coins[2];
         Assert.True(coin.IsNew);
@@ -175,7 +178,12 @@ public sealed class AlbumTests
         level.Advance(2);
         OpenTab(level);
 
+        level.Tap(Tab.Sets!.Items[0]);
         level.Host.Utc = new DateTime(2027, 1, 1, 3, 0, 1, DateTimeKind.Utc);
+        level.Advance(2);
+        Assert.Null(TheCreated<CollectionSeasonTransitionCanvas>());
+
+        level.PressBack();
         TapWhenReady(level, WaitFor<CollectionSeasonTransitionCanvas>(level).Button);
         Assert.True(Gold > gold && unlocks.IsHidden(badge));
 

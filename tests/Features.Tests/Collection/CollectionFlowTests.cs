@@ -20,7 +20,7 @@ public sealed class CollectionFlowTests
     public void The_offer_needs_the_unlock_level_and_a_running_season(int stage, string time, bool isOffered)
     {
         using var level = new PlayedLevel(new PreparedSave(stage, time));
-        Flow.OffersItself = true;
+        EventOffers.Allow(LiveOpCalendar.LiveOpKey.Collection);
 
         EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
 

@@ -62,10 +62,29 @@ public sealed class CollectionSeasonTests
         Assert.Equal(text, Preferences.GetText($"{CollectionSaveManager.SAVE_KEY}_Damaged"));
     }
 
+    [Theory]
+    [InlineData(true, 200)]
+    [InlineData(false, 100)]
+    public void An_album_that_is_damaged_or_older_than_its_claims_does_not_block_the_seasons_end(bool isDamaged, int paidGold)
+    {
+        using var level = new PlayedLevel(player);
+        var gold = GetSetPlayerDataValues.GetMoney();
+        EnterSeason(FindThirdSet);
+        var beforeClaim = Preferences.GetText(CollectionSaveManager.SAVE_KEY);
+        ClaimAndComplete(Season.allSets[2]);
+
+        Preferences.SetText(CollectionSaveManager.SAVE_KEY, isDamaged ? "{" : beforeClaim);
+        level.Restart();
+        EnterSeason(FindThirdSet);
+        level.Advance(2);
+
+        Assert.True(CollectionSeasonEnd.TryClaimOpenRewards());
+        Assert.Equal(gold + paidGold, GetSetPlayerDataValues.GetMoney());
+    }
+
     [Fact]
     public void A_set_is_paid_once() => ClaimHarness.PaysOnce(
-        player, _ => ClaimAndComplete(Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100,
-        _ => EnterSeason(album => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id)));
+        player, _ => ClaimAndComplete(Season.allSets[2]), GetSetPlayerDataValues.GetMoney, 100, _ => EnterSeason(FindThirdSet));
 
     [Fact]
     public void The_grand_prize_is_paid_once_and_starts_the_loop() => ClaimHarness.PaysOnce(
@@ -107,6 +126,8 @@ public sealed class CollectionSeasonTests
         Assert.Equal((gold + 2600, 1, 0), (GetSetPlayerDataValues.GetMoney(), Season.seasonID, Album.currentLoopIndex));
         Assert.False(MainPageEventPipelineManager.Instance!.HasAsyncAction(CollectionUIManager.SEASON_COMPLETION_ACTION_ID));
     }
+
+    static void FindThirdSet(CollectionSaveData album) => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id);
 
     static void ClaimAllSets(CollectionSaveData album) =>
         (album.ownedCardIDs, album.claimedSetRewardIDs) = ([.. Season.AllCards.Select(card => card.id)], Season.allSets.ConvertAll(set => set.setID));

@@ -93,7 +93,6 @@ public sealed class PackDeliveryTests
     {
         using var level = new PlayedLevel(player);
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
-        Album.IsTutorialShown = true;
         var flushes = 0;
         CollectionSaveManager.Instance!.SavePreferences = () => flushes++ == 0 && Preferences.Flush();
 
@@ -102,6 +101,8 @@ public sealed class PackDeliveryTests
         level.Frame();
         Assert.Equal((true, 0), (Album.IsOfferShown, CardsDrawn));
         Assert.Equal(1, level.OpenPacks(waitSeconds: 4));
+        Assert.Equal(CollectionUIManager.OFFER_ACTION_ID, MainPageEventPipelineManager.Instance!.CurrentAsyncAction?.ActionID);
+        Instances.TheCreated<CollectionTutorialCanvas>()!.OnClickCloseButton();
         Flow.AcceptOffer();
 
         Assert.Equal((0, 5), (level.OpenPacks(), Album.ownedCardIDs.Count));
@@ -139,6 +140,30 @@ public sealed class PackDeliveryTests
     [Fact]
     public void A_bonus_chest_pays_its_boosters_once() => ClaimHarness.PaysOnce(
         player, BuyAndOpenSmallChest, () => Hammers + 10 * CardsDrawn, 21, _ => EnterSeason(album => album.starBalance = 100));
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bonus_chests_boosters_wait_while_the_preferences_cannot_be_written(bool isKilled)
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.starBalance = 100);
+        var hammers = Hammers;
+        Buy(BonusChestTier.Small);
+        level.OpenPacks(waitSeconds: 0.25f);
+
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.Advance(5);
+        Assert.Equal(hammers, Hammers);
+        if (isKilled)
+            level.Game.Kill();
+
+        blocker.Delete();
+        level.Advance(2);
+        level.IgnoreErrors();
+        Assert.Equal(hammers + 1, Hammers);
+        Assert.True(CollectionOwedRewards.Instance!.IsEmpty);
+    }
 
     [Fact]
     public void A_bonus_chests_popup_leaves_the_pipeline_alone()

@@ -44,6 +44,19 @@ public sealed class SeasonDataTests
 
     /// <summary>Saved albums hold card ids, so an id must keep meaning the same card. New seasons are left out of the fingerprint.</summary>
     [Fact]
+    public void The_profile_shows_the_badge_that_the_album_promises()
+    {
+        foreach (var season in CollectionSeasons.All)
+        {
+            foreach (var loopIndex in (int[])[0, 1])
+            {
+                var onProfile = UserProfileAssetHolder.Load().Find(season.GetBadgeID(loopIndex))?.sprite?.At(100);
+                Assert.Equal(new SeasonBadgeArt(100, season.look.emblem, season.look.scenery, IsLoop: loopIndex > 0), onProfile);
+            }
+        }
+    }
+
+    [Fact]
     public void Shipped_cards_keep_their_ids()
     {
         using var game = Stage.Play();

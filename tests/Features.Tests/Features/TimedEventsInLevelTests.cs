@@ -60,6 +60,19 @@ public sealed class TimedEventsInLevelTests
         Assert.Equal((5, 1, 1), Progress);
     }
 
+    [Fact]
+    public void Analytics_events_carry_the_state_of_the_running_features()
+    {
+        using var level = InBothEvents();
+        CardPacks.EnterSeason(static album => album.starBalance = 17);
+        var sent = new SentEvents(level.Game);
+        EventManager.Instance!.SendWithFixedEvents("Probe", []);
+
+        Assert.Equal("True 6 2 1", sent.Values("Probe", "WinStreakStatus", "WinStreakRanking", "HatMultiplier", "TotalHat"));
+        Assert.Equal($"{Race.GetPlayerRankValue()} 17", sent.Values("Probe", "HatRank", "CollectionBonusStar"));
+        Assert.DoesNotContain("-", sent.Values("Probe", "WeeklyRank", "GlobalRank", "CountryRank", "StreakCheckpointID"));
+    }
+
     static PlayedLevel InBothEvents()
     {
         var level = new PlayedLevel(Monday with { InLevel = true });

@@ -42,6 +42,7 @@ public sealed class GalleryTests : IDisposable
     [InlineData("booster-armed", "^Booster_.+_Hint")]
     [InlineData("calendar", "^Calendar_Hint(Video|Unlocked|PickDay)")]
     [InlineData("challenge-clear", "^Calendar_(None|Easy|Normal|Hard|VeryHard|Epic|Boss)$")]
+    [InlineData("challenge-clear", "^Challenge_Hint")]
     [InlineData("level-complete", "^Gameplay_.*LevelComplete")]
     [InlineData("no-hearts", "^Heart_(WatchAd|FreeRefill|GoldenPass)")]
     [InlineData("ranks-world", "^Leaderboard_CountryName")]

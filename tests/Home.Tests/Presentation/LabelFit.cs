@@ -30,6 +30,7 @@ sealed class LabelFit(bool mayStayEnglish)
         }
 
         ShippedLanguages.Show(ShippedLanguages.English);
+        Faults.UnionWith(ShownVisuals().Except(visuals).Select(static visual => $"A change of language shows {visual.Object.Path}"));
     }
 
     /// <summary>Finds a label whose key matches, and tries every other matching text in its place.</summary>

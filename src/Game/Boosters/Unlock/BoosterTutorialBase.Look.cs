@@ -10,6 +10,9 @@ partial class BoosterTutorialBase
 
     public CandyButton ClaimButton { get; private set; }
 
+    /// <summary>How many the player gets; empty in an illustration.</summary>
+    protected Label AmountText { get; private set; }
+
     /// <summary>An unlock is celebrated and can only be left by claiming it.</summary>
     protected virtual bool IsUnlock => false;
 
@@ -25,9 +28,7 @@ partial class BoosterTutorialBase
         }
 
         icon = BoosterMedallion.Add(popup.Prize, booster);
-        if (IsUnlock && GlobalVariables.RemoteConfigRecord.BoostersStartAmount is > 0 and var amount)
-            BoosterMedallion.AddCount(popup.Prize).Text = $"x{amount}";
-
+        AmountText = BoosterMedallion.AddCount(popup.Prize);
         Kit.Sentence(popup.Content, Texts.Get(booster.DescriptionKey), size: 40);
         Demo = AddDemo(popup.Content.AddChild("Demo"));
 

@@ -75,6 +75,9 @@ public abstract partial class BaseTooltip : Component
     {
         this.Listen(TooltipEventTypes.ANY_TOOLTIP_OPENED, OnAnyTooltipOpened);
         this.Listen(TooltipEventTypes.ALL_TOOLTIP_CLOSED, OnAllTooltipsClosed);
+
+        // A bubble is drawn above popups, so it must not outlast the opening of one.
+        this.Listen(EventTypes.UI_ACTIVATION, CloseImmediate);
     }
 
     protected override void WhenInactive() => CloseImmediate();

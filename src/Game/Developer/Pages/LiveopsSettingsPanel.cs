@@ -29,6 +29,15 @@ public sealed class LiveopsSettingsPanel : Component
     /// <param name="force">Runs once the event's setup is known to be active. It reports its own refusals through <see cref="DeveloperLog"/>.</param>
     public static void Register(Scene scene, ForcedOffer offer, Action force) => scene.PartOrNew<LiveopsSettingsPanel>().actions[offer] = force;
 
+    /// <summary>For an action on the component that owns the event. The button reports it if that isn't in the scene.</summary>
+    public static void Register<TOwner>(Scene scene, ForcedOffer offer, Action<TOwner> force) where TOwner : Component => Register(scene, offer, () =>
+    {
+        if (The<TOwner>() is { } owner)
+            force(owner);
+        else
+            ReportMissingOwner(entries.First(entry => entry.Offer == offer));
+    });
+
     public static DebugSection CreatePage() =>
         entries.Aggregate(new DebugSection("Force offers"), static (page, entry) => page.Button(entry.Name, () => Force(entry)));
 
@@ -43,8 +52,10 @@ public sealed class LiveopsSettingsPanel : Component
         else if (The<LiveopsSettingsPanel>()?.actions.GetValueOrDefault(entry.Offer) is { } force)
             force();
         else
-            DeveloperLog.Skipped($"{entry.Name} force offer skipped. {entry.Owner} is missing.");
+            ReportMissingOwner(entry);
     }
+
+    static void ReportMissingOwner(Entry entry) => DeveloperLog.Skipped($"{entry.Name} force offer skipped. {entry.Owner} is missing.");
 
     /// <param name="IsActive">Null if the setup is missing.</param>
     sealed record Entry(ForcedOffer Offer, string Name, string SetupName, string Owner, Func<RemoteConfigData, bool?> IsActive);

@@ -27,7 +27,6 @@ public sealed class PreparedSaveLoader : Component
             save.SetSpinStarted(true);
         }
 
-        Quenmarsh.Collection.CollectionUIManager.Instance?.OffersItself = !Prepared.SkipsEventOffers;
         if (Prepared.SkipsEventOffers)
             EventOffers.Restrict();
 

@@ -27,7 +27,7 @@ public abstract class CoinAttachment : Component, IIngameElementItem
     public IReadOnlyList<VudoBase> AttachedCoins => coins;
 
     /// <summary>The slot that holds the coins now.</summary>
-    public VudoSlot? Slot => coins.FirstOrDefault()?.MemberOfSlotPlacePoint?.Object.GetInParents<VudoSlot>();
+    public VudoSlot? Slot => coins is [{ MemberOfSlotPlacePoint: { } place }, ..] ? place.Object.GetInParents<VudoSlot>() : null;
 
     protected WorldPicture Badge => badge ??= CreateBadge();
 

@@ -9,6 +9,7 @@ public static class AdventureInstaller
 {
     public static void Install(Scene scene)
     {
+        scene.Add<AncientAdventureEventManager>();
         scene.AddWarningPage<AncientAdventureWarning>(NMMSections.AncientAdventure);
     }
 }

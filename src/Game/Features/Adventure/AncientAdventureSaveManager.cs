@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The ancient adventure's save. It is in no scene yet.</summary>
-[StandIn("ancient adventure")]
+[StandIn("adventure")]
 public sealed class AncientAdventureSaveManager : Component
 {
     public static AncientAdventureSaveManager? Instance => The<AncientAdventureSaveManager>();

@@ -142,7 +142,9 @@ public sealed class CollectionManager : Component
             return;
         }
 
-        var wanted = (seasonId, StartUnixOf(cycle), Math.Max(1, data.userHistoricalCollectionID));
+        // Claims outlive a damaged album. If the fresh one took their cycle id, its sets could never be claimed.
+        var historicalId = data.userHistoricalCollectionID > 0 ? data.userHistoricalCollectionID : CollectionClaimPersistence.LastHistoricalId + 1;
+        var wanted = (seasonId, StartUnixOf(cycle), historicalId);
         if (wanted == (data.activeSeasonID, data.activeCycleStartUnix, data.userHistoricalCollectionID))
             return;
 

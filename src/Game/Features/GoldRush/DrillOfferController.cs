@@ -13,4 +13,10 @@ public sealed partial class DrillOfferController : Component
     public bool HasStartedOrShownOffer => false;
 
     public string GetCurrentOfferId() => "";
+
+    public bool CanQueueMainPopupForSessionStart() => false;
+
+    public bool TryQueueMainPopupForSessionStart() => false;
+
+    public void ForceOfferDrillOfferFromDevelopmentSettings() => DeveloperLog.Skipped("Drill Offer force offer skipped. It has no popup yet.");
 }

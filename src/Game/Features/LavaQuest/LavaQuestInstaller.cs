@@ -16,5 +16,8 @@ public static class LavaQuestInstaller
                 LavaQuestEvents.OnLavaQuestLevelFail.Raise();
         });
         scene.AddWarningPage<LavaQuestWarning>(NMMSections.LavaQuest);
+        LiveopsSettingsPanel.Register(scene, ForcedOffer.LavaQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.LAVA));
+        LiveopsSettingsPanel.Register(scene, ForcedOffer.SkyQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.SKY));
+        LiveopsSettingsPanel.Register(scene, ForcedOffer.ForestQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.FOREST));
     }
 }

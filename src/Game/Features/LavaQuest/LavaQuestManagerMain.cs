@@ -10,4 +10,9 @@ public sealed class LavaQuestManagerMain : Component
     public bool IsLiveOpsActive() => false;
 
     public bool IsLavaQuestOpened() => GetSetPlayerDataValues.GetCheckPointRealStage() >= GlobalVariables.RemoteConfigRecord.LavaQuestRemote.StartLevel;
+
+    public void ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes theme) =>
+        DeveloperLog.Skipped($"Quest force offer skipped. The {theme} quest has no popup yet.");
 }
+
+public enum LavaQuestThemeTypes { LAVA, SKY, FOREST }

@@ -6,6 +6,8 @@ public sealed class MergeComboController : Component
 {
     public static MergeComboController? Instance => The<MergeComboController>();
 
+    public bool MergeComboRemoteEnabled => false;
+
     /// <summary>Has the player a multiplier to show when a level is complete?</summary>
     public bool CanShowMergeComboMultiplierAtCompleteUI => false;
 

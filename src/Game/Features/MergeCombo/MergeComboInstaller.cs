@@ -16,5 +16,6 @@ public static class MergeComboInstaller
         scene.AddRewardPanelPart<MergeComboRewardStrip>(RewardPanelRow.Multiplier);
         scene.AddWarningPage<MergeComboWarning>(NMMSections.MergeCombo);
         scene.AddWarningPage<MergeComboLightningWarning>(NMMSections.MergeComboLightning);
+        LiveopsSettingsPanel.Register<MergeComboController>(scene, ForcedOffer.ComboRush, MergeComboForcedOffer.Force);
     }
 }

@@ -1,3 +1,4 @@
+using MissionCenter.Controllers;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
@@ -11,5 +12,10 @@ public static class MissionsInstaller
         scene.Add<MissionCenterSaveController>();
         scene.Add<MissionHandler>();
         scene.Add<MissionNotificationManager>();
+        RegisterForcedOffer(scene, ForcedOffer.MissionCenter, MissionVariant.Center);
+        RegisterForcedOffer(scene, ForcedOffer.MissionPursuit, MissionVariant.Pursuit);
     }
+
+    static void RegisterForcedOffer(Scene scene, ForcedOffer offer, MissionVariant variant) =>
+        LiveopsSettingsPanel.Register<MissionsManager>(scene, offer, missions => missions.ForceOfferMissionsFromDevelopmentSettings(variant));
 }

@@ -27,4 +27,10 @@ public sealed class RollingOfferManager : Component
     public void ClearPendingPaidPurchase() { }
 
     public bool TryOpenForNewbieRotation() => false;
+
+    public bool CanQueueForSessionStart() => false;
+
+    public bool TryQueueForSessionStart() => false;
+
+    public void ForceOfferRollingOfferFromDevelopmentSettings() => DeveloperLog.Skipped("Rolling Offer force offer skipped. It has no popup yet.");
 }

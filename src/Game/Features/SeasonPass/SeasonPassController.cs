@@ -10,7 +10,7 @@ public sealed class SeasonPassController : Component
 
     public bool IsVipPurchased => false;
 
-    public bool IsActivated => false;
+    public bool IsActivated { get; set; }
 
     /// <summary>True while the saved state of the pass is <c>Disable</c>.</summary>
     public bool IsDisabled => true;

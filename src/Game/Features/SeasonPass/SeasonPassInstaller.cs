@@ -7,8 +7,19 @@ namespace Quenmarsh.Vellacor;
 [StandIn("season pass")]
 public static class SeasonPassInstaller
 {
+    const string SessionStartLocation = "HomePage";
+
     public static void Install(Scene scene)
     {
         scene.AddWarningPage<SeasonPassWarning>(NMMSections.SeasonPass);
+        scene.AddStuckOffer<SeasonPassLifesaverOffer>();
+        ShopController.Instance?.AddEntry<SeasonPassPack>();
+        SessionStartOfferPool.Register(
+            SessionStartOfferType.SeasonPass,
+            static () => GlobalVariables.RemoteConfigRecord.SeasonPassSetup is { isActive: true }
+                && SeasonPassManager.Instance is { IsRemoteConfigActive: true }
+                && SeasonPassUiController.Instance?.CanQueueGoldenPassBuyForSessionStart() == true,
+            static () => SeasonPassUiController.Instance?.TryQueueGoldenPassBuyForSessionStart(SessionStartLocation) == true);
+        LiveopsSettingsPanel.Register<SeasonPassManager>(scene, ForcedOffer.SeasonPass, SeasonPassForcedOffer.Force);
     }
 }

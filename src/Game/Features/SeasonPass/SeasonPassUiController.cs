@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>Opens the season pass's screens. It is in no scene yet.</summary>
@@ -5,6 +7,20 @@ namespace Quenmarsh.SeasonPass;
 public sealed class SeasonPassUiController : Component
 {
     public static SeasonPassUiController? Instance => The<SeasonPassUiController>();
+
+    public IUIShowItem? OfferCanvas => null;
+
+    public SeasonPassHomepageButton? HomepageButton => null;
+
+    public static void TryEnqueueCompleteCanvasIfRewardClaimPending() { }
+
+    public void ShowMain() { }
+
+    public void RefreshHomepageButton() { }
+
+    public bool CanQueueGoldenPassBuyForSessionStart() => false;
+
+    public bool TryQueueGoldenPassBuyForSessionStart(string offerLocation) => false;
 
     public void ShowBuy(string offerLocation) { }
 

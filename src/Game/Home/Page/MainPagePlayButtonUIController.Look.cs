@@ -61,7 +61,7 @@ partial class MainPagePlayButtonUIController
         playText = Kit.Title(Button.Face, Texts.Get("MainMenu_Play"), 104, Palette.Green).At(Width / 2, 73, Width - 60);
         seasonalText = playText.Object.Add<SeasonalThemeChecker>(static checker => checker.CheckOnScript = true);
         levelText = Kit.Title(Button.Face, size: 42, on: Palette.Green).At(Width / 2, 145, Width - 60);
-        tag = Kit.Badge(Button, color: Palette.Orange, height: 56).CentredAt(Width - 64, Height - 2);
+        tag = Kit.Badge(Button, color: Palette.Velvet, height: 56).CentredAt(Width - 64, Height - 2);
         burst = Particles.Add(this, Effects.Sparkles with { Burst = 26, Area = new Vector2(Width - 120, 40), Speed = (400, 900) });
         ResetMotion();
     }

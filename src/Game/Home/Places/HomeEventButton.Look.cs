@@ -34,7 +34,7 @@ partial class HomeEventButton
     {
         var isLocked = Face == HomeFace.Locked;
         Button.Object.SetActive(Face != HomeFace.Hidden);
-        Button.TapSound = isLocked ? "button-closed" : "button";
+        Button.TapSound = isLocked && AudioType == ButtonAudioType.Standard ? "button-closed" : "button";
         Button.IsReady = Face is HomeFace.Ready or HomeFace.Finished;
         Button.IsUrgent &= Face == HomeFace.Running;
         Button.Tint(isLocked ? Palette.Disabled : color);

@@ -12,6 +12,9 @@ public abstract partial class HomeEventButton : Component
 
     public HomeFace Face { get; private set; }
 
+    /// <summary>For any type but the standard one, the audio controller decides whether a tap sounds open or locked.</summary>
+    public virtual ButtonAudioType AudioType => ButtonAudioType.Standard;
+
     /// <summary>Chooses the face and texts. Runs when the home page opens and once a second; call it when something changes.</summary>
     public abstract void Refresh();
 

@@ -3,6 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class AccordionSettingsUIController
 {
     const float Diameter = 132;
+    const float DiscDiameter = 102;
     const float HiddenX = -200;
     const float ShownX = 57;
     const float FirstY = -91;
@@ -53,6 +54,10 @@ partial class AccordionSettingsUIController
         var button = Kit.IconButton(menu, icon, side: Diameter).CentredAt(ShownX, -FirstY);
         button.BodyArt = button.BodyArt with { Radius = Diameter / 2 };
         button.Clicked = clicked;
+
+        // The icons have the colours of their buttons, so they lie on a light disc.
+        Kit.Picture(button.Face.Parent!, new ChipArt(DiscDiameter, Palette.Cream))
+            .At((Diameter - DiscDiameter) / 2, (Diameter - DiscDiameter) / 2 - 5, DiscDiameter, DiscDiameter).Object.SiblingIndex = 0;
         names.Add(AddName(Texts.Get(name), clicked));
         return button;
     }

@@ -20,7 +20,7 @@ public sealed class TopShadowUIPanel : Component
     protected override void BuildLook()
     {
         LevelShadow = Kit.Picture(Object, new ShadeArt(Palette.OnBackdrop.Fade(0.18f))).At(0, 0);
-        CalendarShadow = Kit.Picture(Object, new ShadeArt(Palette.Dimming.Fade(0.35f))).At(0, 0);
+        CalendarShadow = Kit.Picture(Object, new ShadeArt(Palette.Dimming.Fade(0.2f))).At(0, 0);
     }
 
     protected override void WhenActive()

@@ -9,7 +9,13 @@ public sealed class ClaimRecovery : Component
     double nextCheck;
 
     /// <summary>In an installer: <c>ClaimRecovery.Install(scene, flow.RecoverPending);</c></summary>
-    public static void Install(Scene scene, Func<bool> recover) => scene.Add<ClaimRecovery>().recover = recover;
+    /// <returns>The component; enable it to start the retries again.</returns>
+    public static ClaimRecovery Install(Scene scene, Func<bool> recover)
+    {
+        var recovery = scene.Add<ClaimRecovery>();
+        recovery.recover = recover;
+        return recovery;
+    }
 
     protected override void EachFrame()
     {

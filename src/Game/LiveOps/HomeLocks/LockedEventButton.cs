@@ -3,12 +3,19 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The locked stand-in for a feature's home button, shown as <see cref="LiveOpsHomepageLockChecker"/> decides.</summary>
+/// <summary>Takes the place of a feature's home button before it unlocks, shown as <see cref="LiveOpsHomepageLockChecker"/> decides.</summary>
 public sealed class LockedEventButton : HomeEventButton
 {
     LiveOpKey key;
     Sign hero = null!;
     Func<bool>? hasCycleStarted;
+
+    public override ButtonAudioType AudioType => key switch
+    {
+        LiveOpKey.ComboRush => ButtonAudioType.ComboRush,
+        LiveOpKey.WinStreak => ButtonAudioType.WinStreak,
+        _ => ButtonAudioType.HatRush,
+    };
 
     /// <summary>In the installer of combo rush, win streak or hat rush, with the place and order of the feature's own button.</summary>
     /// <param name="hasCycleStarted">A further condition, for a feature that keeps its own cycle.</param>

@@ -14,6 +14,7 @@ public sealed class RecoveryList : Component
 
     Stored<GiveRewardPopupRewardsSerializable> list = null!;
     Stored<Payment> payment = null!;
+    ClaimRecovery retries = null!;
 
     public List<ItemReward> Entries => list.Value.Rewards.ConvertAll(static entry => new ItemReward(entry.ItemName, (int)entry.Amount));
 
@@ -24,7 +25,7 @@ public sealed class RecoveryList : Component
         var recovery = scene.Add<RecoveryList>();
         recovery.list = new(key, static stored => IsValid(stored.Rewards));
         recovery.payment = new($"{key}_Payment", static stored => IsValid(stored.Remaining));
-        ClaimRecovery.Install(scene, recovery.ClaimLeftOver);
+        recovery.retries = ClaimRecovery.Install(scene, recovery.ClaimLeftOver);
         return recovery;
     }
 
@@ -41,7 +42,19 @@ public sealed class RecoveryList : Component
     public void Settle(IReadOnlyList<ItemReward> rewards, Action pay)
     {
         Remove(held, rewards);
+        LogIfFailed(TryNotePayment(rewards));
         Pay(rewards, pay);
+    }
+
+    /// <summary>
+    /// As <see cref="Settle"/>, but while the preferences can't be written, <paramref name="pay"/> is skipped and the rewards are granted
+    /// later as left over. Otherwise they could reach the main save and stay on the stored list as well.
+    /// </summary>
+    public void SettleOrPostpone(IReadOnlyList<ItemReward> rewards, Action pay)
+    {
+        Remove(held, rewards);
+        if (!TryPay(rewards, pay))
+            retries.Enabled = true;
     }
 
     /// <summary>Grants the entries that no open screen holds, keeping those that can't be granted yet. False while it has to wait.</summary>
@@ -51,8 +64,7 @@ public sealed class RecoveryList : Component
             return false;
 
         var due = Remove(Entries, held).FindAll(static reward => reward.IsPack ? reward.IsVisible : reward.CanGrant || reward.Product is null);
-        Pay(due, () => due.ForEach(Grant));
-        return true;
+        return TryPay(due, () => due.ForEach(Grant));
     }
 
     /// <summary>Drops the entries that no open screen holds, without granting them.</summary>
@@ -100,17 +112,33 @@ public sealed class RecoveryList : Component
         return isWritten;
     }
 
-    void Pay(IReadOnlyList<ItemReward> rewards, Action pay)
+    bool TryNotePayment(IReadOnlyList<ItemReward> rewards)
     {
         if (rewards.Count == 0)
-        {
-            pay();
-            return;
-        }
+            return true;
 
         payment.Value = new Payment { Revision = SaveRevision, Remaining = ToStored(Remove(Entries, rewards)) };
-        LogIfFailed(payment.TrySave());
+        return payment.TrySave();
+    }
+
+    bool TryPay(IReadOnlyList<ItemReward> rewards, Action pay)
+    {
+        if (!TryNotePayment(rewards))
+        {
+            // A later flush must not store the note of a payment that wasn't made.
+            _ = payment.TryDelete();
+            return false;
+        }
+
+        Pay(rewards, pay);
+        return true;
+    }
+
+    void Pay(IReadOnlyList<ItemReward> rewards, Action pay)
+    {
         pay();
+        if (rewards.Count == 0)
+            return;
 
         // Hearts and packs are kept in the preferences, so they leave the list in the flush that stores them.
         var inMainSave = rewards.ToLookup(static reward => !reward.IsHeart && !reward.IsPack);

@@ -1,3 +1,5 @@
+using Quenmarsh.AncientAdventure;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -83,6 +85,8 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(GameEventManagerSpin.EventTypes.SpinClosed, OnPageShown);
         this.Listen(LavaQuestEvents.OnLavaQuestCompletePanelMoneyClaimClicked, OnPageCovered);
         this.Listen(LavaQuestEvents.OnLavaQuestCompletePanelMoneyCollected, OnPageShown);
+        this.Listen(AncientAdventureEventTypes.OnRewardClaimClicked, OnPageCovered);
+        this.Listen(AncientAdventureEventTypes.OnRewardClaimed, OnPageShown);
     }
 
     protected override void WhenStarted() => SyncResources();

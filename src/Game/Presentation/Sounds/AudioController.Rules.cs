@@ -1,3 +1,5 @@
+using Quenmarsh.SeasonPass;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The conditions, delays and pitch steps of each sound.</summary>
@@ -106,6 +108,8 @@ partial class AudioController
         ButtonAudioType.HatRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.HatRush) is null,
         ButtonAudioType.WinStreak => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.WinStreak) is null,
         ButtonAudioType.ComboRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.ComboRush) is null,
+        ButtonAudioType.MissionCenter => MissionsManager.Instance is { IsLevelReached: true },
+        ButtonAudioType.SeasonPass => SeasonPassUiController.Instance?.HomepageButton?.IsSeasonPassActiveAndAvailable() == true,
         _ => true,
     };
 

@@ -57,7 +57,7 @@ public sealed partial class AudioController : Component
 
     protected override void WhenActive()
     {
-        Kit.SoundPlayer = static (_, name) => PlayKitSound(name);
+        Kit.SoundPlayer = PlayKitSound;
         if (Config is not { Sound: 1, Music: 1 })
             return;
 
@@ -69,12 +69,12 @@ public sealed partial class AudioController : Component
     }
 
     /// <summary>Plays a kit component's sound. Button clicks go through the bus, where others listen for them.</summary>
-    static void PlayKitSound(string name)
+    static void PlayKitSound(SceneObject source, string name)
     {
         if (name == "button")
         {
             VibrationController.SelectionHaptic();
-            AudioEnum.Navigation.Raise(new ButtonClickAudioEventData(ButtonAudioType.Standard));
+            AudioEnum.Navigation.Raise(new ButtonClickAudioEventData(source.GetInParents<HomeEventButton>()?.AudioType ?? ButtonAudioType.Standard));
         }
         else if (IsSoundOn)
         {

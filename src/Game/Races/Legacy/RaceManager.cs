@@ -1,7 +1,7 @@
 namespace Races.LegacyRace.Runtime;
 
 /// <summary>The older single race. It is in no scene yet.</summary>
-[StandIn("legacy race")]
+[StandIn("races")]
 public sealed class RaceManager : Component
 {
     public static RaceManager? Instance => The<RaceManager>();

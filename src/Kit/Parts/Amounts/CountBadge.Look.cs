@@ -17,11 +17,19 @@ partial class CountBadge
         if (label is null)
             return;
 
+        FitText();
+        Object.SetActive(Text != "");
+    }
+
+    void FitText()
+    {
+        if (label is null)
+            return;
+
         var art = new BadgeArt(Object.Transform.Height, Color);
         plate.Art = art;
         label.Style = art.Text;
         label.Text = Text;
         Object.Transform.Width = art.WidthFor(Text);
-        Object.SetActive(Text != "");
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class CountBadge : Component, ILanguageChanged
         }
     } = Palette.Red;
 
-    public void LanguageChanged() => Refresh();
+    public void LanguageChanged() => FitText();
 
     protected override void WhenStarted() => hasStarted = true;
 

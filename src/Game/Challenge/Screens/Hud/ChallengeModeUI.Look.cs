@@ -106,10 +106,10 @@ partial class ChallengeModeUI
         QuitButton.Clicked = OnClickCloseChallengeLevelButton;
 
         var retry = Kit.IconButton(header, Glyph.Restart, side: 84).At(972, 18);
-        Kit.AdBadge(retry, 42).CentredAt(74, 78);
+        Kit.AdBadge(retry, 42).CentredAt(62, 82);
         ChallengeModeRetryButton = retry.Object.Add<ChallengeModeRetryButton>();
 
-        var ribbon = Kit.Ribbon(header, "", Palette.Teal, width: 340, height: 88).At(370, 10);
+        var ribbon = Kit.Ribbon(header, "", Palette.Teal, width: 340, height: 88).At(370, 14);
         ribbon.Title.Case = LetterCase.Upper;
         Kit.Picture(header, new IconArt(Icon.Calendar, 84)).CentredAt(250, 60);
         hardnessChip = Kit.Chip(header, Palette.Green, width: 176).CentredAt(858, 60);
@@ -119,7 +119,7 @@ partial class ChallengeModeUI
 
     void AddPlates(SceneObject header, Label title)
     {
-        var row = Kit.Row(header, spacing: 16).CentredAt(Screen.Width / 2, 176);
+        var row = Kit.Row(header, spacing: 16).CentredAt(Screen.Width / 2, 190);
         var goal = AddPlate(row, GoalWidth);
         goalText = Kit.Sentence(goal, size: 36).At(112, 6, GoalWidth - 130, 86);
         clearGoalIcon = Kit.Picture(goal, new IconArt(Icon.Sparkles, 76)).CentredAt(64, 49);

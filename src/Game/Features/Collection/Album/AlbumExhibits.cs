@@ -34,7 +34,7 @@ public sealed class AlbumExhibits : IExhibits
         Exhibit.InGame("album-tutorial", new PreparedSave(Level, "Monday 12:00"), static () =>
         {
             FillAlbum();
-            CollectionUIManager.Instance!.OnTutorialAction();
+            The<CollectionTutorialCanvas>()!.RequestShowOffer();
         }),
     ];
 

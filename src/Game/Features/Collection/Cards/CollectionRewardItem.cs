@@ -23,6 +23,16 @@ public sealed class CollectionRewardItem : Component
     public static CollectionRewardItem Add(SceneObject parent, float side) =>
         parent.AddChild("Reward").Add<CollectionRewardItem>(item => item.Side = side);
 
+    /// <summary>Moves the amount from below the icon to its right, for a reward on a pill.</summary>
+    public CollectionRewardItem Inline(float amountWidth)
+    {
+        icon.CentredAt(Side / 2, Side / 2);
+        amountText.At(Side + amountWidth / 2, Side / 2, amountWidth);
+        amountText.Style = amountText.Style with { Size = Side / 2 };
+        packInfo.CentredAt(Side + amountWidth / 2, Side / 2);
+        return this;
+    }
+
     public void Setup(CollectionReward reward)
     {
         var shown = new ItemReward(reward.itemName, reward.GetAmount());

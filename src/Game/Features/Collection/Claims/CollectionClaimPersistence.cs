@@ -12,6 +12,9 @@ public static partial class CollectionClaimPersistence
 
     public static string? CurrentCycleId => CycleId(CollectionSaveManager.Instance?.CurrentData);
 
+    /// <summary>0 before the first claim.</summary>
+    internal static int LastHistoricalId => StoredClaims.Max(static claim => (int?)claim.HistoricalCollectionId) ?? 0;
+
     internal static IEnumerable<string> AllPackDeliveryIds =>
         StoredClaims.SelectMany(static claim => claim.Packs.Select((_, i) => claim.PackDeliveryId(i)));
 
@@ -43,6 +46,19 @@ public static partial class CollectionClaimPersistence
 
         (GlobalVariables.GameData.CollectionClaims ??= []).Add(claim);
         return Deliver(claim);
+    }
+
+    /// <summary>Writes the running cycle's completed claims into an album that lacks them, because it is older than the main save.</summary>
+    public static void RepairAlbum()
+    {
+        if (StoredClaims.Count == 0 || CollectionSaveManager.Instance is not { } save)
+            return;
+
+        foreach (var claim in StoredClaims.Where(claim => claim.Completed && IsMissingFrom(save.CurrentData, claim)))
+        {
+            if (!save.TryCompleteRewardClaim(claim))
+                return;
+        }
     }
 
     /// <summary>Pays a recorded claim unless it is applied, and saves.</summary>
@@ -114,6 +130,9 @@ public static partial class CollectionClaimPersistence
         if (!IsSound(claim))
             throw new InvalidDataException("Invalid Collection reward claim.");
     }
+
+    static bool IsMissingFrom(CollectionSaveData album, CollectionClaim claim) => claim.CycleId == CycleId(album)
+        && (claim.SetId == CollectionClaim.GrandPrize ? !album.grandPrizeClaimed : !album.claimedSetRewardIDs.Contains(claim.SetId));
 
     /// <summary>A badge that the catalogue doesn't have counts as done: it must not hold back the grand prize.</summary>
     static bool TryUnlockBadge(string? badgeId)

@@ -11,10 +11,13 @@ partial class CollectionUIManager : IPackReceiver
     /// <summary>Each attempt at a claim writes the main save.</summary>
     const double FailedClaimRetrySeconds = 15;
 
+    /// <summary>A player who left a refused season end gets time to start a level.</summary>
+    const double TransitionRetrySeconds = 30;
     const int WaitingPacksPriority = -1;
 
     double nextRecovery;
     double nextClaimRecovery;
+    double nextTransitionRetry;
 
     bool IPackReceiver.IsPackVisible => CollectionPackRewardHelper.IsPackVisible;
 
@@ -26,6 +29,8 @@ partial class CollectionUIManager : IPackReceiver
             && UIShowController.Instance is { IsShowingUI: true } && !CollectionClaimPersistence.AwaitsCompletion);
 
     static bool IsHomeFree => HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !GiveRewardPopup.IsShowing;
+
+    public void PostponeSeasonTransition() => nextTransitionRetry = Time.Real + TransitionRetrySeconds;
 
     bool IPackReceiver.HasPackDelivery(string deliveryId) => Save.HasPackDelivery(deliveryId);
 
@@ -57,9 +62,14 @@ partial class CollectionUIManager : IPackReceiver
 
         // A season can end while the album, which has the timer, is closed; its packs wait until the player has moved on.
         if (Seasons.HasPendingOfflineTransition)
-            TryShowSeasonTransitionCanvas();
+        {
+            if (Time.Real >= nextTransitionRetry)
+                TryShowSeasonTransitionCanvas();
+        }
         else if (CanAcceptPackSequence && !TryOpenClaimPacks())
+        {
             OpenOwedPacks();
+        }
     }
 
     static bool TryOpenClaimPacks()

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Migration;
 
@@ -19,9 +20,6 @@ public sealed partial class CollectionUIManager : Component
 
     public static CollectionUIManager? Instance => The<CollectionUIManager>();
 
-    /// <summary>Prepared saves switch this off, so that the offer doesn't cover the home page.</summary>
-    public bool OffersItself { get; set; } = true;
-
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
     static CollectionSaveManager Save => CollectionSaveManager.Instance!;
@@ -40,12 +38,8 @@ public sealed partial class CollectionUIManager : Component
     public void ShowOfferCanvas()
     {
         Seasons.UpdateSeasonFromCalendar();
-        QueueScreen(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, CollectionScreen.Offer, static () => Seasons.ActiveSeason is not null);
+        QueueScreen<CollectionOfferCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => Seasons.ActiveSeason is not null);
     }
-
-    public void ShowBonusChestCanvas() => ShowScreen(CollectionScreen.BonusChest, null);
-
-    public void ShowInfoCanvas() => ShowScreen(CollectionScreen.Info, null);
 
     /// <summary>Ends one of the collection's pipeline actions, which lets the home page's next popup show.</summary>
     public void Release(string actionId) => Pipeline?.RemoveAsyncActionFromQueueIfQueued(actionId);
@@ -83,14 +77,17 @@ public sealed partial class CollectionUIManager : Component
 
         data.IsTutorialShown = true;
         Save.SaveData();
-        ShowScreen(CollectionScreen.Tutorial, null);
+
+        // A welcome pack that was recovered after a restart has no offer action to keep other popups away from the tour.
+        if (!QueueScreen<CollectionTutorialCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => true))
+            Show<CollectionTutorialCanvas>();
     }
 
     public void ClearTutorialAction()
     {
         Save.CurrentData.IsTutorialShown = false;
         Save.SaveData();
-        CloseTutorial();
+        TheCreated<CollectionTutorialCanvas>()?.OnClickCloseButton();
     }
 
     protected override void WhenCreated()
@@ -107,22 +104,10 @@ public sealed partial class CollectionUIManager : Component
         this.Listen(CollectionEventTypes.SET_READY_TO_CLAIM, ShowSetCompletionCanvas);
         this.Listen(CollectionEventTypes.SET_COMPLETED, TryShowSeasonCompletionCanvas);
         this.Listen(CollectionEventTypes.SEASON_ENDED, TryShowSeasonTransitionCanvas);
-        ShowOn(CollectionEventTypes.SET_DETAIL_OPENED, CollectionScreen.SetPages);
-        ShowOn(CollectionEventTypes.CARD_DETAIL_OPENED, CollectionScreen.CardDetail);
-        ShowOn(CollectionEventTypes.PREMIUM_BADGE_DETAIL_OPENED, CollectionScreen.PremiumBadgeDetail);
-        ShowOn(CollectionEventTypes.CHEST_PURCHASED, CollectionScreen.ChestOpening);
-        ShowOn(CollectionEventTypes.SPECIAL_VUDO_PAGE_OPENED, CollectionScreen.SpecialVudoPage);
-        ShowOn(CollectionEventTypes.SPECIAL_VUDO_DETAIL_OPENED, CollectionScreen.SpecialVudoDetail);
+        ListenToAlbum();
     }
 
     protected override void WhenDestroyed() => CollectionClaimPersistence.ResetPresentation();
-
-    /// <param name="data">The parameter of the event that asked for the screen.</param>
-    partial void ShowScreen(CollectionScreen screen, object? data);
-
-    partial void CloseTutorial();
-
-    void ShowOn(CollectionEventTypes type, CollectionScreen screen) => this.Listen(type, (object? data) => ShowScreen(screen, data));
 
     /// <summary>A level empties the pipeline, so what is still due is queued again on each return.</summary>
     void OnGameStateChanged()
@@ -134,6 +119,7 @@ public sealed partial class CollectionUIManager : Component
     void QueueDueScreens()
     {
         hasRunStartChecks = true;
+        CollectionClaimPersistence.RepairAlbum();
         if (!IsAtHome)
             return;
 
@@ -144,7 +130,7 @@ public sealed partial class CollectionUIManager : Component
 
     void TryShowOfferCanvas()
     {
-        if (!OffersItself || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
+        if (!EventOffers.IsOn(LiveOpKey.Collection) || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
             return;
 
         var unlockLevel = GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel;
@@ -152,28 +138,33 @@ public sealed partial class CollectionUIManager : Component
             ShowOfferCanvas();
     }
 
-    void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab(
-        SEASON_TRANSITION_ACTION_ID, OfferPriorities.CollectionSeasonTransitionPriority, CollectionScreen.SeasonTransition,
-        static () => IsTransitionDue);
+    void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab<CollectionSeasonTransitionCanvas>(
+        SEASON_TRANSITION_ACTION_ID, OfferPriorities.CollectionSeasonTransitionPriority, static () => IsTransitionDue);
 
-    void TryShowSeasonCompletionCanvas() => QueueScreenOnHomeTab(
-        SEASON_COMPLETION_ACTION_ID, OfferPriorities.CollectionSeasonCompletionPriority, CollectionScreen.SeasonCompletion,
-        static () => IsGrandPrizeDue);
+    void TryShowSeasonCompletionCanvas() => QueueScreenOnHomeTab<CollectionSeasonCompletionCanvas>(
+        SEASON_COMPLETION_ACTION_ID, OfferPriorities.CollectionSeasonCompletionPriority, static () => IsGrandPrizeDue);
 
-    void ShowSetCompletionCanvas(object? set) => QueueScreenOnHomeTab(
-        SET_COMPLETION_ACTION_ID, OfferPriorities.CollectionSetCompletionPriority, CollectionScreen.SetCompletion,
-        () => set is CollectionSetData ready && Seasons.ReadyToClaimSets.Contains(ready) && CollectionClaimPersistence.HasPayableRewards(ready), set);
+    void ShowSetCompletionCanvas(object? parameter)
+    {
+        if (parameter is not CollectionSetData set)
+            return;
+
+        QueueScreenOnHomeTab<CollectionSetCompletionCanvas>(
+            SET_COMPLETION_ACTION_ID, OfferPriorities.CollectionSetCompletionPriority,
+            isDue: () => Seasons.ReadyToClaimSets.Contains(set) && CollectionClaimPersistence.HasPayableRewards(set),
+            prepare: panel => panel.PrepareData(set));
+    }
 
     /// <summary>The pipeline runs only while the home tab is in front.</summary>
-    void QueueScreenOnHomeTab(string actionId, int priority, CollectionScreen screen, Func<bool> isDue, object? data = null)
+    void QueueScreenOnHomeTab<T>(string actionId, int priority, Func<bool> isDue, Action<T>? prepare = null) where T : CollectionPanel
     {
-        if (QueueScreen(actionId, priority, screen, isDue, data) && !HomeTurn.IsOnMainPage)
+        if (QueueScreen(actionId, priority, isDue, prepare) && !HomeTurn.IsOnMainPage)
             MainPageFooterUIController.Instance?.OnClickHomeButton();
     }
 
     /// <summary>Returns false if the screen isn't due or is queued already.</summary>
     /// <param name="isDue">Asked again when the action runs: an earlier screen may have changed the season.</param>
-    bool QueueScreen(string actionId, int priority, CollectionScreen screen, Func<bool> isDue, object? data = null)
+    bool QueueScreen<T>(string actionId, int priority, Func<bool> isDue, Action<T>? prepare = null) where T : CollectionPanel
     {
         if (Pipeline is not { } pipeline || pipeline.HasAsyncAction(actionId) || !isDue())
             return false;
@@ -190,15 +181,9 @@ public sealed partial class CollectionUIManager : Component
 
             hasRun = true;
             if (isDue())
-                ShowScreen(screen, data);
+                Show(prepare);
             else
                 Release(actionId);
         }
     }
-}
-
-public enum CollectionScreen
-{
-    Offer, Tutorial, Info, SetPages, SpecialVudoPage, CardDetail, SpecialVudoDetail, PremiumBadgeDetail, BonusChest, ChestOpening,
-    SetCompletion, SeasonCompletion, SeasonTransition,
 }

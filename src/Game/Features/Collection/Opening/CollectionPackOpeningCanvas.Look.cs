@@ -73,7 +73,7 @@ partial class CollectionPackOpeningCanvas
     {
         cardParent = stage.AddChild("Cards").CentredAt(CentreX, CardsCentreY);
         var lights = cardParent.AddChild("Lights");
-        for (var i = 0; i < CollectionPackData.MaxCards; i++)
+        for (var i = 0; i < CollectionPackData.LargestCardCount; i++)
         {
             var card = cardParent.AddChild("Card");
             card.SetActive(false);

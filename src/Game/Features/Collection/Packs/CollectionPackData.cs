@@ -19,6 +19,8 @@ public sealed class CollectionPackData
     /// <summary>The pack given on entering a season.</summary>
     public static CollectionPackData Welcome => Of(ItemName.pack_welcome);
 
+    public static int LargestCardCount => Runtime.Current.Part<Cache>().Table.packs.Max(static pack => pack.cardCount);
+
     /// <param name="pack">One of the six pack items.</param>
     public static CollectionPackData Of(ItemName pack) => Runtime.Current.Part<Cache>().Table.packs.First(known => known.itemName == pack);
 

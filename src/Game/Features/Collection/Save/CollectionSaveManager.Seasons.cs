@@ -69,9 +69,7 @@ partial class CollectionSaveManager
     /// <summary>For the developer panel.</summary>
     public void ClearSaveData()
     {
-        // Old claims stay in the main save, so the fresh album needs a cycle id that none of them has.
-        var lastId = GlobalVariables.GameData.CollectionClaims?.Max(static claim => (int?)claim.HistoricalCollectionId);
-        stored.Value = new CollectionSaveData { userHistoricalCollectionID = lastId + 1 ?? 0 };
+        stored.Value = new CollectionSaveData();
         unconfirmedPackDeliveryId = null;
         CurrentData.persistedPackDeliveryIds.AddRange(CollectionClaimPersistence.AllPackDeliveryIds);
         SaveData();

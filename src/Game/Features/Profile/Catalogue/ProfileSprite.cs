@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -8,8 +9,9 @@ public sealed record ProfileSprite
     /// <summary>The icon file of an avatar.</summary>
     public string? avatar;
 
-    /// <summary>The icon file on a badge's shield.</summary>
+    /// <summary>The card picture on a season's badge. It and the scenery repeat the season's look, so that no season file is read.</summary>
     public string? badge;
+    public SeasonScenery scenery;
 
     public PortraitFrame frame;
     public string color = "#FFFFFF";
@@ -19,7 +21,7 @@ public sealed record ProfileSprite
 
     public Art At(float length) =>
         avatar is not null ? new PortraitArt(avatar, SKColor.Parse(color), length)
-        : badge is not null ? new SeasonBadgeArt(badge, SKColor.Parse(color), isGreat, length)
+        : badge is not null ? new SeasonBadgeArt(length, badge, scenery, isGreat)
         : new PortraitFrameArt(frame, length);
 
     public Sign ToSign() => new((length, _) => At(length));

@@ -1,3 +1,5 @@
+using Quenmarsh.Collection;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 partial class UserProfileNavigationPage
@@ -39,9 +41,9 @@ partial class UserProfileNavigationPage
     {
         unlockPanel = Object.AddChild("Unlock panel").At(0, 0, Width, Height);
         Kit.Glow(unlockPanel, 240).CentredAt(Width / 2, 240);
-        Kit.Picture(unlockPanel, new SeasonBadgeArt("island", Palette.Blue, IsGreat: false, 170)).CentredAt(Width / 2 - 220, 270);
-        Kit.Picture(unlockPanel, new SeasonBadgeArt("seedling", Palette.Teal, IsGreat: false, 170)).CentredAt(Width / 2 + 220, 270);
-        Kit.Picture(unlockPanel, new SeasonBadgeArt("map", Palette.Orange, IsGreat: true, 250)).CentredAt(Width / 2, 230);
+        Kit.Picture(unlockPanel, new SeasonBadgeArt(190, "desert-island", SeasonScenery.Beach)).CentredAt(Width / 2 - 220, 270);
+        Kit.Picture(unlockPanel, new SeasonBadgeArt(190, "seedling", SeasonScenery.Woods)).CentredAt(Width / 2 + 220, 270);
+        Kit.Picture(unlockPanel, new SeasonBadgeArt(280, "world-map", SeasonScenery.Mountains)).CentredAt(Width / 2, 230);
         unlockLock = Kit.Picture(unlockPanel, new LockMarkArt(104)).CentredAt(Width / 2 + 90, 330);
         Kit.Sentence(unlockPanel, Texts.Get("UserProfile_UnlockBadgesDescription"), 42).At(70, 420, Width - 140, 130);
         badgeLevelLimitText = Kit.Sentence(this, size: 34, color: Palette.OnMaple).At(40, 570, Width - 80, 90);

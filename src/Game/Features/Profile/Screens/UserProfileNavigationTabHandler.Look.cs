@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -47,7 +48,7 @@ partial class UserProfileNavigationTabHandler
             {
                 ProfileAssetType.Avatar => new IconArt(Icon.Fox, IconLength),
                 ProfileAssetType.Frame => new PortraitFrameArt(PortraitFrame.Maple, 0.86f * IconLength),
-                _ => new SeasonBadgeArt("star", Palette.Purple, IsGreat: false, IconLength),
+                _ => new SeasonBadgeArt(IconLength, "glowing-star", SeasonScenery.Moon),
             });
         }
 

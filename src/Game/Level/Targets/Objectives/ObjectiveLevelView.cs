@@ -24,8 +24,8 @@ public sealed class ObjectiveLevelView : Component
     {
         plaque = Kit.Picture(Object, new ObjectivePlaqueArt(Palette.Gold));
         plaque.Enabled = HasPlaque;
-        tag = Kit.Picture(Object, new BadgeArt(36, Palette.Red)).At(ObjectivePlaqueArt.Width / 2 - 95, -24, 190, 36);
-        tagText = Kit.Number(tag, size: 27);
+        tag = Kit.Picture(Object, new BadgeArt(36, Palette.Red)).At(ObjectivePlaqueArt.Width / 2 - 95, ObjectivePlaqueArt.Height - 8, 190, 36);
+        tagText = Kit.Number(tag, size: 27, on: Palette.Ink);
         tag.Object.SetActive(false);
     }
 }

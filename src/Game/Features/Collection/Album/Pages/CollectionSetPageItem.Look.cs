@@ -13,6 +13,7 @@ partial class CollectionSetPageItem
     Picture specialVudoImage;
     Label hintText;
     ProgressBar progress;
+    SceneObject rewardPill;
     CollectionRewardItem rewardItem;
 
     /// <summary>Starts painting a set's largest pictures on worker threads.</summary>
@@ -40,9 +41,9 @@ partial class CollectionSetPageItem
         defaultState = prize.AddChild("Unclaimed");
         hintText = Kit.Sentence(defaultState, size: 32).At(0, -160, 260);
         progress = Kit.Bar(defaultState, 280, height: 52).CentredAt(0, 162);
-        var medallion = Kit.Picture(defaultState, new MedallionArt(104, Gilding.Bronze)).CentredAt(72, 62);
-        rewardItem = CollectionRewardItem.Add(medallion, 104);
-        Kit.Picture(defaultState, GlyphArt.OnButton(Glyph.Plus, 50, Palette.Orange)).CentredAt(2, 76);
+        rewardPill = Kit.Chip(defaultState, Palette.Pill, 240, 64).CentredAt(0, 92);
+        Kit.Picture(rewardPill, GlyphArt.OnButton(Glyph.Plus, 36, Palette.Pill)).CentredAt(36, 32);
+        rewardItem = CollectionRewardItem.Add(rewardPill, 80).CentredAt(94, 32).Inline(amountWidth: 92);
         AlbumKit.Hint(defaultState, TooltipText, 56).CentredAt(118, -88);
     }
 

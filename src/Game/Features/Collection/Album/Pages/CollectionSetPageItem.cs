@@ -27,7 +27,7 @@ public sealed partial class CollectionSetPageItem : AlbumPage
         hintText.Text = Texts.Get("Collection_SetHintFormat", set.Cards.Count);
         progress.ShowCount(set.OwnedCount, set.Cards.Count);
         var reward = AlbumState.Season?.GetSetReward(set);
-        rewardItem.Object.SetActive(reward is not null);
+        rewardPill.SetActive(reward is not null);
         if (reward is not null)
             rewardItem.Setup(reward);
     }

@@ -4,8 +4,8 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Collection;
 
 /// <summary>
-/// The album's pages in a wrap-around carousel: one per set, and the special coins last. Only the page in view and its two
-/// neighbours are filled. Leaving a set's page marks its cards as seen.
+/// The album's pages in a wrap-around carousel: one per set, and the special coins last. It opens with the page in view, and
+/// then fills its two neighbours. Leaving a set's page marks its cards as seen.
 /// </summary>
 public sealed partial class CollectionSetPagesCanvas : CollectionPanel
 {
@@ -16,6 +16,8 @@ public sealed partial class CollectionSetPagesCanvas : CollectionPanel
 
     /// <summary>The page in view.</summary>
     public AlbumPage? CurrentPage => currentViewedSetIndex == NoPage ? null : PageAt(currentViewedSetIndex);
+
+    int[] Neighbours => [(currentViewedSetIndex + 1) % Carousel.PageCount, (currentViewedSetIndex + Sets.Count) % Carousel.PageCount];
 
     static List<CollectionSetData> Sets => AlbumState.Season?.allSets ?? [];
 
@@ -65,15 +67,22 @@ public sealed partial class CollectionSetPagesCanvas : CollectionPanel
             return;
 
         MarkViewedSetAsSeen();
-        var isFirst = currentViewedSetIndex == NoPage;
+        var isOpening = currentViewedSetIndex == NoPage;
         currentViewedSetIndex = page;
-        var count = Carousel.PageCount;
-        int[] near = [page, (page + 1) % count, (page + count - 1) % count];
-        foreach (var index in Enumerable.Range(0, count).Except(near))
+        foreach (var index in Enumerable.Range(0, Carousel.PageCount).Except(isOpening ? [] : [page, .. Neighbours]))
             PageAt(index)?.Object.SetActive(false);
 
-        // The page being left keeps its NEW marks while it slides out; it is filled again when it comes back into view.
-        foreach (var index in near.Where(index => isFirst || index == page || PageAt(index) is not { Object.ActiveSelf: true }))
+        FillPage(page);
+        if (isOpening)
+            Tweens.Later(this, OpeningSeconds, FillNeighbours).Unscaled().UntilHidden();
+        else
+            FillNeighbours();
+    }
+
+    /// <summary>The page being left keeps its NEW marks while it slides out; it is filled again when it comes back into view.</summary>
+    void FillNeighbours()
+    {
+        foreach (var index in Neighbours.Where(index => PageAt(index) is not { Object.ActiveSelf: true }))
             FillPage(index);
     }
 

@@ -44,7 +44,7 @@ public abstract class CollectionPanel : QueuedPanel, IBackPressed
     protected abstract void OnShown();
 
     /// <summary>Says that a claim was refused. The player may try again, or leave and claim later, so the screen is never a dead end.</summary>
-    protected void ShowRefusal(CandyButton button, string actionId)
+    protected void ShowRefusal(CandyButton button, string actionId, Action? onLeft = null)
     {
         var tooltip = button.Object.Get<TextTooltip>() ?? button.Object.Add<TextTooltip>();
         tooltip.Text = Texts.Get("Collection_ClaimRefused");
@@ -55,6 +55,7 @@ public abstract class CollectionPanel : QueuedPanel, IBackPressed
         leaveButton.Object.SetActive(true);
         leaveButton.Clicked = () =>
         {
+            onLeft?.Invoke();
             Object.SetActive(false);
             CollectionUIManager.Instance?.Release(actionId);
         };

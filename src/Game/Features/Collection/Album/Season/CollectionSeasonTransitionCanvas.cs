@@ -13,7 +13,7 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
         var badgeId = AlbumState.Season?.ActiveBadgeID;
         if (!CollectionSeasonEnd.TryClaimOpenRewards())
         {
-            ShowRefusal(Button, CollectionUIManager.SEASON_TRANSITION_ACTION_ID);
+            ShowRefusal(Button, CollectionUIManager.SEASON_TRANSITION_ACTION_ID, CollectionUIManager.Instance!.PostponeSeasonTransition);
             return;
         }
 
@@ -21,7 +21,7 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
             unlocks.HideById(badgeId);
 
         var isTutorialShown = AlbumState.Save.IsTutorialShown;
-        CollectionManager.Instance?.TransitionToNextSeason();
+        AlbumState.Saves.DeferFlush(static () => CollectionManager.Instance?.TransitionToNextSeason());
         AlbumState.Save.IsTutorialShown = isTutorialShown;
         AlbumState.Saves.SaveData();
 

@@ -7,12 +7,13 @@ partial class CollectionMainCanvas
     const float ListTop = 800;
     const float ListBottom = 1740;
 
-    CollectionLockedScreenUI lockedScreenUI;
+    CollectionLockedScreenUI? lockedScreenUI;
     SceneObject? album;
     Picture sky;
     SceneObject foliage;
     SeasonBook book;
     MultiTextManager seasonNameText;
+    string? shownCycleId;
 
     /// <summary>These three exist once the album has been shown.</summary>
     public ScrollView? List { get; private set; }
@@ -21,13 +22,9 @@ partial class CollectionMainCanvas
 
     public CandyButton? InfoButton { get; private set; }
 
-    protected override void BuildLook()
-    {
-        Object.Add<TouchArea>();
-        var locked = Object.AddLayer("Locked");
-        locked.SetActive(false);
-        lockedScreenUI = locked.Add<CollectionLockedScreenUI>();
-    }
+    CollectionLockedScreenUI LockedScreen => lockedScreenUI ??= Object.AddLayer("Locked").Add<CollectionLockedScreenUI>();
+
+    protected override void BuildLook() => Object.Add<TouchArea>();
 
     SceneObject AddAlbum()
     {
@@ -47,13 +44,17 @@ partial class CollectionMainCanvas
         Kit.Picture(page, new AlbumSheetArt(Screen.Width + 12, 1100)).At(-6, 740);
         List = page.AddChild("Sets").At(0, ListTop, Screen.Width, ListBottom - ListTop).Add<ScrollView>();
         Kit.Stack(List.Content, 0);
-        Sets = List.Content.AddChild("Tiles").Add<CollectionSetsUI>();
+        Sets = List.Content.AddChild("Tiles").Add<CollectionSetsUI>(sets => sets.List = List);
         page.AddChild("Grand prize").At(24, 650, 1032, 210).Add<CollectionGrandPrizeUI>();
         return page;
     }
 
     void ShowSeason(CollectionSeasonData season)
     {
+        if (shownCycleId is not null && shownCycleId != CollectionClaimPersistence.CurrentCycleId)
+            List?.PositionY = 1;
+
+        shownCycleId = CollectionClaimPersistence.CurrentCycleId;
         sky.Art = new SeasonSkyArt(season.look.scenery);
         book.Show(season.look);
         foliage.DestroyChildren();

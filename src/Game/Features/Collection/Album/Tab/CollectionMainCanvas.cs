@@ -6,6 +6,9 @@ namespace Quenmarsh.Collection;
 /// <summary>The cards tab of the home page. It shows one of three faces: coming soon, locked, or the album.</summary>
 public sealed partial class CollectionMainCanvas : Component
 {
+    /// <summary>By then the tab has slid in, and the main page below it needn't be drawn.</summary>
+    const float CoversHomeAfterSeconds = 1;
+
     public static CollectionMainCanvas? Instance => The<CollectionMainCanvas>();
 
     public CollectionTabFace Face { get; private set; }
@@ -32,12 +35,15 @@ public sealed partial class CollectionMainCanvas : Component
     {
         this.Listen(CollectionEventTypes.NEW_SEASON_STARTED, InitializeUI);
         InitializeUI();
+        Tweens.Later(this, CoversHomeAfterSeconds, static () => HomePage.Instance?.SetCovered(true)).Unscaled().UntilHidden();
     }
+
+    protected override void WhenInactive() => HomePage.Instance?.SetCovered(false);
 
     void ShowComingSoon()
     {
         SetFace(CollectionTabFace.ComingSoon);
-        lockedScreenUI.ShowComingSoon();
+        LockedScreen.ShowComingSoon();
     }
 
     /// <summary>A player past the unlock level sees their own level, which is when the offer comes.</summary>
@@ -45,7 +51,7 @@ public sealed partial class CollectionMainCanvas : Component
     {
         SetFace(CollectionTabFace.Locked);
         var unlockLevel = LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(setup.collectionUnlockLevel);
-        lockedScreenUI.ApplyLevel(Math.Max(GetSetPlayerDataValues.GetCheckPointRealStage(), unlockLevel));
+        LockedScreen.ApplyLevel(Math.Max(GetSetPlayerDataValues.GetCheckPointRealStage(), unlockLevel));
     }
 
     void ShowUnlocked()
@@ -57,7 +63,7 @@ public sealed partial class CollectionMainCanvas : Component
     void SetFace(CollectionTabFace face)
     {
         Face = face;
-        lockedScreenUI.Object.SetActive(face != CollectionTabFace.Unlocked);
+        lockedScreenUI?.Object.SetActive(face != CollectionTabFace.Unlocked);
         if (face == CollectionTabFace.Unlocked)
             album ??= AddAlbum();
 

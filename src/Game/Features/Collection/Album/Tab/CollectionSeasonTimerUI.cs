@@ -40,7 +40,9 @@ public sealed class CollectionSeasonTimerUI : Component
         var left = Cycle.Current(LiveOpKey.Collection)?.TimeLeft ?? TimeSpan.Zero;
         chip.Text = TimeDisplayHelper.GetFormattedTime(left);
         chip.IsUrgent = left.TotalHours < 1;
-        if (HasPendingTransition)
+
+        // An open page, chest or pack belongs to the old season, so the end waits until it is closed.
+        if (HasPendingTransition && UIShowController.Instance is not { IsShowingUI: true })
             TriggerSeasonEnd();
     }
 

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Quenmarsh.Collection;
 
-/// <summary>A season's badge: its emblem in a gold compass with laurels. The loop season's has gold laurels and purple ribbons.</summary>
-public sealed record SeasonBadgeArt(float Width, string Emblem, Land Land, Hour Hour, bool IsLoop) : Art
+/// <summary>A season's badge, in the album and on profiles. The loop season's has gold laurels and purple ribbons.</summary>
+public sealed record SeasonBadgeArt(float Width, string Emblem, SeasonScenery Scenery, bool IsLoop = false) : Art
 {
     public override SKSize Size => new(Width, Width);
 
@@ -24,7 +24,7 @@ public sealed record SeasonBadgeArt(float Width, string Emblem, Land Land, Hour 
         using (canvas.Within(window))
         {
             using (canvas.Moved(-75, -64))
-                new Diorama(canvas, 150, 150, Land, IsLoop ? Hour.Twilight : Hour, seed: 4).PaintBack();
+                new Diorama(canvas, 150, 150, Scenery.Land, IsLoop ? Hour.Twilight : Scenery.Hour, seed: 4).PaintBack();
 
             canvas.InnerShadow(window, 6, 4, Palette.Shadow.Fade(0.45f));
         }

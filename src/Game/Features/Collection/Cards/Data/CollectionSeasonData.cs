@@ -92,7 +92,7 @@ public sealed class CollectionSeasonData
             PremiumBadgeTier.Medium => 300,
             _ => 204,
         };
-        return new SeasonBadgeArt(width, look.emblem, look.Land, look.Hour, IsLoop: LoopOverride(CurrentLoopIndex) is not null);
+        return new SeasonBadgeArt(width, look.emblem, look.scenery, IsLoop: LoopOverride(CurrentLoopIndex) is not null);
     }
 
     /// <summary>The id of the set at a position of the album, counted from 0.</summary>

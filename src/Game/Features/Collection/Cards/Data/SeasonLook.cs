@@ -18,22 +18,8 @@ public sealed class SeasonLook
 
     public SKColor TitleOutline => SKColor.Parse(titleOutline);
 
-    public Land Land => scenery switch
-    {
-        SeasonScenery.Beach => Land.Beach,
-        SeasonScenery.Moon => Land.Moon,
-        _ => Land.Forest,
-    };
-
-    public Hour Hour => scenery switch
-    {
-        SeasonScenery.Moon => Hour.Night,
-        SeasonScenery.Woods => Hour.Morning,
-        _ => Hour.Noon,
-    };
+    public Land Land => scenery.Land;
 }
-
-public enum SeasonScenery { Mountains, Beach, Woods, Moon }
 
 /// <summary>A cut-out figure, placed from the middle of the book, y down.</summary>
 public sealed class BookFigure

@@ -1,0 +1,42 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.HatRush;
+using Quenmarsh.Vellacor.Endless.WinStreak;
+
+namespace Game.Tests.LiveOps;
+
+/// <summary>The shared ways into the live events: locked home buttons and the developer's forced offers.</summary>
+public sealed class EventEntryTests
+{
+    [Theory]
+    [InlineData(18, ButtonAudioType.WinStreak)]
+    [InlineData(25, ButtonAudioType.HatRush)]
+    public void A_locked_button_reports_its_feature_with_the_click_sound(int stage, ButtonAudioType feature)
+    {
+        using var level = new PlayedLevel(new PreparedSave(stage, "Monday 12:00"));
+        level.Advance(1);
+        List<object?> clicks = [];
+        AudioEventManager.Instance!.Subscribe(AudioEnum.Navigation, clicks.Add);
+
+        level.Tap(Assert.Single(Scenes.All<LockedEventButton>(hidden: false), static button => button.Face == HomeFace.Locked).Button);
+
+        Assert.Equal(new ButtonClickAudioEventData(feature), Assert.Single(clicks));
+    }
+
+    [Theory]
+    [InlineData("HatRush", typeof(HatRushStartPanelUIController))]
+    [InlineData("Collection", typeof(CollectionOfferCanvas))]
+    [InlineData("WinStreak", typeof(WinStreakOfferCanvas))]
+    [InlineData("Weekly Contest", null)]
+    public void A_forced_offer_opens_its_popup_or_tab_below_the_unlock_level(string button, Type? popup)
+    {
+        using var level = new PlayedLevel(new PreparedSave(13, "Monday 12:00"));
+        level.Advance(2);
+
+        LiveopsSettingsPanel.CreatePage().Rows.Single(row => row.Text() == button).Action!();
+        level.Advance(3);
+
+        Assert.Equal(popup, UIShowController.Instance!.GetCurrentShowingUI()?.GetType());
+        Assert.Equal(popup is null ? MainPageStates.Leaderboard : MainPageStates.MainMenu, MainPageController.Instance!.MainPageState);
+    }
+}
