@@ -61,7 +61,8 @@ partial class AudioController
             [AudioEnum.LevelEndVudoRemove] = With<TableEndAudioEventData>(SweepTable),
 
             // All flying gold shares one sound.
-            [AudioEnum.MoneySpawn] = With<MoneySpawnAudioEventData>(money => PlayLater(AudioEnum.IAPSuccedWithTextAnimation, 0.1f, !money.IsHomePage || GameStateManager.IsAtHome)),
+            [AudioEnum.MoneySpawn] = With<MoneySpawnAudioEventData>(money =>
+                PlayLater(AudioEnum.IAPSuccedWithTextAnimation, 0.1f, !money.IsHomePage || GameStateManager.IsAtHome)),
             [AudioEnum.ChestOpen] = With<ChestOpenAudioEventData>(chest => PlayLater(AudioEnum.ChestOpen, chest.Delay)),
             [AudioEnum.CollectionCardMovement] = With<CollectionCardMovementAudioEventData>(card => PlayLater(AudioEnum.CollectionCardMovement, card.Delay)),
             [AudioEnum.SeasonPassBankOpen] = _ => PlayLater(AudioEnum.SeasonPassBankOpen, 0.1f),
@@ -81,7 +82,8 @@ partial class AudioController
             }),
             [AudioEnum.ComboRushProgressionBarFill] = With<LiveOpsProgressionBarAudioEventData>(bar =>
                 PlayTicks(bar.Duration, () => PlayAtHome(AudioEnum.ComboRushProgressionBarFill))),
-            [AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate] = _ => PlayLater(AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate, 0.6f, GameStateManager.IsAtHome),
+            [AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate] = _ =>
+                PlayLater(AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate, 0.6f, GameStateManager.IsAtHome),
             [AudioEnum.LiveOpsPopInCreated] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInCreated, pops, pops.DelayForeach)),
             [AudioEnum.LiveOpsPopInAdded] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInAdded, pops, pops.SeqDuration)),
         };
