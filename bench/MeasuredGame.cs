@@ -9,6 +9,7 @@ namespace Bench;
 sealed class MeasuredGame : IDisposable
 {
     public const float FrameLength = 1 / 60f;
+    public const int Level = 60;
 
     public static readonly SKSizeI Size = new(1080, 1920);
 
@@ -18,7 +19,7 @@ sealed class MeasuredGame : IDisposable
     public MeasuredGame()
     {
         NativeHeap.Configure();
-        var player = new PreparedSave(Level: 60, Gold: 5000) { InLevel = true };
+        var player = new PreparedSave(Level, Gold: 5000) { InLevel = true };
         host.Utc = DateTime.SpecifyKind(PreparedSave.ParseTime("Monday 14:00")!.Value, DateTimeKind.Utc);
         window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
         window.Open();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Composition;
 using Quenmarsh.Vellacor;
 
 namespace Bench;
@@ -12,10 +13,12 @@ static partial class StartBenchmark
     public const string Game = "start-game";
 
     const int Starts = 9;
+    const float PreparationSeconds = 10;
 
     public static void Run(PublishedBuild program)
     {
         var folder = Directory.CreateTempSubdirectory("vellacor-bench").FullName;
+        PrepareSave(folder);
         var bare = new List<double>();
         var picture = new List<double>();
         var tap = new List<double>();
@@ -45,6 +48,13 @@ static partial class StartBenchmark
         };
         using var limit = new Timer(_ => Environment.Exit(1), null, 5000, Timeout.Infinite);
         WindowProgram.Run(VellacorGame.Definition, new WindowSettings("Vellacor") { DataFolder = folder, Size = new SKSizeI(540, 960) });
+    }
+
+    /// <summary>Leaves a player in the folder for whom every feature is open.</summary>
+    static void PrepareSave(string folder)
+    {
+        using var game = new PreparedSave(MeasuredGame.Level, Gold: 5000).Start(VellacorGame.Definition, new HeadlessHost { Folder = folder, Utc = DateTime.UtcNow });
+        game.Advance(PreparationSeconds);
     }
 
     static double[] Start(PublishedBuild program, params string[] arguments) =>

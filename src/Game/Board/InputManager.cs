@@ -85,7 +85,10 @@ public sealed class InputManager : Component
         };
 
         if (isExpected)
+        {
             slot.ClickOnSlot();
+            SlotCoverHint.ShowIfCovered(slot.GetAttachedSlotSystem());
+        }
         else if (Tutorial is { ActiveSection: TutorialSectionMovementToClick } tutorial
             && (!tutorial.IsNewer || tutorial.IsTutorialCompleted))
         {

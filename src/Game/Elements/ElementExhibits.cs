@@ -8,6 +8,7 @@ public sealed class ElementExhibits : IExhibits
     public IEnumerable<Exhibit> All =>
     [
         Exhibit.InGame("elements", new PreparedSave(18) { InLevel = true }, FillBoard),
+        Exhibit.InGame("rope-hint", new PreparedSave(18) { InLevel = true }, ShowRopeHint),
         .. Enum.GetValues<Element>().Where(static element => element != Element.None).Select(static element => Exhibit.InGame(
             $"tutorial-{element}", new PreparedSave(10) { InLevel = true }, () => ElementTutorials.GetPanel(element)?.ShowOffer())),
     ];
@@ -46,6 +47,12 @@ public sealed class ElementExhibits : IExhibits
             foreach (var bundle in bundles)
                 SpawnManager.Instance!.SpawnBundle(slots[slot], bundle, VudoSpawnReason.ByCreatingLevel);
         }
+    }
+
+    static void ShowRopeHint()
+    {
+        FillBoard();
+        SlotCoverHint.ShowIfCovered(TableManager.CurrentSlots!.SlotSystems[9]);
     }
 
     static PlacedCoinsOnSlot Plain(int vudoIndex, int count) => new() { vudoIndex = vudoIndex, count = count };

@@ -88,6 +88,22 @@ public sealed class ElementRuleTests
     }
 
     [Fact]
+    public void A_tap_on_planks_explains_them_until_the_next_tap()
+    {
+        using var level = new PlayedLevel("1", "2");
+        PlayedLevel.Slots.SlotSystems[0].SetWoodenSlot(true, 2, 2);
+
+        level.Tap(0);
+        var hint = The<SlotCoverHint>()!.Object.Get<Quenmarsh.Tooltip.TextTooltip>()!;
+        Assert.True(hint.IsOpen);
+        Assert.Contains("planks", hint.Text.ToString());
+
+        level.Tap(1);
+        Assert.False(hint.IsOpen);
+        Assert.Same(level[1], GlobalVariables.HoldedSlotBase);
+    }
+
+    [Fact]
     public void A_saved_slot_takes_one_element_only()
     {
         var slot = new SlotVirtual { HasShutter = true };

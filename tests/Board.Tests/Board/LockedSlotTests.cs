@@ -40,7 +40,7 @@ public sealed class LockedSlotTests
     {
         using var level = new PlayedLevel();
         var money = GetSetPlayerDataValues.GetMoney();
-        GetSetPlayerDataValues.SetCheckPointRealStage(18);
+        GetSetPlayerDataValues.SetCheckPointRealStage(19);
         for (var slot = Locked; slot < 14; slot++)
         {
             Assert.Equal(SlotType.SlotLocked, PlayedLevel.Slots.SlotSystems[slot].SlotType);
@@ -80,7 +80,7 @@ public sealed class LockedSlotTests
         }));
 
     [Theory]
-    [InlineData(1, 2, 3, 18)]
+    [InlineData(1, 2, 3, 19)]
     [InlineData(4, 59, 61, 75)]
     [InlineData(5, 76, 78, 92)]
     [InlineData(6, 93, 95, 109)]

@@ -28,6 +28,17 @@ public sealed class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("Connect to the internet to play level two", "Connect to the internet to play level", "Connect to the internet|to play level two")]
+    [InlineData("A longer first line\nand a short", "A longer first line", "A longer first line|and a short")]
+    [InlineData("Congratulations to you", "Congratulations to", "Congratulations|to you")]
+    public void Centred_text_evens_out_its_lines(string text, string widest, string lines)
+    {
+        var layout = TextLayout.Of(text, sentence, new TextBounds(TextPainter.Width(widest, sentence)) { Align = TextAlign.Centre });
+
+        Assert.Equal(lines, string.Join('|', layout.Lines.Select(line => layout.Characters[line.Start..line.End])));
+    }
+
+    [Theory]
     [InlineData("display", "Level 12", "en", "LilitaOne")]
     [InlineData("display", "Niveau 12 à 50\u00A0%", "fr", "LilitaOne")]
     [InlineData("display", "Sortuj żetony", "pl", "Rubik-Black")]

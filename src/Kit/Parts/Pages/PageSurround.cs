@@ -11,7 +11,7 @@ public sealed class PageSurround : Visual
 
     public void Show(SKColor color)
     {
-        backdrop = new BackdropArt(Screen.Width, Screen.Height) { Colors = (color.Dark(0.2f), color.Dark(0.42f), color.Dark(0.62f)) };
+        backdrop = new BackdropArt(Screen.Width, Screen.Height) { Colors = (color.Dark(0.4f), color.Dark(0.56f), color.Dark(0.7f)) };
         Redraw();
     }
 
