@@ -24,3 +24,9 @@ public sealed class NameStyleData
         Depth = material is null ? 0 : DepthShare * size,
     };
 }
+
+public sealed class NameMaterial
+{
+    public string lowerColor = "#FFFFFF";
+    public string outline = "#54304A";
+}

@@ -1,6 +1,3 @@
-using Scripts.Utility;
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The name styles, with the text look of each row.</summary>
@@ -10,10 +7,4 @@ public sealed class UserProfileNameStyleData : UserProfileAssetData
 
     /// <summary>The first style for an index out of range.</summary>
     public NameStyleData GetMaterial(int index) => material.ElementAtOrDefault(index) ?? material.FirstOrDefault() ?? new();
-}
-
-public sealed class NameMaterial
-{
-    public string lowerColor = "#FFFFFF";
-    public string outline = "#54304A";
 }
