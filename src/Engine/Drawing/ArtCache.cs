@@ -52,7 +52,8 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
     }
 
     /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>
-    public void EndFrame()
+    /// <param name="scale">The frame's pixels per unit. Above 1, the capacity grows with the pictures.</param>
+    public void EndFrame(float scale = 1)
     {
         // Finished pictures count towards the capacity, even if nobody asks for them.
         foreach (var (key, painting) in pending)
@@ -61,7 +62,8 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
                 Store(key, painting.Picture.Value);
         }
 
-        while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
+        var capacity = (long)(capacityBytes * Math.Max(1.0, scale * scale));
+        while (usedBytes > capacity && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
             Evict(oldest);
 
         frame++;

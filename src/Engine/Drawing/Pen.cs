@@ -12,6 +12,7 @@ public sealed class Pen
 
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly ArtCache cache;
+    float previousPixelScale;
 
     internal Pen(ArtCache cache) => this.cache = cache;
 
@@ -27,7 +28,15 @@ public sealed class Pen
     public SKColor? Silhouette { get; set; }
 
     /// <summary>Pixels per screen unit.</summary>
-    public float PixelScale { get; internal set; } = 1;
+    public float PixelScale
+    {
+        get;
+        internal set
+        {
+            if (value != field)
+                (previousPixelScale, field) = (field, value);
+        }
+    } = 1;
 
     /// <summary>Snaps unrotated, unscaled pictures to whole pixels, which is sharper and faster.</summary>
     internal bool SnapsToPixels { get; set; } = true;
@@ -45,7 +54,7 @@ public sealed class Pen
     /// <summary>True while drawing into a layer that is partly transparent.</summary>
     internal bool IsInFadingLayer { get; set; }
 
-    /// <summary>Set when art was left out because it is still being painted; the frame must be drawn again.</summary>
+    /// <summary>Set when visible art is still being painted; the frame must be drawn again.</summary>
     internal bool HasSkippedArt { get; set; }
 
     /// <summary>Draws art from the cache.</summary>
@@ -93,7 +102,7 @@ public sealed class Pen
         Canvas.Restore();
     }
 
-    /// <summary>Null if the window needn't wait for it: it is out of sight, or still fading in.</summary>
+    /// <summary>The window doesn't wait for art that is out of sight or translucent: it gets another size of it, or null.</summary>
     ArtPicture? PictureOf(Art art, float scale, SKRect into)
     {
         if (Window is null)
@@ -106,7 +115,10 @@ public sealed class Pen
             {
                 cache.PaintSoon(art, scale);
                 HasSkippedArt |= isSeen;
-                return null;
+                if (!isSeen || ReadyScaleOf(art) is not { } other)
+                    return null;
+
+                scale = other;
             }
         }
 
@@ -120,6 +132,21 @@ public sealed class Pen
 
     bool IsInSight(Art art, SKRect into, float inset = 0) => !Canvas.QuickReject(SKRect.Inflate(PaintedArea(art, into), -inset, -inset));
 
+    /// <summary>A scale at which the art is painted already, so that it doesn't blink when it grows or the window is resized.</summary>
+    float? ReadyScaleOf(Art art)
+    {
+        foreach (var pixelScale in (ReadOnlySpan<float>)[PixelScale, previousPixelScale])
+        {
+            foreach (var detail in (ReadOnlySpan<float>)[1, 2, 0.5f, 4, 0.25f])
+            {
+                if (cache.IsReady(art, pixelScale * detail))
+                    return pixelScale * detail;
+            }
+        }
+
+        return null;
+    }
+
     /// <summary>The rectangle with the art's shadows and glow, also if it is scaled up.</summary>
     static SKRect PaintedArea(Art art, SKRect into)
     {
@@ -127,7 +154,9 @@ public sealed class Pen
         if (into.Size == size)
             return SKRect.Create(into.Left + bounds.Left, into.Top + bounds.Top, bounds.Width, bounds.Height);
 
-        var margin = Math.Max(bounds.Width - size.Width, bounds.Height - size.Height) * Math.Max(1, Math.Max(into.Width / size.Width, into.Height / size.Height));
+        var overhang = Math.Max(Math.Max(-bounds.Left, bounds.Right - size.Width), Math.Max(-bounds.Top, bounds.Bottom - size.Height));
+        var stretch = Math.Max(into.Width / size.Width, into.Height / size.Height);
+        var margin = Math.Max(0, overhang) * Math.Max(1, stretch);
         return SKRect.Inflate(into, margin, margin);
     }
 

@@ -47,7 +47,7 @@ sealed partial class ScenePainter : IDisposable
             cache.PaintSoon(art, scale * detail);
 
         world.Runtime.Screen.Expected.Clear();
-        cache.EndFrame();
+        cache.EndFrame(scale);
     }
 
     public void Dispose()

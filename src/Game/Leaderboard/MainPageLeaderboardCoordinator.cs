@@ -25,7 +25,8 @@ public sealed class MainPageLeaderboardCoordinator : Component
     public void AddTab()
     {
         page = HomePage.Instance!.TabPages.AddHidden<LeaderboardTabsUI>();
-        Tab = HomePage.AddTab(MainPageStates.Leaderboard, new HomeTab { Open = Open, Close = Close, HomeShown = OnMainPageEnabled, HomeHidden = OnMainPageDisabled });
+        Tab = HomePage.AddTab(MainPageStates.Leaderboard,
+            new HomeTab { Open = Open, Close = Close, HomeShown = OnMainPageEnabled, HomeHidden = OnMainPageDisabled });
     }
 
     public void SkipNextOpenSlideAnimation() => skipsNextSlide = !page.ActiveSelf;
