@@ -22,6 +22,7 @@ static class MemoryBenchmark
             Visit(game, screen, isDrawn: true);
 
         Report.Check("memory after all screens", Environment.WorkingSet / Megabyte, "MB", 300);
+        Console.WriteLine($"  including the renderer: {game.Surface.Name}");
         var heap = HeapAfterRound(game, screens);
         var growth = Enumerable.Range(0, LeakRounds).Select(_ => HeapAfterRound(game, screens)).ToList()[^1] - heap;
         Report.Check($"  heap growth in {LeakRounds} more rounds", growth, "MB", HeapNoiseMegabytes);

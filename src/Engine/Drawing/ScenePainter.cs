@@ -59,6 +59,13 @@ sealed partial class ScenePainter : IDisposable
     /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
     bool PrepareWaitingPages(World world, float scale, SKRect? window)
     {
+        // The frame that has built a page has done enough.
+        if (waiting.HasNewPage)
+        {
+            waiting.HasNewPage = false;
+            return false;
+        }
+
         pen.UploadTimeLeft = uploadTimePerFrame;
         DryRun(PenPass.Prepare, world, scale, window);
         return !pen.HasSkippedArt;

@@ -11,12 +11,18 @@ sealed class WaitingPages
     /// <summary>Set once a window has been drawn. Without one, nothing waits.</summary>
     public bool IsEnabled { get; set; }
 
+    /// <summary>True until the next picture is drawn.</summary>
+    public bool HasNewPage { get; set; }
+
     public bool Any => pages.Count > 0;
 
     public void Add(SceneObject page)
     {
-        if (IsEnabled && !Holds(page))
-            pages.Add((page, SecondsAtMost));
+        if (!IsEnabled || Holds(page))
+            return;
+
+        pages.Add((page, SecondsAtMost));
+        HasNewPage = true;
     }
 
     /// <summary>True for a waiting page and everything in it.</summary>

@@ -3,9 +3,12 @@ namespace UiKit;
 /// <summary>Rays that fade outwards from the centre.</summary>
 public sealed record RaysArt(float Radius, SKColor Color, float Strength = 0.5f, int Count = 14) : Art
 {
+    /// <summary>Rays that reach across the whole screen are soft enough to be painted smaller.</summary>
+    const float MaxPaintedRadius = 540;
+
     public override SKSize Size => new(2 * Radius, 2 * Radius);
 
-    public override float Detail => 0.5f;
+    public override float Detail => Math.Min(0.5f, MaxPaintedRadius / Radius);
 
     public override void Paint(SKCanvas canvas)
     {
