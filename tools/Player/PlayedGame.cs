@@ -74,7 +74,7 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>True shortly before a heart refills.</summary>
     public static bool IsHeartDue =>
-        HeartController.Instance is { IsHeartFull: false } hearts && hearts.remainingTimeToGiveHeart < HeartDueSeconds;
+        HeartController.Instance is { IsHeartFull: false } hearts && hearts.GetRemainingTimeToGiveHeart() < HeartDueSeconds;
 
     /// <summary>Every element on the board with its counters, as a text to compare.</summary>
     public static string Elements => TableManager.CurrentSlots is null ? "" : string.Join("| ", Table.SlotSystems.Select(ElementText.Of));

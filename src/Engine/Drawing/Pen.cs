@@ -1,9 +1,14 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The drawing context of a visual: canvas, size and colour.</summary>
 public sealed class Pen
 {
     const float MinVisibleScale = 0.05f;
+
+    /// <summary>Art that reaches no further into view, such as the next page of a carousel, isn't waited for.</summary>
+    const float EdgePixels = 2;
 
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly ArtCache cache;
@@ -38,8 +43,10 @@ public sealed class Pen
 
     internal bool IsHighlighted { get; set; }
 
-    /// <summary>A prefetch pass: art is queued for painting instead of being drawn.</summary>
-    internal bool IsPrefetching { get; set; }
+    internal PenPass Pass { get; set; }
+
+    /// <summary>What <see cref="PenPass.Prepare"/> may still spend on uploads in this frame.</summary>
+    internal TimeSpan UploadTimeLeft { get; set; }
 
     /// <summary>The window's surface; null for a picture that must be complete, such as a screenshot.</summary>
     internal WindowSurface? Window { get; set; }
@@ -56,7 +63,7 @@ public sealed class Pen
     /// <summary>Draws art into a rectangle: nine-patch art keeps its edges, other art is scaled.</summary>
     public void Draw(Art art, SKRect into)
     {
-        if ((Color.Alpha == 0 && !IsPrefetching) || into.Width <= 0 || into.Height <= 0)
+        if ((Color.Alpha == 0 && Pass == PenPass.Draw) || into.Width <= 0 || into.Height <= 0)
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
@@ -65,9 +72,10 @@ public sealed class Pen
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
         var drawnScale = stretch * CanvasScale();
-        if (IsPrefetching)
+        if (Pass != PenPass.Draw)
         {
-            Prefetch(art, drawnScale);
+            // A waiting page may be at the small start of its animation.
+            Prefetch(art, Pass == PenPass.Prepare ? Math.Max(stretch, drawnScale) : drawnScale, into);
             return;
         }
 
@@ -102,8 +110,8 @@ public sealed class Pen
 
         if (!cache.IsReady(art, scale))
         {
-            var isSeen = !Canvas.QuickReject(PaintedArea(art, into));
-            if (!isSeen || Color.Alpha < byte.MaxValue || IsInFadingLayer)
+            var isSeen = IsInSight(art, into);
+            if (!IsInSight(art, into, inset: EdgePixels / PixelScale) || Color.Alpha < byte.MaxValue || IsInFadingLayer)
             {
                 cache.PaintSoon(art, scale);
                 HasSkippedArt |= isSeen;
@@ -115,9 +123,14 @@ public sealed class Pen
         }
 
         var picture = cache.Get(art, scale);
+        if (!picture.IsUploaded && !IsInSight(art, into))
+            return null;
+
         picture.UploadTo(Window);
         return picture;
     }
+
+    bool IsInSight(Art art, SKRect into, float inset = 0) => !Canvas.QuickReject(SKRect.Inflate(PaintedArea(art, into), -inset, -inset));
 
     /// <summary>A scale at which the art is painted already, so that it doesn't blink when it grows or the window is resized.</summary>
     float? ReadyScaleOf(Art art)
@@ -138,6 +151,9 @@ public sealed class Pen
     static SKRect PaintedArea(Art art, SKRect into)
     {
         var (bounds, size) = (art.Bounds, art.Size);
+        if (into.Size == size)
+            return SKRect.Create(into.Left + bounds.Left, into.Top + bounds.Top, bounds.Width, bounds.Height);
+
         var overhang = Math.Max(Math.Max(-bounds.Left, bounds.Right - size.Width), Math.Max(-bounds.Top, bounds.Bottom - size.Height));
         var stretch = Math.Max(into.Width / size.Width, into.Height / size.Height);
         var margin = Math.Max(0, overhang) * Math.Max(1, stretch);
@@ -145,8 +161,31 @@ public sealed class Pen
     }
 
     /// <summary>Art that is still invisible or tiny is about to appear, so it is prefetched at full size.</summary>
-    void Prefetch(Art art, float drawnScale) =>
-        cache.PaintSoon(art, PixelScale * (Color.Alpha > 0 && drawnScale > MinVisibleScale ? DetailFor(art, drawnScale) : 1));
+    void Prefetch(Art art, float drawnScale, SKRect into)
+    {
+        var scale = PixelScale * (drawnScale > (Color.Alpha > 0 ? MinVisibleScale : 1) ? DetailFor(art, drawnScale) : 1);
+        if (Pass == PenPass.Prefetch)
+            cache.PaintSoon(art, scale);
+        else if (CanvasScale() <= MinVisibleScale || IsInSight(art, into))
+            HasSkippedArt |= !Prepare(art, scale);
+    }
+
+    /// <summary>Takes the next step towards having the picture in the window. True if it is there.</summary>
+    bool Prepare(Art art, float scale)
+    {
+        cache.PaintSoon(art, scale);
+        if (!cache.IsReady(art, scale))
+            return false;
+
+        var picture = cache.Get(art, scale);
+        if (picture.IsUploaded || UploadTimeLeft <= TimeSpan.Zero)
+            return picture.IsUploaded;
+
+        var start = Stopwatch.GetTimestamp();
+        picture.UploadTo(Window!);
+        UploadTimeLeft -= Stopwatch.GetElapsedTime(start);
+        return true;
+    }
 
     /// <summary>Prefers a cached full-size picture to painting smaller ones during a scale animation.</summary>
     float DetailFor(Art art, float drawnScale) => Detail(drawnScale) is >= 1 and var detail ? detail : cache.Has(art, PixelScale) ? 1 : Detail(drawnScale);

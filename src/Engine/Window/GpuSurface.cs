@@ -12,8 +12,8 @@ sealed unsafe class GpuSurface : WindowSurface
     /// <summary>For layers and other temporary textures; the art cache has a capacity of its own.</summary>
     const long TextureBudgetBytes = 20 << 20;
 
-    /// <summary>In a large window the budget must still hold two layers, or a fade would allocate them anew in each frame.</summary>
-    const long BudgetBytesPerPixel = 10;
+    /// <summary>The budget must hold a window-sized layer and its stencil, both rounded up, or a fade allocates them in each frame.</summary>
+    const long BudgetBytesPerPixel = 16;
 
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;

@@ -105,7 +105,7 @@ public sealed class MainPageLeaderboardCoordinator : Component
         skipsNextSlide = false;
         MainPageUIController.PlayPanelOpeningAnimation(page, ref slide, snaps ? MainPageStates.Leaderboard : previousState, MainPageStates.Leaderboard);
         if (slide is null)
-            CoverHomePage();
+            Screen.ShowWhenPainted(page, CoverHomePage);
         else
             slide.OnComplete(CoverHomePage);
     }
