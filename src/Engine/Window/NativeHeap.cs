@@ -5,11 +5,18 @@ namespace Engine;
 /// <summary>Makes the C library on Linux return the memory of freed pictures to the system.</summary>
 static partial class NativeHeap
 {
+    const int TrimThresholdOption = -1;
     const int MapThresholdOption = -3;
     const int ArenaCountOption = -8;
 
-    /// <summary>Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap.</summary>
-    const int MapThresholdBytes = 64 << 10;
+    /// <summary>
+    /// Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap. It lies above the
+    /// blocks that a software GL driver allocates by the hundred in each frame.
+    /// </summary>
+    const int MapThresholdBytes = 128 << 10;
+
+    /// <summary>The heap keeps this much free memory, so that it doesn't shrink and grow again with each frame.</summary>
+    const int TrimThresholdBytes = 12 << 20;
     const int ArenaCount = 2;
 
     public static void Configure()
@@ -19,7 +26,8 @@ static partial class NativeHeap
 
         try
         {
-            if (!SetOption(MapThresholdOption, MapThresholdBytes) || !SetOption(ArenaCountOption, ArenaCount))
+            if (!SetOption(MapThresholdOption, MapThresholdBytes) || !SetOption(TrimThresholdOption, TrimThresholdBytes)
+                || !SetOption(ArenaCountOption, ArenaCount))
                 Log.Info("The native heap keeps its default settings");
         }
         catch (EntryPointNotFoundException)
