@@ -26,6 +26,7 @@ public static unsafe class WindowProgram
         // Records which methods the start compiles; later starts compile them ahead, on another core.
         ProfileOptimization.SetProfileRoot(folder);
         ProfileOptimization.StartProfile("startup.profile");
+        WarmUps.StartEarly();
 
         using var log = new LogFile(claim.Fault is null ? folder : null);
         Log.Info($"{settings.Title} on {RuntimeInformation.OSDescription}, data in {folder}");
@@ -101,6 +102,7 @@ public static unsafe class WindowProgram
         runtime.Start();
         runtime.Frame(0);
         picture.PaintFirst(window.FirstPixels, runtime);
+        WarmUps.StartLate(definition);
         return runtime;
     }
 

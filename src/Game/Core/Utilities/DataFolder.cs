@@ -41,6 +41,9 @@ public sealed class DataFolder(string folder)
         return null;
     }
 
+    /// <summary>Reads the embedded copy and drops it, so that the next read finds the code for its types loaded. Any thread may call it.</summary>
+    public static void WarmUp<T>(string name) where T : class => BuiltIn<T>(name);
+
     static void Report(string name, string problem) => Log.Error($"Data file {name}.json is not used: {problem}");
 
     static T? BuiltIn<T>(string name) where T : class
