@@ -12,14 +12,24 @@ static partial class NativeHeap
     const int MapThresholdBytes = 64 << 10;
     const int ArenaCount = 2;
 
-    public static void Configure()
+    /// <summary>Call before threads are started.</summary>
+    public static void LimitArenas() => Configure(static () => SetOption(ArenaCountOption, ArenaCount));
+
+    /// <summary>Call after the start, which is faster while freed blocks are reused.</summary>
+    public static void ReturnFreedBlocks() => Configure(static () =>
+    {
+        _ = Trim(0);
+        return SetOption(MapThresholdOption, MapThresholdBytes);
+    });
+
+    static void Configure(Func<bool> change)
     {
         if (!OperatingSystem.IsLinux())
             return;
 
         try
         {
-            if (!SetOption(MapThresholdOption, MapThresholdBytes) || !SetOption(ArenaCountOption, ArenaCount))
+            if (!change())
                 Log.Info("The native heap keeps its default settings");
         }
         catch (EntryPointNotFoundException)
@@ -31,4 +41,7 @@ static partial class NativeHeap
     [LibraryImport("libc", EntryPoint = "mallopt")]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static partial bool SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint keptBytes);
 }

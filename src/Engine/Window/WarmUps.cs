@@ -31,7 +31,7 @@ static class WarmUps
         using var shader = SKShader.CreateLinearGradient(default, new SKPoint(8, 8), [SKColors.White, SKColors.Black], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         surface.Canvas.DrawRoundRect(SKRect.Create(8, 8), 2, 2, paint);
-        _ = Fonts.ForAll("A", "display", "en");
+        _ = new ShapedText(new MarkedText("A"), "display", "en");
     }
 
     sealed class Sample

@@ -1,4 +1,6 @@
 using LiveOpCalendar;
+using Quenmarsh.Core.Base.Extensions;
+using Quenmarsh.Core.SaveSystem;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
