@@ -18,7 +18,8 @@ sealed class MeasuredGame : IDisposable
 
     public MeasuredGame()
     {
-        NativeHeap.Configure();
+        NativeHeap.LimitArenas();
+        NativeHeap.ReturnFreedBlocks();
         var player = new PreparedSave(Level, Gold: 5000) { InLevel = true };
         host.Utc = DateTime.SpecifyKind(PreparedSave.ParseTime("Monday 14:00")!.Value, DateTimeKind.Utc);
         window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
