@@ -9,10 +9,10 @@ static class WarmUps
     const int LeastCores = 4;
 
     /// <summary>What the first scene and the first picture need.</summary>
-    public static void StartEarly() => Start([UseJson, UseDrawing]);
+    public static void StartEarly(GameDefinition definition) => Start([UseJson, .. definition.EarlyWarmUps, ShapeText]);
 
     /// <summary>What the scenes after the first picture need.</summary>
-    public static void StartLate(GameDefinition definition) => Start([.. definition.WarmUps, static () => _ = SoundSystem.AllSounds]);
+    public static void StartLate(GameDefinition definition) => Start([.. definition.LateWarmUps, static () => _ = SoundSystem.AllSounds]);
 
     static void Start(Action[] jobs)
     {
@@ -25,14 +25,7 @@ static class WarmUps
 
     static void UseJson() => Json.ReadAuthored<Sample>(Json.Write(new Sample()));
 
-    static void UseDrawing()
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(8, 8));
-        using var shader = SKShader.CreateLinearGradient(default, new SKPoint(8, 8), [SKColors.White, SKColors.Black], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        surface.Canvas.DrawRoundRect(SKRect.Create(8, 8), 2, 2, paint);
-        _ = new ShapedText(new MarkedText("A"), "display", "en");
-    }
+    static void ShapeText() => _ = new ShapedText(new MarkedText("A"), "display", "en");
 
     sealed class Sample
     {

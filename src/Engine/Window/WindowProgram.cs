@@ -84,7 +84,7 @@ public static unsafe class WindowProgram
 
         Runtime StartGame()
         {
-            WarmUps.StartEarly();
+            WarmUps.StartEarly(definition);
             LogFolders(settings, claim);
             return Start(definition, new WindowHost(settings, claim, window, memory), window, picture);
         }

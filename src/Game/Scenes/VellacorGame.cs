@@ -10,6 +10,7 @@ public static class VellacorGame
         [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build)],
         typeof(VellacorGame).Assembly)
     {
-        WarmUps = LevelSceneWarmUps.All,
+        EarlyWarmUps = SceneWarmUps.ForSplash,
+        LateWarmUps = SceneWarmUps.ForLevelScene,
     };
 }

@@ -42,7 +42,8 @@ public sealed class DataFolder(string folder)
     }
 
     /// <summary>Reads the embedded copy and drops it, so that the next read finds the code for its types loaded. Any thread may call it.</summary>
-    public static void WarmUp<T>(string name) where T : class => BuiltIn<T>(name);
+    public static void WarmUp<T>(string name) where T : class =>
+        _ = BuiltIn<T>(name) ?? throw new InvalidDataException($"No '{name}.json' was built in");
 
     static void Report(string name, string problem) => Log.Error($"Data file {name}.json is not used: {problem}");
 
