@@ -35,9 +35,19 @@ static class FrameBenchmark
         return bareFrame;
     }
 
+    /// <summary>Only the milliseconds of a bare frame of the fullest table.</summary>
+    public static double MeasureBareFrame(MeasuredGame game)
+    {
+        game.Skip(WarmUpFrames);
+        FullTable.Fill();
+        game.Skip(WarmUpFrames);
+        using var drawn = Record(game);
+        return Report.Median(Repeat(Rounds, () => DrawBare(drawn, game.Surface)));
+    }
+
     static double MeasureFrames(string name, MeasuredGame game)
     {
-        using var drawn = Record(game.Runtime);
+        using var drawn = Record(game);
         Repeat(WarmUpFrames, () => game.Draw());
         Repeat(WarmUpFrames, () => DrawBare(drawn, game.Surface));
         var (ours, bare, logic) = (new List<double>(), new List<double>(), new List<double>());
@@ -56,10 +66,13 @@ static class FrameBenchmark
         return Report.Median(bare);
     }
 
-    static SKPicture Record(Runtime game)
+    /// <summary>The window draws first, so that the recording refers to textures and the bare loop uploads nothing.</summary>
+    static SKPicture Record(MeasuredGame game)
     {
+        game.DrawUntilPainted();
+        game.Draw();
         using var recorder = new SKPictureRecorder();
-        game.Draw(recorder.BeginRecording(SKRect.Create(Size.Width, Size.Height)), 1);
+        game.Runtime.Draw(recorder.BeginRecording(SKRect.Create(Size.Width, Size.Height)), 1);
         return recorder.EndRecording();
     }
 

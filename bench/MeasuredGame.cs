@@ -11,32 +11,40 @@ sealed class MeasuredGame : IDisposable
     public const float FrameLength = 1 / 60f;
     public const int Level = 60;
 
+    const int PaintFramesAtMost = 60;
+    const string DefaultTime = "Monday 14:00";
+
     public static readonly SKSizeI Size = new(1080, 1920);
 
-    readonly HeadlessHost host = new();
+    static readonly PreparedSave player = new(Level, DefaultTime, Gold: 5000) { InLevel = true };
+
     readonly NativeWindow window;
+    HeadlessHost host = new();
 
     public MeasuredGame()
     {
-        NativeHeap.LimitArenas();
-        NativeHeap.ReturnFreedBlocks();
-        var player = new PreparedSave(Level, Gold: 5000) { InLevel = true };
-        host.Utc = DateTime.SpecifyKind(PreparedSave.ParseTime("Monday 14:00")!.Value, DateTimeKind.Utc);
+        NativeHeap.Configure();
         window = new NativeWindow(new WindowSettings("Benchmark") { Size = Size }, new PreferenceFile(host.DataFolder));
         window.Open();
         window.Surface.Follow(0);
         window.Show();
-
-        // No splash screen.
-        Runtime = new Runtime(host, player.ApplyTo(VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] }));
-        Runtime.Start();
+        Runtime = Start(player);
     }
 
-    public Runtime Runtime { get; }
+    public Runtime Runtime { get; private set; }
 
     public WindowSurface Surface => window.Surface;
 
     public int PaintCount => Runtime.Part<ScenePainter>().PaintCount;
+
+    /// <summary>Starts another game in the same window, with nothing saved and no art painted.</summary>
+    public void StartAnew(PreparedSave save)
+    {
+        Runtime.Quit();
+        host.DeleteOwnFolder();
+        host = new HeadlessHost();
+        Runtime = Start(save);
+    }
 
     /// <summary>Runs frames without drawing them.</summary>
     public void Skip(int frames)
@@ -54,6 +62,17 @@ sealed class MeasuredGame : IDisposable
         Runtime.Draw(Surface.Begin(Size), 1, window: null, Surface);
         Surface.Show();
         return logic.TotalMilliseconds;
+    }
+
+    /// <summary>Draws frames until no art is being painted; returns the milliseconds of each.</summary>
+    public List<double> DrawUntilPainted()
+    {
+        var taken = new List<double>();
+        do
+            taken.AddRange(Repeat(1, () => Draw()));
+        while (Runtime.Part<ScenePainter>().IsPainting && taken.Count < PaintFramesAtMost);
+
+        return taken;
     }
 
     /// <summary>Loads the scene again, on the board or on the home page.</summary>
@@ -83,5 +102,15 @@ sealed class MeasuredGame : IDisposable
         Runtime.Quit();
         window.Dispose();
         host.DeleteOwnFolder();
+    }
+
+    Runtime Start(PreparedSave save)
+    {
+        host.Utc = TimeZoneInfo.ConvertTimeToUtc(PreparedSave.ParseTime(save.Time ?? DefaultTime)!.Value, host.Zone);
+
+        // No splash screen.
+        var runtime = new Runtime(host, save.ApplyTo(VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] }));
+        runtime.Start();
+        return runtime;
     }
 }

@@ -1,7 +1,7 @@
 using Bench;
 
 // Benchmarks frames, screens, start-up and saving against bare baselines. It publishes itself and measures that build, as players
-// get it. With an argument it runs one measurement, or one of the compared programs.
+// get it. With an argument it runs one measurement, or one of the compared programs. "screens album* ranks" opens only those.
 switch (args)
 {
     case [StartBenchmark.Bare]:
@@ -12,7 +12,20 @@ switch (args)
         break;
     case ["frames"]:
         using (var game = new MeasuredGame())
-            ScreenBenchmark.Run(game, bareFrame: FrameBenchmark.Run(game));
+        {
+            var bareFrame = FrameBenchmark.Run(game);
+            MemoryBenchmark.Run(game);
+            ScreenBenchmark.Run(game, bareFrame, names: []);
+        }
+
+        break;
+    case ["screens", .. var names]:
+        using (var game = new MeasuredGame())
+            ScreenBenchmark.Run(game, FrameBenchmark.MeasureBareFrame(game), names);
+        break;
+    case ["memory"]:
+        using (var game = new MeasuredGame())
+            MemoryBenchmark.Run(game);
         break;
     case ["start"]:
         StartBenchmark.Run(PublishedBuild.Create());

@@ -1,56 +1,75 @@
+using System.IO.Enumeration;
 using Composition;
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless.Leaderboard;
 
 namespace Bench;
 
-/// <summary>Opens every screen in one running game: the longest frame of each opening, and the memory afterwards.</summary>
+/// <summary>Opens each screen in a new game with the screen's own save, and measures the longest frame of opening and of scrolling.</summary>
 static class ScreenBenchmark
 {
+    const int StartFrames = 36;
     const int OpeningFrames = 20;
     const int BareFramesAtMost = 3;
-    const double Megabyte = 1 << 20;
+    const int ScrollFrames = 60;
 
-    /// <summary>Undrawn rounds through all screens that look for leaks.</summary>
-    const int LeakRounds = 3;
+    /// <summary>Units per second: a quick swipe.</summary>
+    const float ScrollSpeed = 2400;
 
-    /// <summary>The heap varies by less than this without a leak.</summary>
-    const double HeapNoiseMegabytes = 1;
-
-    public static void Run(MeasuredGame game, double bareFrame)
+    /// <summary>The longest lists, by the name of their screen.</summary>
+    static readonly Dictionary<string, Func<ScrollView>> lists = new()
     {
-        var screens = Exhibit.OfFeatures().Where(static exhibit => exhibit.Open is not null).ToList();
-        var longest = screens.ConvertAll(screen => (screen.Name, Milliseconds: LongestFrame(game, screen)));
+        ["ranks-world"] = static () => The<LeaderboardTabsUI>()!.WorldList.Scroll,
+        ["album"] = static () => CollectionMainCanvas.Instance!.List!,
+    };
+
+    public static List<Exhibit> Screens => [.. Exhibit.OfFeatures().Where(static exhibit => exhibit.Open is not null)];
+
+    /// <param name="names">The screens to open and list, with * as a wildcard. Without names it opens all and lists the slow ones.</param>
+    public static void Run(MeasuredGame game, double bareFrame, string[] names)
+    {
+        var screens = Screens.FindAll(screen => names is [] || names.Any(name => FileSystemName.MatchesSimpleExpression(name, screen.Name)));
+        if (screens is [])
+            throw new ArgumentException($"No screen is named {string.Join(" or ", names)}", nameof(names));
+
+        var longest = new List<(string Name, double Milliseconds)>();
+        foreach (var screen in screens)
+        {
+            longest.Add((screen.Name, LongestOpeningFrame(game, screen)));
+            if (lists.TryGetValue(screen.Name, out var list))
+                Report.Compare($"scrolling {screen.Name}", LongestScrollFrame(game, list()), bareFrame, "ms", BareFramesAtMost);
+        }
+
         longest.Sort(static (a, b) => b.Milliseconds.CompareTo(a.Milliseconds));
         Report.Compare($"opening a screen, median of {screens.Count}", longest[longest.Count / 2].Milliseconds, bareFrame, "ms", BareFramesAtMost);
-        foreach (var (name, milliseconds) in longest.TakeWhile((screen, place) => place == 0 || screen.Milliseconds > BareFramesAtMost * bareFrame))
+        foreach (var (name, milliseconds) in longest.Where((screen, place) => place == 0 || names is not [] || screen.Milliseconds > BareFramesAtMost * bareFrame))
             Report.Compare($"  {name}", milliseconds, bareFrame, "ms", BareFramesAtMost);
-
-        Report.Check("memory after all screens", Environment.WorkingSet / Megabyte, "MB", 300);
-        var heap = HeapAfterRound(game, screens);
-        var growth = Enumerable.Range(0, LeakRounds).Select(_ => HeapAfterRound(game, screens)).ToList()[^1] - heap;
-        Report.Check($"  heap growth in {LeakRounds} more rounds", growth, "MB", HeapNoiseMegabytes);
     }
 
-    static double LongestFrame(MeasuredGame game, Exhibit screen)
+    static double LongestOpeningFrame(MeasuredGame game, Exhibit screen)
     {
-        game.Reload(screen.Save.InLevel);
-        game.Draw();
-        var first = MeasuredGame.Repeat(1, () =>
+        game.StartAnew(screen.Save);
+        game.Skip(StartFrames);
+        game.DrawUntilPainted();
+        var frames = MeasuredGame.Repeat(1, () =>
         {
             screen.Open!();
             game.Draw();
         });
-        return first.Concat(MeasuredGame.Repeat(OpeningFrames, () => game.Draw())).Max();
+
+        // Frames in which the screen still waits for its art count, but not towards its opening animation.
+        frames.AddRange(game.DrawUntilPainted());
+        frames.AddRange(MeasuredGame.Repeat(OpeningFrames, () => game.Draw()));
+        return frames.Max();
     }
 
-    static double HeapAfterRound(MeasuredGame game, List<Exhibit> screens)
+    static double LongestScrollFrame(MeasuredGame game, ScrollView list)
     {
-        foreach (var screen in screens)
+        var direction = list.PositionY > 0.5f ? 1 : -1;
+        return MeasuredGame.Repeat(ScrollFrames, () =>
         {
-            game.Reload(screen.Save.InLevel);
-            screen.Open!();
-            game.Skip(OpeningFrames);
-        }
-
-        return GC.GetTotalMemory(forceFullCollection: true) / Megabyte;
+            list.Velocity = new(0, direction * ScrollSpeed);
+            game.Draw();
+        }).Max();
     }
 }

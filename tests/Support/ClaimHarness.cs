@@ -3,9 +3,27 @@ using Quenmarsh.Vellacor.Endless;
 namespace Game.Tests;
 
 /// <summary>Proves that a claim pays exactly once, whichever write is interrupted by a kill or fails.</summary>
-public static class ClaimHarness
+public sealed class ClaimHarness
 {
     const float RecoverySeconds = 1.2f;
+
+    /// <summary>Long frames, as a claim takes a few hundred restarts.</summary>
+    const float FrameLength = 0.05f;
+
+    readonly PlayedLevel level;
+    readonly Action<PlayedLevel> claim;
+    readonly Func<int> balance;
+    readonly int expected;
+    readonly string folder;
+    readonly DateTime now;
+
+    ClaimHarness(PlayedLevel level, Action<PlayedLevel> claim, Func<int> balance, int expected)
+    {
+        (this.level, this.claim, this.balance, this.expected) = (level, claim, balance, expected);
+        (folder, now) = (level.Host.Folder, level.Host.Utc);
+    }
+
+    string StartFolder => Path.Combine(folder, "moments", "000");
 
     /// <summary><c>ClaimHarness.PaysOnce(save, level => level.Tap("CLAIM"), GetSetPlayerDataValues.GetMoney, 20);</c></summary>
     /// <param name="claim">Takes the reward as a player does. It is run again after each restart, and must then add nothing that was paid.</param>
@@ -16,68 +34,73 @@ public static class ClaimHarness
         using var level = new PlayedLevel(save);
         prepare?.Invoke(level);
         Assert.True(SaveLoadController.Instance!.TrySaveGameData() && Preferences.Flush());
-        var expected = balance() + amount;
-        var (folder, now) = (level.Host.Folder, level.Host.Utc);
-        var start = Copy(folder, Path.Combine(folder, "moments", "000"));
+        level.Game.FrameLength = FrameLength;
+        var harness = new ClaimHarness(level, claim, balance, expected: balance() + amount);
 
-        var writes = new InterruptionPoints(folder);
-        SaveLoadController.Instance.Facade = new(files: writes);
-        claim(level);
-        Assert.Equal(expected, balance());
-        Copy(folder, Path.Combine(folder, "moments", "end"));
+        // The kills come last, as they change their folders and the first is needed for the failing writes.
+        var kills = harness.RecordWrites();
+        for (var call = 1; harness.FailsAt(call); call++)
+            harness.RestartAndCheck($"file call {call} failed");
 
-        // The kills come later, as they change their folders and the first is needed for the failing writes.
-        var kills = writes.Folders.ToList();
-        for (var call = 1; FailsAt(call); call++)
-            RestartAndCheck($"file call {call} failed");
-
-        BlockPreferences();
-        RestartAndCheck("the preferences could not be written");
+        harness.BlockPreferences();
+        harness.RestartAndCheck("the preferences could not be written");
         foreach (var moment in kills)
         {
             level.Host.Folder = moment;
-            RestartAndCheck($"killed at write {Path.GetFileName(moment)}");
+            harness.RestartAndCheck($"killed at write {Path.GetFileName(moment)}");
         }
 
         level.IgnoreErrors();
+    }
 
-        void Restart()
-        {
-            level.Host.Utc = now;
-            level.Game.Kill();
-            level.Advance(RecoverySeconds);
-        }
+    /// <summary>Claims undisturbed, and returns a copy of the data folder for each moment between two writes.</summary>
+    List<string> RecordWrites()
+    {
+        Copy(folder, StartFolder);
+        var writes = new InterruptionPoints(folder);
+        SaveLoadController.Instance!.Facade = new(files: writes);
+        claim(level);
+        Assert.Equal(expected, balance());
+        Copy(folder, Path.Combine(folder, "moments", "end"));
+        return [.. writes.Folders];
+    }
 
-        void StartOver(string name)
-        {
-            level.Host.Folder = Copy(start, Path.Combine(folder, "moments", "runs", name));
-            Restart();
-        }
+    bool FailsAt(int call)
+    {
+        StartOver($"{call}");
+        var files = new FailingFiles(call);
+        SaveLoadController.Instance!.Facade = new(files: files);
+        claim(level);
+        return files.HasFailed;
+    }
 
-        bool FailsAt(int call)
-        {
-            StartOver($"{call}");
-            var files = new FailingFiles(call);
-            SaveLoadController.Instance!.Facade = new(files: files);
-            claim(level);
-            return files.HasFailed;
-        }
+    void BlockPreferences()
+    {
+        StartOver("preferences");
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        claim(level);
+        blocker.Delete();
+    }
 
-        void BlockPreferences()
-        {
-            StartOver("preferences");
-            var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
-            claim(level);
-            blocker.Delete();
-        }
+    void RestartAndCheck(string what)
+    {
+        Restart();
+        claim(level);
+        level.IgnoreErrors();
+        Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
+    }
 
-        void RestartAndCheck(string what)
-        {
-            Restart();
-            claim(level);
-            level.IgnoreErrors();
-            Assert.True(expected == balance(), $"When {what}, the balance became {balance()} instead of {expected}.");
-        }
+    void StartOver(string name)
+    {
+        level.Host.Folder = Copy(StartFolder, Path.Combine(folder, "moments", "runs", name));
+        Restart();
+    }
+
+    void Restart()
+    {
+        level.Host.Utc = now;
+        level.Game.Kill();
+        level.Advance(RecoverySeconds);
     }
 
     static string Copy(string from, string to)

@@ -3,14 +3,20 @@ namespace Engine;
 /// <summary>Caches painted art. Above its capacity, the least recently used pictures are evicted, but none that is on screen.</summary>
 public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 {
+    /// <summary>Half of the cores stay free for the frames.</summary>
+    readonly TaskFactory workers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(2, Environment.ProcessorCount / 2)).ConcurrentScheduler);
+
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];
     readonly LinkedList<Entry> latestFirst = [];
-    readonly Dictionary<(Art Art, float Scale), Task<ArtPicture>> pending = [];
+    readonly Dictionary<(Art Art, float Scale), Painting> pending = [];
     long usedBytes;
     long frame;
 
     /// <summary>How many pictures were painted so far.</summary>
     public int PaintCount { get; private set; }
+
+    /// <summary>True while worker threads have pictures to paint.</summary>
+    public bool IsPainting => pending.Count > 0;
 
     /// <summary>The picture at a scale in pixels per unit. Don't keep it: it may be evicted.</summary>
     public ArtPicture Get(Art art, float scale)
@@ -33,26 +39,31 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 
     /// <summary>True if <see cref="Get"/> would neither paint nor wait.</summary>
     public bool IsReady(Art art, float scale) =>
-        entries.ContainsKey((art, scale)) || (pending.TryGetValue((art, scale), out var painting) && painting.IsCompleted);
+        entries.ContainsKey((art, scale)) || (pending.TryGetValue((art, scale), out var painting) && painting.Job.IsCompleted);
 
-    /// <summary>Paints on a worker thread. <see cref="Get"/> waits if it isn't finished.</summary>
+    /// <summary>Paints on a worker thread. <see cref="Get"/> waits for it, or paints it itself if no worker has started yet.</summary>
     public void PaintSoon(Art art, float scale)
     {
-        if (!Has(art, scale))
-            pending[(art, scale)] = Task.Run(() => new ArtPicture(art, scale));
+        if (Has(art, scale))
+            return;
+
+        var picture = new Lazy<ArtPicture>(() => new ArtPicture(art, scale));
+        pending[(art, scale)] = new Painting(picture, workers.StartNew(() => picture.Value));
     }
 
     /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>
-    public void EndFrame()
+    /// <param name="scale">The frame's pixels per unit. Above 1, the capacity grows with the pictures.</param>
+    public void EndFrame(float scale = 1)
     {
         // Finished pictures count towards the capacity, even if nobody asks for them.
         foreach (var (key, painting) in pending)
         {
-            if (painting.IsCompletedSuccessfully && pending.Remove(key))
-                Store(key, painting.Result);
+            if (painting.Job.IsCompletedSuccessfully && pending.Remove(key))
+                Store(key, painting.Picture.Value);
         }
 
-        while (usedBytes > capacityBytes && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
+        var capacity = (long)(capacityBytes * Math.Max(1.0, scale * scale));
+        while (usedBytes > capacity && latestFirst.Last is { } oldest && oldest.Value.LastFrame < frame)
             Evict(oldest);
 
         frame++;
@@ -64,7 +75,7 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
             entry.Picture.Dispose();
 
         foreach (var painting in pending.Values)
-            painting.ContinueWith(static painted => painted.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            painting.Job.ContinueWith(static painted => painted.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
 
         pending.Clear();
         entries.Clear();
@@ -74,7 +85,7 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 
     ArtPicture Add(Art art, float scale)
     {
-        var picture = pending.Remove((art, scale), out var painting) ? painting.GetAwaiter().GetResult() : new ArtPicture(art, scale);
+        var picture = pending.Remove((art, scale), out var painting) ? painting.Picture.Value : new ArtPicture(art, scale);
         Store((art, scale), picture);
         return picture;
     }
@@ -93,6 +104,8 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
         usedBytes -= node.Value.Picture.Bytes;
         node.Value.Picture.Dispose();
     }
+
+    readonly record struct Painting(Lazy<ArtPicture> Picture, Task<ArtPicture> Job);
 
     record struct Entry((Art, float) Key, ArtPicture Picture, long LastFrame);
 }

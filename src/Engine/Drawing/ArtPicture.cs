@@ -9,7 +9,6 @@ public sealed class ArtPicture : IDisposable
     readonly float scale;
     readonly SKRect area;
     SKImage image;
-    bool isUploaded;
 
     /// <summary>
     /// The picture covers whole pixels, so that it stays sharp when pixel-aligned. Low-detail art is stretched to the
@@ -27,6 +26,8 @@ public sealed class ArtPicture : IDisposable
     }
 
     public long Bytes => image.Info.BytesSize64;
+
+    internal bool IsUploaded { get; private set; }
 
     /// <summary>Draws with the upper left corner at the canvas's origin.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint = null) => canvas.DrawImage(image, area, smooth, paint);
@@ -47,10 +48,10 @@ public sealed class ArtPicture : IDisposable
     /// <summary>Moves the pixels to where the surface draws from, so that they aren't kept twice.</summary>
     internal void UploadTo(WindowSurface surface)
     {
-        if (isUploaded)
+        if (IsUploaded)
             return;
 
-        isUploaded = true;
+        IsUploaded = true;
         if (surface.Upload(image) is not { } texture)
             return;
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The drawing context of a visual: canvas, size and colour.</summary>
@@ -5,8 +7,12 @@ public sealed class Pen
 {
     const float MinVisibleScale = 0.05f;
 
+    /// <summary>Art that reaches no further into view, such as the next page of a carousel, isn't waited for.</summary>
+    const float EdgePixels = 2;
+
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly ArtCache cache;
+    float previousPixelScale;
 
     internal Pen(ArtCache cache) => this.cache = cache;
 
@@ -22,15 +28,25 @@ public sealed class Pen
     public SKColor? Silhouette { get; set; }
 
     /// <summary>Pixels per screen unit.</summary>
-    public float PixelScale { get; internal set; } = 1;
+    public float PixelScale
+    {
+        get;
+        internal set
+        {
+            if (value != field)
+                (previousPixelScale, field) = (field, value);
+        }
+    } = 1;
 
     /// <summary>Snaps unrotated, unscaled pictures to whole pixels, which is sharper and faster.</summary>
     internal bool SnapsToPixels { get; set; } = true;
 
     internal bool IsHighlighted { get; set; }
 
-    /// <summary>A prefetch pass: art is queued for painting instead of being drawn.</summary>
-    internal bool IsPrefetching { get; set; }
+    internal PenPass Pass { get; set; }
+
+    /// <summary>What <see cref="PenPass.Prepare"/> may still spend on uploads in this frame.</summary>
+    internal TimeSpan UploadTimeLeft { get; set; }
 
     /// <summary>The window's surface; null for a picture that must be complete, such as a screenshot.</summary>
     internal WindowSurface? Window { get; set; }
@@ -38,7 +54,7 @@ public sealed class Pen
     /// <summary>True while drawing into a layer that is partly transparent.</summary>
     internal bool IsInFadingLayer { get; set; }
 
-    /// <summary>Set when art was left out because it is still being painted; the frame must be drawn again.</summary>
+    /// <summary>Set when visible art is still being painted; the frame must be drawn again.</summary>
     internal bool HasSkippedArt { get; set; }
 
     /// <summary>Draws art from the cache.</summary>
@@ -47,7 +63,7 @@ public sealed class Pen
     /// <summary>Draws art into a rectangle: nine-patch art keeps its edges, other art is scaled.</summary>
     public void Draw(Art art, SKRect into)
     {
-        if ((Color.Alpha == 0 && !IsPrefetching) || into.Width <= 0 || into.Height <= 0)
+        if ((Color.Alpha == 0 && Pass == PenPass.Draw) || into.Width <= 0 || into.Height <= 0)
             return;
 
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
@@ -56,9 +72,10 @@ public sealed class Pen
         var isStretched = into.Size != size && art.Middle.Size != size;
         var stretch = isStretched ? 1 : Math.Max(into.Width / size.Width, into.Height / size.Height);
         var drawnScale = stretch * CanvasScale();
-        if (IsPrefetching)
+        if (Pass != PenPass.Draw)
         {
-            Prefetch(art, drawnScale);
+            // A waiting page may be at the small start of its animation.
+            Prefetch(art, Pass == PenPass.Prepare ? Math.Max(stretch, drawnScale) : drawnScale, into);
             return;
         }
 
@@ -85,7 +102,7 @@ public sealed class Pen
         Canvas.Restore();
     }
 
-    /// <summary>Null if the window needn't wait for it: it is out of sight, or still fading in.</summary>
+    /// <summary>The window doesn't wait for art that is out of sight or translucent: it gets another size of it, or null.</summary>
     ArtPicture? PictureOf(Art art, float scale, SKRect into)
     {
         if (Window is null)
@@ -93,31 +110,82 @@ public sealed class Pen
 
         if (!cache.IsReady(art, scale))
         {
-            var isSeen = !Canvas.QuickReject(PaintedArea(art, into));
-            if (!isSeen || Color.Alpha < byte.MaxValue || IsInFadingLayer)
+            var isSeen = IsInSight(art, into);
+            if (!IsInSight(art, into, inset: EdgePixels / PixelScale) || Color.Alpha < byte.MaxValue || IsInFadingLayer)
             {
                 cache.PaintSoon(art, scale);
                 HasSkippedArt |= isSeen;
-                return null;
+                if (!isSeen || ReadyScaleOf(art) is not { } other)
+                    return null;
+
+                scale = other;
             }
         }
 
         var picture = cache.Get(art, scale);
+        if (!picture.IsUploaded && !IsInSight(art, into))
+            return null;
+
         picture.UploadTo(Window);
         return picture;
+    }
+
+    bool IsInSight(Art art, SKRect into, float inset = 0) => !Canvas.QuickReject(SKRect.Inflate(PaintedArea(art, into), -inset, -inset));
+
+    /// <summary>A scale at which the art is painted already, so that it doesn't blink when it grows or the window is resized.</summary>
+    float? ReadyScaleOf(Art art)
+    {
+        foreach (var pixelScale in (ReadOnlySpan<float>)[PixelScale, previousPixelScale])
+        {
+            foreach (var detail in (ReadOnlySpan<float>)[1, 2, 0.5f, 4, 0.25f])
+            {
+                if (cache.IsReady(art, pixelScale * detail))
+                    return pixelScale * detail;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>The rectangle with the art's shadows and glow, also if it is scaled up.</summary>
     static SKRect PaintedArea(Art art, SKRect into)
     {
         var (bounds, size) = (art.Bounds, art.Size);
-        var margin = Math.Max(bounds.Width - size.Width, bounds.Height - size.Height) * Math.Max(1, Math.Max(into.Width / size.Width, into.Height / size.Height));
+        if (into.Size == size)
+            return SKRect.Create(into.Left + bounds.Left, into.Top + bounds.Top, bounds.Width, bounds.Height);
+
+        var overhang = Math.Max(Math.Max(-bounds.Left, bounds.Right - size.Width), Math.Max(-bounds.Top, bounds.Bottom - size.Height));
+        var stretch = Math.Max(into.Width / size.Width, into.Height / size.Height);
+        var margin = Math.Max(0, overhang) * Math.Max(1, stretch);
         return SKRect.Inflate(into, margin, margin);
     }
 
     /// <summary>Art that is still invisible or tiny is about to appear, so it is prefetched at full size.</summary>
-    void Prefetch(Art art, float drawnScale) =>
-        cache.PaintSoon(art, PixelScale * (Color.Alpha > 0 && drawnScale > MinVisibleScale ? DetailFor(art, drawnScale) : 1));
+    void Prefetch(Art art, float drawnScale, SKRect into)
+    {
+        var scale = PixelScale * (drawnScale > (Color.Alpha > 0 ? MinVisibleScale : 1) ? DetailFor(art, drawnScale) : 1);
+        if (Pass == PenPass.Prefetch)
+            cache.PaintSoon(art, scale);
+        else if (CanvasScale() <= MinVisibleScale || IsInSight(art, into))
+            HasSkippedArt |= !Prepare(art, scale);
+    }
+
+    /// <summary>Takes the next step towards having the picture in the window. True if it is there.</summary>
+    bool Prepare(Art art, float scale)
+    {
+        cache.PaintSoon(art, scale);
+        if (!cache.IsReady(art, scale))
+            return false;
+
+        var picture = cache.Get(art, scale);
+        if (picture.IsUploaded || UploadTimeLeft <= TimeSpan.Zero)
+            return picture.IsUploaded;
+
+        var start = Stopwatch.GetTimestamp();
+        picture.UploadTo(Window!);
+        UploadTimeLeft -= Stopwatch.GetElapsedTime(start);
+        return true;
+    }
 
     /// <summary>Prefers a cached full-size picture to painting smaller ones during a scale animation.</summary>
     float DetailFor(Art art, float drawnScale) => Detail(drawnScale) is >= 1 and var detail ? detail : cache.Has(art, PixelScale) ? 1 : Detail(drawnScale);

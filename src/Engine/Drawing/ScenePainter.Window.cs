@@ -45,7 +45,7 @@ sealed partial class ScenePainter
         if (!surroundArts.TryGetValue(surround.Piece!, out var art))
             surroundArts[surround.Piece!] = art = surround.Piece!.Around(window.Size);
 
-        pen.Color = surround.Color;
+        (pen.Color, pen.IsInFadingLayer) = (surround.Color, false);
         pen.Draw(art, window);
     }
 

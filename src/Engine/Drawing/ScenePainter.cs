@@ -6,6 +6,8 @@ sealed partial class ScenePainter : IDisposable
     /// <summary>The number of new pictures from which a prefetch pass pays off.</summary>
     const int PrefetchThreshold = 8;
 
+    static readonly TimeSpan uploadTimePerFrame = TimeSpan.FromMilliseconds(6);
+
     readonly ArtCache cache = new();
     readonly Pen pen;
     readonly SKPaint layer = new();
@@ -14,9 +16,12 @@ sealed partial class ScenePainter : IDisposable
     float layerAlpha = 1;
 
     readonly CanvasOrder order = new();
+    WaitingPages waiting = new();
     SceneObject? hovered;
 
     public int PaintCount => cache.PaintCount;
+
+    public bool IsPainting => cache.IsPainting || waiting.Any;
 
     public ScenePainter() => pen = new Pen(cache);
 
@@ -25,16 +30,24 @@ sealed partial class ScenePainter : IDisposable
     public void Draw(World world, SKCanvas target, float scale, SKRect? window, WindowSurface? surface)
     {
         (pen.Window, pen.HasSkippedArt) = (surface, false);
-        if (world.Runtime.Screen.NewPictureCount >= PrefetchThreshold || pen.PixelScale != scale)
-            PaintAhead(world, scale, window);
+        waiting = world.Runtime.Screen.Waiting;
+        waiting.IsEnabled |= surface is not null;
+        if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
+            waiting.ShowAll();
+
+        if (!waiting.Any && (world.Runtime.Screen.NewPictureCount >= PrefetchThreshold || pen.PixelScale != scale))
+        {
+            world.Runtime.Screen.NewPictureCount = 0;
+            DryRun(PenPass.Prefetch, world, scale, window);
+        }
 
         DrawAll(world, target, scale, window);
-        world.Runtime.Screen.NeedsDrawing |= pen.HasSkippedArt;
+        world.Runtime.Screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any;
         foreach (var (art, detail) in world.Runtime.Screen.Expected)
             cache.PaintSoon(art, scale * detail);
 
         world.Runtime.Screen.Expected.Clear();
-        cache.EndFrame();
+        cache.EndFrame(scale);
     }
 
     public void Dispose()
@@ -43,14 +56,21 @@ sealed partial class ScenePainter : IDisposable
         layer.Dispose();
     }
 
-    /// <summary>A new page needs dozens of pictures. A dry run queues them all for the worker threads.</summary>
-    void PaintAhead(World world, float scale, SKRect? window)
+    /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
+    bool PrepareWaitingPages(World world, float scale, SKRect? window)
     {
-        world.Runtime.Screen.NewPictureCount = 0;
-        pen.IsPrefetching = true;
+        pen.UploadTimeLeft = uploadTimePerFrame;
+        DryRun(PenPass.Prepare, world, scale, window);
+        return !pen.HasSkippedArt;
+    }
+
+    /// <summary>A new page needs dozens of pictures. A dry run queues them all for the worker threads.</summary>
+    void DryRun(PenPass pass, World world, float scale, SKRect? window)
+    {
+        pen.Pass = pass;
         using var dummy = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
         DrawAll(world, dummy, scale, window);
-        pen.IsPrefetching = false;
+        pen.Pass = PenPass.Draw;
     }
 
     void DrawAll(World world, SKCanvas target, float scale, SKRect? window)
@@ -157,7 +177,8 @@ sealed partial class ScenePainter : IDisposable
             }
         }
 
-        if (alpha <= 0 && !pen.IsPrefetching)
+        var isWaiting = waiting.Holds(drawn);
+        if (pen.Pass == PenPass.Draw && (alpha <= 0 || isWaiting))
             return;
 
         var target = pen.Canvas;
@@ -165,7 +186,7 @@ sealed partial class ScenePainter : IDisposable
             surrounds.Add(new Surround(null, default, drawn, target.TotalMatrix, parentAlpha * layerAlpha, isLeaving));
 
         var outerLayerAlpha = layerAlpha;
-        if (fadesAsLayer && alpha < 1)
+        if (fadesAsLayer && alpha < 1 && pen.Pass == PenPass.Draw)
         {
             layerAlpha *= alpha;
             layer.Color = Tints.Faded(SKColors.White, alpha);
@@ -177,8 +198,12 @@ sealed partial class ScenePainter : IDisposable
             target.Save();
         }
 
-        Concat(drawn.Transform);
-        if (shift != Vector2.Zero)
+        if (isWaiting && !waiting.Holds(drawn.Parent) && drawn.Transform.Size == Screen.Size)
+            PlaceOnScreen(drawn.Transform);
+        else
+            Concat(drawn.Transform);
+
+        if (shift != Vector2.Zero && !isWaiting)
             target.Translate(shift.X, -shift.Y);
 
         if (hasVisual)
@@ -193,6 +218,13 @@ sealed partial class ScenePainter : IDisposable
 
         target.Restore();
         layerAlpha = outerLayerAlpha;
+    }
+
+    /// <summary>A page that waits to slide in is prepared where it will come to rest.</summary>
+    void PlaceOnScreen(Transform page)
+    {
+        pen.Canvas.SetMatrix(SKMatrix.CreateScale(pen.PixelScale, pen.PixelScale));
+        pen.Canvas.Translate(page.Pivot.X * Screen.Width, (1 - page.Pivot.Y) * Screen.Height);
     }
 
     void DrawVisuals(SceneObject drawn, float alpha)
@@ -214,6 +246,9 @@ sealed partial class ScenePainter : IDisposable
 
     void Paint(Visual visual, float alpha)
     {
+        if (pen.Pass == PenPass.Prepare && !waiting.Holds(visual.Object))
+            return;
+
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         pen.IsInFadingLayer = layerAlpha < 1;
         pen.SnapsToPixels = !visual.IsDrifting;

@@ -11,6 +11,8 @@ sealed class ScreenState
     /// <summary>Components activated since the last draw.</summary>
     public int NewPictureCount { get; set; }
 
+    public WaitingPages Waiting { get; } = new();
+
     /// <summary>Art to prefetch, with its magnification.</summary>
     public HashSet<(Art Art, float Detail)> Expected { get; } = [];
 }

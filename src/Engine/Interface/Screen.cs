@@ -24,6 +24,22 @@ public static class Screen
     /// <summary>Like <see cref="PaintSoon"/>, for art that will show at about twice its size.</summary>
     public static void PaintLargeSoon(Art piece) => Runtime.Current.Screen.Expected.Add((piece, 2));
 
+    /// <summary>
+    /// For a page that starts to slide or fade in: the window leaves it out and pauses its tweens until its art is painted, so that it
+    /// enters whole and stalls no frame. What it will cover must stay on the screen meanwhile.
+    /// </summary>
+    public static void ShowWhenPainted(SceneObject page) => Runtime.Current.Screen.Waiting.Add(page);
+
+    /// <param name="shown">Called when the page appears, to hide what it covers.</param>
+    public static void ShowWhenPainted(SceneObject page, Action shown)
+    {
+        ShowWhenPainted(page);
+        if (Runtime.Current.Screen.Waiting.Holds(page))
+            Tweens.Later(page, 0, shown).Unscaled().UntilHidden();
+        else
+            shown();
+    }
+
     /// <summary>Requests a redraw; needed only for changes that the engine can't detect.</summary>
     public static void Redraw() => Runtime.Current.Screen.NeedsDrawing = true;
 }

@@ -15,7 +15,7 @@ public sealed partial class HeadlessGame : IDisposable
     public HeadlessHost Host { get; }
 
     /// <summary>Seconds per frame. Longer frames, up to 0.1 s, make long simulations faster.</summary>
-    public float FrameLength { get; init; } = 1 / 60f;
+    public float FrameLength { get; set; } = 1 / 60f;
 
     public Runtime Runtime { get; private set; }
 

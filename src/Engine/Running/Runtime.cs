@@ -30,7 +30,7 @@ public sealed class Runtime
         Clock = new Clock(host);
         TaskClock = new TaskClock(host);
         Screen = new ScreenState();
-        Tweens = new TweenList(Clock);
+        Tweens = new TweenList(Clock, Screen.Waiting);
         Preferences = new PreferenceFile(host.DataFolder);
         Random = new RandomSource((ulong?)host.Seed ?? (ulong)DateTime.UtcNow.Ticks);
         World = new World(this);
@@ -113,6 +113,7 @@ public sealed class Runtime
         World.RunStarts();
         RunSteps();
         World.RunFrames();
+        Screen.Waiting.Advance(Clock.UnscaledDelta);
         Tweens.Step();
         World.Sequences.Step(endOfFrame: false);
         World.RunStarts();

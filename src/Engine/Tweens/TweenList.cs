@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>All running tweens, stepped in creation order.</summary>
-sealed class TweenList(Clock clock)
+sealed class TweenList(Clock clock, WaitingPages waiting)
 {
     readonly List<Tween?> running = [];
     bool hasGaps;
@@ -36,7 +36,7 @@ sealed class TweenList(Clock clock)
             if (running[i] is not { } tween)
                 continue;
 
-            if (tween.IsAlive && !tween.IsPaused && tween.CreatedInFrame < clock.Frame)
+            if (tween.IsAlive && !tween.IsPaused && tween.CreatedInFrame < clock.Frame && !waiting.Holds(tween.Target))
                 Advance(tween);
 
             if (!tween.IsAlive && running[i] == tween)

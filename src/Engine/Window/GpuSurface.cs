@@ -11,6 +11,10 @@ sealed unsafe class GpuSurface : WindowSurface
 
     /// <summary>For layers and other temporary textures; the art cache has a capacity of its own.</summary>
     const long TextureBudgetBytes = 20 << 20;
+
+    /// <summary>The budget must hold a window-sized layer and its stencil, both rounded up, or a fade allocates them in each frame.</summary>
+    const long BudgetBytesPerPixel = 16;
+
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
 
@@ -43,7 +47,6 @@ sealed unsafe class GpuSurface : WindowSurface
             throw new NotSupportedException("The OpenGL driver is too old");
         }
 
-        drawing.SetResourceCacheLimit(TextureBudgetBytes);
         Name = Ask(RendererName);
     }
 
@@ -67,6 +70,7 @@ sealed unsafe class GpuSurface : WindowSurface
 
         DropTarget();
         size = pixels;
+        drawing.SetResourceCacheLimit(Math.Max(TextureBudgetBytes, BudgetBytesPerPixel * pixels.Width * pixels.Height));
         target = new GRBackendRenderTarget(pixels.Width, pixels.Height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
         surface = SKSurface.Create(drawing, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"The GPU can't draw {pixels.Width} × {pixels.Height} pixels");

@@ -5,31 +5,29 @@ namespace Engine;
 /// <summary>Makes the C library on Linux return the memory of freed pictures to the system.</summary>
 static partial class NativeHeap
 {
+    const int TrimThresholdOption = -1;
     const int MapThresholdOption = -3;
     const int ArenaCountOption = -8;
 
-    /// <summary>Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap.</summary>
-    const int MapThresholdBytes = 64 << 10;
+    /// <summary>
+    /// Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap. It lies above the
+    /// blocks that a software GL driver allocates by the hundred in each frame.
+    /// </summary>
+    const int MapThresholdBytes = 128 << 10;
+
+    /// <summary>The heap keeps this much free memory, so that it doesn't shrink and grow again with each frame.</summary>
+    const int TrimThresholdBytes = 12 << 20;
     const int ArenaCount = 2;
 
-    /// <summary>Call before threads are started.</summary>
-    public static void LimitArenas() => Configure(static () => SetOption(ArenaCountOption, ArenaCount));
-
-    /// <summary>Call after the start, which is faster while freed blocks are reused.</summary>
-    public static void ReturnFreedBlocks() => Configure(static () =>
-    {
-        _ = Trim(0);
-        return SetOption(MapThresholdOption, MapThresholdBytes);
-    });
-
-    static void Configure(Func<bool> change)
+    public static void Configure()
     {
         if (!OperatingSystem.IsLinux())
             return;
 
         try
         {
-            if (!change())
+            if (!SetOption(MapThresholdOption, MapThresholdBytes) || !SetOption(TrimThresholdOption, TrimThresholdBytes)
+                || !SetOption(ArenaCountOption, ArenaCount))
                 Log.Info("The native heap keeps its default settings");
         }
         catch (EntryPointNotFoundException)
@@ -41,7 +39,4 @@ static partial class NativeHeap
     [LibraryImport("libc", EntryPoint = "mallopt")]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static partial bool SetOption(int option, int value);
-
-    [LibraryImport("libc", EntryPoint = "malloc_trim")]
-    private static partial int Trim(nuint keptBytes);
 }

@@ -140,7 +140,6 @@ sealed unsafe class WindowGame : IDisposable
 
         hasTakenInput = true;
         Log.Info($"First screen that takes input after {Now * 1000:0} ms");
-        NativeHeap.ReturnFreedBlocks();
     }
 
     void Listen()

@@ -21,7 +21,7 @@ public static unsafe class WindowProgram
             return false;
         }
 
-        NativeHeap.LimitArenas();
+        NativeHeap.Configure();
 
         // Records which methods the start compiles; later starts compile them ahead, on another core.
         ProfileOptimization.SetProfileRoot(folder);

@@ -10,7 +10,7 @@ public static class AdsDisplayPolicy
     /// <summary>Never on the home page, where it would cover the footer.</summary>
     public static bool CanShowBanner() =>
         CanShowBannerForSafeArea()
-        && GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) != true
+        && !GameStateManager.IsAtHome
         && TutorialController.Instance is not { IsTutorialCompleted: false }
         && UIShowController.Instance?.GetCurrentShowingUI()?.GetIsFullScreen() != true;
 

@@ -15,7 +15,7 @@ public static class ChallengeInstaller
         scene.Add<ChallengeModeMoveController>().Object.SetActive(false);
         scene.Add<ChallengeModeTimerController>().Object.SetActive(false);
 
-        // The flow marks a level's record before the save hears of the outcome.
+        // The flow marks a level's record before the save is notified of the outcome.
         scene.Add<ChallengeModeGamePlayManager>();
         scene.Add<ChallengeSaveLoadController>();
 

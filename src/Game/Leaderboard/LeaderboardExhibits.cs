@@ -17,12 +17,13 @@ public sealed class LeaderboardExhibits : IExhibits
         Ranks("ranks-locked", 5, static _ => { }),
     ];
 
-    static Exhibit Ranks(string name, int level, Action<LeaderboardTabsUI> then, int points = 0) => Exhibit.InGame(name, new PreparedSave(level, "Friday 10:30"), () =>
-    {
-        if (points > 0)
-            LeaderboardManager.Instance!.AddPointsToAllLeaderboards(points);
+    static Exhibit Ranks(string name, int level, Action<LeaderboardTabsUI> then, int points = 0) =>
+        Exhibit.InGame(name, new PreparedSave(level, "Friday 10:30"), () =>
+        {
+            if (points > 0)
+                LeaderboardManager.Instance!.AddPointsToAllLeaderboards(points);
 
-        MainPageFooterUIController.Instance!.ForceOpenLeaderboardButton();
-        then(The<LeaderboardTabsUI>()!);
-    });
+            MainPageFooterUIController.Instance!.ForceOpenLeaderboardButton();
+            then(The<LeaderboardTabsUI>()!);
+        });
 }

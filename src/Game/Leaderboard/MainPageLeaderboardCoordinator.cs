@@ -25,7 +25,8 @@ public sealed class MainPageLeaderboardCoordinator : Component
     public void AddTab()
     {
         page = HomePage.Instance!.TabPages.AddHidden<LeaderboardTabsUI>();
-        Tab = HomePage.AddTab(MainPageStates.Leaderboard, new HomeTab { Open = Open, Close = Close, HomeShown = OnMainPageEnabled, HomeHidden = OnMainPageDisabled });
+        Tab = HomePage.AddTab(MainPageStates.Leaderboard,
+            new HomeTab { Open = Open, Close = Close, HomeShown = OnMainPageEnabled, HomeHidden = OnMainPageDisabled });
     }
 
     public void SkipNextOpenSlideAnimation() => skipsNextSlide = !page.ActiveSelf;
@@ -104,7 +105,7 @@ public sealed class MainPageLeaderboardCoordinator : Component
         skipsNextSlide = false;
         MainPageUIController.PlayPanelOpeningAnimation(page, ref slide, snaps ? MainPageStates.Leaderboard : previousState, MainPageStates.Leaderboard);
         if (slide is null)
-            CoverHomePage();
+            Screen.ShowWhenPainted(page, CoverHomePage);
         else
             slide.OnComplete(CoverHomePage);
     }

@@ -7,7 +7,7 @@ partial class LanguageSpinnerUI
     public const float Width = 812;
     public const float Height = 114;
 
-    const float ListHeight = 362;
+    const float ListHeight = 470;
     const float ListMargin = 20;
 
     SceneObject popupModal;

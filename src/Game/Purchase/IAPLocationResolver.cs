@@ -7,7 +7,7 @@ public static class IAPLocationResolver
     public static bool TryResolveShopPage(SceneObject button, out IAPLocation location)
     {
         var isInShop = button.GetInParents<ShopUIControllerBase>() is not null;
-        location = !isInShop ? IAPLocation.Unknown : ShopController.IsAtHome ? IAPLocation.FullShopinMenu : IAPLocation.FullShopinGame;
+        location = !isInShop ? IAPLocation.Unknown : GameStateManager.IsAtHome ? IAPLocation.FullShopinMenu : IAPLocation.FullShopinGame;
         return isInShop;
     }
 }

@@ -75,7 +75,7 @@ public sealed class IAPUIItem : Component
         var before = offer.CapturePurchaseContext();
         if (NoMoreMovesController.noMoreMovesPanelOpened)
             offer.MarkPendingNmmPurchaseContext();
-        else if (ShopController.IsOpen && ShopController.IsAtHome)
+        else if (ShopController.IsOpen && GameStateManager.IsAtHome)
             offer.MarkPendingShopDirectPurchaseContext();
 
         return () => offer.RestorePurchaseContext(before);

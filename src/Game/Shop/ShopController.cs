@@ -7,8 +7,6 @@ public sealed class ShopController : Component
 
     public static bool IsOpen => TheCreated<ShopUIControllerFullPage>() is { Object.IsActive: true };
 
-    public static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
-
     /// <summary>Null until the shop has been opened once.</summary>
     public ShopUIControllerBase? SelectedShop => TheCreated<ShopUIControllerFullPage>();
 

@@ -34,7 +34,7 @@ public sealed class ShopOfferController : Component
         if (!SaveLoadController.IsGameDataReady || ShopUIControllerFullPage.Instance is not { } shop)
             return;
 
-        var isAtHome = ShopController.IsAtHome;
+        var isAtHome = GameStateManager.IsAtHome;
         if (isAtHome)
         {
             UIShowController.Instance?.RegisterOfferPresentationBlocker(shop);

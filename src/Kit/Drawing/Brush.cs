@@ -21,6 +21,9 @@ public sealed record Brush
         Linear(new(0, area.Top), new(0, area.Bottom), stops));
 
     /// <summary>A horizontal gradient.</summary>
+    /// <summary>A polished surface, lit from above.</summary>
+    public static Brush Metal(SKColor color) => Down(color.Light(0.55f), color, color.Dark(0.22f));
+
     public static Brush Across(params (SKColor Color, float At)[] stops) => new(area =>
         Linear(new(area.Left, 0), new(area.Right, 0), stops));
 

@@ -54,6 +54,32 @@ public sealed class SpecialCoinTests
     }
 
     [Fact]
+    public void Rainbow_coins_in_flight_at_quit_are_saved_converted()
+    {
+        using var level = new PlayedLevel("0 0", "2");
+        level.Move(0, 1);
+        Assert.True(TransferController.Instance!.IsTransferring);
+
+        level.Restart();
+        Assert.Equal(" | 2 2 2", level.CoinsWithSigns);
+    }
+
+    [Fact]
+    public void A_save_waits_for_a_flight_and_ends_one_that_does_not_land()
+    {
+        using var level = new PlayedLevel("0 0", "2");
+        level.Move(0, 1);
+        Time.Scale = 0;
+        SaveLoadController.Instance!.RequestGameDataSave();
+        level.Advance(2);
+        Assert.True(SaveLoadController.Instance.HasScheduledSave);
+
+        level.Advance(4);
+        level.Kill();
+        Assert.Equal(" | 2 2 2", level.CoinsWithSigns);
+    }
+
+    [Fact]
     public void Ice_keeps_its_counter_through_a_restart_and_thaws_with_the_last_merge()
     {
         using var level = new PlayedLevel(Ten1, "*2 *2 1");

@@ -8,7 +8,8 @@ namespace Player;
 /// </summary>
 sealed class Ledger
 {
-    const int MaxLevelsUntilPack = 3;
+    /// <summary>How many levels a screen may wait for its turn at home.</summary>
+    const int MaxLevelsLate = 3;
 
     readonly WatchedGame game;
     readonly List<ItemReward> changes = [];
@@ -16,6 +17,12 @@ sealed class Ledger
 
     /// <summary>Changes that may happen, such as the price on a tapped button.</summary>
     readonly List<ItemReward> allowed = [];
+
+    /// <summary>Gains shortly before the program ended.</summary>
+    readonly List<ItemReward> interrupted = [];
+
+    /// <summary>Those of them that haven't been shown yet. Their screen may follow at the next visit home.</summary>
+    readonly List<ItemReward> paidUnseen = [];
 
     readonly List<ItemReward>?[] showing = new List<ItemReward>?[RewardScreens.All.Length];
     readonly List<string> screens = [];
@@ -25,6 +32,7 @@ sealed class Ledger
     /// <summary>The level at which each unopened pack was shown.</summary>
     readonly List<int> waitingPacks = [];
 
+    int paidUnseenLevel;
     int openedPacks;
     int drawnCards;
     int[]? holdings;
@@ -66,7 +74,10 @@ sealed class Ledger
         changes.Clear();
         owed.Clear();
         allowed.Clear();
+        interrupted.Clear();
         screens.Clear();
+        if (PlayedGame.Level > paidUnseenLevel + MaxLevelsLate)
+            paidUnseen.Clear();
     }
 
     static List<int> AmountsOf(List<ItemReward> entries, ItemName item) => [.. entries.Where(entry => entry.Item == item).Select(static entry => entry.Amount)];
@@ -78,7 +89,7 @@ sealed class Ledger
         waitingPacks.AddRange(Enumerable.Repeat(PlayedGame.Level, shown));
         waitingPacks.RemoveRange(0, Math.Min(openedPacks, waitingPacks.Count));
         openedPacks = 0;
-        if (waitingPacks is [var level, ..] && PlayedGame.Level > level + MaxLevelsUntilPack)
+        if (waitingPacks is [var level, ..] && PlayedGame.Level > level + MaxLevelsLate)
             game.Fail($"a pack that was shown at level {level} never opened");
     }
 
@@ -90,6 +101,13 @@ sealed class Ledger
 
         changed.RemoveAll(shown.Remove);
         changed.RemoveAll(possible.Remove);
+        shown.RemoveAll(amount => paidUnseen.Remove(new ItemReward(item, amount)));
+        foreach (var gain in interrupted.Where(gain => gain.Item == item && changed.Remove(gain.Amount)))
+        {
+            paidUnseen.Add(gain);
+            paidUnseenLevel = PlayedGame.Level;
+        }
+
         if (changed.Sum() != shown.Sum())
         {
             game.Fail($"{Holdings.NameOf(item)} changed by [{string.Join(' ', changed)}] but [{string.Join(' ', shown)}] was shown, "
@@ -188,11 +206,11 @@ sealed class Ledger
         allowed.AddRange(ShownAmounts.Around(button.Object));
     }
 
-    /// <summary>Most claims pay first and show afterwards, so their screen may never come.</summary>
+    /// <summary>Most claims pay first and show afterwards, so their screen may come late or never.</summary>
     void OnEnding()
     {
         isRestarting = true;
-        allowed.AddRange(recent.Gains());
+        interrupted.AddRange(recent.Gains());
 
         // These two count up, so the last reading may be short. Their gold is pending or already paid.
         showing[0] = showing[1] = null;

@@ -8,12 +8,12 @@ sealed class RecentHoldings
     /// <summary>The game writes its save at least this often.</summary>
     const double MaxLostSeconds = 31;
 
-    readonly Queue<(double Time, (int, int) Progress, int[] Amounts)> states = [];
+    readonly Queue<(double Time, (int, int, int) Progress, int[] Amounts)> states = [];
 
     /// <summary>True if the running game is at an earlier level or table than the last state.</summary>
     public bool HasProgressGoneBack => states.Count > 0 && Progress.CompareTo(states.Last().Progress) < 0;
 
-    static (int, int) Progress => (PlayedGame.Level, PlayedGame.HighestCoin);
+    static (int, int, int) Progress => (PlayedGame.Level, GlobalVariables.CurrentLevelData.GetCurrentTableNumber(), PlayedGame.HighestCoin);
 
     public void Add(double time, int[] amounts)
     {

@@ -5,7 +5,7 @@ using Quenmarsh.Vellacor.Endless.WinStreak;
 
 namespace Player;
 
-/// <summary>The screens that say "this is yours", and how to read them.</summary>
+/// <summary>The screens that show granted rewards, and how to read them.</summary>
 static class RewardScreens
 {
     /// <summary>Each returns null while its screen shows nothing.</summary>

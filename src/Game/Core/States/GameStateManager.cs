@@ -30,6 +30,8 @@ public sealed class GameStateManager : Component
             GlobalVariables.GameData.HomePageEntryCount++;
     }
 
+    public static bool IsAtHome => Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
+
     /// <summary>True while a challenge level is being played.</summary>
     public static bool IsInChallenge => Instance?.CheckGameState(GameStates.CHALLENGE_MODE) == true;
 

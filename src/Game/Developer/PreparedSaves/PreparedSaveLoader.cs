@@ -21,25 +21,7 @@ public sealed class PreparedSaveLoader : Component
         if (Prepared.SkipsTutorial)
             SkipTutorial(save);
 
-        if (Prepared.SkipsSpinOffer)
-        {
-            SpinController.Instance?.OffersAtStart = false;
-            save.SetSpinStarted(true);
-        }
-
-        if (Prepared.SkipsEventOffers)
-            EventOffers.Restrict();
-
-        Prepared.OfferedEvents.ForEach(EventOffers.Allow);
-        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
-            Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
-
-        if (Prepared.SkipsEventOffers || Prepared.Level > LeaderboardWeeklyGateController.Instance?.WeeklyUnlockLevel)
-            Preferences.SetFlag(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey, true);
-
-        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
-            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
-
+        SkipOffers(save);
         var description = $"{Prepared.Level}/{Prepared.Gold}";
         if (Prepared is { Level: 1, Gold: null } || Preferences.GetText(AppliedKey) == description)
             return;
@@ -62,6 +44,28 @@ public sealed class PreparedSaveLoader : Component
 
         if (Prepared.Gold is { } gold)
             SaveLoadController.Instance.RecoveryGold = gold;
+    }
+
+    void SkipOffers(GameData save)
+    {
+        if (Prepared.SkipsSpinOffer)
+        {
+            SpinController.Instance?.OffersAtStart = false;
+            save.SetSpinStarted(true);
+        }
+
+        if (Prepared.SkipsEventOffers)
+            EventOffers.Restrict();
+
+        Prepared.OfferedEvents.ForEach(EventOffers.Allow);
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.ProfileOfferLevel)
+            Preferences.SetFlag(UserProfileTutorialController.CompletedKey, true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level > LeaderboardWeeklyGateController.Instance?.WeeklyUnlockLevel)
+            Preferences.SetFlag(LeaderboardWeeklyUnlockTutorialController.TutorialShownKey, true);
+
+        if (Prepared.SkipsEventOffers || Prepared.Level >= GlobalVariables.RemoteConfigRecord.CalendarOfferLevel)
+            Preferences.SetFlag(Quenmarsh.Calendar.CalendarHandler.OfferedKey, true);
     }
 
     void SkipTutorial(GameData save)

@@ -18,7 +18,7 @@ partial class InGameElementsTutorialBase
         var popup = AddPopup(title, Palette.Teal, closes: false);
         popup.Celebrate(Palette.Teal);
         var icon = Kit.Picture(popup.Prize, new ElementIconArt(Introduced, IconLength));
-        Kit.Badge(icon, Texts.Get("Collection_New"), Palette.Green, height: 72).CentredAt(IconLength, 30).Object.Transform.Angles = new Vector3(0, 0, -12);
+        Kit.Badge(icon, Texts.Get("InGameElement_New"), Palette.Green, height: 72).CentredAt(IconLength, 30).Object.Transform.Angles = new Vector3(0, 0, -12);
         var content = popup.Content;
         demo = content.AddChild("Demonstration").Add<ElementDemo>(board => board.HasMergeButton = ShowsMerge);
 

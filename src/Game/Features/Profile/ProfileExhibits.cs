@@ -9,7 +9,7 @@ public sealed class ProfileExhibits : IExhibits
     [
         Exhibit.InGame("profile", Player(45), static () =>
         {
-            Dress();
+            FillProfile();
             UserProfileTutorialController.Instance!.ShowProfileIfAvailable();
         }),
         EditTab("profile-avatars", 0),
@@ -30,12 +30,12 @@ public sealed class ProfileExhibits : IExhibits
 
     static Exhibit EditTab(string name, int tab, int level = 45) => Exhibit.InGame(name, Player(level), () =>
     {
-        Dress();
+        FillProfile();
         PopupActionController.ShowUserProfileEditPopup();
         The<UserProfileEditPopup>()!.Tabs.ToggleTab(tab);
     });
 
-    static void Dress()
+    static void FillProfile()
     {
         var (save, unlocks) = (GlobalVariables.GameData, UserProfileUnlockRuntimeController.Instance!);
         string[] badges = [.. UserProfileAssetHolder.Current.badgeAssets.ProfileAssets.Select(static row => row!.id)];

@@ -15,7 +15,7 @@ public sealed class MainPageController : Component
 
     public MainPageStates CurrentSubState => MainPageState;
 
-    static bool IsAtHome => SaveLoadController.IsGameDataReady && GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
+    static bool IsAtHome => SaveLoadController.IsGameDataReady && GameStateManager.IsAtHome;
 
     /// <summary>Listeners must take the new sub-page from the payload: it is stored only after the event.</summary>
     public void ChangeState(MainPageStates newState)

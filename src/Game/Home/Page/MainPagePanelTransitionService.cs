@@ -29,6 +29,10 @@ public static class MainPagePanelTransitionService
         var start = ResolvePanelStartX(previousState, targetState, offScreenPosition);
         var transform = contentRect.Object.Transform;
         transform.AnchoredPosition = transform.AnchoredPosition with { X = start };
-        return start == 0 ? null : contentRect.SlideXTo(0, duration).With(ease, Motions.Overshoot).UntilTap();
+        if (start == 0)
+            return null;
+
+        Screen.ShowWhenPainted(contentRect.Object);
+        return contentRect.SlideXTo(0, duration).With(ease, Motions.Overshoot).UntilTap();
     }
 }

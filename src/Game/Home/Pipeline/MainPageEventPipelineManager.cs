@@ -31,8 +31,6 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     public MainPageEventPipelineAction? CurrentAsyncAction => asyncActionQueue.Count > 0 ? asyncActionQueue[0] : null;
 
-    static bool IsInMainMenu => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
-
     static bool IsAsyncQueueBlockedByMainPageSubState => MainPageController.Instance is { MainPageState: not MainPageStates.MainMenu };
 
     public bool ContainsAsyncAction(MainPageEventPipelineAction? action) => action is not null && asyncActionQueue.Contains(action);
@@ -60,7 +58,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// <summary>Removes the head, whoever owns it. Prefer <see cref="RemoveOwnedAsyncAction"/>.</summary>
     public void RemoveAsyncActionFromQueue()
     {
-        if (!IsInMainMenu)
+        if (!GameStateManager.IsAtHome)
             return;
 
         if (asyncActionQueue.Count > 0)
@@ -77,7 +75,7 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         RemoveAt(index);
-        if (IsInMainMenu)
+        if (GameStateManager.IsAtHome)
             StartAsyncActionQueue();
     }
 
@@ -96,7 +94,7 @@ public sealed partial class MainPageEventPipelineManager : Component
                 RemoveAt(i);
         }
 
-        if (head != CurrentAsyncAction && IsInMainMenu)
+        if (head != CurrentAsyncAction && GameStateManager.IsAtHome)
             StartAsyncActionQueue();
     }
 
@@ -108,7 +106,7 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         CustomLogger.Log($"MainPagePipeline Action Removed: {action.ActionID}", CustomLogger.Color.Red);
-        if (wasHead && IsInMainMenu)
+        if (wasHead && GameStateManager.IsAtHome)
             StartAsyncActionQueue();
     }
 
@@ -120,7 +118,7 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     public void TryStartAsyncActionQueueIfPossible()
     {
-        if (syncsStarted && IsInMainMenu)
+        if (syncsStarted && GameStateManager.IsAtHome)
             StartAsyncActionQueue();
     }
 
@@ -133,7 +131,7 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         syncActionQueue.Add(action);
-        if (syncsStarted && IsInMainMenu)
+        if (syncsStarted && GameStateManager.IsAtHome)
             StartSyncActionQueue();
     }
 
@@ -218,7 +216,7 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     void StartQueuesNow()
     {
-        if (!IsInMainMenu)
+        if (!GameStateManager.IsAtHome)
             return;
 
         if (SessionStartOfferPool.IsEnabled)

@@ -5,14 +5,12 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The enamel finish shared by the art of the settings.</summary>
 static class EnamelPainting
 {
-    public static Brush Metal(SKColor color) => Brush.Down(color.Light(0.55f), color, color.Dark(0.22f));
-
     public static void Enamel(SKCanvas canvas, string outline, SKColor color)
     {
         var edge = color.Dark(0.52f);
         using (canvas.Moved(0, 4))
             canvas.FillContour(outline, edge, edge, 9);
 
-        canvas.FillContour(outline, Metal(color), edge, 9);
+        canvas.FillContour(outline, Brush.Metal(color), edge, 9);
     }
 }

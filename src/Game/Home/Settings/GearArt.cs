@@ -17,9 +17,9 @@ sealed record GearArt(float Radius, int Teeth, SKColor Color) : Art
         using var place = canvas.Moved(Radius, Radius);
         canvas.StrokeContour(outline, 16, Color.Dark(0.48f));
         canvas.StrokeContour(outline, 7, Brush.Down(Color.Light(0.8f), Color));
-        canvas.FillContour(outline, EnamelPainting.Metal(Color));
+        canvas.FillContour(outline, Brush.Metal(Color));
         canvas.Fill(Shape.Disc(0, 0, 0.8f * root), Brush.Down(Color.Dark(0.4f), Color.Dark(0.08f)));
-        canvas.Fill(Shape.Disc(0, 0, 0.36f * root), EnamelPainting.Metal(Palette.Gold));
+        canvas.Fill(Shape.Disc(0, 0, 0.36f * root), Brush.Metal(Palette.Gold));
     }
 
     string Point(float tooth, float reach)

@@ -17,9 +17,9 @@ sealed record HornArt : Art
         canvas.StrokeContour("M250 170 Q216 226 168 262 Q136 290 138 330", 10, SKColors.White.Fade(0.65f), 2);
         canvas.StrokeContour("M270 230 Q220 262 176 284 M290 276 Q230 276 186 298", 4, brass.Dark(0.4f).Fade(0.6f));
         canvas.StrokeContour("M128 358 Q156 362 176 344", 18, Palette.Red.Dark(0.5f));
-        canvas.StrokeContour("M128 357 Q156 361 176 343", 11, Metal(Palette.Red));
+        canvas.StrokeContour("M128 357 Q156 361 176 343", 11, Brush.Metal(Palette.Red));
         canvas.Fill(Shape.Box(126, 404, 116, 54, 16), Palette.Red.Dark(0.55f));
-        canvas.Fill(Shape.Box(130, 408, 108, 54, 13), Metal(Palette.Red));
+        canvas.Fill(Shape.Box(130, 408, 108, 54, 13), Brush.Metal(Palette.Red));
         using var place = canvas.Moved(316, 200, 1, -24);
         canvas.Scale(0.58f, 0.98f);
         for (var layer = 0; layer < 3; layer++)

@@ -40,7 +40,7 @@ sealed record SettingsSignArt(SettingsSign Sign, float Length) : Art
         Enamel(canvas, "M-52 -20 H-28 L2 -46 Q10 -50 10 -42 V42 Q10 50 2 46 L-28 20 H-52 Q-60 20 -60 12 V-12 Q-60 -20 -52 -20 Z", Palette.Orange);
         canvas.Line(-28, -17, -28, 17, 4, Palette.Orange.Dark(0.4f));
         canvas.StrokeContour(Waves, 17, Palette.Orange.Dark(0.52f));
-        canvas.StrokeContour(Waves, 9, Metal(Palette.Gold));
+        canvas.StrokeContour(Waves, 9, Brush.Metal(Palette.Gold));
     }
 
     static void Phone(SKCanvas canvas)
@@ -57,7 +57,7 @@ sealed record SettingsSignArt(SettingsSign Sign, float Length) : Art
         Enamel(canvas, "M-46 0 a46 46 0 0 1 92 0 a46 46 0 0 1 -92 0 Z", SKColor.Parse("#7FDCFF"));
         using var clip = canvas.Within(Shape.Disc(0, 0, 46));
         canvas.FillContour("M-46 -26 Q-20 -48 -6 -36 Q2 -22 -12 -14 Q-24 -6 -10 2 Q6 8 -2 22 Q-8 42 -20 36 Q-22 16 -34 6 Q-50 -6 -46 -26 Z M18 -40 Q44 -36 48 -8 Q50 22 34 26 Q28 10 18 2 Q8 -12 22 -20 Z",
-            Metal(Palette.Green), Palette.Green.Dark(0.4f), 4);
+            Brush.Metal(Palette.Green), Palette.Green.Dark(0.4f), 4);
     }
 
     static void Chat(SKCanvas canvas)

@@ -54,7 +54,7 @@ partial class LeaderboardWeeklyRankMilestoneController
             _ when rank > WeeklyRankMilestones.LastRank => (false, $"local rank is {rank}, popup only applies to 3/2/1"),
             _ when WeeklyRankMilestones.IsShown(rank) => (false, $"rank {rank} popup already showed this weekly"),
             _ when LeaderboardWeeklyRankPopupController.IsAnyVisible => (true, $"popup is already visible for pending rank {next}"),
-            true when GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) != true =>
+            true when !GameStateManager.IsAtHome =>
                 (false, "pending popup is waiting because game state is not MAIN_MENU"),
             true when !HomeTurn.IsOnMainPage => (false, "pending popup is waiting because homepage substate is not MainMenu"),
             true when turn.IsQueued => (true, $"rank {rank} popup is queued in main pipeline"),

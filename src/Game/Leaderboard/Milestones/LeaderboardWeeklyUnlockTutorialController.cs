@@ -35,7 +35,7 @@ public sealed partial class LeaderboardWeeklyUnlockTutorialController : Componen
     {
         var overlay = The<LeaderboardWeeklyUnlockTutorialController>()!.Object;
         overlay.SetActive(true);
-        yield return Wait.Until(() => !overlay.IsActive || GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) != true);
+        yield return Wait.Until(() => !overlay.IsActive || !GameStateManager.IsAtHome);
         overlay.SetActive(false);
     }
 }

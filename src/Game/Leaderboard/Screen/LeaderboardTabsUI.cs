@@ -68,7 +68,7 @@ public sealed partial class LeaderboardTabsUI : Component
             OpenWeeklyTab();
     }
 
-    /// <summary>No list may wake up before the next visit has chosen its tab.</summary>
+    /// <summary>No list may become active before the next visit has chosen its tab.</summary>
     protected override void WhenInactive()
     {
         weeklyPanel.SetActive(false);

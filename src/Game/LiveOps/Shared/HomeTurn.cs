@@ -16,7 +16,7 @@ public sealed class HomeTurn : Component
     MainPageEventPipelineAction? action;
 
     /// <summary>The player is at home, on the main tab.</summary>
-    public static bool IsOnMainPage => IsAtHome && MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu };
+    public static bool IsOnMainPage => GameStateManager.IsAtHome && MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu };
 
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
@@ -25,8 +25,6 @@ public sealed class HomeTurn : Component
 
     /// <summary>Waiting in the pipeline or showing.</summary>
     public bool IsQueued => Pipeline?.ContainsAsyncAction(action) == true;
-
-    static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
@@ -54,7 +52,7 @@ public sealed class HomeTurn : Component
         {
             // A panel that closed while the game was paused hasn't left the queue; one that still waits is no use in a level.
             var isCurrent = popups.GetCurrentShowingUI() == panel;
-            if (isCurrent ? panel is CanvasPanelBase { Object.ActiveSelf: false } : !IsAtHome)
+            if (isCurrent ? panel is CanvasPanelBase { Object.ActiveSelf: false } : !GameStateManager.IsAtHome)
                 panel.RemoveOffer();
 
             popups.TryShowNextOfferIfIdle();
@@ -83,7 +81,7 @@ public sealed class HomeTurn : Component
         var isFollowed = Pipeline?.PriorityOfNextAction == priority;
         var isDone = false;
         play(() => isDone = true);
-        yield return isFollowed ? TransitionOverlapSeconds : Wait.Until(() => isDone || !IsAtHome);
+        yield return isFollowed ? TransitionOverlapSeconds : Wait.Until(() => isDone || !GameStateManager.IsAtHome);
     }
 
     /// <summary>Shows the turn once: now if the player is at home, else on the next visit.</summary>
@@ -93,7 +91,7 @@ public sealed class HomeTurn : Component
             return;
 
         Requested.Add(id);
-        if (IsAtHome)
+        if (GameStateManager.IsAtHome)
             Queue(isSessionStartOffer);
     }
 

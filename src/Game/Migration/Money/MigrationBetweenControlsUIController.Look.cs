@@ -15,7 +15,7 @@ partial class MigrationBetweenControlsUIController
         var popup = AddPopup(Texts.Get("System_Migration_ControlTitle"), Palette.Blue, closes: false);
 
         updateNotice = AddStep(popup, "System_Migration_ControlNotice");
-        Kit.Picture(updateNotice, new IconArt(Icon.Sparkles, 230));
+        Kit.Picture(updateNotice, new IconSceneArt(812, 380, Palette.Blue, "party-popper"));
         Kit.Button(updateNotice, Texts.Get("System_Next")).Clicked = () => Show(currencyConversion);
 
         currencyConversion = AddStep(popup, "System_Migration_ControlConversion");

@@ -142,7 +142,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
 
     void ShowAbove(bool isShown)
     {
-        moneyUI.SellsMore = !ShopController.IsAtHome;
+        moneyUI.SellsMore = !GameStateManager.IsAtHome;
         moneyUI.Clicked = moneyUI.SellsMore ? GamePlayUIController.OnClickShopCoinsButton : null;
         moneyUI.Object.SetActive(isShown);
         subCanvas.Order = isShown ? CanvasLayers.ResourceBarOverPopups : CanvasLayers.ResourceBar;

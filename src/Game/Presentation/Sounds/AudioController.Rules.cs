@@ -32,8 +32,6 @@ partial class AudioController
     double lastMerge = double.MinValue;
     int mergesInRow;
 
-    static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
-
     static bool IsFullScreenUIShowing => UIShowController.Instance?.GetCurrentShowingUI()?.GetIsFullScreen() == true;
 
     Dictionary<AudioEnum, Action<object?>> CreateRules()
@@ -63,7 +61,8 @@ partial class AudioController
             [AudioEnum.LevelEndVudoRemove] = With<TableEndAudioEventData>(SweepTable),
 
             // All flying gold shares one sound.
-            [AudioEnum.MoneySpawn] = With<MoneySpawnAudioEventData>(money => PlayLater(AudioEnum.IAPSuccedWithTextAnimation, 0.1f, !money.IsHomePage || IsAtHome)),
+            [AudioEnum.MoneySpawn] = With<MoneySpawnAudioEventData>(money =>
+                PlayLater(AudioEnum.IAPSuccedWithTextAnimation, 0.1f, !money.IsHomePage || GameStateManager.IsAtHome)),
             [AudioEnum.ChestOpen] = With<ChestOpenAudioEventData>(chest => PlayLater(AudioEnum.ChestOpen, chest.Delay)),
             [AudioEnum.CollectionCardMovement] = With<CollectionCardMovementAudioEventData>(card => PlayLater(AudioEnum.CollectionCardMovement, card.Delay)),
             [AudioEnum.SeasonPassBankOpen] = _ => PlayLater(AudioEnum.SeasonPassBankOpen, 0.1f),
@@ -78,12 +77,13 @@ partial class AudioController
             [AudioEnum.WinStreakFalling] = _ => PlayOverHome(AudioEnum.WinStreakFalling),
             [AudioEnum.WinStreakBarIncrease] = With<LiveOpsProgressionBarAudioEventData>(bar =>
             {
-                if (IsAtHome)
+                if (GameStateManager.IsAtHome)
                     PlayTicks(bar.Duration, () => PlaySoundEffect(AudioEnum.WinStreakBarIncrease)).With(bar.EaseType).After(bar.Delay);
             }),
             [AudioEnum.ComboRushProgressionBarFill] = With<LiveOpsProgressionBarAudioEventData>(bar =>
                 PlayTicks(bar.Duration, () => PlayAtHome(AudioEnum.ComboRushProgressionBarFill))),
-            [AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate] = _ => PlayLater(AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate, 0.6f, IsAtHome),
+            [AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate] = _ =>
+                PlayLater(AudioEnum.LiveOpsLevelCompleteComboRushProgressionUpdate, 0.6f, GameStateManager.IsAtHome),
             [AudioEnum.LiveOpsPopInCreated] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInCreated, pops, pops.DelayForeach)),
             [AudioEnum.LiveOpsPopInAdded] = With<LiveOpsPopInAudioEventData>(pops => PlayPops(AudioEnum.LiveOpsPopInAdded, pops, pops.SeqDuration)),
         };
@@ -139,7 +139,7 @@ partial class AudioController
 
     void PlayAtHome(AudioEnum type)
     {
-        if (IsAtHome)
+        if (GameStateManager.IsAtHome)
             PlaySoundEffect(type);
     }
 
@@ -165,7 +165,7 @@ partial class AudioController
 
     void PlayPops(AudioEnum type, LiveOpsPopInAudioEventData pops, float delay)
     {
-        for (var i = 0; i < pops.PopsCount && IsAtHome; i++)
+        for (var i = 0; i < pops.PopsCount && GameStateManager.IsAtHome; i++)
             Later(delay + i * pops.DelayForeach, () => PlayAtHome(type));
     }
 

@@ -25,7 +25,7 @@ public sealed class IAPResultPopupController : Component
             return;
 
         var rewards = processor.GetRewardDisplayData();
-        Present(product, null, ShopController.IsAtHome ? ShowAtHome(rewards) : ShowInLevel(rewards));
+        Present(product, null, GameStateManager.IsAtHome ? ShowAtHome(rewards) : ShowInLevel(rewards));
     }
 
     /// <summary>Grants, then shows the success popup and counts the gold up. The purchase front runs the play-on afterwards.</summary>

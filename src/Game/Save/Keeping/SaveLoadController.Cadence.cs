@@ -15,6 +15,9 @@ partial class SaveLoadController
     const double RequestDelay = 0.1;
     const double RetryDelay = 1;
 
+    /// <summary>The longest that a due save waits for moves to land. Moves can overlap without end, and none lands while time stands still.</summary>
+    const double MaxWaitForMoves = 5;
+
     const string LastTableIndexKey = "LastTableIndex";
     const string LastOpenedVudoNumberKey = "LastOpedenVudoNumber";
     const string CurrentMoneyAmountKey = "CurrentMoneyAmount";
@@ -144,11 +147,16 @@ partial class SaveLoadController
         if (scheduled is not null || !isSchedulerArmed || !IsReady)
             return;
 
-        // A move in flight would be saved without its effects on special coins. It lands within a second.
-        if (TransferController.Instance is { IsTransferring: true })
-            return;
-
+        // A move in flight would be saved without its effects on special coins.
         var now = Time.Real;
+        if (TransferController.Instance is { IsTransferring: true } transfers)
+        {
+            if (now > Math.Min(nextMainSave, requestedSave ?? nextMainSave) + MaxWaitForMoves)
+                transfers.FinishTransfers();
+
+            return;
+        }
+
         if (now >= nextMainSave)
         {
             nextMainSave = now + SavingPeriod;

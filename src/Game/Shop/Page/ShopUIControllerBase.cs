@@ -10,7 +10,7 @@ public abstract class ShopUIControllerBase : CanvasPanelBase, IBlocksInterstitia
     public IEnumerable<IAPUIItem> IAPUIItems => Object.AllInChildren<IAPUIItem>();
 
     /// <summary>In a level the shop stays open until a purchase's rewards have been presented.</summary>
-    public bool IsCloseBlocked => !ShopController.IsAtHome && IAPResultPopupController.Instance is { IsPresenting: true };
+    public bool IsCloseBlocked => !GameStateManager.IsAtHome && IAPResultPopupController.Instance is { IsPresenting: true };
 
     /// <summary>Pulses the HUD's shop button.</summary>
     public static void ShopOpenButtonBlink() => GamePlayUIController.Instance?.ShopButton.Beat(BlinkScale).Loop(BlinkCount);

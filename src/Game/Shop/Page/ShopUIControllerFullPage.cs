@@ -9,7 +9,7 @@ public sealed partial class ShopUIControllerFullPage : ShopUIControllerBase, IMo
 
     public static ShopUIControllerFullPage? Instance => The<ShopUIControllerFullPage>();
 
-    public string MonetizationLocation => ShopController.IsAtHome ? "shop_home" : "shop_level";
+    public string MonetizationLocation => GameStateManager.IsAtHome ? "shop_home" : "shop_level";
 
     /// <param name="asTab">Shows it below the home page's footer instead of over everything.</param>
     public void Open(ShopOpenType openType, bool asTab)

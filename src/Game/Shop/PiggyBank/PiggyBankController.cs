@@ -17,7 +17,7 @@ public sealed class PiggyBankController : Component
     public void OnDeposited(int before, int added)
     {
         var change = new PiggyBankMoneyAddEventParameters(before, added);
-        (ShopController.IsAtHome ? EventTypesPiggyBank.PiggyBankMainPageAnimate : EventTypesPiggyBank.PiggyBankMoneyChange).Raise(change);
+        (GameStateManager.IsAtHome ? EventTypesPiggyBank.PiggyBankMainPageAnimate : EventTypesPiggyBank.PiggyBankMoneyChange).Raise(change);
         if (CanBreak)
             FullTurn.Request();
     }

@@ -14,8 +14,11 @@ sealed class Fading : Component
     protected override void WhenActive()
     {
         Group.Alpha = InSeconds > 0 ? 0 : 1;
-        if (InSeconds > 0)
-            Group.FadeTo(1, InSeconds).UntilTap();
+        if (InSeconds <= 0)
+            return;
+
+        Group.FadeTo(1, InSeconds).UntilTap();
+        Screen.ShowWhenPainted(Object);
     }
 
     protected override void WhenInactive()

@@ -8,7 +8,11 @@ public sealed partial class FullPage : Component
     Tween? slide;
 
     /// <param name="from">The side it enters from: (1, 0) is the right.</param>
-    public Tween SlideIn(Vector2? from = null) => Slide(from ?? Vector2.UnitX, Vector2.Zero, Ease.OutCubic);
+    public Tween SlideIn(Vector2? from = null)
+    {
+        Screen.ShowWhenPainted(Object);
+        return Slide(from ?? Vector2.UnitX, Vector2.Zero, Ease.OutCubic);
+    }
 
     /// <summary>Slides away. The caller hides the page when the tween ends.</summary>
     public Tween SlideOut(Vector2? to = null) => Slide(Vector2.Zero, to ?? Vector2.UnitX, Ease.InCubic);

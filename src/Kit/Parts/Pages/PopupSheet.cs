@@ -55,6 +55,8 @@ public sealed partial class PopupSheet : Component, IBackPressed
             .Join(Unfold());
         if (TakesOverPrize)
             TakeOverPrize();
+        else
+            Screen.ShowWhenPainted(Object);
 
         return Move(opening);
     }

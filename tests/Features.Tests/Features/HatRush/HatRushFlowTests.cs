@@ -140,7 +140,8 @@ public sealed class HatRushFlowTests
         Assert.Equal((500 + FirstPrizeGold, 1), (GetSetPlayerDataValues.GetMoney(), GlobalVariables.GameData.HatRushWinCount));
         Assert.Equal(HatRushLeagueDifficulty.Hard, HatRushTables.Current.Leagues.SavedLeague);
         Assert.Equal($"Completed {subType} 1 {WinningHats}", sent.Values("HatRush_ES", "Type", "SubType", "PlayerRank", "TotalHats"));
-        Assert.Contains("hat_rush_1 50 1", sent.Values("mission_complete", "missionName", "missionID", "additionalData.additional_data.rank"), StringComparison.Ordinal);
+        Assert.Contains("hat_rush_1 50 1",
+            sent.Values("mission_complete", "missionName", "missionID", "additionalData.additional_data.rank"), StringComparison.Ordinal);
         Assert.Contains("hat_rush1", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
         Assert.Equal((0, 0), (Race.GetPlayerRankValue(), Race.GetScoreValue()));
         Preferences.SetInt("HatRushEndless_Offered", 1);

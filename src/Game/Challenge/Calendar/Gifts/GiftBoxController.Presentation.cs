@@ -28,7 +28,7 @@ partial class GiftBoxController
     /// <summary>Presents at once on the calendar screen, and elsewhere at home in the pipeline's turn.</summary>
     public void PresentPendingMilestone()
     {
-        if (presentedClaim is not null || !IsGiftPending || GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) != true
+        if (presentedClaim is not null || !IsGiftPending || !GameStateManager.IsAtHome
             || TheCreated<CalendarGiftBoxUI>() is { Object.IsActive: true } || TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true })
             return;
 

@@ -6,6 +6,7 @@ public static class PopupExtensions
     public static Tween PlayOpenPopupAnimation(this Popup popup, Action? onComplete = null)
     {
         popup.UI.CanvasGroup.CatchesTouches = true;
+        Screen.ShowWhenPainted(popup.Object);
         popup.Sheet?.Unfold().UntilTap();
         return popup.Play(popup.Config.OpenAnimations, reverse: false, onComplete);
     }

@@ -16,7 +16,7 @@ public sealed partial class HeartRow : Component
         if (HeartController.Instance is not { } hearts)
             return;
 
-        ShowHearts(hearts.currentHeartAmount, ShopController.IsAtHome ? hearts.currentHeartAmount : hearts.OwnHearts, hearts.GetMaxHeartAmount());
+        ShowHearts(hearts.currentHeartAmount, GameStateManager.IsAtHome ? hearts.currentHeartAmount : hearts.OwnHearts, hearts.GetMaxHeartAmount());
         heartTimerTitleText.Text = Texts.Get(hearts.isEndlessHeartActive ? "Heart_LifeExpiresIn" : "Heart_TimeToNextLife");
         heartTimerTitleText.Object.SetActive(hearts.isEndlessHeartActive || !hearts.IsHeartFull);
         heartTimer.Text = hearts.TimerText;

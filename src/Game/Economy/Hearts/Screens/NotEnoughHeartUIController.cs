@@ -7,7 +7,7 @@ public sealed partial class NotEnoughHeartUIController : QueuedPanel, IMonetizat
 
     public static NotEnoughHeartUIController? Instance => The<NotEnoughHeartUIController>();
 
-    public string MonetizationLocation => MonetizationLocationValue + (ShopController.IsAtHome ? "_home" : "_level");
+    public string MonetizationLocation => MonetizationLocationValue + (GameStateManager.IsAtHome ? "_home" : "_level");
 
     public override void OnClickCloseButton()
     {

@@ -61,7 +61,7 @@ partial class CollectionUIManager
 
     void StartNextPackSequence(bool keepPipelineAction)
     {
-        if (activePackSequence is not null || pendingPackSequences is not [var sequence, ..] || (sequence.InPipeline && !IsAtHome))
+        if (activePackSequence is not null || pendingPackSequences is not [var sequence, ..] || (sequence.InPipeline && !GameStateManager.IsAtHome))
             return;
 
         pendingPackSequences.RemoveAt(0);

@@ -26,8 +26,6 @@ public sealed partial class CollectionUIManager : Component
 
     static CollectionManager Seasons => CollectionManager.Instance!;
 
-    static bool IsAtHome => GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true;
-
     static bool IsTransitionDue => MainPageFeatureGate.IsCollectionSetupActive && Seasons.HasPendingOfflineTransition;
 
     static bool IsGrandPrizeDue =>
@@ -112,7 +110,7 @@ public sealed partial class CollectionUIManager : Component
     /// <summary>A level empties the pipeline, so what is still due is queued again on each return.</summary>
     void OnGameStateChanged()
     {
-        if (IsAtHome && hasRunStartChecks)
+        if (GameStateManager.IsAtHome && hasRunStartChecks)
             QueueDueScreens();
     }
 
@@ -120,7 +118,7 @@ public sealed partial class CollectionUIManager : Component
     {
         hasRunStartChecks = true;
         CollectionClaimPersistence.RepairAlbum();
-        if (!IsAtHome)
+        if (!GameStateManager.IsAtHome)
             return;
 
         TryShowOfferCanvas();

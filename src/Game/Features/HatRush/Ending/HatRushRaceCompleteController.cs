@@ -131,7 +131,7 @@ public sealed class HatRushRaceCompleteController : Component
             if (HomeTurn.IsOnMainPage && Time.Unscaled >= nextResultTime)
                 ShowResult();
         }
-        else if (GameStateManager.Instance?.CheckGameState(GameStates.MAIN_MENU) == true)
+        else if (GameStateManager.IsAtHome)
         {
             OnRaceEnded();
         }

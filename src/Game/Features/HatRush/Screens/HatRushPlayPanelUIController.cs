@@ -31,7 +31,7 @@ public sealed partial class HatRushPlayPanelUIController : HatRushPage, IBackPre
 
     protected override void OnOpened()
     {
-        UIManager.Instance?.HideUiForLiveOps();
+        Screen.ShowWhenPainted(Object, static () => UIManager.Instance?.HideUiForLiveOps());
         base.OnOpened();
         nextWin.Text = Texts.Get("HatRush_WinInARowFormat", Race.GetNextWinHats());
         track.Animate(Race.GetMultiplierIndex());

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using static Quenmarsh.Vellacor.Endless.ProfilePainting;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -55,7 +54,7 @@ public sealed record DressingRoomArt(DressingRoomArt.Layer Part) : Art
             return;
 
         canvas.Shadow(Shape.Box(0, Height - 10, Width, 20), 8, 6, 0.3f);
-        canvas.Fill(Shape.Pill(-8, Height - 13, Width + 16, 23), Metal(Palette.Gold));
+        canvas.Fill(Shape.Pill(-8, Height - 13, Width + 16, 23), Brush.Metal(Palette.Gold));
     }
 
     static void PaintRoom(SKCanvas canvas)
@@ -82,7 +81,7 @@ public sealed record DressingRoomArt(DressingRoomArt.Layer Part) : Art
             canvas.FillContour("M242 376 L582 76 H662 L242 456 Z M342 496 L722 156 V192 L382 496 Z", SKColors.White.Fade(0.45f));
 
         canvas.StrokeContour(Arch, 42, Palette.Gold.Dark(0.55f));
-        canvas.StrokeContour(Arch, 35, Metal(Palette.Gold));
+        canvas.StrokeContour(Arch, 35, Brush.Metal(Palette.Gold));
         foreach (var bulb in Bulbs())
         {
             canvas.DrawCentred(new GlowArt(30, SKColors.White.Fade(0.45f)), bulb.X, bulb.Y);
@@ -107,9 +106,9 @@ public sealed record DressingRoomArt(DressingRoomArt.Layer Part) : Art
         }
 
         canvas.StrokeContour("M398 494 Q440 522 490 496", 20, Palette.Gold.Dark(0.5f));
-        canvas.StrokeContour("M398 494 Q440 522 490 496", 14, Metal(Palette.Gold));
+        canvas.StrokeContour("M398 494 Q440 522 490 496", 14, Brush.Metal(Palette.Gold));
         canvas.StrokeContour("M404 500 V548", 5, Palette.Gold);
-        canvas.FillContour("M404 542 q12 2 9 16 l7 34 q-16 9 -32 0 l7 -34 q-3 -14 9 -16 Z", Metal(Palette.Gold), Palette.Gold.Dark(0.5f), 4);
+        canvas.FillContour("M404 542 q12 2 9 16 l7 34 q-16 9 -32 0 l7 -34 q-3 -14 9 -16 Z", Brush.Metal(Palette.Gold), Palette.Gold.Dark(0.5f), 4);
     }
 
     static void PaintValance(SKCanvas canvas)

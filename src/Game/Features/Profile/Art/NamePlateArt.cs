@@ -12,7 +12,7 @@ public sealed record NamePlateArt(float Width, float Height) : Art
     {
         var plate = Shape.Pill(0, 0, Width, Height);
         canvas.Shadow(plate, 9, 6, 0.45f);
-        canvas.Fill(plate.Inset(-6), ProfilePainting.Metal(Palette.Gold));
+        canvas.Fill(plate.Inset(-6), Brush.Metal(Palette.Gold));
         canvas.Fill(plate, Brush.Down(SKColors.White, Palette.DeepCream));
     }
 }

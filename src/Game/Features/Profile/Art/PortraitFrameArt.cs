@@ -72,7 +72,7 @@ public sealed record PortraitFrameArt(PortraitFrame Frame, float Length) : Art
         {
             canvas.RotateDegrees(leaf % 2 == 0 ? 32 : -32);
             var green = SKColor.Parse(leaf % 2 == 0 ? "#6CCB45" : "#9ADF52");
-            canvas.FillContour("M-8 0 Q1 -10 12 0 Q1 10 -8 0 Z", Metal(green), SKColor.Parse("#25753C"), 2);
+            canvas.FillContour("M-8 0 Q1 -10 12 0 Q1 10 -8 0 Z", Brush.Metal(green), SKColor.Parse("#25753C"), 2);
         });
     }
 
@@ -119,7 +119,7 @@ public sealed record PortraitFrameArt(PortraitFrame Frame, float Length) : Art
 
     static void GoldenPass(SKCanvas canvas)
     {
-        canvas.DrawMirrored(0, () => canvas.FillContour(Wing, Metal(Palette.Gold), Palette.Gold.Dark(0.55f), 3));
+        canvas.DrawMirrored(0, () => canvas.FillContour(Wing, Brush.Metal(Palette.Gold), Palette.Gold.Dark(0.55f), 3));
         Band(canvas, Palette.Gold, 13);
         CornerBeads(canvas, 5.5f, Palette.Red);
         canvas.DrawCentred(new IconArt(Icon.Crown, 40), 0, -55);
@@ -128,7 +128,7 @@ public sealed record PortraitFrameArt(PortraitFrame Frame, float Length) : Art
     static void Night(SKCanvas canvas)
     {
         Band(canvas, SKColor.Parse("#5B3FC4"), 12);
-        AlongRim(canvas, 12, star => canvas.FillContour(star % 2 == 0 ? Star(5, 7.5f, 3.6f) : Star(5, 4.5f, 2.2f), Metal(Palette.Gold)));
+        AlongRim(canvas, 12, star => canvas.FillContour(star % 2 == 0 ? Star(5, 7.5f, 3.6f) : Star(5, 4.5f, 2.2f), Brush.Metal(Palette.Gold)));
     }
 
     static void Rope(SKCanvas canvas)
@@ -138,7 +138,7 @@ public sealed record PortraitFrameArt(PortraitFrame Frame, float Length) : Art
         {
             canvas.RotateDegrees(-42);
             canvas.Fill(Shape.Oval(0, 0, 9, 5), Palette.OnMaple);
-            canvas.Fill(Shape.Oval(0, 0, 8, 3.9f), Metal(SKColor.Parse("#EDBE78")));
+            canvas.Fill(Shape.Oval(0, 0, 8, 3.9f), Brush.Metal(SKColor.Parse("#EDBE78")));
         });
     }
 

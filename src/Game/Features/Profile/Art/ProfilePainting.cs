@@ -2,11 +2,9 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Brushes and contours that the profile's pictures share.</summary>
+/// <summary>Contours that the profile's pictures share.</summary>
 static class ProfilePainting
 {
-    public static Brush Metal(SKColor color) => Brush.Down(color.Light(0.55f), color, color.Dark(0.22f));
-
     public static string Star(int points, float outer, float inner) => "M" + string.Join(" L", Enumerable.Range(0, 2 * points).Select(corner =>
     {
         var (angle, radius) = (MathF.PI * corner / points, corner % 2 == 0 ? outer : inner);

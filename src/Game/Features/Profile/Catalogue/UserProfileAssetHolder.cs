@@ -2,7 +2,7 @@ using Quenmarsh.Core.Base.Extensions;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The cosmetics catalogue, which dresses the player and all simulated players.</summary>
+/// <summary>The cosmetics catalogue for the player and all simulated players.</summary>
 public sealed class UserProfileAssetHolder
 {
     public const string GoldenPassFrameId = "frame_golden_pass_009";

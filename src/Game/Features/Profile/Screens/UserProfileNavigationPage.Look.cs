@@ -17,7 +17,7 @@ partial class UserProfileNavigationPage
 
     int Columns => AssetType == ProfileAssetType.NameStyle ? 2 : 4;
 
-    /// <summary>Avatar tiles are a little lower, so that the next row shows and invites scrolling.</summary>
+    /// <summary>Avatar tiles are a little lower, so that the next row is partly visible.</summary>
     Vector2 CellSize => new((Width - 2 * SideMargin + Gap) / Columns - Gap, AssetType switch
     {
         ProfileAssetType.NameStyle => 150,

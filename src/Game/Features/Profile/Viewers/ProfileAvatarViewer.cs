@@ -20,7 +20,7 @@ public sealed partial class ProfileAvatarViewer : Component
         image?.Object.SetActive(sprite is not null);
     }
 
-    /// <param name="includeHidden">Simulated players may wear what the player isn't offered.</param>
+    /// <param name="includeHidden">Simulated players may use what the player isn't offered.</param>
     public void Show(ProfileIdentitySelection identity, bool includeHidden = true)
     {
         SetAvatarByIndex(identity.avatarIndex, includeHidden);

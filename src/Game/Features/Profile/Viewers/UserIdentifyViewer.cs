@@ -13,7 +13,7 @@ public sealed partial class UserIdentifyViewer : Component
 
     static UserProfileAssetHolder Holder => UserProfileAssetHolder.Current;
 
-    /// <param name="includeHidden">Simulated players may wear what the player isn't offered.</param>
+    /// <param name="includeHidden">Simulated players may use what the player isn't offered.</param>
     public void Show(string? name, ProfileIdentitySelection identity, bool includeHidden = true)
     {
         SetNameString(name);

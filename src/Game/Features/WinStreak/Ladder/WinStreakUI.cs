@@ -52,7 +52,7 @@ public sealed partial class WinStreakUI : QueuedPanel, IBackPressed
     protected override void WhenActive()
     {
         Manager.RewardProfileChanged += OnRewardProfileChanged;
-        UIManager.Instance?.HideUiForLiveOps();
+        Screen.ShowWhenPainted(Object, static () => UIManager.Instance?.HideUiForLiveOps());
         LoadLevels();
         base.WhenActive();
     }

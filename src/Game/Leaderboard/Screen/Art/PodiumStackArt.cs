@@ -50,7 +50,7 @@ public sealed record PodiumStackArt(int Rank, float Radius, int Coins, SKColor M
             for (var leaf = 0; leaf < 6; leaf++)
             {
                 using var turned = canvas.Moved(0, 0, turn: -118 + 21 * leaf);
-                canvas.FillContour("M-6 52 Q4 82 32 78 Q26 48 -6 52 Z", ProfilePainting.Metal(Palette.Green), Palette.Green.Dark(0.55f), 5);
+                canvas.FillContour("M-6 52 Q4 82 32 78 Q26 48 -6 52 Z", Brush.Metal(Palette.Green), Palette.Green.Dark(0.55f), 5);
             }
         });
         canvas.Shadow(Shape.Disc(0, 0, 54), 8, 5, 0.4f);

@@ -27,7 +27,7 @@ public abstract class AlbumPage : Component
         ribbon.Title.Upper().SmallestSize = 36;
     }
 
-    /// <summary>Dresses the page and removes its figures.</summary>
+    /// <summary>Applies the look to the page and removes its figures.</summary>
     private protected void ShowTheme(Phrase title, SKColor color, PageHeadSceneArt scene)
     {
         ground.Art = new PageGroundArt(color);

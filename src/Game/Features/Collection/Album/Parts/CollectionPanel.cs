@@ -26,6 +26,7 @@ public abstract class CollectionPanel : QueuedPanel, IBackPressed
 
         leaveButton?.Object.SetActive(false);
         ChangeActivation(true);
+        Screen.ShowWhenPainted(Object);
         OnShown();
         OnShowAction?.Invoke();
     }

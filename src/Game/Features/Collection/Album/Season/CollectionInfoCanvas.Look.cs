@@ -31,7 +31,7 @@ partial class CollectionInfoCanvas
         Kit.Picture(play, new ItemReward(ItemName.pack_purple, 1).Icon.At(220, SKColors.White)).CentredAt(0, -50);
         Kit.Button(play, Texts.Get("Collection_LevelFormat", level), width: 320, height: 104).CentredAt(0, 80);
 
-        AlbumKit.AddCardFan(AddStep(Texts.Get("Collection_InfoCards")), season, 160);
+        AlbumKit.AddCardFan(AddStep(Texts.Get("Collection_InfoCards")), season, 142);
 
         var set = AddStep(Texts.Get("Collection_InfoSets"));
         var tile = Kit.Picture(set, new SetTileArt(season.allSets[0], IsClaimed: true, Scale: 0.8f));

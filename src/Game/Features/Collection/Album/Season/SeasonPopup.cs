@@ -22,7 +22,7 @@ public abstract class SeasonPopup : CollectionPanel
         Kit.PrizeGlow(popup.Prize);
         book = SeasonBook.Add(popup.Prize, 0, 120);
         picture = popup.Sheet.AddChild("Picture").CentredAt(460, 310);
-        descriptionText = Kit.Sentence(popup.Sheet, size: 42).At(460, 620, 790);
+        descriptionText = Kit.Sentence(popup.Sheet, size: 42).At(65, 535, 790, 170);
         Button = AlbumKit.MainButton(popup.Sheet, buttonText, clicked).CentredAt(460, 810);
     }
 

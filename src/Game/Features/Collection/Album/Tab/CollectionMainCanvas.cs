@@ -24,7 +24,7 @@ public sealed partial class CollectionMainCanvas : Component
             ShowLockedScreen(setup);
     }
 
-    /// <summary>Dresses the album in the running season.</summary>
+    /// <summary>Applies the running season's look to the album.</summary>
     public void RefreshUI()
     {
         if (AlbumState.Season is { } season && Object.IsActive)

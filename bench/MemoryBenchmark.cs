@@ -1,0 +1,49 @@
+using Composition;
+
+namespace Bench;
+
+/// <summary>Visits every screen in one running game and measures the memory afterwards.</summary>
+static class MemoryBenchmark
+{
+    const int DrawnFrames = 3;
+    const int FramesBetween = 10;
+    const double Megabyte = 1 << 20;
+
+    /// <summary>Undrawn rounds through all screens that look for leaks.</summary>
+    const int LeakRounds = 3;
+
+    /// <summary>The heap varies by less than this without a leak.</summary>
+    const double HeapNoiseMegabytes = 1;
+
+    public static void Run(MeasuredGame game)
+    {
+        var screens = ScreenBenchmark.Screens;
+        foreach (var screen in screens)
+            Visit(game, screen, isDrawn: true);
+
+        Report.Check("memory after all screens", Environment.WorkingSet / Megabyte, "MB", 300);
+        var heap = HeapAfterRound(game, screens);
+        var growth = Enumerable.Range(0, LeakRounds).Select(_ => HeapAfterRound(game, screens)).ToList()[^1] - heap;
+        Report.Check($"  heap growth in {LeakRounds} more rounds", growth, "MB", HeapNoiseMegabytes);
+    }
+
+    static void Visit(MeasuredGame game, Exhibit screen, bool isDrawn)
+    {
+        game.Reload(screen.Save.InLevel);
+        screen.Open!();
+        for (var i = 0; i < DrawnFrames; i++)
+        {
+            game.Skip(FramesBetween);
+            if (isDrawn)
+                game.Draw();
+        }
+    }
+
+    static double HeapAfterRound(MeasuredGame game, List<Exhibit> screens)
+    {
+        foreach (var screen in screens)
+            Visit(game, screen, isDrawn: false);
+
+        return GC.GetTotalMemory(forceFullCollection: true) / Megabyte;
+    }
+}
