@@ -17,7 +17,6 @@ sealed class PlayedGame : IDisposable
 
     const float PanelDelaySeconds = 0.5f;
     const float StuckDetectionSeconds = 3;
-    const int HeartPeriodSeconds = 1800;
     const int HeartDueSeconds = 120;
     const double HeartRefillSeconds = 3600;
 
@@ -75,7 +74,7 @@ sealed class PlayedGame : IDisposable
 
     /// <summary>True shortly before a heart refills.</summary>
     public static bool IsHeartDue =>
-        HeartController.Instance is { IsHeartFull: false } hearts && hearts.GetRemainingTimeToFillFullHeart() % HeartPeriodSeconds < HeartDueSeconds;
+        HeartController.Instance is { IsHeartFull: false } hearts && hearts.GetRemainingTimeToGiveHeart() < HeartDueSeconds;
 
     /// <summary>Every element on the board with its counters, as a text to compare.</summary>
     public static string Elements => TableManager.CurrentSlots is null ? "" : string.Join("| ", Table.SlotSystems.Select(ElementText.Of));

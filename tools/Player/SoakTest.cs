@@ -88,7 +88,7 @@ sealed class SoakTest(int seed, int levels)
         var before = PlayerInventory.Now;
         var stuckCount = game.StuckCount;
         game.Restart();
-        Expect("closed at rest", before.Equals(PlayerInventory.Now), before, before);
+        Expect("closed at rest", PlayerInventory.Now.Equals(before), before, before);
 
         var kept = Directory.CreateTempSubdirectory("vellacor-soak").FullName;
         Copy(game.Folder, kept);
