@@ -5,4 +5,11 @@ namespace Engine;
 /// <summary>What the engine needs to run a game.</summary>
 /// <param name="Scenes">In the order of their indexes; the first one starts.</param>
 /// <param name="Assemblies">The assemblies whose start hooks run and whose static fields are reset at each start.</param>
-public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies);
+public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies)
+{
+    /// <summary>Jobs that a window runs on idle cores from its start. They must not touch the <see cref="Runtime"/> or the game's state.</summary>
+    public IReadOnlyList<Action> EarlyWarmUps { get; init; } = [];
+
+    /// <summary>Like <see cref="EarlyWarmUps"/>, but started once the first picture is painted.</summary>
+    public IReadOnlyList<Action> LateWarmUps { get; init; } = [];
+}

@@ -28,10 +28,6 @@ public static unsafe class WindowProgram
         ProfileOptimization.StartProfile("startup.profile");
 
         using var log = new LogFile(claim.Fault is null ? folder : null);
-        Log.Info($"{settings.Title} on {RuntimeInformation.OSDescription}, data in {folder}");
-        if (claim.Fault is { } fault)
-            Log.Error("The data folder can't be written", fault);
-
         AppDomain.CurrentDomain.UnhandledException += (_, report) =>
         {
             Log.Error("Unhandled exception", (Exception)report.ExceptionObject);
@@ -42,8 +38,6 @@ public static unsafe class WindowProgram
 
         try
         {
-            // Without any assets the program ends here.
-            Log.Info($"Assets in {AssetFiles.Root}");
             Play(definition, settings, claim);
             return true;
         }
@@ -65,17 +59,17 @@ public static unsafe class WindowProgram
     {
         var memory = new PreferenceFile(claim.Folder, "window.json");
         using var window = new NativeWindow(settings, memory);
-        var host = new WindowHost(settings, claim, window, memory);
-
         using var picture = new WindowPicture();
 
         // Opening the window and starting the game take about as long, so they go side by side.
-        var starting = Task.Factory.StartNew(() => Start(definition, host, window, picture), TaskCreationOptions.LongRunning);
+        var starting = Task.Factory.StartNew(StartGame, TaskCreationOptions.LongRunning);
         window.Open();
         Log.Info($"Drawing: {window.Surface.Name}");
-        WindowPicture.WarmUp(window.Surface, window.Pixels);
+        if (!starting.IsCompleted)
+            WindowPicture.WarmUp(window.Surface, window.Pixels);
 
-        using var game = new WindowGame(starting.GetAwaiter().GetResult(), picture, host, window, claim);
+        var runtime = starting.GetAwaiter().GetResult();
+        using var game = new WindowGame(runtime, picture, (WindowHost)runtime.Host, window, claim);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
@@ -88,11 +82,28 @@ public static unsafe class WindowProgram
             game.End();
         }
 
+        Runtime StartGame()
+        {
+            WarmUps.StartEarly(definition);
+            LogFolders(settings, claim);
+            return Start(definition, new WindowHost(settings, claim, window, memory), window, picture);
+        }
+
         void Close(PosixSignalContext signal)
         {
             signal.Cancel = true;
             game.Close();
         }
+    }
+
+    static void LogFolders(WindowSettings settings, DataFolderLock claim)
+    {
+        Log.Info($"{settings.Title} on {RuntimeInformation.OSDescription}, data in {claim.Folder}");
+        if (claim.Fault is { } fault)
+            Log.Error("The data folder can't be written", fault);
+
+        // Without any assets the program ends here.
+        Log.Info($"Assets in {AssetFiles.Root}");
     }
 
     static Runtime Start(GameDefinition definition, WindowHost host, NativeWindow window, WindowPicture picture)
@@ -101,6 +112,7 @@ public static unsafe class WindowProgram
         runtime.Start();
         runtime.Frame(0);
         picture.PaintFirst(window.FirstPixels, runtime);
+        WarmUps.StartLate(definition);
         return runtime;
     }
 

@@ -8,5 +8,9 @@ public static class VellacorGame
     public static GameDefinition Definition { get; } = new(
         "Vellacor",
         [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build)],
-        typeof(VellacorGame).Assembly);
+        typeof(VellacorGame).Assembly)
+    {
+        EarlyWarmUps = SceneWarmUps.ForSplash,
+        LateWarmUps = SceneWarmUps.ForLevelScene,
+    };
 }

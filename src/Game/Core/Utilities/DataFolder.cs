@@ -41,6 +41,10 @@ public sealed class DataFolder(string folder)
         return null;
     }
 
+    /// <summary>Reads the embedded copy and drops it, so that the next read finds the code for its types loaded. Any thread may call it.</summary>
+    public static void WarmUp<T>(string name) where T : class =>
+        _ = BuiltIn<T>(name) ?? throw new InvalidDataException($"No '{name}.json' was built in");
+
     static void Report(string name, string problem) => Log.Error($"Data file {name}.json is not used: {problem}");
 
     static T? BuiltIn<T>(string name) where T : class
