@@ -7,9 +7,6 @@ namespace Engine;
 /// <param name="Assemblies">The assemblies whose start hooks run and whose static fields are reset at each start.</param>
 public sealed record GameDefinition(string Name, IReadOnlyList<SceneRecipe> Scenes, params IReadOnlyList<Assembly> Assemblies)
 {
-    /// <summary>Jobs that a window runs on idle cores from its start. They must not touch the <see cref="Runtime"/> or the game's state.</summary>
-    public IReadOnlyList<Action> EarlyWarmUps { get; init; } = [];
-
-    /// <summary>Like <see cref="EarlyWarmUps"/>, but started once the first picture is painted.</summary>
-    public IReadOnlyList<Action> LateWarmUps { get; init; } = [];
+    /// <summary>Jobs that a window runs on idle cores once the first picture is painted. They must not touch the game's state.</summary>
+    public IReadOnlyList<Action> WarmUps { get; init; } = [];
 }

@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Runs the game in a window: locks the data folder, opens the log and reports start-up errors.</summary>
 public static unsafe class WindowProgram
 {
+    /// <summary>With fewer cores, warm-ups would only take time from the game's own threads.</summary>
+    const int LeastCoresForWarmUps = 4;
+
     /// <summary>Plays until the window is closed. False: that wasn't possible, and the player was told why.</summary>
     public static bool Run(GameDefinition definition, WindowSettings settings)
     {
@@ -84,7 +87,6 @@ public static unsafe class WindowProgram
 
         Runtime StartGame()
         {
-            WarmUps.StartEarly(definition);
             LogFolders(settings, claim);
             return Start(definition, new WindowHost(settings, claim, window, memory), window, picture);
         }
@@ -112,8 +114,19 @@ public static unsafe class WindowProgram
         runtime.Start();
         runtime.Frame(0);
         picture.PaintFirst(window.FirstPixels, runtime);
-        WarmUps.StartLate(definition);
+        StartWarmUps(definition);
         return runtime;
+    }
+
+    /// <summary>A first use loads code and reflects over types; workers do that while the first scene shows.</summary>
+    static void StartWarmUps(GameDefinition definition)
+    {
+        if (Environment.ProcessorCount < LeastCoresForWarmUps)
+            return;
+
+        Task.Run(static () => SoundSystem.AllSounds);
+        foreach (var job in definition.WarmUps)
+            Task.Run(job);
     }
 
     static void Tell(string title, string text)

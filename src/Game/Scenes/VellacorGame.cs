@@ -10,7 +10,6 @@ public static class VellacorGame
         [new("Bootstrap", BootstrapScene.Build), new("SplashScene", SplashScene.Build), new("Level", LevelScene.Build)],
         typeof(VellacorGame).Assembly)
     {
-        EarlyWarmUps = SceneWarmUps.ForSplash,
-        LateWarmUps = SceneWarmUps.ForLevelScene,
+        WarmUps = LevelSceneWarmUps.All,
     };
 }

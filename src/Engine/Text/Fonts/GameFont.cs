@@ -8,7 +8,6 @@ namespace Engine;
 /// <param name="bold">The font used for bold text.</param>
 sealed class GameFont(string name, float rate, GameFont? bold = null)
 {
-    readonly Lock loading = new();
     FontFile? file;
 
     public GameFont(FontFile file) : this("", 1) => this.file = file;
@@ -19,16 +18,10 @@ sealed class GameFont(string name, float rate, GameFont? bold = null)
 
     public GameFont Bold => bold ?? this;
 
-    public FontFile File => file ?? LoadOnce();
+    public FontFile File => file ??= Load(AssetFiles.Find($"fonts/{name}.ttf"));
 
     /// <summary>Can it show this character? Blanks and invisible signs need no glyph.</summary>
     public bool Has(Rune character) => File.Has(character.Value) || IsInkless(character);
-
-    FontFile LoadOnce()
-    {
-        lock (loading)
-            return file ??= Load(AssetFiles.Find($"fonts/{name}.ttf"));
-    }
 
     static FontFile Load(string path)
     {

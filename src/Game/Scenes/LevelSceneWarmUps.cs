@@ -5,25 +5,10 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
-/// <summary>First uses of code that a scene would wait for. They run ahead on workers and keep no result.</summary>
-static class SceneWarmUps
+/// <summary>First uses of code that the level scene would wait for. They run ahead on workers and keep no result.</summary>
+static class LevelSceneWarmUps
 {
-    const float ThumbnailScale = 0.05f;
-
-    public static Action[] ForSplash => [PaintScenery];
-
-    public static Action[] ForLevelScene => [ReadFeatureTables, ReadDifficultyTables, ReadElementTables, UseSaveLibraries];
-
-    static void PaintScenery()
-    {
-        using var cache = new ArtCache();
-        Art[] scenery = [new CastleArt(), new GardenArt(SceneryColors.Day), new HillsArt(SceneryColors.Day)];
-        foreach (var art in scenery)
-        {
-            cache.PaintSoon(art, ThumbnailScale);
-            cache.Get(art, ThumbnailScale);
-        }
-    }
+    public static Action[] All => [ReadFeatureTables, ReadDifficultyTables, ReadElementTables, UseSaveLibraries];
 
     static void ReadFeatureTables()
     {
