@@ -7,7 +7,7 @@ public sealed class Pen
 {
     const float MinVisibleScale = 0.05f;
 
-    /// <summary>Art that reaches no further into view, such as the next page of a carousel, isn't waited for.</summary>
+    /// <summary>Art that reaches no further into view, such as the next page of a carousel, is neither waited for nor uploaded.</summary>
     const float EdgePixels = 2;
 
     readonly SKPaint paint = new() { IsAntialias = true };
@@ -111,7 +111,7 @@ public sealed class Pen
         if (!cache.IsReady(art, scale))
         {
             var isSeen = IsInSight(art, into);
-            if (!IsInSight(art, into, inset: EdgePixels / PixelScale) || Color.Alpha < byte.MaxValue || IsInFadingLayer)
+            if (!IsWellInSight(art, into) || Color.Alpha < byte.MaxValue || IsInFadingLayer)
             {
                 cache.PaintSoon(art, scale);
                 HasSkippedArt |= isSeen;
@@ -123,14 +123,22 @@ public sealed class Pen
         }
 
         var picture = cache.Get(art, scale);
-        if (!picture.IsUploaded && !IsInSight(art, into))
+        if (!picture.IsUploaded && !IsWellInSight(art, into))
             return null;
 
         picture.UploadTo(Window);
         return picture;
     }
 
-    bool IsInSight(Art art, SKRect into, float inset = 0) => !Canvas.QuickReject(SKRect.Inflate(PaintedArea(art, into), -inset, -inset));
+    bool IsInSight(Art art, SKRect into) => !Canvas.QuickReject(PaintedArea(art, into));
+
+    /// <summary>Thin art keeps half of its size, so that it isn't taken for a sliver.</summary>
+    bool IsWellInSight(Art art, SKRect into)
+    {
+        var area = PaintedArea(art, into);
+        var inset = Math.Min(EdgePixels / PixelScale, Math.Min(area.Width, area.Height) / 4);
+        return !Canvas.QuickReject(SKRect.Inflate(area, -inset, -inset));
+    }
 
     /// <summary>A scale at which the art is painted already, so that it doesn't blink when it grows or the window is resized.</summary>
     float? ReadyScaleOf(Art art)
