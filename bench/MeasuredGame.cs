@@ -50,14 +50,14 @@ sealed class MeasuredGame : IDisposable
     public void Skip(int frames)
     {
         for (var i = 0; i < frames; i++)
-            Runtime.Frame(FrameLength);
+            Frame();
     }
 
     /// <summary>Runs and draws a frame; returns the milliseconds spent on logic.</summary>
     public double Draw()
     {
         var start = Stopwatch.GetTimestamp();
-        Runtime.Frame(FrameLength);
+        Frame();
         var logic = Stopwatch.GetElapsedTime(start);
         Runtime.Draw(Surface.Begin(Size), 1, window: null, Surface);
         Surface.Show();
@@ -112,5 +112,12 @@ sealed class MeasuredGame : IDisposable
         var runtime = new Runtime(host, save.ApplyTo(VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] }));
         runtime.Start();
         return runtime;
+    }
+
+    /// <summary>The host's clock moves too, so that polls, countdowns and saves run as they do for a player.</summary>
+    void Frame()
+    {
+        host.Pass(FrameLength);
+        Runtime.Frame(FrameLength);
     }
 }

@@ -8,7 +8,8 @@ namespace Bench;
 /// <summary>Opens each screen in a new game with the screen's own save, and measures the longest frame of opening and of scrolling.</summary>
 static class ScreenBenchmark
 {
-    const int StartFrames = 36;
+    /// <summary>About as long as a player takes to the first tap.</summary>
+    const int StartFrames = 90;
     const int OpeningFrames = 20;
     const int BareFramesAtMost = 3;
     const int ScrollFrames = 60;

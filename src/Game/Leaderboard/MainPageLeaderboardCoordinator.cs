@@ -45,7 +45,11 @@ public sealed class MainPageLeaderboardCoordinator : Component
 
         Poll();
         if (isPrewarmed)
+        {
+            // Builds the hidden page a moment after the home page, so that its first opening doesn't stall.
+            _ = The<LeaderboardTabsUI>();
             return;
+        }
 
         isPrewarmed = true;
         Manager.RefreshWeeklyBoard();
