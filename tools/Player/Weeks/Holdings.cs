@@ -16,7 +16,7 @@ static class Holdings
 
     static CollectionSaveData Album => CollectionSaveManager.Instance!.CurrentData;
 
-    /// <summary>Changes when the album starts anew, which takes its cards and stars away.</summary>
+    /// <summary>Changes when the album starts again, which takes its cards and stars away.</summary>
     public static (int, long, int) Season => (Album.activeSeasonID, Album.activeCycleStartUnix, Album.currentLoopIndex);
 
     /// <summary>Duplicates included.</summary>

@@ -100,7 +100,6 @@ sealed class Ledger
             return;
 
         changed.RemoveAll(shown.Remove);
-        changed.RemoveAll(possible.Remove);
         shown.RemoveAll(amount => paidUnseen.Remove(new ItemReward(item, amount)));
         foreach (var gain in interrupted.Where(gain => gain.Item == item && changed.Remove(gain.Amount)))
         {
@@ -108,6 +107,8 @@ sealed class Ledger
             paidUnseenLevel = PlayedGame.Level;
         }
 
+        // Last, so that a gain whose screen is still to come isn't taken for an allowed change of the same amount.
+        changed.RemoveAll(possible.Remove);
         if (changed.Sum() != shown.Sum())
         {
             game.Fail($"{Holdings.NameOf(item)} changed by [{string.Join(' ', changed)}] but [{string.Join(' ', shown)}] was shown, "

@@ -11,7 +11,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
     const int MaxCuriousTaps = 4;
     const double RankPerTap = 1.6;
 
-    /// <summary>By path and look, as lists build their buttons anew.</summary>
+    /// <summary>By path and look, as lists build their buttons again.</summary>
     readonly Dictionary<string, int> taps = [];
 
     readonly Dictionary<SceneObject, bool> wantedAds = [];

@@ -34,7 +34,7 @@ public sealed partial class UserProfileNavigationPage : Component
         ? GlobalVariables.RemoteConfigRecord?.CollectionSetup?.isCollectionActive == true
         : AssetData.Indices(includeHidden: false).Any();
 
-    /// <summary>Makes the next <see cref="Show"/> build the tiles anew.</summary>
+    /// <summary>Makes the next <see cref="Show"/> build the tiles again.</summary>
     public void Invalidate() => isStale = true;
 
     public void Show()
