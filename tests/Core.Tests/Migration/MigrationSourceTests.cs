@@ -110,7 +110,8 @@ public sealed class MigrationSourceTests : IDisposable
         Assert.True(older.Start());
         var saves = SaveLoadController.Instance!;
         Assert.True(saves.TrySaveGameData());
-        foreach (var file in Directory.GetFiles(older.Folder, "GameData.qmar*"))
+        OlderPlayer.Save.MigrationSourceFingerprint = null;
+        foreach (var file in Directory.GetFiles(older.Folder, "*.qmar*"))
             File.WriteAllText(file, "damaged");
 
         Assert.False(saves.CommitMigration().FileCommitted);

@@ -74,7 +74,7 @@ public sealed class NoMoreMovesTests
 
         level.Tap("PLAY ON");
 
-        Assert.Equal("play_on 1", sent.Values("economy", "transaction.name", "mission_target.is_nmm"));
+        Assert.Equal("play_on 1", sent.Values("economy", "transaction.name", "additionalData.mission_target.is_nmm"));
     }
 
     /// <summary>Each section shows what would be lost. Trying again needs a heart besides the borrowed one.</summary>
