@@ -47,8 +47,10 @@ public static class CloudEventClock
         return new DateTime(Math.Clamp(civilTime.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
+    /// <summary>Reads the stored binding, and makes the leaderboards follow this clock.</summary>
     public static void LoadAtStart()
     {
+        LeaderboardClock.NowProvider = static () => Now;
         if (!Reload())
             Log.Warning("Invalid restored clock; using the device clock without changing saved progress.");
     }

@@ -48,6 +48,16 @@ public sealed class VariantTests
         Assert.Equal((true, 9, "0:3/20:2"), (ads.NoInternetBlockingEnabled, ads.NoInternetBlockingLevelThreshold, ads.RentAfterFailCount));
     }
 
+    [Theory]
+    [InlineData(ForcedVersion.None, 7)]
+    [InlineData(ForcedVersion.LiveopsOptimizations, 100)]
+    public void The_live_ops_variant_replaces_served_collection_rewards(ForcedVersion variant, int chestCost)
+    {
+        using var config = new ServedConfig(variant);
+        var record = config.Parse(("CollectionSetup", """{ "remoteRewardData": { "smallChestBundle": { "cost": 7 } } }"""));
+        Assert.Equal(chestCost, record.CollectionSetup.remoteRewardData.smallChestBundle.cost);
+    }
+
     [Fact]
     public void The_control_snapshot_brings_its_own_tables_and_ad_sets()
     {

@@ -36,6 +36,7 @@ public sealed class ScheduleRuleTests
         Preferences.SetText(CloudEventClock.PreferenceKey, stored);
         level.Restart();
         Assert.Equal(isValid ? Engine.Time.UtcNow.AddHours(14).Ticks : Engine.Time.LocalNow.Ticks, CloudEventClock.Now.Ticks);
+        Assert.Equal(CloudEventClock.Now, LeaderboardClock.Now);
     }
 
     static DateTime Parse(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture);

@@ -58,8 +58,15 @@ public sealed partial class DDAFinalConfig
     bool TryGetFreePass<TEntry>(DDA_FreePassType type, List<TEntry>? entries, [NotNullWhen(true)] out TEntry? entry)
         where TEntry : DDA_FreePassEntry
     {
+        entry = null;
+        if (entries is null || !IsFreePassTypeEnabled(type))
+            return false;
+
+        // A loop, because every deal asks many times and a predicate would allocate.
         var attempt = DDAState.Attempt;
-        entry = IsFreePassTypeEnabled(type) ? entries?.FirstOrDefault(pass => pass?.Covers(attempt) == true) : null;
+        for (var i = 0; i < entries.Count && entry is null; i++)
+            entry = entries[i]?.Covers(attempt) == true ? entries[i] : null;
+
         return entry is not null;
     }
 }

@@ -21,7 +21,12 @@ partial class DDAController
     public bool PrepareDDAVersionStateBeforeGameplay()
     {
         if (PrepareState())
+        {
+            // The state stays unprepared if the commit throws.
+            isPrepared = false;
             SaveDDAVersionState();
+            isPrepared = true;
+        }
 
         var reason = !isPrepared ? "DDAVersionStatePending" : hasUnsavedPreparation ? "DDAVersionStatePrepared" : "DDAVersionStateUnchanged";
         CaptureDebugPanelSnapshot(nameof(PrepareDDAVersionStateBeforeGameplay), reason, recomputeContext: "BeforeGameplay");

@@ -17,6 +17,7 @@ public sealed class DDADebugPanelSnapshot
     public int? SettingsCheckpointId;
 
     public bool IsWaitingForDDAVersionChapter;
+    public BarType BarType = GetSetPlayerDataValues.GetBarType();
     public DDAProgressReading Progress;
     public DDA_LevelDifficultyType? LevelDifficultyType;
     public DDA_CheckpointDifficultyTypes BaseCheckpointDifficulty;

@@ -29,19 +29,18 @@ sealed class DDADebugText
         State("Settings Checkpoint", snapshot.SettingsCheckpointId, muted);
         State("RunType", snapshot.RunForCheckpointType);
         State("Recompute", snapshot.RecomputeContext);
+        State("BarType", snapshot.BarType);
         State("Context", snapshot.Progress.Context);
         State("WelcomeBackOverride", snapshot.WelcomeBackOverrideActive);
         State("Micro Overrided", snapshot.Saved.HasMicroCheckpointOverride);
         if (snapshot.Saved is { HasMicroCheckpointOverride: true } saved)
             State("Micro Override Source", $"CP={saved.MicroOverrideCheckpointId}, ChapterIndex={saved.MicroOverrideChapterIndex}", muted);
+        State("SelectedSettingExists", snapshot.SelectedSetting is not null);
         State("Selected Bar Threshold", snapshot.SelectedSetting is { } setting ? $"%{setting.Percentage}" : null);
         State("Selected Setting Contains Macro Config", snapshot.SelectedSetting?.Macro is not null);
         State("Selected Setting Contains In-Game Elements Config", snapshot.SelectedSetting?.InGameElements is not null);
         State("Selected Setting Contains Micro Rules", snapshot.SelectedSetting?.Micro is not null);
-        State("Attempts", snapshot.Context.Attempts);
-        State("SessionAttempts", snapshot.Context.AttemptsInSession);
-        State("FailStreak", snapshot.Context.FailsInRow, warning);
-        State("SuccessStreak", snapshot.Context.SuccessStreak);
+        AddAttempts(snapshot.Context);
         State("Chapter Score", snapshot.Scores.CappedChapterScore, info);
         State("Next Chapter Is Harder Below", snapshot.ScoreBand.Min, info);
         State("Next Chapter Is Easier Above", snapshot.ScoreBand.Max, info);
@@ -87,6 +86,7 @@ sealed class DDADebugText
     {
         var log = history.ActiveSettingsChangeLog;
         Add("ACTIVE SETTINGS CHANGELOG", header);
+        AddCurrentState(history.Snapshots.LastOrDefault());
         if (log.Count == 0)
             Add("No active setting change has been recorded in this session.", muted);
         foreach (var (revision, snapshot, setting, previous, active) in log.TakeLast(MaxActiveSettingsChangeLogCount).Reverse())
@@ -117,9 +117,33 @@ sealed class DDADebugText
         State("Base Difficulty", snapshot.BaseCheckpointDifficulty, info);
     }
 
+    void AddCurrentState(DDADebugPanelSnapshot? latest)
+    {
+        if (latest is null)
+        {
+            Add("Current DDA state is not available yet.", muted);
+            return;
+        }
+
+        State("Checkpoint (Level)", latest.CheckpointId);
+        State("ChapterIndex", latest.ChapterIndex);
+        State("ActiveDifficulty", latest.ActiveCheckpointDifficulty);
+        AddAttempts(latest.Context);
+        Add("", muted);
+    }
+
+    void AddAttempts(DDAGameContext context)
+    {
+        State("Attempts", context.Attempts);
+        State("SessionAttempts", context.AttemptsInSession);
+        State("FailStreak", context.FailsInRow, warning);
+        State("SuccessStreak", context.SuccessStreak);
+    }
+
     void AddScores(DDAScoreCapDiagnostics scores)
     {
         Add("LEVEL SCORE CAP (DDA 3+)", header);
+        State("Applicable", scores.IsApplicable);
         if (!scores.IsApplicable)
         {
             State("Behavior", "Legacy score path (DDA < 3)", muted);
