@@ -23,7 +23,7 @@ sealed class TextPictures(TextLayout text, SKColor face)
     {
         var matrix = pen.Canvas.TotalMatrix with { TransX = 0, TransY = 0 };
         if (pen.Pass == PenPass.Draw && lastFrame != pen.Frame)
-            (isAtRest, lastMatrix, lastFrame) = (pen.IsStill || matrix == lastMatrix, matrix, pen.Frame);
+            (isAtRest, lastMatrix, lastFrame) = (lastFrame < 0 ? pen.IsStill : matrix == lastMatrix, matrix, pen.Frame);
 
         if (isAtRest)
             pen.DrawSharp(whole);
