@@ -6,7 +6,7 @@ public sealed partial class Pen
     const float MinVisibleScale = 0.05f;
     const float Epsilon = 1e-4f;
 
-    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly SKPaint paint = new();
     readonly ArtCache cache;
     readonly PictureSupply supply;
     float previousPixelScale;
@@ -114,6 +114,8 @@ public sealed partial class Pen
 
     SKPaint TintedPaint()
     {
+        // Upright edges need no smoothing, and each way of drawing costs the GPU a shader.
+        paint.IsAntialias = !IsUpright(Canvas.TotalMatrix);
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
         paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color) ?? (IsHighlighted ? Tints.Highlight : null);
         return paint;
