@@ -12,6 +12,7 @@ sealed class MeasuredGame : IDisposable
     public const int Level = 60;
 
     const int PaintFramesAtMost = 60;
+    const int WarmUpFramesAtMost = 600;
     const string DefaultTime = "Monday 14:00";
 
     public static readonly SKSizeI Size = new(1080, 1920);
@@ -29,6 +30,10 @@ sealed class MeasuredGame : IDisposable
         window.Surface.Follow(0);
         window.Show();
         Runtime = Start(player);
+
+        // The window does this in its first calm seconds.
+        for (var frame = 0; frame < WarmUpFramesAtMost && Surface.WarmUpSteps.Count > 0; frame++)
+            Draw();
     }
 
     public Runtime Runtime { get; private set; }

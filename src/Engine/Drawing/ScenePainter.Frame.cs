@@ -30,6 +30,7 @@ sealed partial class ScenePainter
         (supply.Window, waiting) = (surface, screen.Waiting);
         pen.Frame++;
         var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.PixelScale != scale;
+        calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
         waiting.IsEnabled |= surface is not null;
         if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
             waiting.ShowAll();

@@ -41,7 +41,11 @@ sealed partial class ScenePainter : IDisposable
             covers.BeginDrawing(target.DeviceClipBounds);
 
         var camera = Camera.Shown;
-        foreach (var canvas in order.Of(world))
+        var canvases = order.Of(world);
+        if (pen.Pass == PenPass.Draw && !isRehearsing && supply.Window is { } surface && canvases is [var first, ..])
+            WarmUpShader(surface, first.Object);
+
+        foreach (var canvas in canvases)
         {
             if (camera is not null && (canvas.IsInWorld || camera.Order <= canvas.Order))
             {
@@ -267,8 +271,18 @@ sealed partial class ScenePainter : IDisposable
             return;
         }
 
-        using var rounded = new SKRoundRect(area, mask.Radius);
+        // In whole pixels, the corners stay exact circles while the mask is scaled; other corners need further shaders.
+        var matrix = pen.Canvas.TotalMatrix;
+        var radius = mask.Radius;
+        if (Pen.IsUpright(matrix))
+        {
+            (area, radius) = (SKRectI.Round(matrix.MapRect(area)), MathF.Round(matrix.MapRadius(radius)));
+            pen.Canvas.ResetMatrix();
+        }
+
+        using var rounded = new SKRoundRect(area, radius);
         pen.Canvas.ClipRoundRect(rounded, SKClipOperation.Intersect, antialias: true);
+        pen.Canvas.SetMatrix(matrix);
     }
 
     /// <summary>Applies an object's transform as a 2D matrix; rotations around x and y become squashing.</summary>

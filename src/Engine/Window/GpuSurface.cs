@@ -48,6 +48,7 @@ sealed unsafe class GpuSurface : WindowSurface
         }
 
         drawing.SetResourceCacheLimit(BudgetBytes);
+        WarmUpSteps = ShaderWarmUp.CreateSteps();
         Name = Ask(RendererName);
     }
 
