@@ -36,7 +36,8 @@ partial class ArtPicture
         var shown = new SKRectI(0, strips.Count * rows, size.Width, Math.Min(size.Height, (strips.Count + 1) * rows));
 
         // One more row on each side, so that filtering leaves no seam.
-        var held = new SKRectI(0, Math.Max(0, shown.Top - 1), size.Width, Math.Min(size.Height, shown.Bottom + 1));
+        var height = Math.Min(size.Height, AvoidPowerOfTwo(shown.Height + 2));
+        var held = SKRectI.Create(0, Math.Clamp(shown.Top - 1, 0, size.Height - height), size.Width, height);
         if (UploadPart(surface, held) is not { } texture)
         {
             DropStrips();
@@ -60,15 +61,11 @@ partial class ArtPicture
         return surface.Upload(borrowed);
     }
 
-    /// <summary>Smoothed edges would show between the strips.</summary>
+    /// <summary>The paint must not smooth edges, or they show between the strips.</summary>
     void DrawStrips(SKCanvas canvas, SKPaint? paint)
     {
-        var wasSmooth = paint?.IsAntialias ?? false;
-        paint?.IsAntialias = false;
         foreach (var (texture, source, place) in strips!)
             canvas.DrawImage(texture, source, place, smooth, paint);
-
-        paint?.IsAntialias = wasSmooth;
     }
 
     void DropStrips()

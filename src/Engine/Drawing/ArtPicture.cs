@@ -26,11 +26,16 @@ public sealed partial class ArtPicture : IDisposable
         this.art = art;
         this.scale = scale;
         var bounds = art.Bounds;
-        var pixels = SKRectI.Ceiling(new(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale), outwards: true);
-        area = art.Detail < 1 ? bounds : new(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
-        image = Paint(art, pixels.Size, area);
+        var painted = SKRectI.Ceiling(new(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale), outwards: true);
+        var isLarge = bounds.Width * bounds.Height >= LeastCoverArea;
+
+        // Filtering against a transparent rim smooths the edges of a turned picture, which the GPU then needn't do.
+        var pixels = art.Detail < 1 || isLarge ? painted : SKRectI.Inflate(painted, 1, 1);
+        pixels.Size = new(AvoidPowerOfTwo(pixels.Width), AvoidPowerOfTwo(pixels.Height));
+        area = art.Detail < 1 ? bounds : InUnits(pixels);
+        image = Paint(art, pixels.Size, area, clip: art.Detail < 1 || isLarge ? area : InUnits(painted));
         size = image.Info.Size;
-        if (area.Width * area.Height >= LeastCoverArea)
+        if (isLarge)
             OpaqueArea = AreaOf(OpaquePixels.Find(image));
     }
 
@@ -65,15 +70,21 @@ public sealed partial class ArtPicture : IDisposable
         DropStrips();
     }
 
-    static SKImage Paint(Art art, SKSizeI pixels, SKRect area)
+    /// <summary>A software driver compiles further shaders for textures whose sides are powers of two.</summary>
+    static int AvoidPowerOfTwo(int length) => length < 3 ? 3 : int.IsPow2(length) ? length + 1 : length;
+
+    static SKImage Paint(Art art, SKSizeI pixels, SKRect area, SKRect clip)
     {
-        var info = new SKImageInfo(Math.Max(1, pixels.Width), Math.Max(1, pixels.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var info = new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         surface.Canvas.Scale(pixels.Width / area.Width, pixels.Height / area.Height);
         surface.Canvas.Translate(-area.Left, -area.Top);
+        surface.Canvas.ClipRect(clip);
         art.Paint(surface.Canvas);
         return surface.Snapshot();
     }
+
+    SKRect InUnits(SKRectI pixels) => new(pixels.Left / scale, pixels.Top / scale, pixels.Right / scale, pixels.Bottom / scale);
 
     SKRect AreaOf(SKRectI pixels)
     {

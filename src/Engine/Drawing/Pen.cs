@@ -114,8 +114,6 @@ public sealed partial class Pen
 
     SKPaint TintedPaint()
     {
-        // Upright edges need no smoothing, and each way of drawing costs the GPU a shader.
-        paint.IsAntialias = !IsUpright(Canvas.TotalMatrix);
         paint.Color = SKColors.White.WithAlpha(Color.Alpha);
         paint.ColorFilter = Silhouette is { } flat ? Tints.Flat(flat) : Tints.For(Color) ?? (IsHighlighted ? Tints.Highlight : null);
         return paint;

@@ -26,7 +26,7 @@ static class ShaderWarmUp
         from isInLayer in (bool[])[false, true]
         from placing in Enum.GetValues<Placing>()
         from alpha in (byte[])[byte.MaxValue, Half]
-        where !isClipped || (!isInLayer && placing != Placing.Rotated)
+        where !isClipped || !isInLayer
         select new Step(isInLayer, pen => DrawPicture(pen, placing, tint, alpha, isClipped));
 
     static void DrawPicture(Pen pen, Placing placing, Tint tint, byte alpha, bool isClipped)
@@ -34,11 +34,8 @@ static class ShaderWarmUp
         if (isClipped)
             ClipRounded(pen.Canvas, SKClipOperation.Intersect);
 
-        if (placing is Placing.Scaled or Placing.Rotated)
+        if (placing == Placing.Scaled)
             pen.Canvas.Scale(1.1f);
-
-        if (placing == Placing.Rotated)
-            pen.Canvas.RotateDegrees(10);
 
         pen.Color = (tint == Tint.Colored ? SKColors.Gray : SKColors.White).WithAlpha(alpha);
         pen.Silhouette = tint == Tint.Silhouette ? SKColors.Gray : null;
@@ -67,7 +64,7 @@ static class ShaderWarmUp
 
     public readonly record struct Step(bool IsInLayer, Action<Pen> Draw);
 
-    enum Placing { Aligned, Scaled, Rotated, Stretched }
+    enum Placing { Aligned, Scaled, Stretched }
 
     enum Tint { None, Colored, Silhouette }
 
