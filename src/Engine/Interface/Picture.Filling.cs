@@ -31,7 +31,7 @@ partial class Picture
                 return;
         }
 
-        pen.Canvas.ClipRect(shown, SKClipOperation.Intersect, antialias: true);
+        pen.Canvas.ClipRect(shown, SKClipOperation.Intersect, antialias: !Pen.IsUpright(pen.Canvas.TotalMatrix));
     }
 
     void ClipToWedge(SKCanvas canvas, SKRect area)
