@@ -2,8 +2,8 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class LanguageItemUI
 {
-    const float Width = 756;
-    const float Height = 84;
+    public const float Width = 248;
+    public const float Height = 70;
 
     Picture plate;
     Label languageNameText;
@@ -13,8 +13,8 @@ partial class LanguageItemUI
     {
         Object.Transform.Size = new Vector2(Width, Height);
         plate = Kit.Picture(Object, new RowArt(Width, Height));
-        languageNameText = Kit.Name(Object, size: 42).At(36, Height / 2, Width - 140);
-        selectedCheckmark = Kit.Picture(Object, new DoneArt(52)).CentredAt(Width - 52, Height / 2).Object;
+        languageNameText = Kit.Name(Object, size: 38).Aligned(TextAlign.Centre).At(Width / 2, Height / 2, Width - 36);
+        selectedCheckmark = Kit.Picture(Object, new DoneArt(38)).CentredAt(Width - 14, 12).Object;
         Object.Add<TouchArea>();
         Object.Add<Button>().Clicked = OnClickItem;
     }

@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>One row of the language list.</summary>
+/// <summary>One entry of the language list.</summary>
 public sealed partial class LanguageItemUI : Component
 {
     Action<string>? onSelectAction;

@@ -7,12 +7,15 @@ partial class LanguageSpinnerUI
     public const float Width = 812;
     public const float Height = 114;
 
-    const float ListHeight = 470;
+    /// <summary>Room for twelve languages. The list ends with the rows that it covers.</summary>
+    const float ListHeight = 354;
+
     const float ListMargin = 20;
+    const int Columns = 3;
 
     SceneObject popupModal;
     Picture arrow;
-    ScrollView list;
+    SceneObject list;
 
     public CandyButton SpinnerButton { get; private set; }
 
@@ -28,8 +31,9 @@ partial class LanguageSpinnerUI
         // The list is a sibling, so that it can cover the buttons below. The picker must be the first row of its column.
         popupModal = Picture.Add(Object.Parent!, new ListArt(), "Languages").At(0, Height + 10, Width, ListHeight).Object;
         popupModal.Add<Button>();
-        list = Kit.List(popupModal, Width - 2 * ListMargin, ListHeight - ListMargin, 14).At(ListMargin, ListMargin / 2);
-        Kit.Space(list.Content, 0);
+        list = popupModal.AddChild("Grid").At(ListMargin, ListMargin, Width - 2 * ListMargin, ListHeight - 2 * ListMargin);
+        list.Add<GridLayout>(static grid =>
+            (grid.Columns, grid.CellSize, grid.Spacing) = (Columns, new(LanguageItemUI.Width, LanguageItemUI.Height), new(14, 10)));
         ShowList(false);
     }
 

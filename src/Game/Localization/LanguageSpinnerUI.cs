@@ -62,7 +62,7 @@ public sealed partial class LanguageSpinnerUI : Component
     {
         var languages = manager.GetEnabledLanguages();
         while (spawnedItems.Count < languages.Count)
-            spawnedItems.Add(list.Content.AddChild("Language").Add<LanguageItemUI>());
+            spawnedItems.Add(list.AddChild("Language").Add<LanguageItemUI>());
 
         foreach (var (index, item) in spawnedItems.Index())
         {

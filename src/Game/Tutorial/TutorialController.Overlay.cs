@@ -33,6 +33,10 @@ partial class TutorialController
 
     void Show(TutorialHint? hint)
     {
+        // The slot's own hand would point somewhere else than the hint.
+        if (hint is not null)
+            TableManager.CurrentSlots?.GetFirstLockedSlot()?.SlotLocked.TutorialHandActivation(false, 0);
+
         spotlight.AlsoLit = hint?.AlsoLit ?? [];
         if (hint?.Around is { } area)
             spotlight.ShowAt(area);

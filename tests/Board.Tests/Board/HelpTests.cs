@@ -27,6 +27,20 @@ public sealed class HelpTests
         Assert.False(LockedSlot.IsTutorialHandShown);
     }
 
+    [Fact]
+    public void A_tutorial_hint_hides_the_hand_of_the_locked_slot()
+    {
+        using var level = new PlayedLevel(Mixed);
+        LockedSlot.TutorialHandActivation(true, 0);
+        level.Advance(0.2f);
+        Assert.True(LockedSlot.IsTutorialHandShown);
+
+        TutorialController.Instance!.UpdateHomePageTutorial(TutorialHint.AtSlot("", 0));
+        level.Advance(0.2f);
+
+        Assert.False(LockedSlot.IsTutorialHandShown);
+    }
+
     /// <summary>A crowded board gives up the lowest value where most of it lies, another one where least does.</summary>
     [Theory]
     [InlineData(Mixed, "2 2 2 2 2")]

@@ -64,6 +64,22 @@ public sealed class SpecialCoinTests
         Assert.Equal(" | 2 2 2", level.CoinsWithSigns);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_that_cannot_wait_lands_the_flight_first(bool isForReward)
+    {
+        using var level = new PlayedLevel("0 0", "2");
+        level.Move(0, 1);
+        if (isForReward)
+            SaveLoadController.Instance!.SaveRewardData("Test");
+        else
+            SaveLoadController.Instance!.SaveGameData();
+
+        level.Kill();
+        Assert.Equal(" | 2 2 2", level.CoinsWithSigns);
+    }
+
     [Fact]
     public void A_save_waits_for_a_flight_and_ends_one_that_does_not_land()
     {

@@ -191,6 +191,41 @@ public sealed class PackDeliveryTests
         Assert.Equal(3, CardsDrawn);
     }
 
+    [Fact]
+    public void A_tap_on_the_waiting_pack_opens_it_and_claims_nothing()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_blue], true, "Test");
+        Assert.True(level.Game.AdvanceUntil(() => PackScreen is { CanOpen: true }));
+        var pack = Scenes.Find<CollectionAnimatedPack>(hidden: false)!;
+
+        level.Tap(pack.OnScreen());
+        Assert.True(level.Game.AdvanceUntil(() => PackScreen!.CanClaim));
+        level.Tap(pack.OnScreen());
+        level.Advance(1);
+
+        Assert.Equal((true, 3), (PackScreen!.CanClaim, CardsDrawn));
+    }
+
+    [Fact]
+    public void An_owed_pack_whose_cards_were_lost_with_the_album_leaves_one_set_of_cards()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_blue], true, "Test");
+        Assert.True(level.Game.AdvanceUntil(() => PackScreen is { CanOpen: true }));
+        Preferences.SetText(CollectionSaveManager.SAVE_KEY, "{");
+        Assert.True(Preferences.Flush());
+
+        level.Game.Kill();
+        EnterSeason();
+        Assert.Equal((0, 0), (CardsDrawn, Album.starBalance));
+        Assert.Equal((1, 3), (level.OpenPacks(), CardsDrawn));
+        level.Kill();
+        Assert.Equal((0, 3), (level.OpenPacks(), CardsDrawn));
+    }
+
     static bool Buy(BonusChestTier tier) =>
         CollectionBonusChest.TryBuy(tier, Season.GetActiveBonusChestCost(tier), Season.GetActiveBonusChestRewards(tier));
 

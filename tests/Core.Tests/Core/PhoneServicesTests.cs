@@ -78,6 +78,17 @@ public sealed class PhoneServicesTests : IDisposable
         Assert.False(Preferences.Has("hearts"));
     }
 
+    [Fact]
+    public void Channel_names_follow_the_language()
+    {
+        Start();
+        PushNotificationController.Instance!.EnsureAndroidNotificationChannel("heart_endless_channel");
+
+        Texts.ChangeLanguage("de", [new("System_AndroidNotificationChannel_HeartName", "Herzen")]);
+
+        Assert.Equal("Herzen", phone.Channels.Single(static channel => channel.Id == "heart_endless_channel").Name);
+    }
+
     [Theory]
     [InlineData(2, 40, 0, 0)]
     [InlineData(3, 20, 0, 0)]

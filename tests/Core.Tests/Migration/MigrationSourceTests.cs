@@ -104,6 +104,22 @@ public sealed class MigrationSourceTests : IDisposable
     }
 
     [Fact]
+    public void A_migration_whose_source_is_damaged_blocks_saving()
+    {
+        older.Leave(static _ => { });
+        Assert.True(older.Start());
+        var saves = SaveLoadController.Instance!;
+        Assert.True(saves.TrySaveGameData());
+        OlderPlayer.Save.MigrationSourceFingerprint = null;
+        foreach (var file in Directory.GetFiles(older.Folder, "*.qmar*"))
+            File.WriteAllText(file, "damaged");
+
+        Assert.False(saves.CommitMigration().FileCommitted);
+
+        Assert.Equal(SaveStartupState.RecoveryNeeded, saves.StartupState);
+    }
+
+    [Fact]
     public void An_interrupted_archive_is_rebuilt_with_the_original_preferences()
     {
         older.Leave(static _ => { });

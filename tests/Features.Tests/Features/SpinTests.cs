@@ -66,6 +66,27 @@ public sealed class SpinTests
         Assert.Equal((150, false), (Gold, Spin.HasDailyFreeSpin));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_claimed_while_the_preferences_fail_is_paid_once(bool isKilled)
+    {
+        using var level = Open();
+        level.Tap("FREE SPIN");
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.Tap("CLAIM");
+        level.Advance(2);
+        if (isKilled)
+            level.Game.Kill();
+
+        blocker.Delete();
+        level.Advance(2);
+        Assert.Equal(150, Gold);
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal(150, Gold);
+    }
+
     [Fact]
     public void The_wheel_is_introduced_at_home_and_offered_at_each_start()
     {

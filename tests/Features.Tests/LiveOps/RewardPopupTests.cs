@@ -19,10 +19,7 @@ public sealed class RewardPopupTests : IDisposable
     [InlineData(6)]
     public void A_reward_is_paid_once_whenever_the_game_is_killed(float secondsAfterClaim)
     {
-        var hammers = new ItemReward(ItemName.hammer, 3);
-        GiveRewardPopUpRegistry.SetRewardPopUp([new ItemReward(ItemName.money, 250), hammers], () => hammers.Grant(), callClaimAfterAnimation: true);
-        Popup.DrawRewards();
-        level.Advance(1);
+        ShowGoldAndHammers();
         if (secondsAfterClaim >= 0)
         {
             level.PressBack();
@@ -32,6 +29,53 @@ public sealed class RewardPopupTests : IDisposable
         level.Kill();
         Assert.Equal((350, 3), Stocks);
         level.Kill();
+        Assert.Equal((350, 3), Stocks);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_reward_claimed_while_the_preferences_fail_is_paid_once(bool isKilled)
+    {
+        ShowGoldAndHammers();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.PressBack();
+        level.Advance(6);
+        if (isKilled)
+            level.Game.Kill();
+
+        blocker.Delete();
+        level.Advance(2);
+        Assert.Equal((350, 3), Stocks);
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal((350, 3), Stocks);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_payment_whose_save_failed_neither_repeats_nor_loses_the_next_reward(bool isNextClaimed)
+    {
+        var hammers = new ItemReward(ItemName.hammer, 3);
+        GiveRewardPopUpRegistry.SetRewardPopUp([new ItemReward(ItemName.money, 250)], null);
+        Popup.DrawRewards();
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1));
+        Popup.ClearRewards();
+        SaveLoadController.Instance.Facade = new();
+        SaveLoadController.Instance.SaveGameData();
+
+        GiveRewardPopUpRegistry.SetRewardPopUp([hammers], () => hammers.Grant());
+        Assert.True(Popup.SaveConfiguredRewardsForRecovery());
+        if (isNextClaimed)
+        {
+            level.Advance(6);
+            level.PressBack();
+            Assert.Equal((350, 3), Stocks);
+        }
+
+        level.Kill();
+        level.IgnoreErrors();
         Assert.Equal((350, 3), Stocks);
     }
 
@@ -82,6 +126,14 @@ public sealed class RewardPopupTests : IDisposable
     }
 
     public void Dispose() => level.Dispose();
+
+    void ShowGoldAndHammers()
+    {
+        var hammers = new ItemReward(ItemName.hammer, 3);
+        GiveRewardPopUpRegistry.SetRewardPopUp([new ItemReward(ItemName.money, 250), hammers], () => hammers.Grant(), callClaimAfterAnimation: true);
+        Popup.DrawRewards();
+        level.Advance(1);
+    }
 
     sealed class Receiver : IPackReceiver
     {

@@ -145,7 +145,7 @@ public sealed class HomePageTests
     {
         using var level = Start();
         var (start, end) = (Time.Now, -1d);
-        LiveOpsPopInAnimation.Play("HatRush", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, tokens, Page.PlayButtonUI, Page.PlayButtonUI, 0.3f, () => end = Time.Now);
+        LiveOpsPopInAnimation.Play("Winstreak", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, tokens, Page.PlayButtonUI, Page.PlayButtonUI, 0.3f, () => end = Time.Now);
         level.Advance(2.5f);
         Assert.Equal(seconds, end - start, tolerance: 0.06);
         Assert.Null(Page.Object.Find("LiveOpsPop"));

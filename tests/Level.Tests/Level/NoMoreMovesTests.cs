@@ -64,6 +64,19 @@ public sealed class NoMoreMovesTests
         Assert.Equal(level[slot], GlobalVariables.HoldedSlotBase);
     }
 
+    [Fact]
+    public void A_play_on_is_reported_with_the_objective_as_it_stood_on_the_panel()
+    {
+        using var level = WithoutGold(lastMove);
+        MakeStuck(level);
+        MoneyManager.Instance!.ChangeMoneyAmount(1000);
+        var sent = new SentEvents(level.Game);
+
+        level.Tap("PLAY ON");
+
+        Assert.Equal("play_on 1", sent.Values("economy", "transaction.name", "additionalData.mission_target.is_nmm"));
+    }
+
     /// <summary>Each section shows what would be lost. Trying again needs a heart besides the borrowed one.</summary>
     [Theory]
     [InlineData(5, false, "NO MORE MOVES", "GIVE UP?", "LEVEL 1 FAILED")]

@@ -19,6 +19,9 @@ sealed class ChallengePlay(WatchedGame game, ScreenChoice choice)
     /// <summary>False if something else changes the board too, as the monkey does.</summary>
     public bool ExpectsWin { get; set; } = true;
 
+    /// <summary>How many challenge boards were begun.</summary>
+    public int Begun { get; private set; }
+
     public static bool WaitsForMove => Flow is { IsRunning: true, IsBoardSettled: true };
 
     static ChallengeModeGamePlayManager? Flow => ChallengeModeGamePlayManager.Instance;
@@ -39,6 +42,7 @@ sealed class ChallengePlay(WatchedGame game, ScreenChoice choice)
     /// <summary>Looks at the board first, as a booster's popup may still open.</summary>
     void Begin(string solution)
     {
+        Begun++;
         (table, steps) = (TableManager.ShownSlots, new(solution.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
         game.Game.Advance(MoveSeconds);
     }

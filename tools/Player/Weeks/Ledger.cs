@@ -32,6 +32,9 @@ sealed class Ledger
     /// <summary>The level at which each unopened pack was shown.</summary>
     readonly List<int> waitingPacks = [];
 
+    /// <summary>When the next heart is due by the clock. The game's timer stands still during ads, and catches up at a restart.</summary>
+    DateTime refillDue;
+
     int paidUnseenLevel;
     int openedPacks;
     int drawnCards;
@@ -39,8 +42,6 @@ sealed class Ledger
     (int, long, int) season;
     bool isRestarting;
     int pendingGold;
-    float refillSeconds;
-    DateTime lastFrame;
     string lastScreen = "";
 
     /// <summary>The factor on the level reward's button that was tapped last.</summary>
@@ -131,14 +132,23 @@ sealed class Ledger
                 Record(Holdings.Items[i], holdings[i], now[i]);
         }
 
-        (holdings, season, lastFrame) = (now, Holdings.Season, game.Game.Host.Utc);
+        WatchRefillTimer();
+        (holdings, season) = (now, Holdings.Season);
         openedPacks += Holdings.DrawnCards > drawnCards ? 1 : 0;
         drawnCards = Holdings.DrawnCards;
         pendingGold = PlayedGame.Money - now[0];
         recent.Add(game.PlayedSeconds, now);
-        refillSeconds = HeartController.Instance!.GetRemainingTimeToGiveHeart();
         for (var i = 0; i < showing.Length; i++)
             ReadRewardScreen(i);
+    }
+
+    void WatchRefillTimer()
+    {
+        var hearts = HeartController.Instance!;
+        var due = game.Game.Host.Utc.AddSeconds(hearts.GetRemainingTimeToGiveHeart());
+        var hasChanged = hearts.currentHeartAmount != holdings?[Array.IndexOf(Holdings.Items, ItemName.heart)];
+        if (hasChanged || hearts.IsHeartFull || due < refillDue)
+            refillDue = due;
     }
 
     /// <summary>The last reading counts, as amounts count up and can be doubled.</summary>
@@ -183,7 +193,7 @@ sealed class Ledger
         const int RefillPeriodSeconds = 1800;
         const int ToleranceSeconds = 5;
         var hearts = HeartController.Instance!;
-        var overdue = (game.Game.Host.Utc - lastFrame).TotalSeconds - refillSeconds + ToleranceSeconds;
+        var overdue = (game.Game.Host.Utc - refillDue).TotalSeconds + ToleranceSeconds;
         var wasEndless = holdings![Array.IndexOf(Holdings.Items, ItemName.heart_with_second)] > 0;
         return change > 0 && hearts.currentHeartAmount <= hearts.GetMaxHeartAmount()
             && (hearts.isEndlessHeartActive || wasEndless || change <= Math.Ceiling(overdue / RefillPeriodSeconds));

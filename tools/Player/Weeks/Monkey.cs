@@ -17,6 +17,9 @@ sealed class Monkey
     const int MaxStepsToBoard = 2000;
     const double WinChance = 0.7;
 
+    /// <summary>The moved clock can leave months of unplayed days in the calendar.</summary>
+    const int MaxChallengesInRow = 5;
+
     static readonly DateTime firstDay = new(2026, 12, 20, 0, 0, 0, DateTimeKind.Utc);
     static readonly float[] pauses = [0, 0, 0.1f, 0.3f, 0.6f, 1.2f];
     static readonly double[] clockHours = [0.6, 1.1, 5, 13, 25, 49, 24 * 7, 24 * 32, -1.1, -25];
@@ -113,11 +116,15 @@ sealed class Monkey
     void ReturnToBoard()
     {
         visitor.ForgetScreens();
-        var steps = 0;
+        var (steps, lastChallenge) = (0, visitor.Challenge.Begun + MaxChallengesInRow);
         do
+        {
+            visitor.Choice.AvoidsChallenges = visitor.Challenge.Begun >= lastChallenge;
             visitor.Step();
+        }
         while (!visitor.IsPlaying && !visitor.IsLost && ++steps < MaxStepsToBoard);
 
+        visitor.Choice.AvoidsChallenges = false;
         if (steps == MaxStepsToBoard)
             game.Fail("the board is never reached");
 

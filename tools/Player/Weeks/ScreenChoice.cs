@@ -1,3 +1,4 @@
+using Quenmarsh.Calendar;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
@@ -25,6 +26,9 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
 
     /// <summary>Prefers the buttons that open the store.</summary>
     public bool WantsToBuy { get; set; }
+
+    /// <summary>Leaves the calendar although it has more days to play.</summary>
+    public bool AvoidsChallenges { get; set; }
 
     /// <summary>Forgets the taps, once the player is back on the board or the home page.</summary>
     public void Reset()
@@ -56,6 +60,9 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
 
         // Another language would make the amounts unreadable; the monkey tries the settings.
         if (button.Is<SettingsPanel>())
+            return Rank.Avoided;
+
+        if (AvoidsChallenges && button.Is<PlayButtonCalendar>())
             return Rank.Avoided;
 
         if (button.CostsMoney)

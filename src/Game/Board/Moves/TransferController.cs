@@ -125,9 +125,10 @@ public sealed partial class TransferController : Component
                 coin.EndPop();
         }
 
-        foreach (var move in moves.FindAll(move => move.Target == target))
+        // A landing's listeners may save, which ends other flights too. A move that is only being started is left alone.
+        while (moves.Find(move => move.Target == target && move.Landing is not null) is { } move)
         {
-            move.Landing?.Stop();
+            move.Landing!.Stop();
             foreach (var flight in move.Flights)
                 flight.Stop();
 

@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// Schedules and cancels local notifications. Each feature stores its notification ids under its own preference key. Notifications are
 /// suppressed while the game has the focus.
 /// </summary>
-public sealed class PushNotificationController : Component
+public sealed class PushNotificationController : Component, ILanguageChanged
 {
     bool hasFocus = true;
 
@@ -58,6 +58,8 @@ public sealed class PushNotificationController : Component
         Preferences.SetText(listKey, Preferences.GetText(listKey) is { Length: > 0 } list ? $"{list},{number}" : number);
         Preferences.Flush();
     }
+
+    void ILanguageChanged.LanguageChanged() => RefreshAndroidNotificationChannels();
 
     protected override void WhenStarted()
     {

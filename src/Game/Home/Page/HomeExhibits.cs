@@ -86,6 +86,6 @@ public sealed class HomeExhibits : IExhibits
 
         protected override void BuildLook() => AddButton(Hero, Color);
 
-        protected override void OnTapped() => PopIn("HatRush", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, 3, 0.3f, null);
+        protected override void OnTapped() => PopIn("Winstreak", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, 3, 0.5f, null);
     }
 }

@@ -22,6 +22,10 @@ public abstract partial class HomeEventButton : Component
     public void PopIn(string key, LiveOpsPopInAnimation.FlyPositions flyPosition, int count, float scale, Action? onComplete) =>
         LiveOpsPopInAnimation.Play(key, flyPosition, count, this, Button, scale, onComplete);
 
+    /// <summary>The same with a token that is drawn in code.</summary>
+    public void PopIn(Art token, LiveOpsPopInAnimation.FlyPositions flyPosition, int count, float scale, Action? onComplete) =>
+        LiveOpsPopInAnimation.Play(token, flyPosition, count, this, Button, scale, onComplete);
+
     /// <summary>Called for a tap, unless the button is locked or a forced popup waits.</summary>
     protected abstract void OnTapped();
 

@@ -27,6 +27,7 @@ partial class GiveRewardPopup
         Kit.PrizeGlow(content.AddChild("Light"));
         Kit.Confetti(content, seconds: 2);
         congratulation = Kit.Ribbon(content, Texts.Get("LiveOps_Congratulations"), Palette.Orange, width: 820).CentredAt(Screen.Width / 2, 300);
+        congratulation.Title.Case = LetterCase.Upper;
         rewardChest = content.AddChild("Chest").Add<RewardChestWithAnimation>();
         tapToClaimText = Kit.Heading(content, Texts.Get("LiveOps_TapToClaim"), 64, Palette.Purple).At(Screen.Width / 2, 1640);
     }

@@ -5,13 +5,20 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 /// <remarks>
 /// The list is in the preferences, but gold and boosters are in the main save. So a payment first notes the save's revision: a
-/// newer save at the next start proves that the payment reached the disk.
+/// newer save at the next start proves that the payment reached the disk. A payment waits while its note can't be written, or while the
+/// payment before it is unsaved.
 /// </remarks>
 public sealed class RecoveryList : Component
 {
     /// <summary>The entries that an open screen is going to pay.</summary>
     readonly List<ItemReward> held = [];
 
+    readonly Queue<(IReadOnlyList<ItemReward> Rewards, Action Pay)> postponed = [];
+
+    /// <summary>The entries of a payment that no save holds yet; null if there is no such payment.</summary>
+    List<ItemReward>? unsaved;
+
+    string paymentKey = "";
     Stored<GiveRewardPopupRewardsSerializable> list = null!;
     Stored<Payment> payment = null!;
     ClaimRecovery retries = null!;
@@ -24,7 +31,8 @@ public sealed class RecoveryList : Component
     {
         var recovery = scene.Add<RecoveryList>();
         recovery.list = new(key, static stored => IsValid(stored.Rewards));
-        recovery.payment = new($"{key}_Payment", static stored => IsValid(stored.Remaining));
+        recovery.paymentKey = $"{key}_Payment";
+        recovery.payment = new(recovery.paymentKey, static stored => IsValid(stored.Remaining));
         recovery.retries = ClaimRecovery.Install(scene, recovery.ClaimLeftOver);
         return recovery;
     }
@@ -38,23 +46,17 @@ public sealed class RecoveryList : Component
         return Write([.. Remove(Entries, instead ?? []), .. rewards]);
     }
 
-    /// <summary>Runs <paramref name="pay"/>, saves, and takes the rewards off the list. A kill at any point pays them once.</summary>
+    /// <summary>
+    /// Runs <paramref name="pay"/>, saves, and takes the rewards off the list. A kill at any point pays them once. While the disk
+    /// fails, the payment is postponed and tried again every second.
+    /// </summary>
     public void Settle(IReadOnlyList<ItemReward> rewards, Action pay)
     {
-        Remove(held, rewards);
-        LogIfFailed(TryNotePayment(rewards));
-        Pay(rewards, pay);
-    }
+        if (TryPay(rewards, pay))
+            return;
 
-    /// <summary>
-    /// As <see cref="Settle"/>, but while the preferences can't be written, <paramref name="pay"/> is skipped and the rewards are granted
-    /// later as left over. Otherwise they could reach the main save and stay on the stored list as well.
-    /// </summary>
-    public void SettleOrPostpone(IReadOnlyList<ItemReward> rewards, Action pay)
-    {
-        Remove(held, rewards);
-        if (!TryPay(rewards, pay))
-            retries.Enabled = true;
+        postponed.Enqueue((rewards, pay));
+        retries.Enabled = true;
     }
 
     /// <summary>Grants the entries that no open screen holds, keeping those that can't be granted yet. False while it has to wait.</summary>
@@ -63,8 +65,17 @@ public sealed class RecoveryList : Component
         if (!RewardClaimGuard.CanDeliver || HeartController.Instance is { IsReadyForRewards: false })
             return false;
 
+        // Each leaves the queue before it runs, so that one that throws isn't paid again.
+        for (var count = postponed.Count; count > 0 && postponed.TryDequeue(out var next); count--)
+            Settle(next.Rewards, next.Pay);
+
+        if (postponed.Count > 0 || !TrySavePayment())
+            return false;
+
         var due = Remove(Entries, held).FindAll(static reward => reward.IsPack ? reward.IsVisible : reward.CanGrant || reward.Product is null);
-        return TryPay(due, () => due.ForEach(Grant));
+        held.AddRange(due);
+        Settle(due, () => due.ForEach(Grant));
+        return postponed.Count == 0 && unsaved is null;
     }
 
     /// <summary>Drops the entries that no open screen holds, without granting them.</summary>
@@ -114,49 +125,69 @@ public sealed class RecoveryList : Component
 
     bool TryNotePayment(IReadOnlyList<ItemReward> rewards)
     {
-        if (rewards.Count == 0)
+        payment.Value = new Payment { Revision = SaveRevision, Remaining = ToStored(Remove(Entries, rewards)) };
+        if (payment.TrySave())
             return true;
 
-        payment.Value = new Payment { Revision = SaveRevision, Remaining = ToStored(Remove(Entries, rewards)) };
-        return payment.TrySave();
+        // A later flush must not store the note of a payment that wasn't made.
+        _ = payment.TryDelete();
+        return false;
     }
 
     bool TryPay(IReadOnlyList<ItemReward> rewards, Action pay)
     {
-        if (!TryNotePayment(rewards))
+        if (rewards.Count == 0)
         {
-            // A later flush must not store the note of a payment that wasn't made.
-            _ = payment.TryDelete();
-            return false;
+            pay();
+            return true;
         }
 
-        Pay(rewards, pay);
-        return true;
-    }
+        if (!TrySavePayment() || !TryNotePayment(rewards))
+            return false;
 
-    void Pay(IReadOnlyList<ItemReward> rewards, Action pay)
-    {
         pay();
-        if (rewards.Count == 0)
-            return;
 
         // Hearts and packs are kept in the preferences, so they leave the list in the flush that stores them.
         var inMainSave = rewards.ToLookup(static reward => !reward.IsHeart && !reward.IsPack);
-        Write(Remove(Entries, inMainSave[false]));
-        if (SaveLoadController.Instance?.TrySaveGameData() != true)
-        {
-            // The note stays: it decides at the next start. Until then nothing may grant these again.
-            held.AddRange(inMainSave[true]);
-            return;
-        }
+        unsaved = [.. inMainSave[true]];
+        Drop(inMainSave[false]);
+        if (!TrySavePayment())
+            retries.Enabled = true;
 
-        Write(Remove(Entries, inMainSave[true]));
+        return true;
+    }
+
+    /// <summary>Until this succeeds the note stays, and decides at the next start.</summary>
+    bool TrySavePayment()
+    {
+        if (unsaved is not { } paid)
+            return true;
+
+        if (SaveLoadController.Instance?.TrySaveGameData() != true)
+            return false;
+
+        unsaved = null;
+        Drop(paid);
         LogIfFailed(payment.TryDelete());
+        return true;
+    }
+
+    void Drop(IEnumerable<ItemReward> paid)
+    {
+        Remove(held, paid);
+        Write(Remove(Entries, paid));
     }
 
     bool Write(List<ItemReward> entries)
     {
         list.Value.Rewards = ToStored(entries);
+        if (unsaved is not null)
+        {
+            // The note replaces the list at the next start, so it changes in the same flush.
+            payment.Value.Remaining = ToStored(Remove(Entries, unsaved));
+            Preferences.SetText(paymentKey, Json.Write(payment.Value));
+        }
+
         return LogIfFailed(entries.Count == 0 ? list.TryDelete() : list.TrySave());
     }
 

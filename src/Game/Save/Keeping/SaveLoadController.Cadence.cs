@@ -65,6 +65,7 @@ partial class SaveLoadController
         if (IsSaveRefused())
             return false;
 
+        LandMoves();
         var started = SaveHealthTelemetry.Start();
         var isWritten = false;
         try
@@ -118,10 +119,16 @@ partial class SaveLoadController
 
     protected override void WhenQuitting() => SaveBeforeLeaving();
 
+    /// <summary>For a save that can't wait: rainbow coins convert and glass breaks only when a move lands.</summary>
+    static void LandMoves()
+    {
+        if (TransferController.Instance is { IsTransferring: true } transfers)
+            transfers.FinishTransfers();
+    }
+
     void SaveBeforeLeaving()
     {
-        // Rainbow coins convert and glass breaks only when a move lands.
-        TransferController.Instance?.FinishTransfers();
+        LandMoves();
         CompleteScheduledSave(wait: true);
         if (IsReady)
         {

@@ -24,6 +24,7 @@ partial class SaveLoadController
     {
         CompleteScheduledSave(wait: true);
         RequireRewardPersistence();
+        LandMoves();
         var started = SaveHealthTelemetry.Start();
         try
         {

@@ -161,7 +161,17 @@ partial class SaveLoadController
     void PreserveMigrationSource()
     {
         SourceArchiveRecoveryRequired = true;
-        MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+        try
+        {
+            MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+        }
+        catch (Exception error) when (!SaveRecoveryArchive.IsUnavailable(error))
+        {
+            // The next ordinary save would write the migrated record without its archive. A full or locked disk doesn't stop play.
+            FailStartupPreparation("MigrationSourceProtectionFailed", error is InvalidDataException);
+            throw;
+        }
+
         SourceArchiveRecoveryRequired = false;
     }
 

@@ -75,7 +75,7 @@ public static class CollectionRewardGrantHelper
             if (owedIn is null)
                 Grant(entries, eventName);
             else
-                owedIn.SettleOrPostpone(entries, () => Grant(entries, eventName));
+                owedIn.Settle(entries, () => Grant(entries, eventName));
 
             onCompleted?.Invoke();
         }

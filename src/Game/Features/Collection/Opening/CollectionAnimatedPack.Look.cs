@@ -18,6 +18,8 @@ partial class CollectionAnimatedPack
     Picture top;
     PackArt art = new(PackWidth, ItemName.pack_brown);
 
+    public IPlaced Body => body;
+
     protected override void BuildLook()
     {
         light = Object.AddChild("Light");

@@ -23,6 +23,7 @@ partial class CollectionPackOpeningCanvas
     Picture nextPack;
     CountBadge packsLeft;
     ResourcePill starCounter;
+    Button packButton;
     CandyButton openButton;
     CandyButton claimButton;
 
@@ -34,6 +35,7 @@ partial class CollectionPackOpeningCanvas
         stage.Add<Mask>();
         BuildScenery(stage);
         pack = stage.AddChild("Pack").Add<CollectionAnimatedPack>();
+        packButton = pack.Body.OnTap(OnClickOpenButton);
         nextPack = Kit.Picture(stage, new PackArt(92, ItemName.pack_brown)).CentredAt(930, 1530);
         packsLeft = Kit.Badge(nextPack, color: Palette.Blue, height: 54).CentredAt(88, 126);
         starCounter = Kit.Resource(stage, StarArt.Sign, width: 260, height: 84).CentredAt(counterHidden.X, -counterHidden.Y);

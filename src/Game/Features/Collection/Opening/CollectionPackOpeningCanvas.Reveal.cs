@@ -71,12 +71,12 @@ partial class CollectionPackOpeningCanvas
     {
         ResetUIStates(data);
         ShowButton(openButton, 0.125f);
-        pack.Enter(data.itemName, isNextPack).OnComplete(() => openButton.Interactable = true).UntilHidden();
+        pack.Enter(data.itemName, isNextPack).OnComplete(() => packButton.Interactable = openButton.Interactable = true).UntilHidden();
     }
 
     IEnumerator<Wait> Reveal()
     {
-        openButton.Interactable = false;
+        packButton.Interactable = openButton.Interactable = false;
         hint.ScaleTo(0, 0.25f);
         yield return openButton.ScaleTo(0, 0.25f).With(Ease.Linear);
         openButton.Object.SetActive(false);

@@ -16,9 +16,11 @@ partial class HomePageHatRushUIController
     SceneObject multiplier;
     Label multiplierText;
 
+    static Sign Hat => new(static (length, _) => HatArt.Token(0.86f * length));
+
     protected override void BuildLook()
     {
-        AddButton(new Sign(static (length, _) => HatArt.Token(0.86f * length)), HatRushColors.Orchid);
+        AddButton(Hat, HatRushColors.Orchid);
         Button.Object.Add<LiveOpsHomepageUnlockChecker>(static checker => checker.Key = LiveOpsHomepageLockChecker.HatRushKey);
         rankTag = Kit.Picture(Button, new BadgeArt(40, Palette.DeepCream));
         rankTag.Object.Transform.Size = new Vector2(84, 40);

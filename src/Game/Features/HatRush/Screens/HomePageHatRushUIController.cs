@@ -7,6 +7,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
 {
     const string LastDisplayedOrderKey = "HatRush_LastDisplayedOrder";
     const int ColumnOrder = 4;
+    const float HatLength = 280;
     const float HatScale = 0.3f;
     const float RankCountSeconds = 0.5f;
 
@@ -32,7 +33,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
             static () => Race.isHatGained && State == HatRushState.Active && Instance is { Object.IsActive: true },
             static () => HomeTurn.Transition(OfferPriorities.HatRushHatTransitionPriority, Instance!.FlyHats));
         HomePage.AddButton<HomePageHatRushUIController>(HomePlace.Left, ColumnOrder, button => button.hatsTurn = turn);
-        LockedEventButton.Install(LiveOpKey.HatRush, HomePlace.Left, ColumnOrder, Icon.TopHat);
+        LockedEventButton.Install(LiveOpKey.HatRush, HomePlace.Left, ColumnOrder, Hat);
     }
 
     public override void Refresh()
@@ -115,7 +116,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
     void FlyHats(Action done)
     {
         (Race.isHatGained, isAnimatingOrder) = (false, true);
-        PopIn("HatRush", LiveOpsPopInAnimation.FlyPositions.TO_LEFT, Race.GetMultiplierValue(), HatScale, () =>
+        PopIn(HatArt.Token(HatLength), LiveOpsPopInAnimation.FlyPositions.TO_LEFT, Race.GetMultiplierValue(), HatScale, () =>
         {
             Log.Info($"Hat rush button multiplier: {Race.GetMultiplierValue()} + {shownMultiplier}");
             var counts = new TweenRow(this).Join(CountRank());

@@ -24,7 +24,7 @@ public sealed class HatRushRewardStrip : RewardPanelPart
     protected override void WhenActive()
     {
         var race = HatRushController.Instance!;
-        nextWin.Text = Texts.Get("HatRush_NextWinFormat", race.GetNextWinHats());
+        nextWin.Text = race.HasHatRushCompleted() ? Texts.Get("HatRush_RaceOver") : Texts.Get("HatRush_NextWinFormat", race.GetNextWinHats());
         track.SetUserMultiplier(race.GetPrevMultiplierValue(), race.GetMultiplierIndex(), animation: true, loop: false);
     }
 }

@@ -11,7 +11,7 @@ public sealed record FairBoothArt : Art
         [(330, 352, 24, Palette.Gold), (408, 380, 12, Fairground.Aqua), (490, 388, -2, Palette.Cream)];
 
     static readonly (float X, float Y, float Radius)[] sparks = [(70, 540, 26), (1014, 520, 30), (150, 488, 14), (1046, 640, 14), (36, 660, 14), (936, 486, 13)];
-    static readonly (float X, float Y)[] sideLamps = [(170, 130), (165, 189), (170, 248), (910, 130), (915, 189), (910, 248)];
+    static readonly (float X, float Y)[] sideLamps = [(172, 168), (165, 217), (172, 266), (908, 168), (915, 217), (908, 266)];
 
     public override SKSize Size => new(Screen.Width, Screen.Height);
 
@@ -89,7 +89,7 @@ public sealed record FairBoothArt : Art
 
     static void PaintSign(SKCanvas canvas)
     {
-        var board = Shape.Box(150, 78, 780, 222, 70);
+        var board = Shape.Box(150, 120, 780, 194, 70);
         canvas.Shadow(board, 16, 14, 0.55f);
         canvas.Fill(board.Lower(10), Palette.Gold.Dark(0.55f));
         canvas.Fill(board, Fairground.Metal);
@@ -97,11 +97,11 @@ public sealed record FairBoothArt : Art
         canvas.InnerShadow(board.Inset(30), 6, 6, Palette.Dimming.Fade(0.7f));
         for (var i = 0; i < 13; i++)
         {
-            Fairground.PaintLamp(canvas, 216 + 54 * i, 93, 8, i % 2 == 0);
-            Fairground.PaintLamp(canvas, 216 + 54 * i, 285, 8, i % 2 == 0);
+            Fairground.PaintLamp(canvas, 216 + 54 * i, 135, 8, i % 2 == 0);
+            Fairground.PaintLamp(canvas, 216 + 54 * i, 299, 8, i % 2 == 0);
         }
 
         foreach (var (x, y) in sideLamps)
-            Fairground.PaintLamp(canvas, x, y, 8, y == 189);
+            Fairground.PaintLamp(canvas, x, y, 8, y == 217);
     }
 }

@@ -50,9 +50,9 @@ partial class SpinUI
 
     void AddSign()
     {
-        var title = Kit.Number(Object, Texts.Get("Spin_Title"), 94, SKColor.Parse("#B0206E")).At(540, 168, 680);
+        var title = Kit.Number(Object, Texts.Get("Spin_Title"), 80, SKColor.Parse("#B0206E")).At(540, 194, 680);
         title.Style = title.Style with { LowerColor = Palette.Glow };
-        Kit.Sentence(Object, Texts.Get("Spin_Sentence"), 34, SKColors.White).At(540, 240, 680).Wraps = false;
+        Kit.Sentence(Object, Texts.Get("Spin_Sentence"), 32, SKColors.White).At(540, 256, 640).Wraps = false;
     }
 
     void AddHeaps()

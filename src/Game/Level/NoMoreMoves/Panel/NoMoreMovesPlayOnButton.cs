@@ -37,7 +37,7 @@ public sealed partial class NoMoreMovesPlayOnButton : Component
         }
 
         NoMoreMovesPanel.Instance?.ClosePanel();
-        EventManager.Instance?.SendTrade(PurchaseName, new(ItemType.currency, ItemName.money, price), new(ItemType.play_on, ItemName.play_on, 1));
+        EventManager.Instance?.SendTrade(PurchaseName, new(ItemType.currency, ItemName.money, price), new(ItemType.play_on, ItemName.play_on, 1), mission);
         EventTypes.PLAYON.Raise(new PlayOnEventParameters(PlayOnTypes.Purchased, step, mission));
     }
 
