@@ -35,6 +35,9 @@ sealed class MeasuredGame : IDisposable
 
     public WindowSurface Surface => window.Surface;
 
+    /// <summary>False if the window kept its picture in the last frame, because art was missing.</summary>
+    public bool IsShown { get; private set; }
+
     public int PaintCount => Runtime.Part<ScenePainter>().PaintCount;
 
     /// <summary>Starts another game in the same window, with nothing saved and no art painted.</summary>
@@ -43,6 +46,9 @@ sealed class MeasuredGame : IDisposable
         Runtime.Quit();
         host.DeleteOwnFolder();
         host = new HeadlessHost();
+
+        // A player's process has no previous game to collect.
+        GC.Collect();
         Runtime = Start(save);
     }
 
@@ -59,9 +65,23 @@ sealed class MeasuredGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         Frame();
         var logic = Stopwatch.GetElapsedTime(start);
-        Runtime.Draw(Surface.Begin(Size), 1, window: null, Surface);
-        Surface.Show();
+        IsShown = Runtime.Draw(Surface.Begin(Size), 1, window: null, Surface);
+        if (IsShown)
+            Surface.Show();
+
         return logic.TotalMilliseconds;
+    }
+
+    /// <summary>Runs and draws a frame at the window's pace; returns its milliseconds without the wait for the next one.</summary>
+    /// <param name="input">What the player does in this frame.</param>
+    public double Play(Action? input = null)
+    {
+        var start = Stopwatch.GetTimestamp();
+        input?.Invoke();
+        Draw();
+        var taken = Stopwatch.GetElapsedTime(start);
+        Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, FrameLength - taken.TotalSeconds)));
+        return taken.TotalMilliseconds;
     }
 
     /// <summary>Draws frames until no art is being painted; returns the milliseconds of each.</summary>
@@ -69,7 +89,7 @@ sealed class MeasuredGame : IDisposable
     {
         var taken = new List<double>();
         do
-            taken.AddRange(Repeat(1, () => Draw()));
+            taken.Add(Play());
         while (Runtime.Part<ScenePainter>().IsPainting && taken.Count < PaintFramesAtMost);
 
         return taken;

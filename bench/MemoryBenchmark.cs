@@ -36,7 +36,7 @@ static class MemoryBenchmark
         {
             game.Skip(FramesBetween);
             if (isDrawn)
-                game.Draw();
+                game.DrawUntilPainted();
         }
     }
 

@@ -52,25 +52,17 @@ static class ScreenBenchmark
         game.StartAnew(screen.Save);
         game.Skip(StartFrames);
         game.DrawUntilPainted();
-        var frames = MeasuredGame.Repeat(1, () =>
-        {
-            screen.Open!();
-            game.Draw();
-        });
+        List<double> frames = [game.Play(screen.Open)];
 
         // Frames in which the screen still waits for its art count, but not towards its opening animation.
         frames.AddRange(game.DrawUntilPainted());
-        frames.AddRange(MeasuredGame.Repeat(OpeningFrames, () => game.Draw()));
+        frames.AddRange(Enumerable.Range(0, OpeningFrames).Select(_ => game.Play()));
         return frames.Max();
     }
 
     static double LongestScrollFrame(MeasuredGame game, ScrollView list)
     {
         var direction = list.PositionY > 0.5f ? 1 : -1;
-        return MeasuredGame.Repeat(ScrollFrames, () =>
-        {
-            list.Velocity = new(0, direction * ScrollSpeed);
-            game.Draw();
-        }).Max();
+        return Enumerable.Range(0, ScrollFrames).Max(_ => game.Play(() => list.Velocity = new(0, direction * ScrollSpeed)));
     }
 }

@@ -3,9 +3,7 @@ namespace Engine;
 /// <summary>Caches painted art. Above its capacity, the least recently used pictures are evicted, but none that is on screen.</summary>
 public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 {
-    /// <summary>Half of the cores stay free for the frames.</summary>
-    readonly TaskFactory workers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(2, Environment.ProcessorCount / 2)).ConcurrentScheduler);
-
+    readonly PaintQueue workers = new();
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];
     readonly LinkedList<Entry> latestFirst = [];
     readonly Dictionary<(Art Art, float Scale), Painting> pending = [];
@@ -39,16 +37,22 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 
     /// <summary>True if <see cref="Get"/> would neither paint nor wait.</summary>
     public bool IsReady(Art art, float scale) =>
-        entries.ContainsKey((art, scale)) || (pending.TryGetValue((art, scale), out var painting) && painting.Job.IsCompleted);
+        entries.ContainsKey((art, scale)) || (pending.TryGetValue((art, scale), out var painting) && painting.IsDone);
 
     /// <summary>Paints on a worker thread. <see cref="Get"/> waits for it, or paints it itself if no worker has started yet.</summary>
-    public void PaintSoon(Art art, float scale)
+    /// <param name="isUrgent">Goes ahead of art that is only expected.</param>
+    public void PaintSoon(Art art, float scale, bool isUrgent = false)
     {
-        if (Has(art, scale))
+        if (entries.ContainsKey((art, scale)))
             return;
 
-        var picture = new Lazy<ArtPicture>(() => new ArtPicture(art, scale));
-        pending[(art, scale)] = new Painting(picture, workers.StartNew(() => picture.Value));
+        if (!pending.TryGetValue((art, scale), out var painting))
+            pending[(art, scale)] = painting = new Painting(art, scale);
+        else if (painting.IsUrgent || !isUrgent)
+            return;
+
+        painting.IsUrgent = isUrgent;
+        workers.Add(painting, isUrgent);
     }
 
     /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>
@@ -58,8 +62,8 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
         // Finished pictures count towards the capacity, even if nobody asks for them.
         foreach (var (key, painting) in pending)
         {
-            if (painting.Job.IsCompletedSuccessfully && pending.Remove(key))
-                Store(key, painting.Picture.Value);
+            if (painting.Picture is { } picture && pending.Remove(key))
+                Store(key, picture);
         }
 
         var capacity = (long)(capacityBytes * Math.Max(1.0, scale * scale));
@@ -75,8 +79,9 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
             entry.Picture.Dispose();
 
         foreach (var painting in pending.Values)
-            painting.Job.ContinueWith(static painted => painted.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            painting.Picture?.Dispose();
 
+        workers.Clear();
         pending.Clear();
         entries.Clear();
         latestFirst.Clear();
@@ -85,7 +90,7 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 
     ArtPicture Add(Art art, float scale)
     {
-        var picture = pending.Remove((art, scale), out var painting) ? painting.Picture.Value : new ArtPicture(art, scale);
+        var picture = pending.Remove((art, scale), out var painting) ? painting.Take() : new ArtPicture(art, scale);
         Store((art, scale), picture);
         return picture;
     }
@@ -104,8 +109,6 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
         usedBytes -= node.Value.Picture.Bytes;
         node.Value.Picture.Dispose();
     }
-
-    readonly record struct Painting(Lazy<ArtPicture> Picture, Task<ArtPicture> Job);
 
     record struct Entry((Art, float) Key, ArtPicture Picture, long LastFrame);
 }

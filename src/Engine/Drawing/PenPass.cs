@@ -10,4 +10,7 @@ enum PenPass
 
     /// <summary>Queues and uploads the art that the <see cref="WaitingPages"/> will show first.</summary>
     Prepare,
+
+    /// <summary>Visits only the pictures that may be <see cref="Covers"/>, to find where they are.</summary>
+    Survey,
 }

@@ -3,81 +3,27 @@ namespace Engine;
 /// <summary>Draws the canvases of the loaded scenes, in their order, and the world as one layer among them.</summary>
 sealed partial class ScenePainter : IDisposable
 {
-    /// <summary>The number of new pictures from which a prefetch pass pays off.</summary>
-    const int PrefetchThreshold = 8;
+    /// <summary>What Skia may keep of decoded files and blurs. Art is painted once, so little of that is used again.</summary>
+    const long DecodedBytes = 1 << 20;
 
-    static readonly TimeSpan uploadTimePerFrame = TimeSpan.FromMilliseconds(6);
-
-    readonly ArtCache cache = new();
     readonly Pen pen;
-    readonly SKPaint layer = new();
-
-    /// <summary>The combined alpha of the open layers, which fade a subtree as one picture.</summary>
-    float layerAlpha = 1;
-
     readonly CanvasOrder order = new();
+    readonly Covers covers = new();
     WaitingPages waiting = new();
     SceneObject? hovered;
 
-    public int PaintCount => cache.PaintCount;
-
-    public bool IsPainting => cache.IsPainting || waiting.Any;
-
-    public ScenePainter() => pen = new Pen(cache);
-
-    /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
-    /// <param name="surface">The surface that the canvas belongs to, if it is a window's.</param>
-    public void Draw(World world, SKCanvas target, float scale, SKRect? window, WindowSurface? surface)
+    public ScenePainter()
     {
-        (pen.Window, pen.HasSkippedArt) = (surface, false);
-        waiting = world.Runtime.Screen.Waiting;
-        waiting.IsEnabled |= surface is not null;
-        if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
-            waiting.ShowAll();
-
-        if (!waiting.Any && (world.Runtime.Screen.NewPictureCount >= PrefetchThreshold || pen.PixelScale != scale))
-        {
-            world.Runtime.Screen.NewPictureCount = 0;
-            DryRun(PenPass.Prefetch, world, scale, window);
-        }
-
-        DrawAll(world, target, scale, window);
-        world.Runtime.Screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any;
-        foreach (var (art, detail) in world.Runtime.Screen.Expected)
-            cache.PaintSoon(art, scale * detail);
-
-        world.Runtime.Screen.Expected.Clear();
-        cache.EndFrame(scale);
+        SKGraphics.SetResourceCacheTotalByteLimit(DecodedBytes);
+        supply = new PictureSupply(cache);
+        pen = new Pen(cache, supply);
     }
 
     public void Dispose()
     {
         cache.Dispose();
-        layer.Dispose();
-    }
-
-    /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
-    bool PrepareWaitingPages(World world, float scale, SKRect? window)
-    {
-        // The frame that has built a page has done enough.
-        if (waiting.HasNewPage)
-        {
-            waiting.HasNewPage = false;
-            return false;
-        }
-
-        pen.UploadTimeLeft = uploadTimePerFrame;
-        DryRun(PenPass.Prepare, world, scale, window);
-        return !pen.HasSkippedArt;
-    }
-
-    /// <summary>A new page needs dozens of pictures. A dry run queues them all for the worker threads.</summary>
-    void DryRun(PenPass pass, World world, float scale, SKRect? window)
-    {
-        pen.Pass = pass;
-        using var dummy = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
-        DrawAll(world, dummy, scale, window);
-        pen.Pass = PenPass.Draw;
+        covers.Dispose();
+        layerPaint.Dispose();
     }
 
     void DrawAll(World world, SKCanvas target, float scale, SKRect? window)
@@ -91,6 +37,9 @@ sealed partial class ScenePainter : IDisposable
         target.Scale(scale);
         target.Save();
         target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
+        if (pen.Pass == PenPass.Draw)
+            covers.BeginDrawing(target.DeviceClipBounds);
+
         var camera = Camera.Shown;
         foreach (var canvas in order.Of(world))
         {
@@ -108,6 +57,9 @@ sealed partial class ScenePainter : IDisposable
             DrawWorld(world, camera);
 
         target.Restore();
+        if (pen.Pass == PenPass.Draw)
+            covers.EndDrawing();
+
         if (window is { } whole)
             DrawSurround(target, whole);
 
@@ -155,6 +107,9 @@ sealed partial class ScenePainter : IDisposable
             isLeaving = true;
         }
 
+        if (pen.Pass == PenPass.Survey && !covers.HasCandidateIn(drawn))
+            return;
+
         Mask? mask = null;
         var parentAlpha = alpha;
         var isUnclipped = false;
@@ -185,26 +140,22 @@ sealed partial class ScenePainter : IDisposable
         }
 
         var isWaiting = waiting.Holds(drawn);
-        if (pen.Pass == PenPass.Draw && (alpha <= 0 || isWaiting))
+        if (pen.Pass is PenPass.Draw or PenPass.Survey && (alpha <= 0 || isWaiting))
             return;
 
-        var target = pen.Canvas;
         if (isUnclipped)
-            surrounds.Add(new Surround(null, default, drawn, target.TotalMatrix, parentAlpha * layerAlpha, isLeaving));
+            surrounds.Add(new Surround(null, default, drawn, pen.Canvas.TotalMatrix, parentAlpha * layerAlpha, isLeaving));
 
-        var outerLayerAlpha = layerAlpha;
-        if (fadesAsLayer && alpha < 1 && pen.Pass == PenPass.Draw)
+        // Inside a layer, further groups fade part by part.
+        var isLayer = fadesAsLayer && alpha < 1 && layer is null && pen.Pass is PenPass.Draw or PenPass.Survey;
+        if (isLayer)
         {
-            layerAlpha *= alpha;
-            layer.Color = Tints.Faded(SKColors.White, alpha);
-            target.SaveLayer(layer);
+            BeginLayer(drawn, alpha);
             alpha = 1;
         }
-        else
-        {
-            target.Save();
-        }
 
+        var target = pen.Canvas;
+        target.Save();
         if (isWaiting && !waiting.Holds(drawn.Parent) && drawn.Transform.Size == Screen.Size)
             PlaceOnScreen(drawn.Transform);
         else
@@ -224,7 +175,8 @@ sealed partial class ScenePainter : IDisposable
             DrawObject(drawn.children[i], alpha, isLeaving: isLeaving);
 
         target.Restore();
-        layerAlpha = outerLayerAlpha;
+        if (isLayer)
+            EndLayer();
     }
 
     /// <summary>A page that waits to slide in is prepared where it will come to rest.</summary>
@@ -253,11 +205,11 @@ sealed partial class ScenePainter : IDisposable
 
     void Paint(Visual visual, float alpha)
     {
-        if (pen.Pass == PenPass.Prepare && !waiting.Holds(visual.Object))
+        if (pen.Pass == PenPass.Prepare ? !waiting.Holds(visual.Object) : pen.Pass == PenPass.Survey && !covers.IsCandidate(visual))
             return;
 
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
-        pen.IsInFadingLayer = layerAlpha < 1;
+        pen.IsInFadingLayer = layer is not null;
         pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
         if (!isDrawingSurround && visual.ScreenSurround is { } piece)
@@ -266,7 +218,7 @@ sealed partial class ScenePainter : IDisposable
         var depth = pen.Canvas.SaveCount;
         try
         {
-            visual.Paint(pen);
+            PaintUncovered(visual);
         }
         catch (Exception error)
         {
@@ -277,6 +229,32 @@ sealed partial class ScenePainter : IDisposable
         }
     }
 
+    void PaintUncovered(Visual visual)
+    {
+        var visible = pen.Pass == PenPass.Draw ? covers.VisiblePixels(visual, layer) : null;
+        if (visible is { } pixels)
+        {
+            var matrix = pen.Canvas.TotalMatrix;
+            pen.Canvas.Save();
+            pen.Canvas.ResetMatrix();
+            pen.Canvas.ClipRect(pixels);
+            pen.Canvas.SetMatrix(matrix);
+        }
+
+        pen.Cover = null;
+        visual.Paint(pen);
+        if (visible is not null)
+            pen.Canvas.Restore();
+
+        if (pen.Cover is not { } cover || visual is not Picture || isDrawingSurround)
+            return;
+
+        if (pen.Pass == PenPass.Survey)
+            covers.Locate(visual, layer, cover);
+        else
+            covers.AddCandidate(visual);
+    }
+
     void Clip(Transform at, Mask mask)
     {
         var size = at.Size;
@@ -284,7 +262,8 @@ sealed partial class ScenePainter : IDisposable
         area.Inflate(mask.Beside, 0);
         if (mask.Radius <= 0)
         {
-            pen.Canvas.ClipRect(area, SKClipOperation.Intersect, antialias: true);
+            // An upright clip on whole pixels costs the GPU nothing.
+            pen.Canvas.ClipRect(area, SKClipOperation.Intersect, antialias: !Pen.IsUpright(pen.Canvas.TotalMatrix));
             return;
         }
 

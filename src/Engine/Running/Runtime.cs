@@ -148,11 +148,11 @@ public sealed class Runtime
     /// <param name="window">The visible area in a window of another aspect ratio, relative to the screen's upper left corner.</param>
     public void Draw(SKCanvas canvas, float scale, SKRect? window = null) => Draw(canvas, scale, window, surface: null);
 
-    /// <summary>Draws into a window's surface, which doesn't wait for art that is only fading in.</summary>
-    internal void Draw(SKCanvas canvas, float scale, SKRect? window, WindowSurface? surface)
+    /// <summary>Draws into a window's surface, which doesn't wait for art. False if the window must keep its last picture.</summary>
+    internal bool Draw(SKCanvas canvas, float scale, SKRect? window, WindowSurface? surface)
     {
         Screen.NeedsDrawing = false;
-        Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
+        return Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
     }
 
     /// <summary>The window was minimised, or came back. No frame runs in between.</summary>

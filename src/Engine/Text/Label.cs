@@ -10,8 +10,7 @@ public sealed class Label : Visual
     TextBounds room = new();
     string language = "";
     string shownText = "";
-    TextArt? drawn;
-    SKMatrix drawnMatrix;
+    TextPictures? pictures;
 
     public Label() => CatchesTouches = false;
 
@@ -126,10 +125,14 @@ public sealed class Label : Visual
             Margins.Y - (float.IsFinite(room.Height) ? 0 : (int)Rise / 2f * text.Height));
 
         var face = Color.WithAlpha(255);
-        if (IsTransforming(text, face, canvas.TotalMatrix) && ShownCharacters >= text.Characters.Length && Pose is null)
-            DrawCached(pen, drawn);
-        else
-            text.Draw(canvas, face, pen.Color.Alpha / 255f, new(ShownCharacters, Pose, pen));
+        if (pictures is null || !pictures.Shows(text, face))
+            pictures = new TextPictures(text, face);
+
+        pen.Color = SKColors.White.WithAlpha(pen.Color.Alpha);
+        if (ShownCharacters < text.Characters.Length || Pose is not null)
+            pictures.DrawLetters(pen, ShownCharacters, Pose);
+        else if (pictures.DrawWhole(pen))
+            Redraw();
 
         canvas.Restore();
     }
@@ -143,31 +146,6 @@ public sealed class Label : Visual
     }
 
     Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
-
-    /// <summary>True if the text is unchanged but its scale or rotation differs from the last draw.</summary>
-    [MemberNotNull(nameof(drawn))]
-    bool IsTransforming(TextLayout text, SKColor face, SKMatrix matrix)
-    {
-        matrix.TransX = matrix.TransY = 0;
-        var isSame = drawn is not null && drawn.Text == text && drawn.Color == face;
-        var isSwelling = isSame && matrix != drawnMatrix;
-        drawn = isSame ? drawn! : new TextArt(text, face);
-        drawnMatrix = matrix;
-        return isSwelling;
-    }
-
-    /// <summary>
-    /// Glyphs are expensive to draw at a new size or angle, so a cached picture is used during such motion. One more frame afterwards
-    /// makes the text sharp again.
-    /// </summary>
-    void DrawCached(Pen pen, TextArt text)
-    {
-        var color = pen.Color;
-        pen.Color = SKColors.White.WithAlpha(color.Alpha);
-        pen.Draw(text);
-        pen.Color = color;
-        Redraw();
-    }
 
     ShapedText Shaped()
     {

@@ -7,13 +7,11 @@ namespace Engine;
 /// <summary>Drawing by the GPU, through OpenGL.</summary>
 sealed unsafe class GpuSurface : WindowSurface
 {
-    const int StencilBits = 8;
+    /// <summary>For vertex buffers and clip masks. The art cache has a capacity of its own.</summary>
+    const long BudgetBytes = 2 << 20;
 
-    /// <summary>For layers and other temporary textures; the art cache has a capacity of its own.</summary>
-    const long TextureBudgetBytes = 20 << 20;
-
-    /// <summary>The budget must hold a window-sized layer and its stencil, both rounded up, or a fade allocates them in each frame.</summary>
-    const long BudgetBytesPerPixel = 16;
+    /// <summary>The layer takes several frames' time to allocate, so that happens neither at the start nor in the first fade.</summary>
+    const int FramesBeforeLayer = 20;
 
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
@@ -28,7 +26,9 @@ sealed unsafe class GpuSurface : WindowSurface
     GRBackendRenderTarget? target;
     SKSurface? surface;
     SKCanvas? canvas;
+    SKSurface? layer;
     SKSizeI size;
+    int framesAtSize;
 
     public GpuSurface(SDL_Window* window)
     {
@@ -40,17 +40,20 @@ sealed unsafe class GpuSurface : WindowSurface
         // Asked for EGL's functions on a system without EGL, SDL answers with addresses that crash.
         find = name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
         using var functions = GRGlInterface.CreateOpenGl(find);
-        drawing = functions is null ? null! : GRContext.CreateGl(functions);
+        drawing = functions is null ? null! : GRContext.CreateGl(functions, new GRContextOptions { AvoidStencilBuffers = true });
         if (drawing is null)
         {
             SDL_GL_DestroyContext(context);
             throw new NotSupportedException("The OpenGL driver is too old");
         }
 
+        drawing.SetResourceCacheLimit(BudgetBytes);
         Name = Ask(RendererName);
     }
 
     public override string Name { get; }
+
+    public override SKSurface? Layer => layer ??= CreateLayer();
 
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()
@@ -58,7 +61,7 @@ sealed unsafe class GpuSurface : WindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
     }
@@ -69,9 +72,8 @@ sealed unsafe class GpuSurface : WindowSurface
             return canvas;
 
         DropTarget();
-        size = pixels;
-        drawing.SetResourceCacheLimit(Math.Max(TextureBudgetBytes, BudgetBytesPerPixel * pixels.Width * pixels.Height));
-        target = new GRBackendRenderTarget(pixels.Width, pixels.Height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        (size, framesAtSize) = (pixels, 0);
+        target = new GRBackendRenderTarget(pixels.Width, pixels.Height, 0, 0, new GRGlFramebufferInfo(0, Rgba8));
         surface = SKSurface.Create(drawing, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"The GPU can't draw {pixels.Width} × {pixels.Height} pixels");
         return canvas = surface.Canvas;
@@ -81,6 +83,8 @@ sealed unsafe class GpuSurface : WindowSurface
     {
         drawing.Flush();
         SDL_GL_SwapWindow(window);
+        if (++framesAtSize == FramesBeforeLayer)
+            layer ??= CreateLayer();
     }
 
     public override SKImage? Upload(SKImage image) => image.ToTextureImage(drawing, mipmapped: false, budgeted: false);
@@ -94,8 +98,19 @@ sealed unsafe class GpuSurface : WindowSurface
         SDL_GL_DestroyContext(context);
     }
 
+    /// <summary>Clearing and flushing make the driver allocate it now.</summary>
+    SKSurface? CreateLayer()
+    {
+        var created = SKSurface.Create(drawing, budgeted: false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888));
+        created?.Canvas.Clear();
+        drawing.Flush();
+        return created;
+    }
+
     void DropTarget()
     {
+        layer?.Dispose();
+        layer = null;
         surface?.Dispose();
         target?.Dispose();
         canvas = null;

@@ -116,7 +116,9 @@ sealed unsafe class WindowGame : IDisposable
         // Allow a margin, as frames never start exactly on time.
         nextPicture = now + 0.8 / runtime.Screen.PicturesPerSecond;
 
-        picture.Draw(window.Surface.Begin(window.Pixels), window.Surface, runtime, now);
+        if (!picture.Draw(window.Surface.Begin(window.Pixels), window.Surface, runtime, now))
+            return false;
+
         if (drawnFrames == 0)
             window.Show();
 

@@ -44,13 +44,14 @@ sealed class WindowPicture : IDisposable
         return true;
     }
 
-    public void Draw(SKCanvas canvas, WindowSurface? surface, Runtime runtime, double now)
+    /// <summary>False if the picture lacks art and must not be shown.</summary>
+    public bool Draw(SKCanvas canvas, WindowSurface? surface, Runtime runtime, double now)
     {
         if (first is not null)
         {
             canvas.DrawImage(first, 0, 0, SKSamplingOptions.Default);
             DropFirst();
-            return;
+            return true;
         }
 
         // During a resize the cached art is stretched; repainting it every frame would stutter.
@@ -62,8 +63,9 @@ sealed class WindowPicture : IDisposable
         canvas.Translate(Place.Left, Place.Top);
         canvas.Scale(Place.Scale / paintedScale);
         var window = Place.Around(size);
-        runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null, surface);
+        var isWhole = runtime.Draw(canvas, paintedScale, window.Left < 0 || window.Top < 0 ? window : null, surface);
         canvas.Restore();
+        return isWhole;
     }
 
     public void Dispose() => DropFirst();

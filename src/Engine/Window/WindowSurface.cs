@@ -9,6 +9,9 @@ abstract class WindowSurface : IDisposable
     /// <summary>The canvas for the next frame; its previous content is undefined.</summary>
     public abstract SKCanvas Begin(SKSizeI pixels);
 
+    /// <summary>A surface of the window's size to draw a fading page into; null if the canvas's own layers are cheap enough.</summary>
+    public virtual SKSurface? Layer => null;
+
     public abstract void Show();
 
     /// <summary>Sets the swap interval. False if vertical sync isn't available.</summary>

@@ -12,6 +12,7 @@ public sealed partial class TestStoreSheet : Component, IBackPressed
     {
         var sheet = Canvas.Add("Test store", CanvasOrder).Object.Add<TestStoreSheet>();
         (sheet.title.Text, sheet.price.Text, sheet.chosen) = (product.Title, product.PriceText, chosen);
+        Screen.ShowWhenPainted(sheet.Object);
         return sheet;
     }
 

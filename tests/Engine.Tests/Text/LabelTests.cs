@@ -1,3 +1,4 @@
+using Engine.Tests.Window;
 using SkiaSharp;
 
 namespace Engine.Tests.Text;
@@ -10,18 +11,22 @@ public sealed class LabelTests
     public void A_scaled_text_is_sharp_again_when_it_stops()
     {
         using var game = Play(out var label);
-        game.Draw().Dispose();
+        using var window = new MemorySurface((int)Screen.Width, (int)Screen.Height);
+        Assert.True(SpinWait.SpinUntil(() => Draw() && !game.Runtime.NeedsDrawing, TimeSpan.FromSeconds(20)));
         label.Object.Transform.Scale = new Vector3(1.2f);
-        var swelling = game.Pixels();
-        Assert.True(game.Runtime.NeedsDrawing);
-        var resting = game.Pixels();
-        Assert.False(game.Runtime.NeedsDrawing);
+        Assert.True(Draw() && game.Runtime.NeedsDrawing);
+        var swelling = window.Bytes();
+        Assert.True(SpinWait.SpinUntil(() => Draw() && !game.Runtime.NeedsDrawing, TimeSpan.FromSeconds(20)));
+        var resting = window.Bytes();
 
         using var other = Play(out var alwaysLarge);
         alwaysLarge.Object.Transform.Scale = new Vector3(1.2f);
+        other.Runtime.Draw(window.Begin(default), 1);
 
-        Assert.NotEqual(swelling, resting);
-        Assert.Equal(other.Pixels(), resting);
+        Assert.False(resting.SequenceEqual(swelling));
+        Assert.True(resting.SequenceEqual(window.Bytes()));
+
+        bool Draw() => game.Runtime.Draw(window.Begin(default), 1, window: null, window);
     }
 
     [Fact]

@@ -38,8 +38,8 @@ public sealed class TextDrawingTests
     public void Shows_the_beginning_in_its_place()
     {
         var layout = TextLayout.Of("MERGED", outlined);
-        var whole = Ink(Draw(canvas => layout.Draw(canvas)));
-        var beginning = Ink(Draw(canvas => layout.Draw(canvas, shown: 3)));
+        var whole = Ink(DrawLabel("MERGED", outlined, static _ => { }));
+        var beginning = Ink(DrawLabel("MERGED", outlined, static label => label.ShownCharacters = 3));
 
         Assert.Equal(whole.Left, beginning.Left);
         Assert.InRange(beginning.Right, layout.Letters[2].Bounds.Right, layout.Letters[3].Bounds.Right);
@@ -50,9 +50,21 @@ public sealed class TextDrawingTests
     {
         var layout = TextLayout.Of("I", outlined with { Size = 150 });
         var letter = layout.Letters[0].Bounds;
-        var picture = Draw(canvas => layout.Draw(canvas, alpha: 0.5f));
+        var picture = DrawLabel("I", layout.Style, static label => label.Color = SKColors.White.WithAlpha(128));
 
         Assert.Equal(new SKColor(255, 255, 255, 128), picture.GetPixel((int)letter.MidX, (int)letter.MidY));
+    }
+
+    static SKBitmap DrawLabel(string text, TextStyle style, Action<Label> change)
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var label = Label.Add(Canvas.Add("page").Object, text, style);
+            (label.Align, label.Rise) = (TextAlign.Left, TextRise.Top);
+            label.Object.Transform.PlaceAt(0, 0, 300, 200);
+            change(label);
+        });
+        return Draw(canvas => game.Runtime.Draw(canvas, 1));
     }
 
     static SKBitmap Draw(Action<SKCanvas> draw)

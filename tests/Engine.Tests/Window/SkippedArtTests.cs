@@ -8,12 +8,12 @@ public sealed class SkippedArtTests
     public void The_window_redraws_until_translucent_art_is_painted_and_then_keeps_it_through_a_change_of_size()
     {
         using var mayPaint = new ManualResetEventSlim();
-        using var surface = new BitmapSurface();
+        using var surface = new MemorySurface(100, 100);
         Picture picture = null!;
         using var game = Stage.Play(_ =>
         {
             picture = Picture.Add(Canvas.Add("page"), new SlowArt(mayPaint));
-            picture.Object.Transform.PlaceAt(0, 0, 100, 100);
+            picture.Object.Transform.PlaceAt(0, 0, 400, 400);
             picture.Color = SKColors.White.WithAlpha(128);
         });
 
@@ -32,7 +32,7 @@ public sealed class SkippedArtTests
         (bool IsShown, bool NeedsDrawing) Draw(float scale = 1)
         {
             game.Runtime.Draw(surface.Begin(default), scale, window: null, surface);
-            return (surface.Pixels.GetPixel(50, 50).Red > 0, game.Runtime.NeedsDrawing);
+            return (surface.At(50, 50).Red > 0, game.Runtime.NeedsDrawing);
         }
 
         void PaintAndRedraw(float scale = 1)
@@ -42,44 +42,31 @@ public sealed class SkippedArtTests
         }
     }
 
+    [Fact]
+    public void A_frame_that_lacks_opaque_art_is_not_shown_and_does_not_wait_for_it()
+    {
+        using var mayPaint = new ManualResetEventSlim();
+        using var surface = new MemorySurface(100, 100);
+        using var game = Stage.Play(_ => Picture.Add(Canvas.Add("page"), new SlowArt(mayPaint)).Object.Transform.PlaceAt(0, 0, 400, 400));
+
+        Assert.False(Draw());
+        Assert.True(game.Runtime.NeedsDrawing);
+
+        mayPaint.Set();
+        Assert.True(SpinWait.SpinUntil(Draw, TimeSpan.FromSeconds(20)));
+        Assert.Equal(SKColors.Red, surface.At(50, 50));
+
+        bool Draw() => game.Runtime.Draw(surface.Begin(default), 1, window: null, surface);
+    }
+
     sealed record SlowArt(ManualResetEventSlim MayPaint) : Art
     {
-        public override SKSize Size => new(100, 100);
+        public override SKSize Size => new(400, 400);
 
         public override void Paint(SKCanvas canvas)
         {
             MayPaint.Wait(TimeSpan.FromSeconds(10));
             canvas.Clear(SKColors.Red);
-        }
-    }
-
-    sealed class BitmapSurface : WindowSurface
-    {
-        readonly SKCanvas canvas;
-
-        public BitmapSurface() => canvas = new SKCanvas(Pixels);
-
-        public SKBitmap Pixels { get; } = new(100, 100);
-
-        public override string Name => "Bitmap";
-
-        public override SKCanvas Begin(SKSizeI pixels)
-        {
-            canvas.Clear(SKColors.Black);
-            return canvas;
-        }
-
-        public override void Show() { }
-
-        public override bool Follow(int refreshes) => false;
-
-        /// <summary>A copy, so that drawing from the replaced image would fail.</summary>
-        public override SKImage Upload(SKImage image) => SKImage.FromPixelCopy(image.PeekPixels());
-
-        public override void Dispose()
-        {
-            canvas.Dispose();
-            Pixels.Dispose();
         }
     }
 }

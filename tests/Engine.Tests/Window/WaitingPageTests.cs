@@ -5,7 +5,7 @@ namespace Engine.Tests.Window;
 public sealed class WaitingPageTests : IDisposable
 {
     readonly ManualResetEventSlim mayPaint = new();
-    readonly MemorySurface window = new();
+    readonly MemorySurface window = new(108, 192);
     readonly HeadlessGame game = Stage.Play(static _ => Picture.Add(Canvas.Add("Home").Object, new Block(SKColors.Blue, 1080, 1920)));
     readonly SceneObject page;
     float slid;
@@ -83,26 +83,5 @@ public sealed class WaitingPageTests : IDisposable
             MayPaint.Wait(TimeSpan.FromSeconds(20));
             canvas.Clear(SKColors.Red);
         }
-    }
-
-    sealed class MemorySurface : WindowSurface
-    {
-        readonly SKSurface surface = SKSurface.Create(new SKImageInfo(108, 192));
-
-        public override string Name => "Memory";
-
-        public SKColor At(int x, int y)
-        {
-            using var pixels = surface.PeekPixels();
-            return pixels.GetPixelColor(x, y);
-        }
-
-        public override SKCanvas Begin(SKSizeI pixels) => surface.Canvas;
-
-        public override void Show() { }
-
-        public override bool Follow(int refreshes) => false;
-
-        public override void Dispose() => surface.Dispose();
     }
 }

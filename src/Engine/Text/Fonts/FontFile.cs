@@ -1,4 +1,5 @@
 using HarfBuzzSharp;
+using SkiaSharp.HarfBuzz;
 
 namespace Engine;
 
@@ -10,8 +11,11 @@ sealed class FontFile
 
     readonly Font shaper;
 
-    public FontFile(string path)
-        : this(SKTypeface.FromFile(path) ?? throw new InvalidDataException($"'{path}' is no font that can be read"), FaceOf(path))
+    public FontFile(string path) : this(SKTypeface.FromFile(path) ?? throw new InvalidDataException($"'{path}' is no font that can be read"))
+    {
+    }
+
+    FontFile(SKTypeface typeface) : this(typeface, FaceOf(typeface))
     {
     }
 
@@ -32,9 +36,10 @@ sealed class FontFile
 
     public void Shape(HarfBuzzSharp.Buffer characters, Feature[] features) => shaper.Shape(characters, features);
 
-    static Face FaceOf(string path)
+    /// <summary>Shares the file that Skia has mapped; HarfBuzz would read all of it into memory.</summary>
+    static Face FaceOf(SKTypeface typeface)
     {
-        using var blob = Blob.FromFile(path);
+        using var blob = typeface.OpenStream().ToHarfBuzzBlob();
         return new Face(blob, 0);
     }
 

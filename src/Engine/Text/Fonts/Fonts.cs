@@ -16,12 +16,6 @@ static class Fonts
 
     static readonly GameFont[] display = [new("LilitaOne", 1), new("Rubik-Black", 0.88f), .. name];
 
-    static Fonts()
-    {
-        // Skia's default limit only holds the outlined glyphs of about one page.
-        SKGraphics.SetFontCacheLimit(32 << 20);
-    }
-
     /// <summary>The font that has every character of a text, or <c>null</c>.</summary>
     public static GameFont? ForAll(string characters, string face, string language)
     {

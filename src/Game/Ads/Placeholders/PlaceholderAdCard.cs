@@ -27,6 +27,7 @@ public sealed partial class PlaceholderAdCard : Component, IBackPressed
         Time.Scale = 0;
         ShowTip(tips[shownCount++ % tips.Length], LocalAdMediation.Current?.Showing?.Format != AdFormat.Interstitial);
         ShowCountdown();
+        Screen.ShowWhenPainted(Object);
     }
 
     protected override void WhenInactive() => Time.Scale = timeScaleBefore;

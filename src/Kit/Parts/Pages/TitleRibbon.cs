@@ -32,7 +32,10 @@ public sealed partial class TitleRibbon : Visual
     protected override void Draw(Pen pen)
     {
         if (share < MinUnrollShare)
+        {
+            pen.Expect(art);
             return;
+        }
 
         if (share >= 1)
         {

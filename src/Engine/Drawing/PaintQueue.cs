@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>Paints pictures on worker threads; those that the window waits for go first.</summary>
+sealed class PaintQueue
+{
+    /// <summary>Half of the cores stay free for the frames.</summary>
+    static readonly int mostWorkers = Math.Max(2, Environment.ProcessorCount / 2);
+
+    readonly Lock gate = new();
+    readonly Queue<Painting> urgent = [];
+    readonly Queue<Painting> later = [];
+    int workers;
+
+    /// <summary>A painting may be added again as urgent; it is painted once.</summary>
+    public void Add(Painting painting, bool isUrgent)
+    {
+        lock (gate)
+        {
+            (isUrgent ? urgent : later).Enqueue(painting);
+            if (workers == mostWorkers)
+                return;
+
+            workers++;
+        }
+
+        Task.Run(Work);
+    }
+
+    /// <summary>Forgets what no worker has begun.</summary>
+    public void Clear()
+    {
+        lock (gate)
+        {
+            urgent.Clear();
+            later.Clear();
+        }
+    }
+
+    void Work()
+    {
+        while (Next() is { } painting)
+            painting.Finish();
+    }
+
+    Painting? Next()
+    {
+        lock (gate)
+        {
+            if (urgent.TryDequeue(out var painting) || later.TryDequeue(out painting))
+                return painting;
+
+            workers--;
+            return null;
+        }
+    }
+}

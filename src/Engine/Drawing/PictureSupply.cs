@@ -1,0 +1,62 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>Gets pictures ready for the window, and spends only a few milliseconds of each frame on that.</summary>
+sealed class PictureSupply(ArtCache cache)
+{
+    /// <summary>Up to this many pixels, such as for a counter, painting at once is cheaper than missing a frame.</summary>
+    const int SmallPixels = 50_000;
+
+    static readonly TimeSpan timePerPass = TimeSpan.FromMilliseconds(5);
+
+    TimeSpan timeLeft;
+
+    /// <summary>Null for a picture that must be complete, such as a screenshot.</summary>
+    public WindowSurface? Window { get; set; }
+
+    public void RenewTime() => timeLeft = timePerPass;
+
+    /// <summary>Lets this pass paint and upload all that it needs.</summary>
+    public void LiftTimeLimit() => timeLeft = TimeSpan.MaxValue;
+
+    public bool HasTimeLimit => timeLeft <= timePerPass;
+
+    /// <summary>Takes the next steps towards having the picture in the window. Null if it isn't there yet.</summary>
+    /// <param name="paintsSmall">False leaves all painting to the workers.</param>
+    public ArtPicture? Get(Art art, float scale, bool paintsSmall)
+    {
+        if (cache.IsReady(art, scale))
+            return Upload(cache.Get(art, scale));
+
+        if (HasTimeLimit && !(paintsSmall && timeLeft > TimeSpan.Zero && IsSmall(art, scale)))
+        {
+            cache.PaintSoon(art, scale, isUrgent: true);
+            return null;
+        }
+
+        var start = Stopwatch.GetTimestamp();
+        var picture = cache.Get(art, scale);
+        timeLeft -= Stopwatch.GetElapsedTime(start);
+        picture.UploadStep(Window!);
+        return Upload(picture);
+    }
+
+    /// <summary>The picture if it is in the window already.</summary>
+    public ArtPicture? Find(Art art, float scale) =>
+        cache.IsReady(art, scale) && cache.Get(art, scale) is var picture && (picture.IsUploaded || Window is null) ? picture : null;
+
+    static bool IsSmall(Art art, float scale) => art.Bounds.Width * art.Bounds.Height * MathF.Pow(scale * art.Detail, 2) <= SmallPixels;
+
+    ArtPicture? Upload(ArtPicture picture)
+    {
+        while (!picture.IsUploaded && timeLeft > TimeSpan.Zero)
+        {
+            var start = Stopwatch.GetTimestamp();
+            picture.UploadStep(Window!);
+            timeLeft -= Stopwatch.GetElapsedTime(start);
+        }
+
+        return picture.IsUploaded ? picture : null;
+    }
+}

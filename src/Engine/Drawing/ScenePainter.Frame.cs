@@ -1,0 +1,108 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>The walks through the scene that make up one frame.</summary>
+sealed partial class ScenePainter
+{
+    /// <summary>The number of new pictures from which it pays off to look for missing art before drawing.</summary>
+    const int RehearsalThreshold = 8;
+
+    /// <summary>After this the frame paints what it lacks by itself.</summary>
+    static readonly TimeSpan longestHold = TimeSpan.FromSeconds(0.5);
+
+    readonly ArtCache cache = new();
+    readonly PictureSupply supply;
+
+    /// <summary>Since when the window has kept its last picture because art is missing.</summary>
+    long? heldSince;
+
+    public int PaintCount => cache.PaintCount;
+
+    public bool IsPainting => cache.IsPainting || waiting.Any || heldSince is not null;
+
+    /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>
+    /// <param name="surface">The surface that the canvas belongs to, if it is a window's.</param>
+    /// <returns>False if art is missing, as right after a change of table: the window must keep its last picture.</returns>
+    public bool Draw(World world, SKCanvas target, float scale, SKRect? window, WindowSurface? surface)
+    {
+        var screen = world.Runtime.Screen;
+        (supply.Window, waiting) = (surface, screen.Waiting);
+        pen.Frame++;
+        var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.PixelScale != scale;
+        waiting.IsEnabled |= surface is not null;
+        if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
+            waiting.ShowAll();
+
+        if (hasNewArt && !waiting.Any)
+        {
+            screen.NewPictureCount = 0;
+            DryRun(PenPass.Prefetch, world, scale, window);
+        }
+
+        supply.RenewTime();
+        if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
+            supply.LiftTimeLimit();
+
+        var needsRehearsal = surface is not null && (hasNewArt || heldSince is not null);
+        var isWhole = (!needsRehearsal || Rehearse(world, scale, window)) && DrawUncovered(world, target, scale, window);
+        heldSince = isWhole ? null : heldSince ?? Stopwatch.GetTimestamp();
+        screen.NeedsDrawing |= pen.HasSkippedArt || waiting.Any;
+        foreach (var (art, detail) in screen.Expected)
+            cache.PaintSoon(art, scale * detail);
+
+        screen.Expected.Clear();
+        cache.EndFrame(scale);
+        return isWhole;
+    }
+
+    /// <summary>True once all the art that the waiting pages show first is painted and uploaded.</summary>
+    bool PrepareWaitingPages(World world, float scale, SKRect? window)
+    {
+        // The frame that has built a page has done enough.
+        if (waiting.HasNewPage)
+        {
+            waiting.HasNewPage = false;
+            return false;
+        }
+
+        supply.RenewTime();
+        DryRun(PenPass.Prepare, world, scale, window);
+        return !pen.HasSkippedArt;
+    }
+
+    /// <summary>Asks for all that drawing would ask for. True if nothing would leave a gap.</summary>
+    bool Rehearse(World world, float scale, SKRect? window)
+    {
+        isRehearsing = true;
+        DryRun(PenPass.Draw, world, scale, window);
+        isRehearsing = false;
+        return !pen.HasGap;
+    }
+
+    bool DrawUncovered(World world, SKCanvas target, float scale, SKRect? window)
+    {
+        if (covers.IsWorthLocating)
+            Walk(PenPass.Survey, world, target, scale, window: null);
+
+        Walk(PenPass.Draw, world, target, scale, window);
+
+        // Clearing makes the GPU drop what was recorded.
+        if (pen.HasGap)
+            target.Clear(SKColors.Black);
+
+        return !pen.HasGap;
+    }
+
+    void DryRun(PenPass pass, World world, float scale, SKRect? window)
+    {
+        using var dummy = new SKNoDrawCanvas((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        Walk(pass, world, dummy, scale, window);
+    }
+
+    void Walk(PenPass pass, World world, SKCanvas target, float scale, SKRect? window)
+    {
+        (pen.Pass, pen.HasSkippedArt, pen.HasGap) = (pass, false, false);
+        DrawAll(world, target, scale, window);
+    }
+}
