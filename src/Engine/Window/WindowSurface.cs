@@ -12,6 +12,9 @@ abstract class WindowSurface : IDisposable
     /// <summary>A surface of the window's size to draw a fading page into; null if the canvas's own layers are cheap enough.</summary>
     public virtual SKSurface? Layer => null;
 
+    /// <summary>Makes an image of the window's size the first frame.</summary>
+    public virtual void BeginWith(SKImage first) => Begin(first.Info.Size).DrawImage(first, 0, 0, SKSamplingOptions.Default);
+
     public abstract void Show();
 
     /// <summary>Sets the swap interval. False if vertical sync isn't available.</summary>
