@@ -71,7 +71,10 @@ partial class CandyButton
     {
         var layout = Face.Get<HorizontalLayout>()!;
         layout.Spacing = 0.1f * height;
-        layout.Padding = new Edges(0.14f * height, 0, 0.14f * height, 0);
+
+        // A label that fills the button needs room for its outline.
+        var margin = (Text == "" ? 0.14f : 0.2f) * height;
+        layout.Padding = new Edges(margin, 0, margin, 0);
     }
 
     /// <summary>Scales radius and lip with the button's height.</summary>

@@ -50,7 +50,7 @@ partial class SpinUI
 
     void AddSign()
     {
-        var title = Kit.Number(Object, Texts.Get("Spin_Title"), 80, SKColor.Parse("#B0206E")).At(540, 194, 680);
+        var title = Kit.Number(Object, Texts.Get("Spin_Title"), 80, SKColor.Parse("#B0206E")).At(540, 194, 630);
         title.Style = title.Style with { LowerColor = Palette.Glow };
         Kit.Sentence(Object, Texts.Get("Spin_Sentence"), 32, SKColors.White).At(540, 256, 640).Wraps = false;
     }
