@@ -80,6 +80,14 @@ sealed unsafe class GpuSurface : WindowSurface
         return canvas = surface.Canvas;
     }
 
+    public override void BeginWith(SKImage first)
+    {
+        var isCopied = PixelCopy.TryToWindow(first);
+        drawing.ResetContext();
+        if (!isCopied)
+            base.BeginWith(first);
+    }
+
     public override void Show()
     {
         drawing.Flush();

@@ -45,13 +45,28 @@ sealed unsafe class WindowGame : IDisposable
 
     double Now => host.SecondsSinceStart;
 
+    /// <summary>Shows and disposes the picture of the first frame, which has run while the window opened.</summary>
+    public void ShowFirst(SKImage first)
+    {
+        using (first)
+        {
+            // The window may have got another size than expected; then it is drawn anew.
+            if (picture.Fit(window.Pixels, Now))
+            {
+                runtime.Screen.NeedsDrawing = true;
+                return;
+            }
+
+            window.Show();
+            window.Surface.BeginWith(first);
+            Present();
+        }
+    }
+
     /// <summary>Plays until the player closes the window.</summary>
     public void Play()
     {
         FollowDisplay();
-
-        // The first frame has run while the window opened.
-        Draw(Now);
         while (!host.IsClosing)
         {
             Listen();
@@ -122,10 +137,15 @@ sealed unsafe class WindowGame : IDisposable
         if (drawnFrames == 0)
             window.Show();
 
+        Present();
+        return true;
+    }
+
+    void Present()
+    {
         window.Surface.Show();
         drawnFrames++;
         NoteStart();
-        return true;
     }
 
     /// <summary>Logs the start-up times.</summary>

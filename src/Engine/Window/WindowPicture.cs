@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Draws the window: the game's screen and the backdrop around it.</summary>
-sealed class WindowPicture : IDisposable
+sealed class WindowPicture
 {
     /// <summary>Seconds a new size must be stable before cached art is repainted for it.</summary>
     const double ResizeSettleSeconds = 0.2;
@@ -9,35 +9,24 @@ sealed class WindowPicture : IDisposable
     SKSizeI size;
     float paintedScale;
     double sizeChanged;
-    SKImage? first;
 
     public ScreenPlace Place { get; private set; }
 
     /// <summary>Paints the first picture in software while the window opens. The GPU starts later and must compile shaders first.</summary>
-    public void PaintFirst(SKSizeI pixels, Runtime runtime)
+    public SKImage PaintFirst(SKSizeI pixels, Runtime runtime)
     {
         Fit(pixels, 0);
-        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Bgra8888));
         Draw(surface.Canvas, surface: null, runtime, 0);
-        first = surface.Snapshot();
-    }
-
-    /// <summary>Draws a blank picture into the hidden window, so that the GPU compiles the first picture's shader while the game starts.</summary>
-    public static void WarmUp(WindowSurface surface, SKSizeI pixels)
-    {
-        using var blank = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
-        using var image = blank.Snapshot();
-        surface.Begin(pixels).DrawImage(image, 0, 0, SKSamplingOptions.Default);
-        surface.Show();
+        return surface.Snapshot();
     }
 
     /// <summary>Updates the size. True if the window must be redrawn.</summary>
     public bool Fit(SKSizeI pixels, double now)
     {
         if (size == pixels)
-            return first is not null || (paintedScale != Place.Scale && IsSettled(now));
+            return paintedScale != Place.Scale && IsSettled(now);
 
-        DropFirst();
         size = pixels;
         Place = ScreenPlace.In(pixels);
         sizeChanged = now;
@@ -47,13 +36,6 @@ sealed class WindowPicture : IDisposable
     /// <summary>False if the picture lacks art and must not be shown.</summary>
     public bool Draw(SKCanvas canvas, WindowSurface? surface, Runtime runtime, double now)
     {
-        if (first is not null)
-        {
-            canvas.DrawImage(first, 0, 0, SKSamplingOptions.Default);
-            DropFirst();
-            return true;
-        }
-
         // During a resize the cached art is stretched; repainting it every frame would stutter.
         if (IsSettled(now))
             paintedScale = Place.Scale;
@@ -68,13 +50,5 @@ sealed class WindowPicture : IDisposable
         return isWhole;
     }
 
-    public void Dispose() => DropFirst();
-
     bool IsSettled(double now) => paintedScale == 0 || now - sizeChanged > ResizeSettleSeconds;
-
-    void DropFirst()
-    {
-        first?.Dispose();
-        first = null;
-    }
 }

@@ -62,22 +62,21 @@ public static unsafe class WindowProgram
     {
         var memory = new PreferenceFile(claim.Folder, "window.json");
         using var window = new NativeWindow(settings, memory);
-        using var picture = new WindowPicture();
+        var picture = new WindowPicture();
 
         // Opening the window and starting the game take about as long, so they go side by side.
         var starting = Task.Factory.StartNew(StartGame, TaskCreationOptions.LongRunning);
         window.Open();
         Log.Info($"Drawing: {window.Surface.Name}");
-        if (!starting.IsCompleted)
-            WindowPicture.WarmUp(window.Surface, window.Pixels);
 
-        var runtime = starting.GetAwaiter().GetResult();
+        var (runtime, firstPicture) = starting.GetAwaiter().GetResult();
         using var game = new WindowGame(runtime, picture, (WindowHost)runtime.Host, window, claim);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         try
         {
+            game.ShowFirst(firstPicture);
             game.Play();
         }
         finally
@@ -85,7 +84,7 @@ public static unsafe class WindowProgram
             game.End();
         }
 
-        Runtime StartGame()
+        (Runtime, SKImage) StartGame()
         {
             LogFolders(settings, claim);
             return Start(definition, new WindowHost(settings, claim, window, memory), window, picture);
@@ -108,14 +107,14 @@ public static unsafe class WindowProgram
         Log.Info($"Assets in {AssetFiles.Root}");
     }
 
-    static Runtime Start(GameDefinition definition, WindowHost host, NativeWindow window, WindowPicture picture)
+    static (Runtime Runtime, SKImage FirstPicture) Start(GameDefinition definition, WindowHost host, NativeWindow window, WindowPicture picture)
     {
         var runtime = new Runtime(host, definition);
         runtime.Start();
         runtime.Frame(0);
-        picture.PaintFirst(window.FirstPixels, runtime);
+        var first = picture.PaintFirst(window.FirstPixels, runtime);
         StartWarmUps(definition);
-        return runtime;
+        return (runtime, first);
     }
 
     /// <summary>A first use loads code and reflects over types; workers do that while the first scene shows.</summary>

@@ -15,6 +15,9 @@ abstract class WindowSurface : IDisposable
     /// <summary>The shaders that are still to be compiled ahead.</summary>
     public Queue<ShaderWarmUp.Step> WarmUpSteps { get; protected init; } = [];
 
+    /// <summary>Makes an image of the window's size the first frame.</summary>
+    public virtual void BeginWith(SKImage first) => Begin(first.Info.Size).DrawImage(first, 0, 0, SKSamplingOptions.Default);
+
     public abstract void Show();
 
     /// <summary>Sets the swap interval. False if vertical sync isn't available.</summary>

@@ -27,7 +27,7 @@ public class WindowPictureTests
             var place => new SKPointI(width / 8, place.Top),
         };
         var (beside, inside) = (edge - new SKPointI(3, 3), edge + new SKPointI(3, 3));
-        using var picture = new WindowPicture();
+        var picture = new WindowPicture();
 
         game.Frame();
         var bright = Draw();
