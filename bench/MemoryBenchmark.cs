@@ -31,6 +31,7 @@ static class MemoryBenchmark
     static void Visit(MeasuredGame game, Exhibit screen, bool isDrawn)
     {
         game.Reload(screen.Save.InLevel);
+        var survivors = game.Runtime.World.Survivors.Roots.ToList();
         screen.Open!();
         for (var i = 0; i < DrawnFrames; i++)
         {
@@ -38,6 +39,12 @@ static class MemoryBenchmark
             if (isDrawn)
                 game.DrawUntilPainted();
         }
+
+        // A notice that outlasts the scene would stop and cover all later screens.
+        foreach (var notice in game.Runtime.World.Survivors.Roots.Except(survivors).Where(static root => root.Get<Canvas>() is not null).ToList())
+            notice.Destroy();
+
+        Time.Scale = 1;
     }
 
     static double HeapAfterRound(MeasuredGame game, List<Exhibit> screens)
