@@ -10,7 +10,7 @@ static class ScreenBenchmark
 {
     /// <summary>About as long as a player takes to the first tap.</summary>
     const int StartFrames = 90;
-    const int OpeningFrames = 20;
+    const int OpeningFrames = 40;
     const int BareFramesAtMost = 3;
     const int ScrollFrames = 60;
 
@@ -33,36 +33,74 @@ static class ScreenBenchmark
         if (screens is [])
             throw new ArgumentException($"No screen is named {string.Join(" or ", names)}", nameof(names));
 
-        var longest = new List<(string Name, double Milliseconds)>();
+        var openings = new List<Opening>();
         foreach (var screen in screens)
         {
-            longest.Add((screen.Name, LongestOpeningFrame(game, screen)));
+            openings.Add(Open(game, screen));
             if (lists.TryGetValue(screen.Name, out var list))
                 Report.Compare($"scrolling {screen.Name}", LongestScrollFrame(game, list()), bareFrame, "ms", BareFramesAtMost);
         }
 
-        longest.Sort(static (a, b) => b.Milliseconds.CompareTo(a.Milliseconds));
-        Report.Compare($"opening a screen, median of {screens.Count}", longest[longest.Count / 2].Milliseconds, bareFrame, "ms", BareFramesAtMost);
-        foreach (var (name, milliseconds) in longest.Where((screen, place) => place == 0 || names is not [] || screen.Milliseconds > BareFramesAtMost * bareFrame))
-            Report.Compare($"  {name}", milliseconds, bareFrame, "ms", BareFramesAtMost);
+        openings.Sort(static (a, b) => b.LongestFrame.CompareTo(a.LongestFrame));
+        Report.Compare($"opening a screen, median of {screens.Count}", openings[openings.Count / 2].LongestFrame, bareFrame, "ms", BareFramesAtMost);
+        foreach (var opening in openings.Where((opening, place) => place == 0 || names is not [] || opening.LongestFrame > BareFramesAtMost * bareFrame))
+            Report.Compare($"  {opening.Name}", opening.LongestFrame, bareFrame, "ms", BareFramesAtMost);
+
+        PrintWait("wait for a page's art", openings, static opening => opening.Waited);
+        PrintWait("last picture kept", openings, static opening => opening.Held);
     }
 
-    static double LongestOpeningFrame(MeasuredGame game, Exhibit screen)
+    /// <summary>Short frames are bought with these waits, so they are shown too.</summary>
+    static void PrintWait(string what, List<Opening> openings, Func<Opening, double> milliseconds)
+    {
+        var waits = openings.Where(opening => milliseconds(opening) > 0).OrderBy(milliseconds).ToList();
+        if (waits is [])
+            return;
+
+        Report.Print($"{what}, median of {waits.Count}", $"{milliseconds(waits[waits.Count / 2]):0} ms", "", "", "");
+        Report.Print($"  {waits[^1].Name}", $"{milliseconds(waits[^1]):0} ms", "", "", "");
+    }
+
+    static Opening Open(MeasuredGame game, Exhibit screen)
     {
         game.StartAnew(screen.Save);
         game.Skip(StartFrames);
         game.DrawUntilPainted();
-        List<double> frames = [game.Play(screen.Open)];
+        var opening = new Opening(screen.Name);
+        var input = screen.Open;
 
         // Frames in which the screen still waits for its art count, but not towards its opening animation.
-        frames.AddRange(game.DrawUntilPainted());
-        frames.AddRange(Enumerable.Range(0, OpeningFrames).Select(_ => game.Play()));
-        return frames.Max();
+        for (var animated = 0; animated < OpeningFrames; input = null)
+        {
+            var frame = game.Play(input);
+            var length = Math.Max(frame, 1000 * MeasuredGame.FrameLength);
+            opening.LongestFrame = Math.Max(opening.LongestFrame, frame);
+            if (!game.IsShown)
+                opening.Held += length;
+            else if (game.Runtime.Screen.Waiting.Any)
+                opening.Waited += length;
+            else
+                animated++;
+        }
+
+        return opening;
     }
 
     static double LongestScrollFrame(MeasuredGame game, ScrollView list)
     {
         var direction = list.PositionY > 0.5f ? 1 : -1;
         return Enumerable.Range(0, ScrollFrames).Max(_ => game.Play(() => list.Velocity = new(0, direction * ScrollSpeed)));
+    }
+
+    /// <summary>All times are in milliseconds.</summary>
+    sealed record Opening(string Name)
+    {
+        public double LongestFrame { get; set; }
+
+        /// <summary>The page was left out while the rest of the screen kept moving.</summary>
+        public double Waited { get; set; }
+
+        /// <summary>The window showed no new picture at all.</summary>
+        public double Held { get; set; }
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Caches painted art. Above its capacity, the least recently used pictures are evicted, but none that is on screen.</summary>
-public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
+public sealed class ArtCache(long capacityBytes = 30 << 20) : IDisposable
 {
     readonly PaintQueue workers = new();
     readonly Dictionary<(Art Art, float Scale), LinkedListNode<Entry>> entries = [];

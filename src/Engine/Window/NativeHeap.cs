@@ -13,7 +13,7 @@ static partial class NativeHeap
     /// Larger blocks get a mapping of their own. By default this limit grows, and freed pictures stay in the heap. It lies above the
     /// blocks that a software GL driver allocates by the hundred in each frame.
     /// </summary>
-    const int MapThresholdBytes = 128 << 10;
+    const int MapThresholdBytes = 80 << 10;
 
     /// <summary>The heap keeps this much free memory, so that it doesn't shrink and grow again with each frame.</summary>
     const int TrimThresholdBytes = 12 << 20;

@@ -16,6 +16,8 @@ public sealed class HomeExhibits : IExhibits
     public IEnumerable<Exhibit> All =>
     [
         Exhibit.InGame("home-full", player, FillHomePage),
+        Exhibit.InGame("home-to-level", player, static () => MainPageEventTypes.PlayButtonClicked.Raise()),
+        Exhibit.InGame("home-from-level", player with { InLevel = true }, static () => GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU)),
         Exhibit.InGame("home-gold-flight", player, static () =>
             MoneyVirtualController.Instance!.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, 10, null, 120, 1)),
         Exhibit.InGame("home-hard-level", player, static () =>
