@@ -30,7 +30,6 @@ sealed partial class ScenePainter
     void Redirect(SKSurface own)
     {
         var (below, canvas) = (pen.Canvas, own.Canvas);
-        supply.Window!.SwitchTarget();
         canvas.Clear();
         canvas.Save();
         canvas.ClipRect(below.DeviceClipBounds);
@@ -45,7 +44,6 @@ sealed partial class ScenePainter
         if (redirected is not var (own, below))
             return;
 
-        supply.Window!.SwitchTarget();
         below.Save();
         below.ResetMatrix();
         own.Draw(below, 0, 0, layerPaint);

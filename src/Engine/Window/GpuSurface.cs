@@ -96,16 +96,6 @@ sealed unsafe class GpuSurface : WindowSurface
             layer ??= CreateLayer();
     }
 
-    /// <summary>
-    /// Mesa's software driver opens another batch if the last one is still being drawn, and keeps that batch's textures until the
-    /// next fade: about 20 MB. Waiting costs it nothing, as the same cores do both.
-    /// </summary>
-    public override void SwitchTarget()
-    {
-        if (Name.StartsWith("llvmpipe", StringComparison.Ordinal))
-            drawing.Flush(submit: true, synchronous: true);
-    }
-
     public override SKImage? Upload(SKImage image) => image.ToTextureImage(drawing, mipmapped: false, budgeted: false);
 
     public override bool Follow(int refreshes) => SDL_GL_SetSwapInterval(refreshes);

@@ -12,9 +12,6 @@ abstract class WindowSurface : IDisposable
     /// <summary>A surface of the window's size to draw a fading page into; null if the canvas's own layers are cheap enough.</summary>
     public virtual SKSurface? Layer => null;
 
-    /// <summary>Call when drawing moves to the <see cref="Layer"/> or back.</summary>
-    public virtual void SwitchTarget() { }
-
     /// <summary>The shaders that are still to be compiled ahead.</summary>
     public Queue<ShaderWarmUp.Step> WarmUpSteps { get; protected init; } = [];
 
