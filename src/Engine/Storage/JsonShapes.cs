@@ -13,6 +13,7 @@ namespace Engine;
 /// </summary>
 public static class JsonShapes
 {
+    [KeepOnRestart]
     static readonly ConcurrentDictionary<Type, bool> accepted = new();
 
     /// <summary>Checks the type and all that it can hold, also in fields that are empty now.</summary>
@@ -41,7 +42,7 @@ public static class JsonShapes
             foreach (var element in elements)
                 Require(element, place, seen);
         }
-        else if (KeepsMembers(type) && !type.IsAssignableTo(typeof(IEnumerable)))
+        else if (KeepsMembers(type) && IsRecord(type))
         {
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(IsWritten))
                 Require(field.FieldType, $"{type.Name}.{field.Name}", seen);
@@ -65,6 +66,8 @@ public static class JsonShapes
         var open = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
         return open == typeof(List<>) || open == typeof(Dictionary<,>) ? type.GenericTypeArguments : null;
     }
+
+    static bool IsRecord(Type type) => !type.IsAssignableTo(typeof(IEnumerable)) || type.IsDefined(typeof(JsonObjectAttribute));
 
     static bool IsWritten(FieldInfo field) => !field.IsDefined(typeof(NonSerializedAttribute)) && !field.IsDefined(typeof(JsonIgnoreAttribute));
 }
