@@ -15,10 +15,8 @@ static class Commands
         var converter = optionsFile is null ? new() : Json.ReadAuthored<BalanceConverter>(File.ReadAllText(optionsFile));
         var chapters = Balance.Chapters.Chapters = converter.BuildChapters();
         converter.ApplyVudoOfferToCheckpointMacroAssets(Balance.MacroSettings);
+        Console.WriteLine(ConversionSummary.Of(converter, chapters, BalancesController.Instance.levelUpActivationSCO));
         Write(folder, new() { [BalanceFile] = Balance });
-
-        var (converted, all) = (chapters.Sum(static chapter => chapter.Checkpoints.Count), BalancesController.Instance.levelUpActivationSCO.GetFlatListRealPoints().Count);
-        Console.WriteLine($"BalanceConverter: Convert tamamlandi. Status={(converted == all ? "OK" : "WARNING")}, Chapters={chapters.Count}, Checkpoints={converted}/{all}");
     }
 
     public static void Import(string folder, string file)

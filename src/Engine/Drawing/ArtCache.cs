@@ -13,6 +13,9 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
     /// <summary>How many pictures were painted so far.</summary>
     public int PaintCount { get; private set; }
 
+    /// <summary>How many pictures it holds.</summary>
+    public int Count => entries.Count;
+
     /// <summary>True while worker threads have pictures to paint.</summary>
     public bool IsPainting => pending.Count > 0;
 
@@ -53,6 +56,15 @@ public sealed class ArtCache(long capacityBytes = 36 << 20) : IDisposable
 
         painting.IsUrgent = isUrgent;
         workers.Add(painting, isUrgent);
+    }
+
+    /// <summary>Drops the picture. One that a worker is still painting is left to the garbage collector.</summary>
+    public void Remove(Art art, float scale)
+    {
+        if (entries.TryGetValue((art, scale), out var node))
+            Evict(node);
+        else if (pending.Remove((art, scale), out var painting))
+            painting.Picture?.Dispose();
     }
 
     /// <summary>Call after each drawn frame. Evicts pictures that this frame didn't use.</summary>

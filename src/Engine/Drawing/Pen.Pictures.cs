@@ -21,6 +21,18 @@ partial class Pen
     /// <summary>True for a picture that must be complete, such as a screenshot.</summary>
     internal bool IsStill => supply.Window is null;
 
+    /// <summary>For art that may be outdated by the next frame, such as a running count: a worker would never deliver it in time.</summary>
+    internal bool PaintsAtOnce { get; set; }
+
+    /// <summary>Frees the pictures of art that won't be drawn again, as far as they were made for the canvas's present scale.</summary>
+    internal void Forget(Art art)
+    {
+        var drawnScale = CanvasScale();
+        cache.Remove(art, PixelScale);
+        cache.Remove(art, PixelScale * Detail(drawnScale));
+        cache.Remove(art, PixelScale * ExactDetail(drawnScale));
+    }
+
     ArtPicture? PictureOf(Art art, float scale, SKRect into)
     {
         if (IsStill)
@@ -37,6 +49,9 @@ partial class Pen
             cache.PaintSoon(art, scale);
             return null;
         }
+
+        if (PaintsAtOnce)
+            return supply.GetAtOnce(art, scale);
 
         if (supply.Get(art, scale, paintsSmall: true) is { } made)
             return made;
@@ -76,7 +91,8 @@ partial class Pen
     {
         const float Tolerance = 0.01f;
         Cover = SKRectI.Empty;
-        if (Pass != PenPass.Survey || Color.Alpha < byte.MaxValue || !IsUpright(Canvas.TotalMatrix) || !Canvas.IsClipRect)
+        var isTranslucent = Color.Alpha < byte.MaxValue || Silhouette?.Alpha < byte.MaxValue;
+        if (Pass != PenPass.Survey || isTranslucent || !IsUpright(Canvas.TotalMatrix) || !Canvas.IsClipRect)
             return;
 
         var hidden = SKRect.Inflate(Canvas.TotalMatrix.MapRect(opaque), Tolerance, Tolerance);

@@ -77,7 +77,7 @@ public sealed partial class Pen
             return;
         }
 
-        var detail = isExact && drawnScale > MinVisibleScale ? MathF.Round(drawnScale, 4) : DetailFor(art, drawnScale);
+        var detail = isExact && drawnScale > MinVisibleScale ? ExactDetail(drawnScale) : DetailFor(art, drawnScale);
         if (PictureOf(art, PixelScale * detail, into) is not { } picture)
             return;
 
@@ -138,6 +138,8 @@ public sealed partial class Pen
         var area = MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY);
         return MathF.Sqrt(area) / PixelScale;
     }
+
+    static float ExactDetail(float stretch) => MathF.Round(stretch, 4);
 
     /// <summary>Coarse steps, so that brief scale animations reuse one picture.</summary>
     static float Detail(float stretch) => stretch switch

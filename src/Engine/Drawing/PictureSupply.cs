@@ -29,17 +29,23 @@ sealed class PictureSupply(ArtCache cache)
         if (cache.IsReady(art, scale))
             return Upload(cache.Get(art, scale));
 
-        if (HasTimeLimit && !(paintsSmall && timeLeft > TimeSpan.Zero && IsSmall(art, scale)))
-        {
-            cache.PaintSoon(art, scale, isUrgent: true);
-            return null;
-        }
+        if (!HasTimeLimit || (paintsSmall && timeLeft > TimeSpan.Zero && IsSmall(art, scale)))
+            return GetAtOnce(art, scale);
 
+        cache.PaintSoon(art, scale, isUrgent: true);
+        return null;
+    }
+
+    /// <summary>Paints and uploads the picture, however long that takes.</summary>
+    public ArtPicture GetAtOnce(Art art, float scale)
+    {
         var start = Stopwatch.GetTimestamp();
         var picture = cache.Get(art, scale);
+        while (!picture.IsUploaded)
+            picture.UploadStep(Window!);
+
         timeLeft -= Stopwatch.GetElapsedTime(start);
-        picture.UploadStep(Window!);
-        return Upload(picture);
+        return picture;
     }
 
     /// <summary>The picture if it is in the window already.</summary>

@@ -19,6 +19,8 @@ sealed partial class ScenePainter
 
     public int PaintCount => cache.PaintCount;
 
+    public int PictureCount => cache.Count;
+
     public bool IsPainting => cache.IsPainting || waiting.Any || heldSince is not null;
 
     /// <param name="window">The window, seen from the screen's upper left corner, if it shows more than the screen.</param>

@@ -8,14 +8,16 @@ sealed partial class ScenePainter
 
     readonly Dictionary<IExtendsPastScreen, Art> surroundArts = [];
     SKSize surroundWindowSize;
+    long frameOfResize;
     bool isDrawingSurround;
 
     void DrawSurround(SKCanvas target, SKRect window)
     {
         if (surroundWindowSize != window.Size)
+        {
             surroundArts.Clear();
-
-        surroundWindowSize = window.Size;
+            (surroundWindowSize, frameOfResize) = (window.Size, pen.Frame);
+        }
 
         // The screen edge may fall inside a pixel. Repaint that pixel if an opaque surround covers it.
         var screen = SKRect.Create(Screen.Width, Screen.Height);
@@ -45,7 +47,8 @@ sealed partial class ScenePainter
         if (!surroundArts.TryGetValue(surround.Piece!, out var art))
             surroundArts[surround.Piece!] = art = surround.Piece!.Around(window.Size);
 
-        (pen.Color, pen.IsInFadingLayer) = (surround.Color, false);
+        // While the window's border is dragged, each frame needs art of another size.
+        (pen.Color, pen.IsInFadingLayer, pen.PaintsAtOnce) = (surround.Color, false, frameOfResize == pen.Frame);
         pen.Draw(art, window);
     }
 

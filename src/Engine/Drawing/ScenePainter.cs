@@ -213,7 +213,7 @@ sealed partial class ScenePainter : IDisposable
             return;
 
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
-        pen.IsInFadingLayer = layer is not null;
+        (pen.IsInFadingLayer, pen.PaintsAtOnce) = (layer is not null, false);
         pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
         if (!isDrawingSurround && visual.ScreenSurround is { } piece)

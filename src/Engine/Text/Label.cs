@@ -125,8 +125,7 @@ public sealed class Label : Visual
             Margins.Y - (float.IsFinite(room.Height) ? 0 : (int)Rise / 2f * text.Height));
 
         var face = Color.WithAlpha(255);
-        if (pictures is null || !pictures.Shows(text, face))
-            pictures = new TextPictures(text, face);
+        pictures = pictures?.ChangedTo(text, face, pen) ?? new TextPictures(text, face);
 
         pen.Color = SKColors.White.WithAlpha(pen.Color.Alpha);
         if (ShownCharacters < text.Characters.Length || Pose is not null)

@@ -15,7 +15,18 @@ sealed class TextPictures(TextLayout text, SKColor face)
     long lastFrame = -1;
     bool isAtRest;
 
-    public bool Shows(TextLayout other, SKColor otherFace) => text == other && face == otherFace;
+    /// <summary>The frame in which this text took over from one that was on the screen.</summary>
+    long frameOfChange = -1;
+
+    /// <summary>These pictures if they show that text; otherwise new ones. Timers would fill the cache with their past readings.</summary>
+    public TextPictures ChangedTo(TextLayout other, SKColor otherFace, Pen pen)
+    {
+        if (text == other && face == otherFace)
+            return this;
+
+        pen.Forget(whole);
+        return new TextPictures(other, otherFace) { frameOfChange = lastFrame == pen.Frame - 1 ? pen.Frame : -1 };
+    }
 
     /// <summary>While the text grows or shrinks, one picture is scaled. The next frame after that draws it sharp again.</summary>
     /// <returns>True if it needs that frame.</returns>
@@ -25,6 +36,7 @@ sealed class TextPictures(TextLayout text, SKColor face)
         if (pen.Pass == PenPass.Draw && lastFrame != pen.Frame)
             (isAtRest, lastMatrix, lastFrame) = (lastFrame < 0 ? pen.IsStill : matrix == lastMatrix, matrix, pen.Frame);
 
+        pen.PaintsAtOnce = frameOfChange == pen.Frame;
         if (isAtRest)
             pen.DrawSharp(whole);
         else

@@ -19,8 +19,4 @@ static class DDAState
     public static int Level => GetSetPlayerDataValues.GetCheckPointRealStage();
 
     public static int Attempt => GetSetPlayerDataValues.GetAttemptId(LevelAttemptTypes.level_up);
-
-    public static void LogDecision(string text) => CustomLogger.Log(text, CustomLogger.Color.Green, CustomLogger.LogTyle.DDA_Designer);
-
-    public static void LogDetail(string text) => CustomLogger.Log(text, CustomLogger.Color.Cyan, CustomLogger.LogTyle.DDA_Tech);
 }

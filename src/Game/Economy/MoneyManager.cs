@@ -77,8 +77,11 @@ public sealed class MoneyManager : Component
     public void AnnounceBalance()
     {
         EventTypes.MONEY_AMOUNT_CHANGED.Raise(new MoneyAmountChangedEventParameters(0, GetCurrentMoneyAmount()));
-        CheckAndFetchLockedSlotOpenableIndicators?.Invoke();
+        RefreshLockedSlotIndicators();
     }
+
+    /// <summary>Lets each locked slot show its price, and whether the player has it.</summary>
+    public void RefreshLockedSlotIndicators() => CheckAndFetchLockedSlotOpenableIndicators?.Invoke();
 
     public void SetMoneyAmountToResourceUI(float money) => MoneyShown?.Invoke(money);
 

@@ -38,8 +38,7 @@ public sealed partial class HeaderUIController : Component, IBackPressed
     /// <summary>Unfolds the target strip above the rest of the header for a few seconds.</summary>
     public void ExtendTargetBackground()
     {
-        openCloseSequence?.Kill();
-        TargetBackgroundUI.Transform.Scale = folded;
+        FoldTargetBackground();
         targetBackgroundOverrideCanvas.OverridesOrder = true;
         openCloseSequence = new TweenRow(this)
             .Append(TargetBackgroundUI.ScaleYTo(1, UnfoldSeconds))
@@ -63,6 +62,15 @@ public sealed partial class HeaderUIController : Component, IBackPressed
         this.Listen(EventTypes.MERGE_ENDED, EnableButtonAfterMerge);
         this.Listen(boosterStartEvents, DisableButton);
         this.Listen(boosterEndEvents, EnableButton);
+    }
+
+    protected override void WhenInactive() => FoldTargetBackground();
+
+    void FoldTargetBackground()
+    {
+        openCloseSequence?.Kill();
+        TargetBackgroundUI.Transform.Scale = folded;
+        targetBackgroundOverrideCanvas.OverridesOrder = false;
     }
 
     void DisableButton(object? parameter) => InteractionSettingsButton(false);

@@ -13,11 +13,11 @@ partial class GamePlayManager
 
         var isRestart = GlobalVariables.IsRestarted;
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
+        EventTypes.GAME_INITIALIZATION_START.Raise();
         GameEventManagerDDA.Instance?.Raise(new DDAInitializationEventParameters(isRestart, isCustomJump), GameEventManagerDDA.EventTypes.InitializeDDA);
         if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump))
             SaveLoadController.Instance?.SaveGameData();
 
-        EventTypes.GAME_INITIALIZATION_START.Raise();
         ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));
         if (isRestart && GlobalVariables.RestartLocation == RestartLocation.NoMoreMoves)
             OfferNewbieBundle();
@@ -64,6 +64,7 @@ partial class GamePlayManager
             yield return reveal;
 
         slots.FetchSaveableSlotsList();
+        MoneyManager.Instance?.RefreshLockedSlotIndicators();
         if (isRestart)
             IAPEventTypes.CreateIAPSystem.Raise();
 

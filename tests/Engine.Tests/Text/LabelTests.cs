@@ -30,6 +30,25 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public void A_large_count_shows_in_every_frame_and_leaves_no_pictures_behind()
+    {
+        using var game = Play(out var label);
+        using var window = new MemorySurface((int)Screen.Width, (int)Screen.Height);
+        label.Style = style with { Size = 250 };
+        Assert.True(SpinWait.SpinUntil(Draw, TimeSpan.FromSeconds(20)));
+
+        for (var count = 1000; count < 1010; count++)
+        {
+            label.Text = $"{count}";
+            Assert.True(Draw());
+        }
+
+        Assert.Equal(1, game.Runtime.Part<ScenePainter>().PictureCount);
+
+        bool Draw() => game.Runtime.Draw(window.Begin(default), 1, window: null, window);
+    }
+
+    [Fact]
     public void A_text_follows_its_rectangle_and_reports_its_preferred_size()
     {
         using var game = Play(out var label);

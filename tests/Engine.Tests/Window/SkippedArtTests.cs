@@ -59,6 +59,33 @@ public sealed class SkippedArtTests
         bool Draw() => game.Runtime.Draw(surface.Begin(default), 1, window: null, surface);
     }
 
+    [Fact]
+    public void Every_frame_is_shown_while_the_border_of_a_wide_window_is_dragged()
+    {
+        using var surface = new MemorySurface(1000, 480);
+        using var game = Stage.Play(_ => Picture.Add(Canvas.Add("page"), new Ground(new(Screen.Width, Screen.Height))));
+        Assert.True(SpinWait.SpinUntil(() => Draw(3000), TimeSpan.FromSeconds(20)));
+
+        for (var width = 3100; width <= 4000; width += 100)
+        {
+            Assert.True(Draw(width));
+            Assert.Equal(SKColors.Red, surface.At(width / 4 - 5, 50));
+        }
+
+        bool Draw(float width) => game.Runtime.Draw(surface.Begin(default), 0.25f, SKRect.Create(width, Screen.Height), surface);
+    }
+
+    sealed record Ground(SKSize Area) : Art, IExtendsPastScreen
+    {
+        public override SKSize Size => Area;
+
+        public bool IsOpaque => true;
+
+        public Art Around(SKSize window) => new Ground(window);
+
+        public override void Paint(SKCanvas canvas) => canvas.Clear(SKColors.Red);
+    }
+
     sealed record SlowArt(ManualResetEventSlim MayPaint) : Art
     {
         public override SKSize Size => new(400, 400);

@@ -92,6 +92,35 @@ public sealed class DifficultyVersionTests
         Assert.Equal([("FailControl", 0), ("FailControlRevert", 12)], reports);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chapter_decision_is_explained_in_the_log_in_development_mode_only(bool isDevelopment)
+    {
+        using var level = new PlayedLevel(SaveAt(LastLevelOfSecondChapter, 2));
+        SetMediumBand();
+        Preferences.SetInt("Debug_DevelopmentModeActive", isDevelopment ? 1 : 0);
+        LevelManager.Instance!.ChangeBuildType();
+        var (lines, evaluations) = (new List<string>(), 0);
+        void Record(LogLine line) => lines.Add(line.Text);
+
+        Log.Written += Record;
+        try
+        {
+            CompleteChapter(level);
+            CustomLogger.Log($"Evaluated {++evaluations} time", CustomLogger.Color.Blue);
+        }
+        finally
+        {
+            Log.Written -= Record;
+        }
+
+        Assert.Equal(HARD, Engine.CurrentDifficulty);
+        Assert.Equal(isDevelopment ? 1 : 0, evaluations);
+        Assert.Equal(isDevelopment, lines.Exists(static line => line.Contains("WeightedScore=0.00, WeightedMin=8.00", StringComparison.Ordinal)));
+        Assert.Equal(isDevelopment, lines.Exists(static line => line.Contains("DDAMacroParams.ChangeMacro", StringComparison.Ordinal)));
+    }
+
     static PreparedSave SaveAt(int level, int version) => new PreparedSave(level) { InLevel = true }.Serve("DDAVersion", version);
 
     static void CompleteChapter(PlayedLevel level)

@@ -20,6 +20,9 @@ sealed class ElementDeal
         var checks = ControlAndCheckManager.Instance;
         groupLimit = IsSwitchedOn ? Level.GetMaxInGameElementGroupCountByDeal() : 0;
         groupsOnTable = groupLimit > 0 ? checks?.CountElementGroups() ?? 0 : 0;
+        if (groupLimit > 0 && groupsOnTable >= groupLimit)
+            CustomLogger.Log($"You have already{groupLimit} ingame element on scene!", CustomLogger.Color.Red);
+
         allowsElements = groupsOnTable < groupLimit
             && DealCalculations.IsRandomUnderThreshold(InGameElementsController.Instance?.GetIngameElementDealPercent() ?? 0);
 

@@ -11,16 +11,21 @@ public static class CustomLogger
 
     public enum LogTyle { DDA, DDA_Designer, DDA_Tech }
 
+    public static bool IsEnabled => !Runtime.IsRunning || LevelManager.Instance is not { BuildType: BuildTypes.RELEASE };
+
     public static void Log(string? message, Color color)
     {
-        if (Runtime.IsRunning && LevelManager.Instance is { BuildType: BuildTypes.RELEASE })
-            return;
-
-        Engine.Log.Info($"<color={color}>{message}</color>");
+        if (IsEnabled)
+            Engine.Log.Info($"<color={color}>{message}</color>");
     }
 
-    public static void Log(string? message, Color color, LogTyle logType) =>
-        Log(GetTaggedMessage(message ?? "", logType), GetEffectiveColor(color, logType));
+    public static void Log(ref DeveloperLogText message, Color color) => Log(message.Finish(), color);
+
+    public static void Log(string? message, Color color, LogTyle logType)
+    {
+        if (IsEnabled)
+            Log(GetTaggedMessage(message ?? "", logType), GetEffectiveColor(color, logType));
+    }
 
     public static string GetTaggedMessage(string safeMessage, LogTyle logType) => logType switch
     {

@@ -11,7 +11,7 @@ public sealed class DDAResolver : Component
 
     public static DDAResolver? Instance => The<DDAResolver>();
 
-    public DDABalanceSet Balance { get => field ??= DDABalanceSet.Load(DDAState.Version); set; }
+    public DDABalanceSet Balance { get => field ??= LoadBalance(); set; }
 
     List<DDA_Chapter> Chapters => Balance.Chapters.Chapters;
 
@@ -22,7 +22,22 @@ public sealed class DDAResolver : Component
     List<DDAChapterThresholdRangeRemoteData> RemoteRanges => field ??= ResolveActiveChapterThresholdRanges();
 
     /// <summary>Keeps counting up through the loop; -1 without a chapter.</summary>
-    public int GetChapterIndexByCheckpoint(int checkpointId) => Find(checkpointId).Chapter;
+    public int GetChapterIndexByCheckpoint(int checkpointId)
+    {
+        const string Source = "DDAResolver.GetChapterIndexByCheckpoint:";
+        var (chapter, level) = Find(checkpointId);
+        if (level?.Checkpoint == checkpointId)
+        {
+            DDALog.Detail($"{Source} Dogrudan bulundu. Checkpoint={checkpointId}, ChapterIndex={chapter}");
+        }
+        else if (level is not null)
+        {
+            DDALog.Detail($"{Source} Loop map uygulandi. OriginalCP={checkpointId}, ConfigCP={level.Checkpoint}, "
+                + $"ConfigChapterIndex={MapVirtualChapterToConfigChapter(chapter)}, VirtualChapterIndex={chapter}");
+        }
+
+        return chapter;
+    }
 
     /// <summary>The authored level that stands for this one; null without a chapter.</summary>
     public DDA_Checkpoint? GetCheckpointSettings(int checkpointId) => Find(checkpointId).Level;
@@ -33,18 +48,27 @@ public sealed class DDAResolver : Component
     /// <summary>The first setting that the bar has not reached yet, or the last one.</summary>
     public DDA_Checkpoint_DifficultySettings? GetActiveSettingForCheckpoint(int checkpointId, DDA_CheckpointDifficultyTypes difficulty, float percent)
     {
-        var block = GetCheckpointSettings(checkpointId)?.Checkpoint_Difficulties.Find(block => block.CheckPointDifficulty == difficulty);
+        const string Source = "DDAResolver.GetActiveSettingForCheckpoint:";
+        var (chapter, level) = Find(checkpointId);
+        var block = level?.Checkpoint_Difficulties.Find(block => block.CheckPointDifficulty == difficulty);
         var settings = block?.Checkpoint_DifficultySettings.OrderBy(static setting => setting.Percentage).ToList();
-        return settings?.Find(setting => percent < setting.Percentage) ?? settings?.LastOrDefault();
+        var selected = settings?.Find(setting => percent < setting.Percentage) ?? settings?.LastOrDefault();
+        var outcome = selected is not null ? "Secildi"
+            : level is not null ? "Bulunamadi. Sebep: diffBlock/settings bos"
+            : "Bulunamadi. Sebep: checkpoint hicbir chapter'da yok";
+        DDALog.Detail($"{Source} {outcome}. CP={level?.Checkpoint ?? checkpointId}, OriginalCP={checkpointId}, Difficulty={difficulty}, "
+            + $"XP={percent:F2}, Threshold={DDALog.Bound(selected?.Percentage, "F2")}, ChapterIndex={chapter}");
+        return selected;
     }
 
     /// <summary>The band of scores within which a difficulty stays. The easiest has no maximum, the hardest no minimum.</summary>
     public (int? Min, int? Max)? GetChapterDifficultyPoints(int chapterIndex, DDA_CheckpointDifficultyTypes difficulty)
     {
         var number = chapterIndex + 1;
-        var points = RemoteRanges.Find(range => range.startChapter <= number && (range.endChapter == -1 || range.endChapter >= number))?.points
-            ?? Chapters.ElementAtOrDefault(MapVirtualChapterToConfigChapter(chapterIndex))?.Points;
-        return points is null ? null : difficulty switch
+        var remote = RemoteRanges.Find(range => range.startChapter <= number && (range.endChapter == -1 || range.endChapter >= number))?.points;
+        var authored = MapVirtualChapterToConfigChapter(chapterIndex);
+        var points = remote ?? Chapters.ElementAtOrDefault(authored)?.Points;
+        (int? Min, int? Max)? band = points is null ? null : difficulty switch
         {
             VERY_EASY => (points.veryEasyMinDiff, null),
             EASY => (points.easyMinDiff, points.easyMaxDiff),
@@ -53,13 +77,28 @@ public sealed class DDAResolver : Component
             VERY_HARD => (null, points.veryHardMaxDiff),
             _ => null,
         };
+        var outcome = points is null ? "false. Sebep: chapter bulunamadi."
+            : band is null ? "false. Sebep: desteklenmeyen difficulty."
+            : remote is null ? "true."
+            : "true. Source=Remote,";
+        DDALog.Detail($"DDAResolver.TryGetChapterDifficultyPoints: {outcome} ChapterIndex={chapterIndex}, ConfigChapterIndex={authored}, "
+            + $"Difficulty={difficulty}, Min={DDALog.Bound(band?.Min)}, Max={DDALog.Bound(band?.Max)}");
+        return band;
     }
 
     /// <summary>The first level at which any chapter can deal the coin; 0 if none does.</summary>
-    public int GetFirstInGameElementActivationCheckpoint(DDAInGameElementType element) => Chapters
-        .SelectMany(static chapter => chapter.Checkpoints)
-        .OrderBy(static level => level.Checkpoint)
-        .FirstOrDefault(level => level.AllSettings().Any(setting => setting.InGameElements?.CanDealInGameElement(element) == true))?.Checkpoint ?? 0;
+    public int GetFirstInGameElementActivationCheckpoint(DDAInGameElementType element)
+    {
+        var first = Chapters
+            .SelectMany(static chapter => chapter.Checkpoints)
+            .OrderBy(static level => level.Checkpoint)
+            .FirstOrDefault(level => level.AllSettings().Any(setting => setting.InGameElements?.CanDealInGameElement(element) == true));
+        if (first is null)
+            DDALog.Detail($"DDAResolver: {element} aktif DDA balance icinde deal edilebilir degil; activation kapali kalacak.");
+        else
+            DDALog.Detail($"DDAResolver: {element} activation checkpoint DDA balance'tan bulundu. CP={first.Checkpoint}");
+        return first?.Checkpoint ?? 0;
+    }
 
     /// <summary>For each level of the chapters, the resolved element parameters of all its settings.</summary>
     public IReadOnlyDictionary<int, List<DDAIGEParams>> GetInGameElementsByCheckpoint() => Chapters
@@ -67,6 +106,13 @@ public sealed class DDAResolver : Component
         .ToDictionary(
             static level => level.Checkpoint,
             static level => level.AllSettings().Select(static setting => setting.InGameElements?.Resolve()).OfType<DDAIGEParams>().ToList());
+
+    static DDABalanceSet LoadBalance()
+    {
+        var balance = DDABalanceSet.Load(DDAState.Version);
+        DDALog.Detail($"DDAResolver: Balance secimi tamamlandi. DDAVersion={DDAState.Version}, ActiveChapters={balance.Chapters.Chapters.Count}");
+        return balance;
+    }
 
     (int Chapter, DDA_Checkpoint? Level) Find(int checkpointId)
     {
@@ -77,6 +123,12 @@ public sealed class DDAResolver : Component
 
         var (passes, offset) = Math.DivRem(checkpointId - first, last - first + 1);
         var looped = FindAuthored(first + offset);
+        if (looped.Level is null)
+        {
+            DDALog.Detail($"DDAResolver.TryResolveLoopedCheckpoint: Bulunamadi. Sebep: mapped checkpoint chapter bulunamadi. "
+                + $"OriginalCP={checkpointId}, ConfigCP={first + offset}");
+        }
+
         return looped.Level is null ? looped : (looped.Chapter + LoopChapterCount * passes, looped.Level);
     }
 
@@ -102,7 +154,7 @@ public sealed class DDAResolver : Component
         var served = DDAState.Remote?.chapterThresholds ?? [];
         if (served.FindIndex(static range => !IsValid(range)) is >= 0 and var invalid)
         {
-            DDAState.LogDetail($"{Rejected} Gecersiz range indexi={invalid}. Asset barajlari korunuyor.");
+            DDALog.Detail($"{Rejected} Gecersiz range indexi={invalid}. Asset barajlari korunuyor.");
             return [];
         }
 
@@ -112,11 +164,13 @@ public sealed class DDAResolver : Component
             if (earlier.endChapter != -1 && earlier.endChapter < later.startChapter)
                 continue;
 
-            DDAState.LogDetail($"{Rejected} Range cakismasi var. Previous={earlier.startChapter}-{earlier.endChapter}, "
+            DDALog.Detail($"{Rejected} Range cakismasi var. Previous={earlier.startChapter}-{earlier.endChapter}, "
                 + $"Current={later.startChapter}-{later.endChapter}. Asset barajlari korunuyor.");
             return [];
         }
 
+        if (ranges.Count > 0)
+            DDALog.Detail($"DDAResolver.ResolveActiveChapterThresholdRanges: Remote chapter barajlari aktif. RangeCount={ranges.Count}");
         return ranges;
     }
 

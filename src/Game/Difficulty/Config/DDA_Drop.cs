@@ -26,10 +26,12 @@ public sealed class DDA_Drop
     public bool Covers(int attempt) =>
         (!HasRuleExists(DropRules.StartAttempt) || attempt >= StartAttempt) && (!HasRuleExists(DropRules.EndAttempt) || attempt <= EndAttempt);
 
+    public DDA_Drop? FindGeneral(List<DDA_Drop> general) => general.Find(entry => entry.Difficulty == Difficulty);
+
     /// <summary>A copy of the general drop of this drop's strength, with this drop's rules laid over it.</summary>
     public DDA_Drop Over(List<DDA_Drop> general)
     {
-        var drop = (DDA_Drop?)general.Find(entry => entry.Difficulty == Difficulty)?.MemberwiseClone() ?? new();
+        var drop = (DDA_Drop?)FindGeneral(general)?.MemberwiseClone() ?? new();
         if (ActiveRules == DropRules.None)
             return drop;
 

@@ -35,13 +35,18 @@ partial class DDAController
         if (GetChapterPerformance() is not { } performance)
             return;
 
-        context = DDAGameContext.Of(performance);
+        UpdateContext(performance);
         if (!IsAdaptiveMode || WelcomeBack.IsOverrideActive || CurrentConfig?.Micro is not { } micro)
             return;
 
         var before = CurrentDifficulty;
         var step = MicroDDAManager.Evaluate(context, micro);
-        if (step > 0 && before <= baseDifficulty && TryShiftMicroDifficulty(step))
+        if (step > 0 && before > baseDifficulty)
+        {
+            DDALog.Detail($"DDAController: FailControl harder shift atlandi. Bu checkpoint icin harder override zaten uygulandi. "
+                + $"BaseDiff={baseDifficulty}, ActiveDiff={before}");
+        }
+        else if (step > 0 && TryShiftMicroDifficulty(step))
         {
             RegisterLevelEffect(FailControlEffect);
             DDAState.Saved!.DifficultyIncreaseCount++;
@@ -50,7 +55,7 @@ partial class DDAController
         else if (step < 0 && TryShiftMicroDifficulty(step) && MicroDDAManager.IsAttemptLimitReached(context, CurrentConfig.Micro))
         {
             performance.ResetAttemptsInSession();
-            context = DDAGameContext.Of(performance);
+            UpdateContext(performance);
         }
     }
 
@@ -58,7 +63,10 @@ partial class DDAController
     {
         var target = CurrentDifficulty + delta;
         if (currentChapterIndex < 0 || !Macro.Supports(target))
+        {
+            DDALog.Detail($"DDAController: Micro override kaydirma atlandi. {ShiftObstacle(target)}. CPReal={progress.Percent:F2}");
             return false;
+        }
 
         if (target == baseDifficulty)
             MicroOverrideService.Clear(target);
@@ -66,14 +74,22 @@ partial class DDAController
             MicroOverrideService.Persist(target, currentCheckpointId, currentChapterIndex);
         RebuildConfig(target, "MicroShift");
         CaptureDebugPanelSnapshot("MicroShift", delta > 0 ? "ShiftHarder" : "ShiftEasier");
-        DDAState.LogDecision($"DDAController: Micro override {(delta > 0 ? "harder" : "easier")} -> {target}, CPReal={progress.Percent:F2}");
+        DDALog.Decision($"DDAController: Micro override {(delta > 0 ? "harder" : "easier")} -> {target}, CPReal={progress.Percent:F2}");
         return true;
     }
 
+    string ShiftObstacle(DDA_CheckpointDifficultyTypes target) =>
+        currentChapterIndex < 0 ? "Gecerli checkpoint/chapter bilgisi yok"
+        : Enum.IsDefined(target) ? $"Aktif balance {target} zorlugunu desteklemiyor"
+        : "Difficulty sinirda";
+
     void MarkCurrentLevelMicroHardenedIfNeeded()
     {
-        if (ShouldTrackLevelScore && IsHardened)
-            GetChapterPerformance(currentChapterIndex).RegisterLevelMicroHardened(currentCheckpointId);
+        if (!ShouldTrackLevelScore || !IsHardened || !GetChapterPerformance(currentChapterIndex).RegisterLevelMicroHardened(currentCheckpointId))
+            return;
+
+        DDALog.Detail($"DDAController: Level micro-hardened olarak isaretlendi. CP={currentCheckpointId}, ChapterIndex={currentChapterIndex}, "
+            + $"BaseDiff={baseDifficulty}, ActiveDiff={CurrentDifficulty}");
     }
 
     void OnAttemptEnd(bool isSuccess)
@@ -91,7 +107,7 @@ partial class DDAController
 
         var performance = GetChapterPerformance(chapter);
         performance.UpdateAttempt(isSuccess);
-        context = DDAGameContext.Of(performance);
+        UpdateContext(performance);
         var shift = IsAdaptiveMode ? MicroOverrideService.Find(level, chapter) : null;
         if (!isSuccess)
             RegisterFail(performance, level, isHardened: shift > DDAState.GlobalDifficulty);
@@ -99,7 +115,7 @@ partial class DDAController
             RevertFailControl(shift.Value);
 
         CaptureDebugPanelSnapshot("OnAttemptEnd", isSuccess ? "AttemptSucceeded" : "AttemptFailed", recomputeContext: "AttemptChangedEvent");
-        DDAState.LogDetail($"AttemptEnd: success={isSuccess}, ChapterIndex={chapter}, Attempts={performance.Attempts}, "
+        DDALog.Detail($"AttemptEnd: success={isSuccess}, ChapterIndex={chapter}, Attempts={performance.Attempts}, "
             + $"SuccessStreak={performance.SuccessStreak}, FailStreak={performance.FailStreak}");
     }
 
@@ -108,7 +124,12 @@ partial class DDAController
         if (ShouldTrackLevelScore)
             performance.RegisterLevelScoreFail(level);
         if (isHardened)
+        {
             SaveLoadController.Instance?.SaveGameData();
+            DDALog.Detail($"DDAController: FailControl harder override fail sonrasi korundu. CP={level}, "
+                + $"ChapterIndex={performance.ChapterId}, BaseDiff={DDAState.GlobalDifficulty}");
+        }
+
         WelcomeBack.ClearWelcomeBackOverride();
     }
 
@@ -116,7 +137,11 @@ partial class DDAController
     {
         MicroOverrideService.Clear(DDAState.GlobalDifficulty);
         if (WelcomeBack.IsOverrideActive)
+        {
+            DDALog.Detail($"DDAController: WelcomeBack altinda tamamlanan FailControl override sessizce temizlendi. "
+                + $"CP={currentCheckpointId}, ChapterIndex={currentChapterIndex}");
             return;
+        }
 
         DDAState.Saved!.DifficultyDecreaseCount++;
         ReportShift(hardened, DDAState.GlobalDifficulty, "DifficultyDecrease", "FailControlRevert", currentCheckpointId);

@@ -25,6 +25,7 @@ partial class DDAController
         if (isJump && saved.PendingEvaluationRebaseChapterIndex >= 0)
         {
             RestartEvaluationWindow(saved, chapter);
+            DDALog.Detail($"DDAController: A chapter was skipped, so the pending evaluation rebase starts again. ChapterIndex={chapter}");
             GetChapterPerformance(chapter).RegisterSession(Preferences.GetInt(SessionCountKey, -1));
         }
 
@@ -59,17 +60,25 @@ partial class DDAController
             return new(1, isChanged, "ZeroFailOverride", score);
         }
 
-        var weighted = ChapterService.EvaluateWeightedDifficulty(completed, difficulty, WindowSize(saved, completed, isJump));
+        var window = WindowSize(saved, completed, isJump);
+        var weighted = window > 0 ? ChapterService.EvaluateWeightedDifficulty(completed, difficulty, window) : null;
         if (weighted is not null && (weighted.IsChanged || !Weights.EnableFailsafeEvaluation))
             weighted.UsedChapters.ForEach(static used => used.DifficultyAdjusted = true);
         if (weighted is not null && Weights.IsWeightedOnly())
-            (saved.LastDifficultyEvaluationChapterIndex, saved.PendingEvaluationRebaseChapterIndex) = (completed, -1);
+            CloseEvaluationWindow(saved, completed);
         if (!Weights.EnableFailsafeEvaluation || performance.DifficultyAdjusted)
             return weighted;
 
         var failsafe = ChapterService.EvaluateFailsafe(performance, completed, difficulty);
         performance.DifficultyAdjusted = failsafe is { IsChanged: true };
         return failsafe ?? weighted;
+    }
+
+    static void CloseEvaluationWindow(DDASaveData saved, int completed)
+    {
+        if (saved.PendingEvaluationRebaseChapterIndex >= 0)
+            DDALog.Detail($"DDAController: Pending evaluation rebase ilk uygun chapter karariyla tamamlandi. CompletedChapterIndex={completed}");
+        (saved.LastDifficultyEvaluationChapterIndex, saved.PendingEvaluationRebaseChapterIndex) = (completed, -1);
     }
 
     /// <summary>How many chapters the weighted evaluation looks at; 0 while it has to wait.</summary>

@@ -17,7 +17,7 @@ partial class DDAController
             : null;
         if (refusal is not null)
         {
-            DDAState.LogDetail("DDA Debug: Difficulty set atlandi. " + refusal);
+            DDALog.Detail($"DDA Debug: Difficulty set atlandi. {refusal}");
             return false;
         }
 
@@ -28,13 +28,19 @@ partial class DDAController
         EvaluateMicroRules();
         CaptureDebugPanelSnapshot(Source, "ManualDifficultySet", recomputeContext: "DebugButton");
         SaveLoadController.Instance?.SaveGameData();
+        DDALog.Decision($"DDA Debug: Difficulty manuel set edildi -> {target}, CP={DDAState.Level}, ChapterIndex={chapter}, Progress={progress.Percent:F2}");
         return true;
     }
 
     /// <summary>Sets the next supported difficulty; the easiest follows the hardest.</summary>
-    public bool CycleDifficultyFromDebugButton() =>
-        DDAState.Difficulties.Where(Macro.Supports).OrderBy(static difficulty => difficulty <= DDAState.GlobalDifficulty).ToList() is [var next, ..]
-        && SetDifficultyFromDebugButton(next);
+    public bool CycleDifficultyFromDebugButton()
+    {
+        if (DDAState.Difficulties.Where(Macro.Supports).OrderBy(static difficulty => difficulty <= DDAState.GlobalDifficulty).ToList() is [var next, ..])
+            return SetDifficultyFromDebugButton(next);
+
+        DDALog.Detail("DDA Debug: Difficulty cycle atlandi. Aktif balance icin desteklenen General Macro ayari bulunamadi.");
+        return false;
+    }
 
     /// <summary>Development mode may have been switched on since the last decision, and the attempt may have moved on.</summary>
     public void CaptureCurrentState()

@@ -6,6 +6,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Builds the configuration in layers: general rules, the level's setting, drops, remote windows and loop help.</summary>
 partial class DDAController
 {
+    /// <summary>A reading that differs from the stored progress by this many percent is logged.</summary>
+    const float LoggedProgressJump = 5;
+
     DDA_Checkpoint_DifficultySettings? selectedSetting;
     DDAProgressReading progress = new(0, "N/A", null);
 
@@ -42,6 +45,15 @@ partial class DDAController
             EvaluateMicroRules();
             reason = "ConfigRecomputed";
         }
+        else if (chapter >= 0)
+        {
+            DDALog.Detail($"DDAController: Recompute atlandi. DDA config henuz initialize edilmemis. CP={checkpointId}, "
+                + $"Difficulty={CurrentDifficulty}, Context={recomputeContext}");
+        }
+        else
+        {
+            DDALog.Detail($"DDAController: Recompute atlandi. CP={checkpointId} icin chapter bulunamadi.");
+        }
 
         CaptureDebugPanelSnapshot(nameof(RecomputeAndApplyCheckpointSettings), reason, recomputeContext: recomputeContext);
     }
@@ -54,7 +66,14 @@ partial class DDAController
             return;
         }
 
+        var previous = GetSetPlayerDataValues.GetProgressInCPReal();
         var percent = CanonicalCheckpointProgress.GetProgressPercentOrFallback(out var usedFallback, out var fallbackReason);
+        if (usedFallback || Math.Abs(previous - percent) >= LoggedProgressJump)
+        {
+            DDALog.Detail($"DDAController: CPReal progress kaynagi canonical. Context={reason}, BarType={GetSetPlayerDataValues.GetBarType()}, "
+                + $"Prev={previous:F2}, New={percent:F2}, Fallback={usedFallback}, FallbackReason={fallbackReason}");
+        }
+
         StoreProgress(new(percent, reason, usedFallback ? fallbackReason : null));
     }
 
@@ -69,12 +88,16 @@ partial class DDAController
     {
         var trimBefore = config.TotalLowestVudoTypeTrimCount;
         selectedSetting = Resolver.GetActiveSettingForCheckpoint(currentCheckpointId, CurrentDifficulty, progress.Percent);
-        config.Macro = Macro.GetMacroSettingsByDifficulty(CurrentDifficulty)?.Copy();
+        var general = Macro.GetMacroSettingsByDifficulty(CurrentDifficulty);
+        config.Macro = general?.Copy();
         config.Macro?.ChangeMacro(selectedSetting?.Macro);
+        LogSelectedSetting(general, config.Macro);
         config.IGE = selectedSetting?.InGameElements?.Resolve() ?? config.IGE;
         if (selectedSetting?.Micro is { } authored)
         {
-            config.Micro = ResolveMicroParams(authored);
+            var micro = ResolveMicroParams(authored);
+            DDALog.Overlay("DDAMicroParams.ChangeMicro", config.Micro, micro, authored.ActiveRules);
+            config.Micro = micro;
             if (config.TotalLowestVudoTypeTrimCount is > 0 and var trim && trim != trimBefore)
                 GameEventManagerDDA.Instance?.Raise(null, GameEventManagerDDA.EventTypes.LowestDealVudoTypeTrimChanged);
         }
@@ -82,11 +105,48 @@ partial class DDAController
         MarkCurrentLevelMicroHardenedIfNeeded();
     }
 
+    void LogSelectedSetting(DDAMacroParams? general, DDAMacroParams? applied)
+    {
+        var level = currentCheckpointId;
+        if (general is null)
+            DDALog.Detail($"DDAController: Checkpoint {level} macro yenilemesi atlandi. Aktif balance {CurrentDifficulty} zorlugunu desteklemiyor.");
+        if (selectedSetting is null)
+        {
+            DDALog.Detail($"DDAController: Checkpoint {level} için aktif zorluk ayarı bulunamadı. "
+                + $"Checkpoint overlay atlandı, General Macro kullanılmaya devam ediyor.");
+            return;
+        }
+
+        if (selectedSetting.Macro is { } overlay)
+            DDALog.Overlay("DDAMacroParams.ChangeMacro", general, applied, overlay.ActiveRules);
+        else
+            DDALog.Detail($"DDAController: Checkpoint {level} için macro ayarı bulunamadı, default kullanılıyor.");
+        if (selectedSetting.InGameElements is null)
+            DDALog.Detail($"DDAController: Checkpoint {level} için in-game element ayarı bulunamadı, default kullanılıyor.");
+        if (selectedSetting.Micro is null)
+            DDALog.Detail($"DDAController: Checkpoint {level} için micro ayarı bulunamadı!");
+    }
+
+    /// <param name="kind">"LuckyDrop" or "DiffDrop".</param>
+    static DDA_Drop? ResolveDrop(string kind, DDA_Drop? authored, List<DDA_Drop> general)
+    {
+        if (authored is null)
+        {
+            DDALog.Detail($"DDAController: {kind} verisi null geldi, genel parametre atanamadı.");
+            return null;
+        }
+
+        var drop = authored.Over(general);
+        if (CustomLogger.IsEnabled)
+            DDALog.Overlay($"DDAMicro{kind}Params.ChangeMicro{kind}", authored.FindGeneral(general), drop, authored.ActiveRules);
+        return drop;
+    }
+
     DDAMicroParams ResolveMicroParams(DDAMicroParams authored)
     {
         var micro = authored.Copy();
-        micro.LuckyDrop = micro.HasRuleExists(DDA_MicroRules.LuckyDrop) ? authored.LuckyDrop?.Over(Resolver.Balance.LuckyDropSettings) : null;
-        micro.DiffDrop = micro.HasRuleExists(DDA_MicroRules.DiffDrop) ? authored.DiffDrop?.Over(Resolver.Balance.DiffDropSettings) : null;
+        micro.LuckyDrop = micro.HasRuleExists(DDA_MicroRules.LuckyDrop) ? ResolveDrop("LuckyDrop", authored.LuckyDrop, Resolver.Balance.LuckyDropSettings) : null;
+        micro.DiffDrop = micro.HasRuleExists(DDA_MicroRules.DiffDrop) ? ResolveDrop("DiffDrop", authored.DiffDrop, Resolver.Balance.DiffDropSettings) : null;
         if (DDAState.Remote is { } remote)
         {
             if (micro.HasRuleExists(DDA_MicroRules.FailControl) && GetRemoteFailControl(remote.failControl) is > 0 and var threshold)

@@ -47,33 +47,71 @@ partial class DDAController
     bool PrepareDDAVersionState()
     {
         if (SaveLoadController.Instance is not { StartupState: not (SaveStartupState.RetryableFailure or SaveStartupState.RecoveryNeeded) } save
-            || DDAState.Saved is null || !TryHandoffLegacySource(save))
+            || !HasSavedState() || !TryHandoffLegacySource(save))
             return false;
 
-        var (source, target) = (DDAState.Saved.LastAppliedDDAVersion, DDAState.Version);
+        var (source, target) = (DDAState.Saved!.LastAppliedDDAVersion, DDAState.Version);
         var transition = LegacyDDASourceStore.ResolveTransition(source, target, source >= 0);
         if (transition == DDAVersionTransition.NoOp)
             return true;
         if (transition is DDAVersionTransition.Invalid or DDAVersionTransition.Reset)
         {
-            DDAState.LogDetail("DDAController: DDAVersion state gecisi desteklenmeyen degerler nedeniyle atlandi. "
+            DDALog.Detail($"DDAController: DDAVersion state gecisi desteklenmeyen degerler nedeniyle atlandi. "
                 + $"OncekiDDAVersion={source}, ActiveDDAVersion={target}");
             return false;
         }
 
         var next = transition == DDAVersionTransition.CleanInitialize ? new DDASaveData() : DDAState.Saved.CreateMigrationCopy();
         if (transition != DDAVersionTransition.StampOnly && !TryRebase(next, save))
+        {
+            LogDeferredTransition(transition, source);
             return false;
+        }
 
         next.LastAppliedDDAVersion = target;
         if (transition == DDAVersionTransition.StampOnly || !UsesSavedWeightedEvaluationWindow())
             next.PendingEvaluationRebaseChapterIndex = -1;
-        if (!TryCommit(next, $"DDAVersion {transition}"))
+        if (!TryCommit(next, NameOf(transition)))
             return false;
 
+        LogTransition(transition, source, next);
         wasStateReplaced |= transition == DDAVersionTransition.CleanInitialize;
         hasUnsavedPreparation = true;
         return true;
+    }
+
+    static bool HasSavedState()
+    {
+        if (DDAState.Saved is null)
+            DDALog.Detail("DDAController: DDAVersion state hazirligi atlandi. Remote config veya DDA save verisi hazir degil.");
+        return DDAState.Saved is not null;
+    }
+
+    static string NameOf(DDAVersionTransition transition) => transition switch
+    {
+        DDAVersionTransition.StampOnly => "DDAVersion bootstrap",
+        DDAVersionTransition.CleanInitialize => "DDA clean initialize",
+        _ => "DDAVersion rebase",
+    };
+
+    static void LogDeferredTransition(DDAVersionTransition transition, int source)
+    {
+        var change = transition == DDAVersionTransition.CleanInitialize ? "DDA'siz save'den DDA'li versiyona gecis" : "Aktif DDAVersion compatibility rebase";
+        DDALog.Detail($"DDAController: {change} ertelendi. Checkpoint icin chapter bulunamadi. "
+            + $"OncekiDDAVersion={source}, ActiveDDAVersion={DDAState.Version}, Checkpoint={DDAState.Level}");
+    }
+
+    static void LogTransition(DDAVersionTransition transition, int source, DDASaveData saved)
+    {
+        if (transition == DDAVersionTransition.StampOnly)
+        {
+            DDALog.Detail($"DDAController: DDAVersion save bootstrap tamamlandi. ActiveDDAVersion={DDAState.Version}");
+            return;
+        }
+
+        var change = transition == DDAVersionTransition.CleanInitialize ? "DDA'siz save'den DDA'li versiyona temiz gecis" : "Aktif DDAVersion compatibility rebase";
+        DDALog.Detail($"DDAController: {change} tamamlandi. OncekiDDAVersion={source}, ActiveDDAVersion={DDAState.Version}, Checkpoint={DDAState.Level}, "
+            + $"ChapterIndex={saved.CurrentChapterIndex}, PendingEvaluationRebase={saved.PendingEvaluationRebaseChapterIndex}");
     }
 
     bool TryRebase(DDASaveData next, SaveLoadController save)
@@ -168,11 +206,18 @@ partial class DDAController
         var locked = (DDA_CheckpointDifficultyTypes)GlobalVariables.RemoteConfigRecord.DDA5GlobalDifficulty;
         if (!Macro.Supports(locked))
         {
-            DDAState.LogDetail($"DDAController: DDA{DDAState.Version} remote global difficulty uygulanamadi. Aktif balance {locked} zorlugunu desteklemiyor.");
+            DDALog.Detail($"DDAController: DDA{DDAState.Version} remote global difficulty uygulanamadi. "
+                + $"{(Enum.IsDefined(locked) ? $"Aktif balance {locked} zorlugunu desteklemiyor." : $"Gecersiz deger={locked}")}");
             return false;
         }
 
         var isChanged = locked != DDAState.GlobalDifficulty || saved.PendingEvaluationRebaseChapterIndex >= 0;
+        if (isChanged)
+        {
+            DDALog.Detail($"DDAController: DDA{DDAState.Version} remote global difficulty uygulandi. Once={DDAState.GlobalDifficulty}, Simdi={locked}, "
+                + $"PendingEvaluationCleared={saved.PendingEvaluationRebaseChapterIndex >= 0}");
+        }
+
         if (locked != DDAState.GlobalDifficulty)
             ReplaceGlobalDifficulty(locked);
         saved.PendingEvaluationRebaseChapterIndex = -1;
@@ -183,10 +228,17 @@ partial class DDAController
     bool NormalizeSavedDifficultyForActiveBalance()
     {
         var saved = DDAState.GlobalDifficulty;
-        if (DDAState.Saved is null || Macro.Supports(saved) || !DDAState.Difficulties.Any(Macro.Supports))
+        if (DDAState.Saved is null || Macro.Supports(saved))
             return false;
+        if (!DDAState.Difficulties.Any(Macro.Supports))
+        {
+            DDALog.Detail($"DDAController: Kayitli difficulty normalize edilemedi. Aktif balance icin General Macro ayari bulunamadi. SavedDifficulty={saved}");
+            return false;
+        }
 
         ReplaceGlobalDifficulty(DDAState.Difficulties.Where(Macro.Supports).MinBy(difficulty => Math.Abs((long)difficulty - (long)saved)));
+        DDALog.Detail($"DDAController: Kayitli difficulty aktif balance'a normalize edildi. DDAVersion={DDAState.Version}, "
+            + $"Once={saved}, Simdi={DDAState.GlobalDifficulty}");
         return true;
     }
 

@@ -12,6 +12,7 @@ public sealed partial class DDAController : Component
     DDA_CheckpointDifficultyTypes baseDifficulty = MEDIUM;
     DDA_LevelDifficultyType? currentLevelType;
     DDAGameContext context;
+    int? levelWithoutType;
     bool isInitialized;
     bool isForcedAdaptive;
 
@@ -35,6 +36,8 @@ public sealed partial class DDAController : Component
     /// <summary>False in the versions that only observe and always play at medium.</summary>
     public bool IsAdaptiveMode => isForcedAdaptive || DDAState.Version is >= 2 and <= 9;
 
+    string ModeName => IsAdaptiveMode ? "Adaptive" : "ObservationOnly";
+
     static DDAResolver Resolver => DDAResolver.Instance!;
 
     MacroDDAManager Macro => field ??= new(Resolver);
@@ -50,6 +53,10 @@ public sealed partial class DDAController : Component
     {
         var level = DDAState.Version == 0 ? null : DDAResolver.Instance?.GetCheckpointSettings(checkpointId);
         type = level?.LevelDifficultyType ?? DDA_LevelDifficultyType.Normal;
+        if (level is not null)
+            levelWithoutType = null;
+        else if (DDAState.Version != 0 || GlobalVariables.RemoteConfigRecord is null)
+            LogLevelDifficultyTypeLookupWarning(checkpointId);
         return level is not null;
     }
 
@@ -76,6 +83,7 @@ public sealed partial class DDAController : Component
         if (DDAState.Version == 0 || DDAResolver.Instance is null)
             return;
 
+        DDALog.Detail($"DDAController: Balance secimi yapildi. DDAVersion={DDAState.Version}, Mode={ModeName}");
         this.Listen(GameEventManagerDDA.EventTypes.InitializeDDA, OnInitializeDDA);
         this.Listen(EventTypes.CHECKPOINT_REACHED, OnCheckpointReached);
         this.Listen(EventTypes.CheckPointBarRealCheckForDDA, OnCheckPointBarRealUpdated);
@@ -95,6 +103,7 @@ public sealed partial class DDAController : Component
             isInitialized = false;
             DropConfig();
             CaptureDebugPanelSnapshot("OnInitializeDDA", "DDAVersionStateNotReady", recomputeContext: "InitializeDDA");
+            DDALog.Detail($"DDAController: InitializeDDA ertelendi. DDAVersion state henuz hazir degil. CP={DDAState.Level}");
             return;
         }
 
@@ -103,6 +112,7 @@ public sealed partial class DDAController : Component
         if (checksWelcomeBack)
             WelcomeBack.EvaluateWelcomeBack(before);
 
+        DDALog.Detail($"DDAController: InitializeDDA eventi alindi. Mode={ModeName}, isRestarted={start.IsRestarted}, CP={DDAState.Level}");
         var isTutorial = GameStateManager.Instance?.GetCurrentGameState() == GameStates.TUTORIAL;
         RunForCheckpoint(DDAState.Level, isTutorial ? RunForCheckpointType.Tutorial : RunForCheckpointType.Onboarding);
         hasUnsavedPreparation |= InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !start.IsCustomJump);
@@ -123,10 +133,12 @@ public sealed partial class DDAController : Component
         {
             BlockUnlessDeferred("DDAVersionCheckpointNotReady");
             CaptureDebugPanelSnapshot("OnCheckpointReached", "DDAVersionStateNotReady", "RealCheckpoint", "CheckpointRetry");
+            DDALog.Detail($"DDAController: Real checkpoint DDA state hazir olmadigi icin atlandi. CP={DDAState.Level}");
             return;
         }
 
         WelcomeBack.ClearWelcomeBackOverride();
+        DDALog.Detail($"DDAController: Real checkpoint reached. CP={DDAState.Level}");
         RunForCheckpoint(DDAState.Level, RunForCheckpointType.RealCheckpoint);
         if (!wasPrepared)
             FinishInitialization();
@@ -151,10 +163,12 @@ public sealed partial class DDAController : Component
     {
         const string Source = nameof(RunForCheckpoint);
         var chapter = Resolver.GetChapterIndexByCheckpoint(checkpointId);
+        DDALog.Detail($"DDAController: RunForCheckpoint basladi. Mode={ModeName}, CP={checkpointId}, Type={type}, "
+            + $"ChapterIndex={chapter}, SavedChapterIndex={DDAState.Saved?.CurrentChapterIndex}");
         if (chapter < 0)
         {
             if (checkpointId != 1)
-                DDAState.LogDetail($"DDAController: Checkpoint {checkpointId} için geçerli bir chapter bulunamadı, DDA atlanıyor.");
+                DDALog.Detail($"DDAController: Checkpoint {checkpointId} için geçerli bir chapter bulunamadı, DDA atlanıyor.");
             DropConfig();
             CaptureDebugPanelSnapshot(Source, "ChapterNotFound", $"{type}");
             return;
@@ -164,14 +178,14 @@ public sealed partial class DDAController : Component
         ClearLevelEffects();
         var performance = GetChapterPerformance(chapter);
         performance.RegisterSession(Preferences.GetInt(SessionCountKey, -1));
-        context = DDAGameContext.Of(performance);
+        UpdateContext(performance);
         if (type == RunForCheckpointType.RealCheckpoint && chapter != DDAState.Saved!.CurrentChapterIndex)
             EnterChapter(chapter);
 
         var difficulty = IsAdaptiveMode ? WelcomeBack.GetEffectiveDifficulty() : MEDIUM;
         if (!Macro.Supports(difficulty))
         {
-            DDAState.LogDetail($"DDAController: Mevcut difficulty {difficulty} için genel macro ayarı bulunamadı, DDA atlanıyor.");
+            DDALog.Detail($"DDAController: Mevcut difficulty {difficulty} için genel macro ayarı bulunamadı, DDA atlanıyor.");
             CurrentConfig = null;
             CaptureDebugPanelSnapshot(Source, "GeneralMacroNotFound", $"{type}");
             return;
@@ -181,7 +195,7 @@ public sealed partial class DDAController : Component
         RebuildConfig(IsAdaptiveMode ? RestoreShiftedDifficulty() : difficulty, Source);
         EvaluateMicroRules();
         CaptureDebugPanelSnapshot(Source, "ConfigApplied", $"{type}");
-        DDAState.LogDetail($"DDAController: RunForCheckpoint uygulandi. CP={checkpointId}, ChapterIndex={chapter}, "
+        DDALog.Detail($"DDAController: RunForCheckpoint uygulandi. CP={checkpointId}, ChapterIndex={chapter}, "
             + $"BaseDiff={baseDifficulty}, ActiveDiff={CurrentDifficulty}, ProgressInCPReal={progress.Percent:F2}");
     }
 
@@ -192,6 +206,25 @@ public sealed partial class DDAController : Component
         currentLevelType = Resolver.GetCheckpointSettings(checkpointId)?.LevelDifficultyType;
         if (currentLevelType != before)
             OnCurrentLevelDifficultyTypeChanged?.Invoke(currentLevelType ?? DDA_LevelDifficultyType.Normal);
+    }
+
+    void UpdateContext(ChapterPerformance performance)
+    {
+        var before = context;
+        context = DDAGameContext.Of(performance);
+        if (context != before)
+            DDALog.Detail($"DDAGameContextService: Context guncellendi. Once={before}, Simdi={context}, Degisen=[{context.ChangesSince(before)}]");
+    }
+
+    /// <summary>Logged once for a level. Level 1 is expected to have no chapter.</summary>
+    void LogLevelDifficultyTypeLookupWarning(int checkpointId)
+    {
+        if (checkpointId == 1 || checkpointId == levelWithoutType)
+            return;
+
+        levelWithoutType = checkpointId;
+        var reason = GlobalVariables.RemoteConfigRecord is null ? "RemoteConfigNotReady" : DDAResolver.Instance is null ? "ResolverNull" : "CheckpointNotFound";
+        DDALog.Detail($"DDAController: CP={checkpointId} icin LevelDifficultyType cozumlenemedi. Reason={reason}, RuntimeFallback=Normal.");
     }
 
     void DropConfig()

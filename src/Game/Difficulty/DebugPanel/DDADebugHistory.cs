@@ -12,8 +12,8 @@ public sealed class DDADebugHistory
     [
         "DealSlotCounts", "ExtraDealToSlotCounts", "VudoOfferType", "DealMaxSecondLastVudoLimit", "DealMaxThirdLastVudoLimit",
         "CorrectVudoPlacementPossibility", "LowestDealVudoTypeTrimCount", "WrongVudoPlacementPossibility", "MaxElementGroupCountByDeal",
-        "PerTypeLimits.IsEnabled", "ColoredSlot.IsActive", "ColoredSlot.SlotCount", "FrozenSlot.IsActive", "FrozenSlot.SlotCount",
-        "FrozenSlot.RequiredMergeCount", "WoodenSlot.SlotCount", "RopeSlot.SlotCount",
+        "PerTypeLimitsEnabled", "ColoredSlotActive", "ColoredSlotCount", "FrozenSlotActive", "FrozenSlotCount",
+        "FrozenSlotRequiredMergeCount", "WoodenSlotCount", "RopeSlotCount",
     ];
 
     readonly Dictionary<string, string> lastObserved = [];
@@ -89,7 +89,7 @@ public sealed class DDADebugHistory
         UnreadActiveSettingsChangeCount++;
 
         var snapshot = change.Snapshot;
-        DDAState.LogDecision($"DDA Active Settings Changelog: Revision=#{change.Revision}, Level={snapshot.CheckpointId}, ChapterIndex={snapshot.ChapterIndex}, "
+        DDALog.Decision($"DDA Active Settings Changelog: Revision=#{change.Revision}, Level={snapshot.CheckpointId}, ChapterIndex={snapshot.ChapterIndex}, "
             + $"Setting={change.Setting}, Once={change.PreviousValue}, Simdi={change.ActiveValue}, Source={snapshot.UpdateSource}, Reason={snapshot.Reason}");
     }
 

@@ -21,7 +21,7 @@ partial class DDADebugPanelView
     {
         AddBox(background, 0, 0, Screen.Width, Screen.Height);
         AddButton("Difficulty", actionColor, 0, Margin, static () => DDAController.Instance?.CycleDifficultyFromDebugButton());
-        AddButton("Clear", tabColor, 1, Margin, static () => History?.TrimDebugPanelHistoryKeepLast(SnapshotsKeptOnClear));
+        AddButton("Clear", tabColor, 1, Margin, ClearRecentSnapshotsKeepLastFive);
         AddButton("Close", closeColor, Columns - 1, Margin, () => Object.SetActive(false));
         foreach (var (index, (title, _)) in tabs.Index())
             AddButton(title, tabColor, index, 2 * Margin + ButtonHeight, () => Show(index, 0));

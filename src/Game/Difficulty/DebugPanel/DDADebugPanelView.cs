@@ -29,6 +29,15 @@ public sealed partial class DDADebugPanelView : Component
 
     protected override void WhenInactive() => History?.OnDebugPanelSnapshotUpdated -= Refresh;
 
+    static void ClearRecentSnapshotsKeepLastFive()
+    {
+        if (History is not { Snapshots.Count: > SnapshotsKeptOnClear } history)
+            return;
+
+        history.TrimDebugPanelHistoryKeepLast(SnapshotsKeptOnClear);
+        DDALog.Detail($"DDAController: Debug panel history temizlendi. KeepLast={SnapshotsKeptOnClear}, Kalan={history.Snapshots.Count}");
+    }
+
     void Show(int newTab, int newPage)
     {
         (tab, page) = (newTab, newPage);

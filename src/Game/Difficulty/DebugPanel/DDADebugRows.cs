@@ -15,7 +15,7 @@ static class DDADebugRows
             return [];
 
         List<DDADebugFieldRow> rows = [.. MacroRows(config, general)];
-        AddFields(rows, "IGE", "", config.IGE, "Checkpoint");
+        rows.AddRange(DDADebugElementRows.Of(config.IGE).Select(row => ElementRow(row.Key, row.Value, hasElements: config.IGE is not null)));
         ShowCoinPass(rows, "HiddenVudo", config.TryGetHiddenVudoFreePass(out var hidden) ? hidden : null);
         ShowCoinPass(rows, "IcedVudo", config.TryGetIcedVudoFreePass(out var iced) ? iced : null);
         ShowCoinPass(rows, "StickedVudo", config.TryGetStickyVudoFreePass(out var stuck) ? stuck : null);
@@ -69,7 +69,14 @@ static class DDADebugRows
         }
     }
 
-    /// <summary>A row for each field of a record and of its nested records, except for the free passes.</summary>
+    /// <summary>An element without a record follows its own stage table.</summary>
+    static DDADebugFieldRow ElementRow(string key, object? value, bool hasElements)
+    {
+        var row = Plain("IGE", key, value, "Checkpoint");
+        return value is null && hasElements ? row with { Source = "LocalDefault" } : row;
+    }
+
+    /// <summary>A row for each field of a record and of its drops, except for the free passes.</summary>
     static void AddFields(List<DDADebugFieldRow> rows, string category, string prefix, object? record, string source)
     {
         foreach (var field in record?.GetType().GetFields() ?? [])
@@ -80,9 +87,6 @@ static class DDADebugRows
                     AddFields(rows, field.Name, "", drop, field.Name);
                     break;
                 case IEnumerable<DDA_FreePassEntry>:
-                    break;
-                case { } nested and not (ValueType or IEnumerable<object>):
-                    AddFields(rows, category, field.Name + ".", nested, source);
                     break;
                 case var value:
                     rows.Add(Plain(category, prefix + field.Name, value, source));

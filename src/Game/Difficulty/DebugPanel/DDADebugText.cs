@@ -60,14 +60,14 @@ sealed class DDADebugText
 
         foreach (var row in rows[true])
         {
-            Add($"[Changed] {row.Category} > {Humanize(row.Key)} = {row.ActiveValue}", changed);
+            Add($"[Changed] {HumanizeCategory(row.Category)} > {Humanize(row.Key)} = {row.ActiveValue}", changed);
             Add($"    Source: {HumanizeSource(row.Source)} | Chain: {row.OverrideChain.Replace("->", "=>")} | NoMicro: {row.WithoutMicroOverrideValue}"
                 + $" | NoCheckpoint: {row.WithoutCheckpointOverrideValue}", info);
         }
 
         Add($"UNCHANGED SETTINGS ({rows[false].Count()})", header);
         foreach (var row in rows[false])
-            Add($"- {row.Category} > {Humanize(row.Key)} = {row.ActiveValue} | Source={HumanizeSource(row.Source)}", muted);
+            Add($"- {HumanizeCategory(row.Category)} > {Humanize(row.Key)} = {row.ActiveValue} | Source={HumanizeSource(row.Source)}", muted);
     }
 
     public void RenderHistory(DDADebugHistory history)
@@ -167,6 +167,8 @@ sealed class DDADebugText
         Add($"{title} => {value switch { true => "ON", false => "OFF", _ => value ?? DDADebugRows.Missing }}", color ?? (value is false ? off : changed));
 
     void Add(string text, SKColor color) => Lines.Add((text, color));
+
+    static string HumanizeCategory(string category) => category == "IGE" ? "InGameElements" : Humanize(category);
 
     static string HumanizeSource(string source) => source switch
     {

@@ -20,4 +20,21 @@ public readonly record struct DDAGameContext(
         chapter.SuccessStreak,
         chapter.LastAttemptUsedBooster,
         GetSetPlayerDataValues.GetShuffleCountBooster() > 0 || GetSetPlayerDataValues.GetRentCount() > 0);
+
+    /// <summary>For the log: each changed value, as "Attempts: 0 -> 4".</summary>
+    public string ChangesSince(DDAGameContext before) => string.Join(", ", before.Values().Zip(Values())
+        .Where(static pair => !pair.First.Value.Equals(pair.Second.Value))
+        .Select(static pair => $"{pair.First.Name}: {pair.First.Value} -> {pair.Second.Value}"));
+
+    (string Name, object Value)[] Values() =>
+    [
+        (nameof(IsTutorial), IsTutorial),
+        (nameof(IsEndlessActive), IsEndlessActive),
+        (nameof(Attempts), Attempts),
+        (nameof(AttemptsInSession), AttemptsInSession),
+        (nameof(FailsInRow), FailsInRow),
+        (nameof(SuccessStreak), SuccessStreak),
+        (nameof(LastAttemptUsedBooster), LastAttemptUsedBooster),
+        (nameof(HasShuffleOrRentBooster), HasShuffleOrRentBooster),
+    ];
 }

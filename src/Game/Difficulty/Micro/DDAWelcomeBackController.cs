@@ -13,17 +13,27 @@ public sealed class DDAWelcomeBackController(MacroDDAManager macro, float thresh
 
     public void EvaluateWelcomeBack(DDA_CheckpointDifficultyTypes current)
     {
+        const string Passive = "DDAWelcomeBack: Override pasif. Sebep:";
         var last = DDAState.Saved?.LastAttemptUtcTicks ?? 0;
-        var wasAway = last >= 1 && TimeSpan.FromTicks(Time.UtcNow.Ticks - last).TotalHours >= thresholdHours;
-        overrideDifficulty = wasAway && macro.Supports(current - 1) ? current - 1 : null;
+        var hoursAway = TimeSpan.FromTicks(Time.UtcNow.Ticks - last).TotalHours;
+        var easier = current - 1;
+        overrideDifficulty = last >= 1 && hoursAway >= thresholdHours && macro.Supports(easier) ? easier : null;
         if (IsOverrideActive)
-            DDAState.LogDecision($"DDAWelcomeBack: Override aktif -> {overrideDifficulty}");
+            DDALog.Decision($"DDAWelcomeBack: Override aktif -> {overrideDifficulty}");
+        else if (last < 1 || last > DateTime.MaxValue.Ticks)
+            DDALog.Decision($"{Passive} LastAttemptUtcTicks gecersiz. Ticks={last}");
+        else if (hoursAway < thresholdHours)
+            DDALog.Decision($"{Passive} bekleme suresi yetersiz. GecenSaat={hoursAway:F2}, EsikSaat={thresholdHours:F2}");
+        else if (!Enum.IsDefined(easier))
+            DDALog.Decision($"{Passive} zorluk daha da dusurulemez. EffectiveDifficulty={current}");
+        else
+            DDALog.Decision($"{Passive} aktif balance {easier} zorlugunu desteklemiyor. EffectiveDifficulty={current}");
     }
 
     public void ClearWelcomeBackOverride()
     {
         if (IsOverrideActive)
-            DDAState.LogDecision("DDAWelcomeBack: Override temizlendi.");
+            DDALog.Decision("DDAWelcomeBack: Override temizlendi.");
         overrideDifficulty = null;
     }
 }

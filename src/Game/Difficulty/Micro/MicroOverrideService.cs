@@ -3,6 +3,12 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Saves the shifted difficulty of one level, so that it survives a restart.</summary>
 public static class MicroOverrideService
 {
+    /// <summary>The saved override, for the log.</summary>
+    static string Current => DDAState.Saved is { } saved
+        ? $"{{HasOverride={saved.HasMicroCheckpointOverride}, Difficulty={(DDA_CheckpointDifficultyTypes)saved.MicroOverrideDifficulty}, "
+            + $"CP={saved.MicroOverrideCheckpointId}, ChapterIndex={saved.MicroOverrideChapterIndex}}}"
+        : "{DDAData=null}";
+
     public static void Persist(DDA_CheckpointDifficultyTypes difficulty, int checkpointId, int chapterIndex) =>
         Write(true, difficulty, checkpointId, chapterIndex);
 
@@ -18,10 +24,20 @@ public static class MicroOverrideService
     public static DDA_CheckpointDifficultyTypes Restore(DDA_CheckpointDifficultyTypes baseDifficulty, int checkpointId, int chapterIndex)
     {
         if (Find(checkpointId, chapterIndex) is { } difficulty)
+        {
+            DDALog.Detail($"MicroOverrideService.Restore: Kayitli override kullanildi. Simdi={Current}, EffectiveDifficulty={difficulty}, "
+                + $"CurrentCP={checkpointId}, CurrentChapterIndex={chapterIndex}");
             return difficulty;
+        }
 
         if (DDAState.Saved is { HasMicroCheckpointOverride: true })
+        {
+            DDALog.Detail($"MicroOverrideService.Restore: Stale override tespit edildi. Once={Current}, CurrentCP={checkpointId}, CurrentChapterIndex={chapterIndex}");
             Clear(baseDifficulty);
+        }
+
+        DDALog.Detail($"MicroOverrideService.Restore: Base difficulty kullanildi. Simdi={Current}, EffectiveDifficulty={baseDifficulty}, "
+            + $"CurrentCP={checkpointId}, CurrentChapterIndex={chapterIndex}");
         return baseDifficulty;
     }
 
@@ -30,7 +46,9 @@ public static class MicroOverrideService
         if (DDAState.Saved is not { } saved)
             return;
 
+        var before = CustomLogger.IsEnabled ? Current : null;
         (saved.HasMicroCheckpointOverride, saved.MicroOverrideDifficulty) = (hasOverride, (int)difficulty);
         (saved.MicroOverrideCheckpointId, saved.MicroOverrideChapterIndex) = (checkpointId, chapterIndex);
+        DDALog.Detail($"MicroOverrideService.{(hasOverride ? "Persist: Override kaydedildi" : "Clear: Override temizlendi")}. Once={before}, Simdi={Current}");
     }
 }

@@ -164,7 +164,7 @@ public static partial class LoadCustomCheckpoint
         var chapter = ChapterOf(realStage);
         if (chapter < 0)
         {
-            DDAState.LogDetail($"Custom checkpoint load icin DDA chapter bulunamadi. Checkpoint={realStage}");
+            DDALog.Detail($"Custom checkpoint load icin DDA chapter bulunamadi. Checkpoint={realStage}");
             return;
         }
 

@@ -41,8 +41,9 @@ partial class GiveRewardPopup
             congratulation.Unroll();
     }
 
-    void DropChest()
+    void DropChest(ChestTier tier)
     {
+        rewardChest.Chest.Tier = tier;
         rewardChest.ShowChest();
         rewardChest.Object.Transform.AnchoredPosition = new Vector2(0, Screen.Height);
         rewardChest.SlideTo(chestTarget, ChestDropSeconds).UntilHidden();

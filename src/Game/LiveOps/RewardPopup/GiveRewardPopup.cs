@@ -37,13 +37,15 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
 
     /// <summary>Shows rewards that a claim has already paid. The popup pays and stores nothing, and leaves the home pipeline alone.</summary>
     /// <param name="onCompleted">Called when the flights have landed.</param>
-    public static void ShowGranted(IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true, Phrase title = default)
+    public static void ShowGranted(
+        IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true, Phrase title = default, ChestTier? chestTier = null)
     {
         GiveRewardPopUpRegistry.SetRewardPopUp(new GiveRewardPopupRewardsSO
         {
             Rewards = [.. rewards.Where(static reward => reward.IsVisible)],
             OnCompleted = onCompleted,
             ShowChest = showChest,
+            ChestTier = chestTier ?? ChestTier.Gold,
             Title = title,
             ChangeMoneyAmount = false,
             CallClaimAfterAnimations = true,
@@ -82,7 +84,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         promptDelay = Tweens.Later(this, PromptDelaySeconds, () => ShowPrompts(true)).Unscaled();
         rewardChest.SetRewards(next.Rewards);
         if (next.ShowChest)
-            DropChest();
+            DropChest(next.ChestTier);
         else if (next.ShowCongratulation)
             ShowInPlace(next.AnimateInPlaceRewardScale);
         else

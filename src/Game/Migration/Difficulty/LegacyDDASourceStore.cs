@@ -15,6 +15,7 @@ public static class LegacyDDASourceStore
     public const string RemoteValue = "RemoteValue";
 
     const int PayloadVersion = 1;
+    const int PersistAttempts = 2;
     const int MaxLegacyCapturedDDAVersion = 2;
 
     static readonly Version firstWithMigration = new(3, 1);
@@ -39,8 +40,10 @@ public static class LegacyDDASourceStore
 
         var snapshot = Observe(readVersion, mode);
         Preferences.SetText(PendingKey, BuildPayload(snapshot));
-        Preferences.Flush();
-        Log.Info($"Before this update the difficulty engine had version {snapshot.SourceDDAVersion} ({snapshot.ResolutionReason})");
+        if (Enumerable.Range(0, PersistAttempts).Any(static _ => Preferences.Flush()))
+            Log.Info($"Before this update the difficulty engine had version {snapshot.SourceDDAVersion} ({snapshot.ResolutionReason})");
+        else
+            Log.Warning("The old version of the difficulty engine could not be stored; it is written with the next preferences");
     }
 
     public static bool TryGetPending([NotNullWhen(true)] out LegacyDDASourceSnapshot? snapshot) =>

@@ -17,6 +17,9 @@ public sealed class GiveRewardPopupRewardsSO
 
     public bool ShowChest { get; init; } = true;
 
+    /// <summary>The chest's look; set it to the chest that the requester showed as the prize.</summary>
+    public ChestTier ChestTier { get; init; } = ChestTier.Gold;
+
     /// <summary>The popup adds the gold to the wallet when it clears.</summary>
     public bool ChangeMoneyAmount { get; init; } = true;
 

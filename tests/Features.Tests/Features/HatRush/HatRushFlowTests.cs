@@ -134,6 +134,7 @@ public sealed class HatRushFlowTests
         var sent = new SentEvents(level.Game);
         level.Tap("CLAIM");
         level.Advance(1);
+        Assert.Equal(ChestTier.Royal, GiveRewardPopup.Instance!.Object.GetInChildren<TreasureChest>()!.Tier);
         level.Tap(Screen.Size / 2);
         Assert.True(level.Game.AdvanceUntil(() => !GiveRewardPopup.IsShowing && level.IsHomeFree));
 

@@ -18,6 +18,9 @@ public sealed class HatRushPrize : Component
         return holder.Add<HatRushPrize>();
     }
 
+    /// <summary>Null for a rank whose prize is shown without a chest.</summary>
+    public static ChestTier? ChestOf(int rank) => rank switch { 1 => ChestTier.Royal, 2 => ChestTier.Gold, 3 => ChestTier.Silver, _ => null };
+
     /// <summary>Hides itself for a rank that wins nothing.</summary>
     public void Show(int newRank)
     {
@@ -27,7 +30,7 @@ public sealed class HatRushPrize : Component
         if (rewards.Count == 0)
             return;
 
-        ChestTier? chest = rank switch { 1 => ChestTier.Royal, 2 => ChestTier.Gold, 3 => ChestTier.Silver, _ => null };
+        var chest = ChestOf(rank);
         icon.Art = chest is { } tier ? new ChestArt(Length, tier) : rewards[0].Icon.At(0.75f * Length, SKColors.White);
         icon.Object.Transform.Size = icon.PreferredSize;
         icon.CentredAt(Length / 2, (chest is null ? 0.42f : 0.5f) * Length);
