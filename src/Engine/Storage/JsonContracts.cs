@@ -7,6 +7,12 @@ namespace Engine;
 /// <summary>Tells the JSON library which members a record has and how the game reads them.</summary>
 sealed class JsonContracts : DefaultContractResolver
 {
+    protected override JsonContract CreateContract(Type type)
+    {
+        JsonShapes.Require(type);
+        return base.CreateContract(type);
+    }
+
     protected override List<MemberInfo> GetSerializableMembers(Type type)
     {
         var members = new List<MemberInfo>();

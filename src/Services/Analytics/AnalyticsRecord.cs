@@ -8,7 +8,7 @@ namespace Services;
 /// <summary>One line of the <see cref="AnalyticsLog"/>.</summary>
 public sealed record AnalyticsRecord(DateTime Time, string Service, string Event, JObject Parameters)
 {
-    static readonly JsonSerializer serializer = new() { Converters = { new StringEnumConverter() } };
+    static readonly JsonSerializer serializer = new() { ContractResolver = new AnalyticsContracts(), Converters = { new StringEnumConverter() } };
 
     /// <summary>A parameter as text, by its name or a path such as "mission_data.mission_id"; null if it is missing.</summary>
     public string? this[string path] => (Parameters[path] ?? Parameters.SelectToken(path)) switch

@@ -25,6 +25,19 @@ public sealed class AnalyticsLogTests : IDisposable
     }
 
     [Fact]
+    public void Any_collection_is_written_and_a_tuple_is_reported()
+    {
+        using var errors = new LoggedErrors();
+        var days = new HashSet<DayOfWeek> { DayOfWeek.Monday };
+        var counts = new SortedDictionary<DayOfWeek, int> { [DayOfWeek.Friday] = 2 };
+        Assert.Equal("""{"days":["Monday"],"counts":{"Friday":2}}""", AnalyticsRecord.ToText(new { days, counts }));
+        Assert.Empty(errors);
+
+        AnalyticsRecord.ToText(new { range = (1, 2) });
+        Assert.Single(errors);
+    }
+
+    [Fact]
     public void The_log_keeps_the_newest_events_within_its_size_limit()
     {
         AnalyticsLog.Current.MaxFileBytes = 1000;

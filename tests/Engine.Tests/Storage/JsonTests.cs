@@ -58,6 +58,20 @@ public sealed class JsonTests
             Assert.ThrowsAny<JsonException>(() => Json.ReadStrict<Offer>(text, maxDepth: 2));
     }
 
+    [Theory]
+    [InlineData(typeof(Metal[]))]
+    [InlineData(typeof(HashSet<Metal>))]
+    [InlineData(typeof(IReadOnlyList<Metal>))]
+    [InlineData(typeof(Dictionary<string, (int, int)?>))]
+    [InlineData(typeof(List<Crate<KeyValuePair<int, int>>>))]
+    public void A_field_that_native_code_cannot_keep_is_refused_even_while_it_is_empty(Type field)
+    {
+        var record = typeof(Crate<>).MakeGenericType(field);
+
+        Assert.Contains(".Content", Assert.Throws<NotSupportedException>(() => Json.Read("{}", record)).Message);
+        Assert.Throws<NotSupportedException>(() => Json.Write(Activator.CreateInstance(record)));
+    }
+
     static string Quoted(string text) => text.Replace('\'', '"');
 
     enum Metal { Copper, Silver, Gold }
@@ -79,6 +93,11 @@ public sealed class JsonTests
         public List<int> Steps = [1, 2];
         public Shop Shop = new() { Name = "Corner" };
         public Dictionary<Metal, int> Stock = new() { [Metal.Gold] = 1 };
+    }
+
+    sealed class Crate<T>
+    {
+        public T? Content = default;
     }
 
     sealed class Shop

@@ -9,5 +9,6 @@ public static class RCSignalsBridge
         return Task.FromResult(true);
     }
 
-    public static void SetCustomSignals(IReadOnlyDictionary<string, string> signals) => IRemoteConfigService.Current.SetCustomSignals(Json.Write(signals));
+    public static void SetCustomSignals(IReadOnlyDictionary<string, string> signals) =>
+        IRemoteConfigService.Current.SetCustomSignals(Json.Write(signals.ToDictionary()));
 }

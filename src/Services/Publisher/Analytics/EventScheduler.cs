@@ -80,7 +80,7 @@ sealed class EventScheduler
         parameters["eventSequenceId"] = countsByName.GetValueOrDefault(gameEvent.Name);
         parameters["user_global_mission"] = GlobalMission;
         if (Cohorts.Count > 0)
-            parameters["abCohort"] = Json.Write(Cohorts);
+            parameters["abCohort"] = Json.Write(Cohorts.ToDictionary());
         parameters["balances"] = Balances;
         if (UserScore is { } score)
             parameters["userScore"] = score;

@@ -67,6 +67,6 @@ public static class OpponentSimulation
         public int Number = number;
         public Racer Player = player;
         public int PlayerRank = playerRank;
-        public Racer[] Opponents = opponents;
+        public List<Racer> Opponents = [.. opponents];
     }
 }
