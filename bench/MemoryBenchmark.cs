@@ -7,6 +7,10 @@ static class MemoryBenchmark
 {
     const int DrawnFrames = 3;
     const int FramesBetween = 10;
+
+    /// <summary>The round ends on the home page, after this many frames there.</summary>
+    const int RestFrames = 180;
+
     const double Megabyte = 1 << 20;
 
     /// <summary>Undrawn rounds through all screens that look for leaks.</summary>
@@ -18,10 +22,19 @@ static class MemoryBenchmark
     public static void Run(MeasuredGame game)
     {
         var screens = ScreenBenchmark.Screens;
+        var peak = 0L;
         foreach (var screen in screens)
+        {
             Visit(game, screen, isDrawn: true);
+            peak = Math.Max(peak, Environment.WorkingSet);
+        }
+
+        game.Reload(inLevel: false);
+        for (var i = 0; i < RestFrames; i++)
+            game.Play();
 
         Report.Check("memory after all screens", Environment.WorkingSet / Megabyte, "MB", 300);
+        Report.Print("  most during the round", $"{peak / Megabyte:0} MB", "", "", "");
         Console.WriteLine($"  including the renderer: {game.Surface.Name}");
         var heap = HeapAfterRound(game, screens);
         var growth = Enumerable.Range(0, LeakRounds).Select(_ => HeapAfterRound(game, screens)).ToList()[^1] - heap;
@@ -32,6 +45,7 @@ static class MemoryBenchmark
     {
         game.Reload(screen.Save.InLevel);
         var survivors = game.Runtime.World.Survivors.Roots.ToList();
+        screen.Prepare?.Invoke();
         screen.Open!();
         for (var i = 0; i < DrawnFrames; i++)
         {

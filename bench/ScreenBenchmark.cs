@@ -65,6 +65,13 @@ static class ScreenBenchmark
     {
         game.StartAnew(screen.Save);
         game.Skip(StartFrames);
+        if (screen.Prepare is { } prepare)
+        {
+            prepare();
+            game.DrawUntilPainted();
+            game.Skip(StartFrames);
+        }
+
         game.DrawUntilPainted();
         var opening = new Opening(screen.Name);
         var input = screen.Open;

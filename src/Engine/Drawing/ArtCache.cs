@@ -16,6 +16,9 @@ public sealed class ArtCache(long capacityBytes = 30 << 20) : IDisposable
     /// <summary>How many pictures it holds.</summary>
     public int Count => entries.Count;
 
+    /// <summary>The size of all pictures that were evicted so far.</summary>
+    public long EvictedBytes { get; private set; }
+
     /// <summary>True while worker threads have pictures to paint.</summary>
     public bool IsPainting => pending.Count > 0;
 
@@ -118,6 +121,7 @@ public sealed class ArtCache(long capacityBytes = 30 << 20) : IDisposable
     {
         latestFirst.Remove(node);
         entries.Remove(node.Value.Key);
+        EvictedBytes += node.Value.Picture.Bytes;
         usedBytes -= node.Value.Picture.Bytes;
         node.Value.Picture.Dispose();
     }

@@ -56,6 +56,9 @@ sealed partial class ScenePainter
 
         screen.Expected.Clear();
         cache.EndFrame(scale);
+        if (surface is not null)
+            ReturnMemory();
+
         return isWhole;
     }
 

@@ -19,6 +19,9 @@ static partial class NativeHeap
     const int TrimThresholdBytes = 12 << 20;
     const int ArenaCount = 2;
 
+    [KeepOnRestart]
+    static bool isTuned;
+
     public static void Configure()
     {
         if (!OperatingSystem.IsLinux())
@@ -26,8 +29,9 @@ static partial class NativeHeap
 
         try
         {
-            if (!SetOption(MapThresholdOption, MapThresholdBytes) || !SetOption(TrimThresholdOption, TrimThresholdBytes)
-                || !SetOption(ArenaCountOption, ArenaCount))
+            isTuned = SetOption(MapThresholdOption, MapThresholdBytes) && SetOption(TrimThresholdOption, TrimThresholdBytes)
+                && SetOption(ArenaCountOption, ArenaCount);
+            if (!isTuned)
                 Log.Info("The native heap keeps its default settings");
         }
         catch (EntryPointNotFoundException)
@@ -35,6 +39,16 @@ static partial class NativeHeap
             // Other C libraries have no such options, and return large blocks by themselves.
         }
     }
+
+    /// <summary>Returns the free pages inside the heap to the system. Takes some milliseconds.</summary>
+    public static void Trim()
+    {
+        if (isTuned)
+            TrimKeeping(0);
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial void TrimKeeping(nuint bytes);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     [return: MarshalAs(UnmanagedType.Bool)]

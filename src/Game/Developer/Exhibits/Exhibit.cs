@@ -14,6 +14,9 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
     /// <summary>Opens the screen in a running game; null if the exhibit has nothing to open.</summary>
     public Action? Open { get; private init; }
 
+    /// <summary>Brings the game to where a player would be before opening the screen; null if the save is enough.</summary>
+    public Action? Prepare { get; private init; }
+
     /// <summary>The exhibits of all features.</summary>
     public static IEnumerable<Exhibit> OfFeatures() => typeof(VellacorGame).Assembly.GetTypes()
         .Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IExhibits)))
@@ -35,12 +38,13 @@ public sealed record Exhibit(string Name, GameDefinition Game, PreparedSave Save
 
     /// <summary>A screen of the running game.</summary>
     /// <param name="open">Opens the screen once the game has started.</param>
-    public static Exhibit InGame(string name, PreparedSave save, Action? open = null) => new(name, WithScene(name, scene =>
+    /// <param name="prepare">Runs before that.</param>
+    public static Exhibit InGame(string name, PreparedSave save, Action? open = null, Action? prepare = null) => new(name, WithScene(name, scene =>
     {
         LevelScene.Build(scene);
         DeveloperInstaller.HideOverlay(scene);
-        scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (open, StartupSeconds));
-    }), save) { Open = open };
+        scene.Add<Opener>(opener => (opener.Open, opener.DelaySeconds) = (prepare + open, StartupSeconds));
+    }), save) { Open = open, Prepare = prepare };
 
     static GameDefinition WithScene(string name, Action<Scene> build) => VellacorGame.Definition with { Scenes = [new(name, build)] };
 

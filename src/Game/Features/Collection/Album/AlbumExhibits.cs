@@ -12,10 +12,10 @@ public sealed class AlbumExhibits : IExhibits
 
     public IEnumerable<Exhibit> All =>
     [
-        InAlbum("album", static _ => { }),
-        InAlbum("album-adventure", static _ => { }, "2027-01-10T12:00"),
-        InAlbum("album-summer", static _ => { }, "2026-07-20T12:00"),
-        InAlbum("album-nature", static _ => { }, "2026-09-20T12:00"),
+        Tab("album", "Monday 12:00"),
+        Tab("album-adventure", "2027-01-10T12:00"),
+        Tab("album-summer", "2026-07-20T12:00"),
+        Tab("album-nature", "2026-09-20T12:00"),
         InAlbum("album-end", static _ => Tweens.Later(null, 0.5f, static () => CollectionMainCanvas.Instance!.List!.PositionY = 0)),
         InAlbum("album-set", static season => CollectionEventTypes.SET_DETAIL_OPENED.Raise(season.allSets[13])),
         InAlbum("album-coins", static _ => CollectionEventTypes.SPECIAL_VUDO_PAGE_OPENED.Raise()),
@@ -38,18 +38,15 @@ public sealed class AlbumExhibits : IExhibits
         }),
     ];
 
-    static Exhibit InAlbum(string name, Action<CollectionSeasonData> open, string time = "Monday 12:00") =>
-        Exhibit.InGame(name, new PreparedSave(Level, time), () =>
-        {
-            var season = FillAlbum();
-            OpenTab();
-            open(season);
-        });
+    static Exhibit Tab(string name, string time) => Exhibit.InGame(name, new PreparedSave(Level, time), OpenTab, prepare: FillAlbum);
+
+    static Exhibit InAlbum(string name, Action<CollectionSeasonData> open) =>
+        Exhibit.InGame(name, new PreparedSave(Level, "Monday 12:00"), () => open(AlbumState.Season!), prepare: (Action)FillAlbum + OpenTab);
 
     static void OpenTab() => MainPageFooterUIController.Instance!.OnClickCollectionButton();
 
     /// <summary>One set is claimed, one is ready, and the others lack some cards.</summary>
-    static CollectionSeasonData FillAlbum()
+    static void FillAlbum()
     {
         CollectionManager.Instance!.UpdateSeasonFromCalendar();
         var (season, save) = (AlbumState.Season!, AlbumState.Save);
@@ -60,7 +57,6 @@ public sealed class AlbumExhibits : IExhibits
 
         save.claimedSetRewardIDs = [season.allSets[0].setID];
         save.unseenCardIDs = [season.allSets[2].Cards[^1].id, season.allSets[13].Cards[^2].id, season.allSets[13].Cards[3].id];
-        return season;
     }
 
     static void ShowCard(CollectionSetData set, int index) =>

@@ -38,7 +38,7 @@ public sealed class HatRushExhibits : IExhibits
     }
 
     /// <summary>Halfway through a race, after two wins in a row.</summary>
-    static Exhibit InRace(string name, PreparedSave save, int hats, Action open) => Exhibit.InGame(name, save, () =>
+    static Exhibit InRace(string name, PreparedSave save, int hats, Action open) => Exhibit.InGame(name, save, open, prepare: () =>
     {
         var timeLeft = HatRushTimeController.GetRemainingTimeUntil1AM();
         Race.StartHatRush((int)timeLeft.TotalSeconds);
@@ -47,6 +47,5 @@ public sealed class HatRushExhibits : IExhibits
         Race.ScoreWin();
         Race.ScoreWin();
         HatRushHackTestController.IncreaseScore(hats - Race.GetScoreValue());
-        open();
     });
 }
