@@ -44,7 +44,13 @@ static class ScreenBenchmark
         openings.Sort(static (a, b) => b.LongestFrame.CompareTo(a.LongestFrame));
         Report.Compare($"opening a screen, median of {screens.Count}", openings[openings.Count / 2].LongestFrame, bareFrame, "ms", BareFramesAtMost);
         foreach (var opening in openings.Where((opening, place) => place == 0 || names is not [] || opening.LongestFrame > BareFramesAtMost * bareFrame))
+        {
             Report.Compare($"  {opening.Name}", opening.LongestFrame, bareFrame, "ms", BareFramesAtMost);
+
+            // A stall of the machine doesn't come again, but neither does a cost that the process pays once.
+            if (opening.LongestFrame > BareFramesAtMost * bareFrame)
+                Report.Compare("    again, in a new game", Open(game, screens.Find(screen => screen.Name == opening.Name)!).LongestFrame, bareFrame, "ms", BareFramesAtMost);
+        }
 
         PrintWait("wait for a page's art", openings, static opening => opening.Waited);
         PrintWait("last picture kept", openings, static opening => opening.Held);

@@ -20,7 +20,20 @@ public sealed class ArtCache(long capacityBytes = 30 << 20) : IDisposable
     public long EvictedBytes { get; private set; }
 
     /// <summary>True while worker threads have pictures to paint.</summary>
-    public bool IsPainting => pending.Count > 0;
+    public bool IsPainting
+    {
+        get
+        {
+            // A failed painting stays, to throw when it is drawn.
+            foreach (var painting in pending.Values)
+            {
+                if (!painting.IsDone || painting.Picture is not null)
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     /// <summary>The picture at a scale in pixels per unit. Don't keep it: it may be evicted.</summary>
     public ArtPicture Get(Art art, float scale)

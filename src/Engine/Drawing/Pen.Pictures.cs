@@ -18,6 +18,9 @@ partial class Pen
     /// <summary>Set by a picture with an opaque area: the pixels that it hides, if any.</summary>
     internal SKRectI? Cover { get; set; }
 
+    /// <summary>What <see cref="PenPass.Prepare"/> may still spend on laying out texts in this frame.</summary>
+    internal TimeSpan LayoutTimeLeft { get; set; }
+
     /// <summary>True for a picture that must be complete, such as a screenshot.</summary>
     internal bool IsStill => supply.Window is null;
 

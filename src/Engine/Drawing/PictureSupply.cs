@@ -10,17 +10,20 @@ sealed class PictureSupply(ArtCache cache)
 
     static readonly TimeSpan timePerPass = TimeSpan.FromMilliseconds(5);
 
+    /// <summary>While the window keeps its last picture, no time goes into drawing.</summary>
+    static readonly TimeSpan timePerHeldPass = TimeSpan.FromMilliseconds(12);
+
     TimeSpan timeLeft;
 
     /// <summary>Null for a picture that must be complete, such as a screenshot.</summary>
     public WindowSurface? Window { get; set; }
 
-    public void RenewTime() => timeLeft = timePerPass;
+    public void RenewTime(bool isHeld = false) => timeLeft = isHeld ? timePerHeldPass : timePerPass;
 
     /// <summary>Lets this pass paint and upload all that it needs.</summary>
     public void LiftTimeLimit() => timeLeft = TimeSpan.MaxValue;
 
-    public bool HasTimeLimit => timeLeft <= timePerPass;
+    public bool HasTimeLimit => timeLeft <= timePerHeldPass;
 
     /// <summary>Takes the next steps towards having the picture in the window. Null if it isn't there yet.</summary>
     /// <param name="paintsSmall">False leaves all painting to the workers.</param>

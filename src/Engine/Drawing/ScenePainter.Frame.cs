@@ -11,6 +11,9 @@ sealed partial class ScenePainter
     /// <summary>After this the frame paints what it lacks by itself.</summary>
     static readonly TimeSpan longestHold = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>For laying out the texts of waiting pages.</summary>
+    static readonly TimeSpan layoutTimePerFrame = TimeSpan.FromMilliseconds(4);
+
     readonly ArtCache cache = new();
     readonly PictureSupply supply;
 
@@ -43,7 +46,7 @@ sealed partial class ScenePainter
             DryRun(PenPass.Prefetch, world, scale, window);
         }
 
-        supply.RenewTime();
+        supply.RenewTime(isHeld: heldSince is not null);
         if (heldSince is { } since && Stopwatch.GetElapsedTime(since) > longestHold)
             supply.LiftTimeLimit();
 
@@ -73,6 +76,7 @@ sealed partial class ScenePainter
         }
 
         supply.RenewTime();
+        pen.LayoutTimeLeft = layoutTimePerFrame;
         DryRun(PenPass.Prepare, world, scale, window);
         return !pen.HasSkippedArt;
     }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>Shows a text in its object's rectangle. On an object without size, the text is centred on its position.</summary>
@@ -117,6 +119,9 @@ public sealed class Label : Visual
 
     protected override void Draw(Pen pen)
     {
+        if (pen.Pass == PenPass.Prepare && layout is null && !TryLayOutInTime(pen))
+            return;
+
         var text = Layout;
         var canvas = pen.Canvas;
         canvas.Save();
@@ -145,6 +150,21 @@ public sealed class Label : Visual
     }
 
     Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
+
+    /// <summary>A list of names in many scripts takes longer than a frame, so a waiting page spreads that over several.</summary>
+    bool TryLayOutInTime(Pen pen)
+    {
+        if (pen.LayoutTimeLeft <= TimeSpan.Zero)
+        {
+            pen.HasSkippedArt = true;
+            return false;
+        }
+
+        var start = Stopwatch.GetTimestamp();
+        _ = Layout.Bounds;
+        pen.LayoutTimeLeft -= Stopwatch.GetElapsedTime(start);
+        return true;
+    }
 
     ShapedText Shaped()
     {
