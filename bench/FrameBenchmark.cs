@@ -101,6 +101,9 @@ static class FrameBenchmark
     static int CountDrawnFrames(MeasuredGame game)
     {
         game.Skip(WarmUpFrames);
+        game.DrawUntilPainted();
+
+        // Scaled texts take one more frame to become sharp.
         game.Draw();
         return Enumerable.Range(0, 60).Count(_ =>
         {
@@ -115,11 +118,11 @@ static class FrameBenchmark
     static double MeasureRestart(MeasuredGame game)
     {
         game.Skip(WarmUpFrames);
-        game.Draw();
+        game.DrawUntilPainted();
         return Repeat(1, () => Restart(game))[0];
     }
 
-    /// <summary>Restarts the level and waits until the coins are back.</summary>
+    /// <summary>Restarts the level and waits until the window shows the coins again.</summary>
     static void Restart(MeasuredGame game)
     {
         RestartController.Instance!.RestartButtonClicked();
@@ -128,6 +131,8 @@ static class FrameBenchmark
             game.Skip(1);
         while (!FullTable.IsReady && ++frames < WarmUpFrames);
 
-        game.Draw();
+        do
+            game.Draw();
+        while (!game.IsShown);
     }
 }

@@ -38,25 +38,36 @@ static class ScreenBenchmark
         {
             openings.Add(Open(game, screen));
             if (lists.TryGetValue(screen.Name, out var list))
-                Report.Compare($"scrolling {screen.Name}", LongestScrollFrame(game, list()), bareFrame, "ms", BareFramesAtMost);
+                ReportFrame($"scrolling {screen.Name}", LongestScrollFrame(game, list()), bareFrame, () => ScrollAgain(game, screen, list));
         }
 
         openings.Sort(static (a, b) => b.LongestFrame.CompareTo(a.LongestFrame));
         Report.Compare($"opening a screen, median of {screens.Count}", openings[openings.Count / 2].LongestFrame, bareFrame, "ms", BareFramesAtMost);
         foreach (var opening in openings.Where((opening, place) => place == 0 || names is not [] || opening.LongestFrame > BareFramesAtMost * bareFrame))
-        {
-            Report.Compare($"  {opening.Name}", opening.LongestFrame, bareFrame, "ms", BareFramesAtMost);
-
-            // A stall of the machine doesn't come again, but neither does a cost that the process pays once.
-            if (opening.LongestFrame > BareFramesAtMost * bareFrame)
-                Report.Compare("    again, in a new game", Open(game, screens.Find(screen => screen.Name == opening.Name)!).LongestFrame, bareFrame, "ms", BareFramesAtMost);
-        }
+            ReportFrame($"  {opening.Screen.Name}", opening.LongestFrame, bareFrame, () => Open(game, opening.Screen).LongestFrame);
 
         PrintWait("wait for a page's art", openings, static opening => opening.Waited);
         PrintWait("last picture kept", openings, static opening => opening.Held);
     }
 
-    /// <summary>Short frames are bought with these waits, so they are shown too.</summary>
+    /// <summary>
+    /// Over thousands of frames a shared machine stalls now and then, so a miss is measured once more, in a new game. A cost that the
+    /// process pays only once doesn't come again either, so both figures are shown.
+    /// </summary>
+    static void ReportFrame(string what, double milliseconds, double bareFrame, Func<double> again)
+    {
+        Report.Compare(what, milliseconds, bareFrame, "ms", BareFramesAtMost);
+        if (milliseconds > BareFramesAtMost * bareFrame)
+            Report.Compare("    once more", again(), bareFrame, "ms", BareFramesAtMost);
+    }
+
+    static double ScrollAgain(MeasuredGame game, Exhibit screen, Func<ScrollView> list)
+    {
+        Open(game, screen);
+        return LongestScrollFrame(game, list());
+    }
+
+    /// <summary>Short frames come at the cost of these waits, so they are shown too.</summary>
     static void PrintWait(string what, List<Opening> openings, Func<Opening, double> milliseconds)
     {
         var waits = openings.Where(opening => milliseconds(opening) > 0).OrderBy(milliseconds).ToList();
@@ -64,7 +75,7 @@ static class ScreenBenchmark
             return;
 
         Report.Print($"{what}, median of {waits.Count}", $"{milliseconds(waits[waits.Count / 2]):0} ms", "", "", "");
-        Report.Print($"  {waits[^1].Name}", $"{milliseconds(waits[^1]):0} ms", "", "", "");
+        Report.Print($"  {waits[^1].Screen.Name}", $"{milliseconds(waits[^1]):0} ms", "", "", "");
     }
 
     static Opening Open(MeasuredGame game, Exhibit screen)
@@ -79,7 +90,7 @@ static class ScreenBenchmark
         }
 
         game.DrawUntilPainted();
-        var opening = new Opening(screen.Name);
+        var opening = new Opening(screen);
         var input = screen.Open;
 
         // Frames in which the screen still waits for its art count, but not towards its opening animation.
@@ -106,7 +117,7 @@ static class ScreenBenchmark
     }
 
     /// <summary>All times are in milliseconds.</summary>
-    sealed record Opening(string Name)
+    sealed record Opening(Exhibit Screen)
     {
         public double LongestFrame { get; set; }
 
