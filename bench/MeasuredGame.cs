@@ -103,6 +103,8 @@ sealed class MeasuredGame : IDisposable
     /// <summary>Loads the scene again, on the board or on the home page.</summary>
     public void Reload(bool inLevel)
     {
+        // The headless host lists its jobs until then, which would look like a leak.
+        host.FinishJobs();
         Preferences.SetFlag(GlobalVariables.QuitFromInGameKey, inLevel);
         Scenes.Reload();
         Skip(40);

@@ -44,7 +44,8 @@ public sealed partial class Spotlight : Visual
         var window = Shape.Box(light.Left, size.Height - light.Bottom, light.Width, light.Height, Radius);
         var alpha = pen.Color.Alpha / 255f;
         pen.Canvas.Save();
-        pen.Canvas.ClipRoundRect(new SKRoundRect(window.Rect, Radius), SKClipOperation.Difference, antialias: true);
+        using var hole = new SKRoundRect(window.Rect, Radius);
+        pen.Canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
         foreach (var area in AlsoLit)
         {
             using var capsule = new SKRoundRect(SKRect.Create(area.Left, size.Height - area.Bottom, area.Width, area.Height), area.Width / 2);
