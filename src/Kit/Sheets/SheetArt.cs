@@ -11,7 +11,8 @@ public sealed record SheetArt(float Width, float Height) : Art
 
     public override SKSize Size => new(Width, Height);
 
-    public override SKRect Middle => SKRect.Inflate(SKRect.Create(Size), 1 - Width / 2, -Height / 4);
+    /// <summary>Other sizes aren't sliced, so that the window can upload them in strips.</summary>
+    public override SKRect Middle => this == OfAnySize ? SKRect.Inflate(base.Middle, 1 - Width / 2, -Height / 4) : base.Middle;
 
     public override SKRect Bounds => Grown(64, below: 36);
 

@@ -38,7 +38,8 @@ partial class LeaderboardTabsUI
     {
         Object.Transform.Fill();
         Object.Add<TouchArea>();
-        Kit.Picture(this, new ArenaArt()).At(0, 0, Screen.Width, Screen.Height);
+        Kit.Picture(this, new ArenaFloorArt()).At(0, ArenaFloorArt.Top);
+        Kit.Picture(this, new ArenaArt()).At(0, 0);
         AddFirework(112, 378, 78, Palette.Pink.Light(0.4f), 1.3f);
         AddFirework(950, 400, 88, SKColor.Parse("#8FE9FF"), 1.7f);
         AddFirework(790, 380, 40, Palette.Glow, 1.1f);

@@ -2,17 +2,16 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
-/// <summary>A tournament ground at dusk. Drawn taller than it is, its floor stretches.</summary>
+/// <summary>A tournament ground at dusk.</summary>
 public sealed record ArenaArt : Art, IExtendsPastScreen
 {
     public static readonly SKColor Night = SKColor.Parse("#2E1E5E");
 
+    public const float Height = 1010;
+
     const float Width = 1080;
-    const float Height = 1010;
 
     public override SKSize Size => new(Width, Height);
-
-    public override SKRect Middle => new(0, Height - 8, Width, Height - 4);
 
     public bool IsOpaque => true;
 
@@ -23,7 +22,7 @@ public sealed record ArenaArt : Art, IExtendsPastScreen
         PaintSky(canvas);
         PaintCrowd(canvas);
         PaintWall(canvas);
-        canvas.FillContour($"M0 752 Q540 880 1080 752 V{Height} H0 Z", Brush.Down(Hex("#7A4CC0"), Hex("#3F2A86")).Between(760, 1000));
+        canvas.FillContour($"M0 752 Q540 880 1080 752 V{Height} H0 Z", Brush.Down(Hex("#7A4CC0"), ArenaFloorArt.Color).Between(760, 1000));
         canvas.Fill(Shape.Oval(540, 890, 520, 70), Brush.Outwards((Hex("#F58AD8").Fade(0.8f), 0.7f), (Hex("#F58AD8").Fade(0), 1)));
 
         var random = new RandomSource(3);
