@@ -58,7 +58,7 @@ public sealed partial class Pen
             Draw(art);
     }
 
-    /// <summary>Draws from a picture of exactly the size on the screen. Each size is painted anew, so this is for art at rest.</summary>
+    /// <summary>Draws from a picture of exactly the size on the screen. Each size is painted again, so this is for art that stands still.</summary>
     internal void DrawSharp(Art art) => Draw(art, SKRect.Create(art.Size), isExact: true);
 
     void Draw(Art art, SKRect into, bool isExact)

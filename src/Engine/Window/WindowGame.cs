@@ -50,7 +50,7 @@ sealed unsafe class WindowGame : IDisposable
     {
         using (first)
         {
-            // The window may have got another size than expected; then it is drawn anew.
+            // The window may have another size than expected; then it is drawn again.
             if (picture.Fit(window.Pixels, Now))
             {
                 runtime.Screen.NeedsDrawing = true;
