@@ -126,6 +126,8 @@ sealed partial class ScenePainter : IDisposable
             {
                 case Canvas canvas when !isTop && (canvas.OverridesOrder || !canvas.IsDrawn):
                     return;
+                case Group { Enabled: true, StaysHidden: true }:
+                    return;
                 case Group { Enabled: true } group:
                     alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
                     fadesAsLayer |= group.FadesWhole;

@@ -19,6 +19,9 @@ public sealed class Group : Component
     /// <summary>Fades the subtree as one layer. Otherwise each element fades separately, which is cheaper but shows overlaps.</summary>
     public bool FadesWhole { get; set; }
 
+    /// <summary>Set with an alpha of 0 for a subtree that will stay invisible, so that its art isn't painted ahead.</summary>
+    public bool StaysHidden { get; set; }
+
     /// <summary>
     /// A drawing offset for the subtree, y up. Layouts and hit tests ignore it, so elements can slide in while the layout still
     /// changes.
@@ -71,7 +74,7 @@ public sealed class Group : Component
     protected override void CopyFrom(Component original)
     {
         var other = (Group)original;
-        (Alpha, FadesWhole, Shift) = (other.Alpha, other.FadesWhole, other.Shift);
+        (Alpha, FadesWhole, StaysHidden, Shift) = (other.Alpha, other.FadesWhole, other.StaysHidden, other.Shift);
         (Interactable, CatchesTouches, IgnoresParents) = (other.Interactable, other.CatchesTouches, other.IgnoresParents);
     }
 

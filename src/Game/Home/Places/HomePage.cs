@@ -57,7 +57,7 @@ public sealed partial class HomePage : Component
             coveredLayers ??= [Content.Add<Group>(), UIManager.Instance!.HomepageBackgroundMeta!.Add<Group>()];
 
         foreach (var layer in coveredLayers ?? [])
-            layer.Alpha = isCovered ? 0 : 1;
+            (layer.Alpha, layer.StaysHidden) = (isCovered ? 0 : 1, isCovered);
     }
 }
 
