@@ -1,0 +1,24 @@
+namespace Races.RaceEngineModule.Scripts.Data;
+
+/// <summary>The result of a stage whose reward is unclaimed.</summary>
+public sealed class RaceStageResultSnapshot
+{
+    public int stageIndex;
+
+    /// <summary>The player's final rank; 999 when there was no player.</summary>
+    public int rank;
+
+    public List<RewardData> rewards = [];
+    public bool isLastStage;
+
+    /// <summary>0 after the last stage.</summary>
+    public float nextStageTarget;
+
+    public bool playerAdvanced;
+
+    /// <summary>The stage ended by time in a race without a target.</summary>
+    public bool isUnlimitedScoreTimeout;
+
+    public bool isTournamentWon;
+    public long resolvedAtUtcTicks;
+}
