@@ -1,13 +1,7 @@
 namespace Races.RaceEngineModule.Scripts.Data;
 
-/// <summary>What follows a won last stage, and what a cooldown leads to. Saved as a number.</summary>
-public enum LoopBehavior { None, RestartFromFirstStage, LoopLastStage, EndEvent }
-
-/// <summary>The same as a setup names it. The numbers differ from <see cref="LoopBehavior"/>.</summary>
+/// <summary>What follows a won last stage, as setups name it. The numbers differ from <see cref="LoopBehavior"/>.</summary>
 public enum RaceLoopBehavior { EndEvent, LoopLastStage, RestartFromFirstStage }
-
-/// <summary>What follows a lost stage.</summary>
-public enum RaceFailureBehavior { EndEvent, RestartCurrentStage, RestartFromFirstStage }
 
 /// <summary>Reads the behaviours that setups name, in any letter case. Unknown names end the event.</summary>
 public static class RaceBehaviorExtensions
