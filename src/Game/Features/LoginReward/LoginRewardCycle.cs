@@ -13,12 +13,13 @@ static class LoginRewardCycle
         _ => GetDefaultCycleDay(today, settings),
     };
 
-    public static void MarkProcessed(DateTime today, LoginRewardDay day, CycleRuleTypes rule)
+    /// <summary>Sets the dates; the caller flushes the preferences.</summary>
+    public static void MarkProcessed(DateTime today, LoginRewardRemoteSetup.SettingsData settings)
     {
-        if (day == LoginRewardDay.FirstOffer)
+        if (GetDay(today, settings) == LoginRewardDay.FirstOffer)
             Set(ActivationDateKey, today);
 
-        Set(rule switch
+        Set(settings.GetCycleRuleType() switch
         {
             CycleRuleTypes.ALWAYS_OFFER => AlwaysOfferLastProcessedDateKey,
             CycleRuleTypes.ALWAYS_SHOP => AlwaysShopLastProcessedDateKey,

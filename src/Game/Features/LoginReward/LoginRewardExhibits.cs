@@ -10,5 +10,11 @@ public sealed class LoginRewardExhibits : IExhibits
             LoginRewardManager.Instance!.PrepareForTesting();
             LoginRewardWindow.Instance!.ChangeActivation(true);
         }),
+        Exhibit.InGame("login-reward-claim", new PreparedSave(20), static () =>
+        {
+            var window = LoginRewardCTAWindow.Instance!;
+            window.Initialize(new() { RewardType = LoginRewardType.VUDO, Amount = 200 }, static () => { });
+            window.ChangeActivation(true);
+        }),
     ];
 }

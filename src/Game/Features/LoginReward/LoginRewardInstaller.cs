@@ -10,6 +10,7 @@ public static class LoginRewardInstaller
     {
         LoginRewardManager.Install(scene);
         scene.AddPanel<LoginRewardWindow>();
+        scene.AddPanel<LoginRewardCTAWindow>();
         scene.DebugSection("Login reward")
             .Info(static () => LoginRewardManager.Instance!.DescribeState())
             .Button("Open new boxes", static () => LoginRewardManager.Instance!.ForceInitializeAndOpenForTesting())

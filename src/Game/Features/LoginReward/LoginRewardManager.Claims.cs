@@ -13,7 +13,7 @@ partial class LoginRewardManager
     /// <summary>Ends the run id of a developer's pick, which doesn't close the day.</summary>
     const string TestSuffix = "-test";
 
-    readonly Stored<PendingRewardData> pending = new(PendingRewardKey);
+    readonly Stored<LoginPendingSnapshot> pending = new(PendingRewardKey);
 
     EventPayout payout = null!;
     bool isShowingReward;
@@ -56,8 +56,12 @@ partial class LoginRewardManager
 
     public void HandleOfferRejected()
     {
-        if (!isForceOpeningForTesting && State.RegisterReject(Today))
+        if (!isForceOpeningForTesting)
+        {
+            State.RegisterReject(Today);
+            LoginRewardCycle.MarkProcessed(Today, Settings);
             SaveState();
+        }
 
         LoginRewardAnalytics.SendSkip(State, Settings.GetCycleRuleType(), Today);
         LoginRewardWindow.Instance?.ChangeActivation(false);
@@ -91,7 +95,10 @@ partial class LoginRewardManager
         var restored = pending.Exists && pending.Value.DayId == LoginRewardState.ToDayId(date) ? pending.Value.RewardGroupId : "";
         State.RegisterObservedDate(date);
         if (!isTest)
+        {
             State.RegisterClaim(date);
+            LoginRewardCycle.MarkProcessed(date, Settings);
+        }
 
         State.RegisterDailyRewardAnalyticsClaim(date);
         State.RegisterClaimedReward(date, type, string.IsNullOrEmpty(restored) ? StreakRules.GetSameRewardStreakGroupId(type) : restored);
@@ -135,24 +142,8 @@ partial class LoginRewardManager
         return true;
     }
 
-    LoginRewardTier ResolvePendingRewardTier(PendingRewardData record, LoginRewardType type) =>
+    LoginRewardTier ResolvePendingRewardTier(LoginPendingSnapshot record, LoginRewardType type) =>
         LoginRewardRemoteSetup.TryParseEnum(record.Tier, out LoginRewardTier tier)
             ? tier
-            : setup.BuildRuntimeTable().RewardWeights.Find(entry => entry.RewardType == type && entry.Reward.Amount == record.Amount)?.Tier ?? LoginRewardTier.LOW;
-
-    /// <summary>A pick that isn't paid yet. Only a restored save holds one.</summary>
-    public sealed class PendingRewardData
-    {
-        public string DayId = "";
-        public string RewardType = "";
-
-        /// <summary>The kind that counts for a streak; empty for the type's own.</summary>
-        public string RewardGroupId = "";
-
-        public int Amount;
-        public string Tier = "";
-
-        /// <summary>The endless hearts were granted at the pick.</summary>
-        public bool RewardAppliedOnSelect;
-    }
+            : Setup.BuildRuntimeTable().RewardWeights.Find(entry => entry.RewardType == type && entry.Reward.Amount == record.Amount)?.Tier ?? LoginRewardTier.LOW;
 }

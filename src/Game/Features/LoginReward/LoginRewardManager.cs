@@ -12,7 +12,7 @@ public sealed partial class LoginRewardManager : Component
 
     readonly Stored<LoginRewardState> stored = new(SecurityStateKey, LoginRewardState.IsValid);
 
-    LoginRewardRemoteSetup setup = new();
+    LoginRewardRemoteSetup? setup;
     HomeTurn sessionOffer = null!;
     HomeTurn checkpointOffer = null!;
     Tween? initialSessionCheck;
@@ -32,7 +32,9 @@ public sealed partial class LoginRewardManager : Component
     /// <summary>What the boxes that aren't picked can turn into.</summary>
     public IReadOnlyList<LoginRewardEntry> LossOnlyRewards { get; private set; } = [];
 
-    public LoginRewardRemoteSetup.SettingsData Settings => setup.Settings;
+    public LoginRewardRemoteSetup.SettingsData Settings => Setup.Settings;
+
+    LoginRewardRemoteSetup Setup => setup ??= LoginRewardRemoteSetup.Resolve(GlobalVariables.RemoteConfigRecord?.LoginRewardSetupJSON);
 
     LoginRewardStreakRules StreakRules => field ??= LoginRewardStreakRules.Load();
 
@@ -54,11 +56,11 @@ public sealed partial class LoginRewardManager : Component
     /// <summary>Offers today's boxes if they are due.</summary>
     public void StartInitialization(bool isSessionStart = false)
     {
-        if (!OffersItself || checkpointOffer.IsQueued || sessionOffer.IsQueued)
+        if (checkpointOffer.IsQueued || sessionOffer.IsQueued)
             return;
 
-        LoadSetup();
-        if (!TryGrantPendingRewardIfNeeded() || !Settings.Enabled
+        setup = null;
+        if (!TryGrantPendingRewardIfNeeded() || !OffersItself || !Settings.Enabled
             || GetSetPlayerDataValues.GetCheckPointRealStage() < Settings.ActivationLevelIndex || !CanOfferForDate(Today))
             return;
 
@@ -70,15 +72,15 @@ public sealed partial class LoginRewardManager : Component
         }
         else if (day == LoginRewardDay.Empty)
         {
-            LoginRewardCycle.MarkProcessed(Today, day, Settings.GetCycleRuleType());
-            FlushPreferences();
+            LoginRewardCycle.MarkProcessed(Today, Settings);
+            SaveState();
         }
     }
 
     /// <summary>Fills new boxes whatever the day. Their pick is paid, but doesn't close the day.</summary>
     public bool PrepareForTesting()
     {
-        LoadSetup();
+        setup = null;
         if (!TryGrantPendingRewardIfNeeded())
             return false;
 
@@ -113,12 +115,6 @@ public sealed partial class LoginRewardManager : Component
             ScheduleInitialSessionCheck();
     }
 
-    static void FlushPreferences()
-    {
-        if (!Preferences.Flush())
-            Log.Warning("The login reward's state will be written with the next save");
-    }
-
     void ScheduleInitialSessionCheck()
     {
         if (!hasRunInitialSessionCheck && initialSessionCheck is not { IsAlive: true })
@@ -134,8 +130,6 @@ public sealed partial class LoginRewardManager : Component
         StartInitialization(isSessionStart: true);
     }
 
-    void LoadSetup() => setup = LoginRewardRemoteSetup.Resolve(GlobalVariables.RemoteConfigRecord?.LoginRewardSetupJSON);
-
     /// <summary>False for a day that was claimed, and while the clock is set back.</summary>
     bool CanOfferForDate(DateTime today)
     {
@@ -150,7 +144,7 @@ public sealed partial class LoginRewardManager : Component
 
     void PrepareRewards()
     {
-        var table = setup.BuildRuntimeTable();
+        var table = Setup.BuildRuntimeTable();
         if (!Quenmarsh.Collection.CollectionPackRewardHelper.IsPackVisible)
             table = table.WithoutPacks();
 
@@ -164,15 +158,13 @@ public sealed partial class LoginRewardManager : Component
             Log.Warning("[LG] The setup asks for missed rewards of the tier LOSS_ONLY, but has none");
     }
 
-    /// <summary>The day counts as offered only now, as a queued offer can be dropped.</summary>
+    /// <summary>Until the player has picked a box or closed the page, the day stays open: the boxes return after a crash.</summary>
     IEnumerator<Wait> ShowOffer()
     {
         if (!isForceOpeningForTesting)
         {
-            var day = LoginRewardCycle.GetDay(Today, Settings);
-            LoginRewardCycle.MarkProcessed(Today, day, Settings.GetCycleRuleType());
             Set(LastCanvasShownDateKey, Today);
-            if (day == LoginRewardDay.FirstOffer)
+            if (LoginRewardCycle.GetDay(Today, Settings) == LoginRewardDay.FirstOffer)
                 State.StartDailyRewardAnalyticsCycle(Today);
         }
 

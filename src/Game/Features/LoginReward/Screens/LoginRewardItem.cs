@@ -9,7 +9,7 @@ public sealed partial class LoginRewardItem : Component
     const float LidSeconds = 0.4f;
     const float DarkenSeconds = 0.2f;
 
-    static readonly Vector2 openLidPlace = new(-34, -172);
+    static readonly Vector2 openLidPlace = new(-46, -186);
 
     public LoginRewardEntry? RewardEntry { get; private set; }
 

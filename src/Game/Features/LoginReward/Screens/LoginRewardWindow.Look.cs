@@ -76,7 +76,7 @@ partial class LoginRewardWindow
     void AddPanels()
     {
         hintPanel = Kit.Picture(Object, new PanelArt(850, 118)).At(115, 1748);
-        hint = Kit.Sentence(hintPanel, Texts.Get("LoginReward_Hint")).At(425, 58, 790);
+        hint = Kit.Sentence(hintPanel, Texts.Get("LoginReward_Hint")).At(425, 58, 750);
         hint.Style = new TextStyle("display", 47, Palette.Ink);
         hint.Wraps = false;
         hint.SmallestSize = 30;
