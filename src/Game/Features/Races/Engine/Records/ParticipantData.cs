@@ -5,7 +5,10 @@ namespace Races.RaceEngineModule.Scripts.Data;
 /// <summary>One racer of the current stage.</summary>
 public sealed class ParticipantData(string id, bool isPlayer)
 {
-    /// <summary>"player", or "bot_" and a number.</summary>
+    public const string PlayerId = "player";
+    public const string BotPrefix = "bot_";
+
+    /// <summary><see cref="PlayerId"/>, or <see cref="BotPrefix"/> and a number.</summary>
     public string id = id;
 
     public float score;
@@ -25,6 +28,8 @@ public sealed class ParticipantData(string id, bool isPlayer)
     public RacerProfile? Profile { get; set; }
 
     public string DisplayName => Profile?.displayName ?? id;
+
+    public static string BotId(int number) => $"{BotPrefix}{number}";
 }
 
 public sealed class RacerProfile

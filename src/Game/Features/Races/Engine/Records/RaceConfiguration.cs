@@ -56,6 +56,9 @@ public sealed class RaceConfiguration
     public int GetOpponentCountForStage(int stageIndex) =>
         stages.Count == 0 ? DefaultOpponentCount : stages[Math.Clamp(stageIndex, 0, stages.Count - 1)].opponentCount;
 
+    /// <summary>Null outside the list.</summary>
+    public StageData? StageAt(int index) => index >= 0 && index < stages.Count ? stages[index] : null;
+
     static float? Share(float target, float percentage) => target > 0 && percentage > 0 ? percentage / 100 * target : null;
 }
 

@@ -1,5 +1,3 @@
-using Quenmarsh.Vellacor.Endless;
-
 namespace Races.RaceEngineModule.Scripts.Data;
 
 /// <summary>One run of a race, stored as JSON under "RaceEngine_" and the race's id. Times are UTC; 0 means none.</summary>
@@ -53,6 +51,17 @@ public sealed class RaceSaveData
 
     /// <summary>At most one per stage.</summary>
     public List<RaceStageSaveData> stageRecords = [];
+
+    /// <summary>The stored result, if it belongs to the current stage.</summary>
+    public RaceStageResultSnapshot? CurrentStageResult =>
+        pendingStageResult is { rank: > 0 } result && result.stageIndex == currentStageIndex ? result : null;
+
+    public ParticipantData? Player => participants.Find(static racer => racer.isPlayer);
+
+    /// <summary>The start of the current stage; 0 if it hasn't started.</summary>
+    public long StageStartUtcTicks => stageRecords.Find(record => record.stageIndex == currentStageIndex)?.startTimeUtcTicks ?? 0;
+
+    public static string CreateRunId() => Guid.NewGuid().ToString("N");
 }
 
 /// <summary>When the player accepted a stage.</summary>
@@ -60,4 +69,19 @@ public sealed class RaceStageSaveData
 {
     public int stageIndex;
     public long startTimeUtcTicks;
+}
+
+public enum RaceEngineState
+{
+    Idle,
+
+    /// <summary>A run or its next stage waits for the player to start it.</summary>
+    InOffer,
+
+    Active,
+
+    /// <summary>A stage has ended, and its result waits for the player.</summary>
+    PendingClaim,
+
+    Cooldown,
 }

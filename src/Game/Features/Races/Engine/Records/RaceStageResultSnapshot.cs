@@ -3,9 +3,12 @@ namespace Races.RaceEngineModule.Scripts.Data;
 /// <summary>The result of a stage whose reward is unclaimed.</summary>
 public sealed class RaceStageResultSnapshot
 {
+    /// <summary>The rank of a result without a player.</summary>
+    public const int NoRank = 999;
+
     public int stageIndex;
 
-    /// <summary>The player's final rank; 999 when there was no player.</summary>
+    /// <summary>The player's final rank, or <see cref="NoRank"/>.</summary>
     public int rank;
 
     public List<RewardData> rewards = [];

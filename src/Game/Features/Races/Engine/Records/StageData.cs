@@ -21,6 +21,9 @@ public sealed class StageData(float target, int opponents, List<StageRewardData>
     public int advancingRankCount = Math.Max(1, advancingRankCount);
 
     public StageData() : this(0, 0, null, 0, enableStreakFails: true, 1) { }
+
+    /// <summary>What a rank wins; empty for nothing.</summary>
+    public List<RewardData> RewardsOf(int rank) => rewards.Find(entry => entry.rank == rank)?.rewards ?? [];
 }
 
 /// <summary>What one final rank pays.</summary>
