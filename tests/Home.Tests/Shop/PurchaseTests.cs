@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.IAP;
 using Services;
@@ -56,7 +57,7 @@ public sealed class PurchaseTests
             Assert.Equal($"{processor.ProductType}: {string.Concat(shown.Order())}", $"{processor.ProductType}: {string.Concat(granted.Order())}");
         }
 
-        Assert.Equal((85, 85), (Save.Player.IAP_Count, Save.NativePurchases!.Count(static record => record.Applied)));
+        Assert.Equal((105, 105), (Save.Player.IAP_Count, Save.NativePurchases!.Count(static record => record.Applied)));
         Assert.Empty(IStore.Current.OpenOrders);
     }
 
@@ -206,14 +207,14 @@ public sealed class PurchaseTests
 
     static PlayedLevel AtHome() => new(new PreparedSave(5, Gold: StartGold));
 
-    static Dictionary<ItemName, int> Holdings() => new()
+    static Dictionary<ItemName, int> Holdings() => new(BoosterInfo.All.Select(static booster => KeyValuePair.Create(booster.Item, booster.GetStock()))
+        .Concat(CollectionPackRewardHelper.PackSet.Select(static pack => KeyValuePair.Create(pack, CountWaiting(pack)))))
     {
         [ItemName.money] = Gold,
-        [ItemName.hammer] = HammerBoosterController.Instance!.Stock,
-        [ItemName.shuffle] = ShuffleBoosterController.Instance!.Stock,
-        [ItemName.free_move] = FreeMoveBoosterController.Instance!.Stock,
         [ItemName.heart_with_second] = 60 * EndlessMinutes,
         [ItemName.noads] = Front.IsNoAdsBought() ? 1 : 0,
         [ItemName.all_challenges] = Preferences.GetInt(AllChallengesUnlockProcessor.UnlockedKey),
     };
+
+    static int CountWaiting(ItemName pack) => Save.Player.RollingOfferPendingPacks?.Count(waiting => waiting.ItemName == pack) ?? 0;
 }
