@@ -1,3 +1,4 @@
+using Quenmarsh.AncientAdventure;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 
