@@ -81,6 +81,8 @@ public sealed class AdventureTests
         RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
         level.WaitFor<AncientAdventureWarning>();
         level.Tap("GIVE UP");
+        level.Advance(1);
+        level.Tap("GIVE UP");
         level.Tap("TRY AGAIN");
         level.WaitFor<AncientAdventureCanvasMain>();
         level.PressBack();
@@ -94,9 +96,7 @@ public sealed class AdventureTests
     public void A_fall_at_home_leads_to_the_offer_to_try_again()
     {
         using var level = Joined(player with { InLevel = true }, wins: 3);
-        RestartUIController.Instance!.Ask(RestartLocation.ReturnHomePage);
-        level.Tap("GIVE UP");
-        level.Advance(1);
+        RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
         level.WaitFor<AncientAdventureCanvasMain>();
         level.PressBack();
         level.Tap("TRY AGAIN");
@@ -184,7 +184,7 @@ public sealed class AdventureTests
             Join(wins);
 
         GlobalVariables.RemoteConfigRecord.AncientAdventureSetup.StageRewards[0].CrownReward++;
-        SplashSceneEventTypes.SetRemoteConfigData.Raise(new SetRemoteConfigDataEventParameters(false));
+        Manager.RefreshMainMenuState();
         Assert.Equal((isClosed, isHeld), (Data.IsEventCompleted, Data.CatalogRequiresReview));
 
         level.SkipHours(24);

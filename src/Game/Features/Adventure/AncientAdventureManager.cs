@@ -94,7 +94,11 @@ public sealed class AncientAdventureManager : Component
             if (change.GameState == GameStates.MAIN_MENU)
                 RefreshMainMenuState();
         });
-        this.Listen(SplashSceneEventTypes.SetRemoteConfigData, RefreshMainMenuState);
+
+        // The configuration arrives in the splash scene, whose bus the level lacks.
+        if (SplashSceneEventManager.Instance is not null)
+            this.Listen(SplashSceneEventTypes.SetRemoteConfigData, RefreshMainMenuState);
+
         this.Listen<int>(AncientAdventureEventTypes.OnStageCompleted, _ => Analytics.OnStageResult(won: true, Progress.TargetStreakCount));
         this.Listen<int>(AncientAdventureEventTypes.OnNextStageStarted, _ => Analytics.OnNextStageStarted());
         this.Listen(AncientAdventureEventTypes.OnEventCompleted, Analytics.OnEventCompletedWin);
