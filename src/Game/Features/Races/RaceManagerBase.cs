@@ -1,3 +1,6 @@
+using Races.RaceEngineModule.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The manager of one kind of race. None is in a scene yet.</summary>

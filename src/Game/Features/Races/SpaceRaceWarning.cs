@@ -1,3 +1,5 @@
+using Races.RaceEngineModule.Scripts.Data;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Warns that giving up resets the score in the space race. It has no content yet.</summary>

@@ -1,4 +1,6 @@
 using Quenmarsh.Collection;
+using Races.RaceEngineModule.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
 
 namespace Quenmarsh.Vellacor.Endless;
