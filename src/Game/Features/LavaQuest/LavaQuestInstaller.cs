@@ -15,6 +15,8 @@ public static class LavaQuestInstaller
             if (quest.IsLiveOpsActive())
                 LavaQuestEvents.OnLavaQuestLevelFail.Raise();
         });
+        PushNotificationController.AddChannelTexts(
+            scene, "lavaquest_channel", "LavaQuest_Title_LAVA", "System_AndroidNotificationChannel_EventEndingSoonDescription");
         scene.AddWarningPage<LavaQuestWarning>(NMMSections.LavaQuest);
         LiveopsSettingsPanel.Register(scene, ForcedOffer.LavaQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.LAVA));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.SkyQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.SKY));

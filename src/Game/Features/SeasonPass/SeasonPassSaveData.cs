@@ -59,6 +59,13 @@ public sealed class SeasonPassSaveData
 
     /// <summary>The season has its reward layout, and a start and an end that identify its cycle.</summary>
     public bool HasValidCycle() => false;
+
+    /// <summary>Some saves hold an empty layout in place of none.</summary>
+    public void NormalizeNullLayout()
+    {
+        if (RestoredRewardLayout is { BankKeys: 0, BankReward: 0, BankLimit: 0, Steps: null or [] } layout && string.IsNullOrEmpty(layout.CycleId))
+            RestoredRewardLayout = null;
+    }
 }
 
 public enum SeasonPassState : byte { Disable, Offered, Started, Failed, RewardClaimRemaining, Completed }
