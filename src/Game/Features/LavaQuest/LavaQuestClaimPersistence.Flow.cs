@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace LavaQuest;
 
@@ -52,7 +53,7 @@ partial class LavaQuestClaimPersistence
             return false;
 
         paid = claim;
-        CloudSave.CloudBackupRuntime.RequestLiveOpsBackup();
+        CloudBackupRuntime.RequestLiveOpsBackup();
         return true;
     }
 
@@ -103,10 +104,11 @@ partial class LavaQuestClaimPersistence
         }
     }
 
-    /// <summary>State and counters change in one write, so that no restart finds the reward due again.</summary>
-    static void EndRun(bool isFinal, int gold, int nextSequentialIndex)
-    {
-        var isWritten = Saves.TryChange(quest =>
+    /// <summary>
+    /// State and counters change in one write. If that doesn't reach the disk, the next start finds the paid claim and does it again.
+    /// </summary>
+    static void EndRun(bool isFinal, int gold, int nextSequentialIndex) =>
+        Saves.Change(quest =>
         {
             if (isFinal)
             {
@@ -121,9 +123,6 @@ partial class LavaQuestClaimPersistence
                 quest.Enter(LavaQuestStates.Offered);
             }
         });
-        if (!isWritten)
-            throw new IOException("The lava quest could not be saved.");
-    }
 
     sealed class Flow : ClaimFlow<LavaQuestClaim>
     {

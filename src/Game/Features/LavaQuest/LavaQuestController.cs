@@ -41,6 +41,13 @@ public sealed class LavaQuestController : Component
             LavaQuestEvents.OnLavaQuestStageComplete.Raise();
     }
 
+    /// <summary>Counts a step as if a level had been won, and shows it.</summary>
+    public void DebugWin()
+    {
+        hasPendingLevelUpProgression = LavaQuestManagerState.State == LavaQuestStates.Started;
+        OnGameLevelUpNextClicked();
+    }
+
     protected override void WhenActive()
     {
         this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnGameLevelUp);

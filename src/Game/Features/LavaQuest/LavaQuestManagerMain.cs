@@ -28,6 +28,14 @@ public sealed class LavaQuestManagerMain : Component
     public bool IsLavaQuestOpened() =>
         HasSavedOfferOrProgress || GetSetPlayerDataValues.GetCheckPointRealStage() >= LavaQuestSettingsRegistry.GetSettings().StartCheckpoint;
 
+    /// <summary>No further quest follows: its record starts over, and the home page gives up its places.</summary>
+    public static void EndForGood()
+    {
+        LavaQuestManagerSaveLoad.Instance!.ResetLiveOps();
+        LavaQuestManagerState.Set(LavaQuestStates.Disabled);
+        MainPageFooterUIController.Instance?.RefreshRemoteFeatureState();
+    }
+
     /// <summary>Finishes an interrupted claim, and pays a reward that was due when the program started.</summary>
     public bool RecoverPendingClaims() =>
         LavaQuestClaimPersistence.RecoverPending() && (!paysAtStart || State != LavaQuestStates.ShowRewards || LavaQuestControllerReward.TryGrant());

@@ -22,15 +22,9 @@ public sealed class LavaQuestManagerSaveLoad : Component
     /// <summary>Changes several values with one write.</summary>
     public void Change(Action<LavaQuestSave> change)
     {
-        if (!TryChange(change))
-            Log.Warning("The lava quest could not be saved; it goes out with the next flush");
-    }
-
-    /// <summary>Returns false if the change isn't on the disk yet.</summary>
-    public bool TryChange(Action<LavaQuestSave> change)
-    {
         change(LavaQuestSave);
-        return stored.TrySave();
+        if (!stored.TrySave())
+            Log.Warning("The lava quest could not be saved; it goes out with the next flush");
     }
 
     /// <summary>Starts over with a new record. The proof of a held reward stays.</summary>

@@ -60,6 +60,9 @@ public sealed class LavaQuestTurns : Component
         turns.Fail.RequestsOnArrival = turns.End.RequestsOnArrival = true;
     }
 
+    /// <summary>Shows what a won level has changed, now or on the next visit home.</summary>
+    public void ShowProgress() => (State == LavaQuestStates.StageComplete ? StageComplete : LevelUp).Request();
+
     static bool CanOffer =>
         EventOffers.IsOn(LiveOpKey.LavaQuest) && LavaQuestManagerMain.IsRunning && LavaQuestControllerTime.CooldownLeft == TimeSpan.Zero;
 

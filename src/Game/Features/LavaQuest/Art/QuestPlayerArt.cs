@@ -41,16 +41,30 @@ public sealed record QuestPlayerArt(string Animal, SKColor Shirt, int Pose = 0) 
         PaintHead(canvas, new IconArt(Animal, HeadLength, 0));
     }
 
-    /// <summary>The rim sets the head off from any ground.</summary>
+    /// <summary>The rim sets the head off from any ground. It is drawn large and reduced, as it would be ragged at a small size.</summary>
     static void PaintHead(SKCanvas canvas, IconArt head)
+    {
+        const float LeastPixels = 1.6f;
+        const float Room = 1.12f * HeadLength;
+
+        var pixels = MathF.Max(LeastPixels, canvas.TotalMatrix.MapRadius(1));
+        var length = (int)MathF.Ceiling(Room * pixels);
+        using var surface = SKSurface.Create(new SKImageInfo(length, length));
+        surface.Canvas.Scale(pixels);
+        PaintRimmed(surface.Canvas, head, Room / 2);
+        using var picture = surface.Snapshot();
+        canvas.DrawImage(picture, SKRect.Create(-Room / 2, -86 - Room / 2, length / pixels, length / pixels), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    static void PaintRimmed(SKCanvas canvas, IconArt head, float centre)
     {
         using var blur = SKImageFilter.CreateBlur(1.6f, 1.6f);
         using var harden = SKColorFilter.CreateColorMatrix(hardInk);
         using var dark = SKImageFilter.CreateColorFilter(harden, blur);
         using var rim = new SKPaint { ImageFilter = dark };
         canvas.SaveLayer(rim);
-        canvas.DrawCentred(head, 0, -86);
+        canvas.DrawCentred(head, centre, centre);
         canvas.Restore();
-        canvas.DrawCentred(head, 0, -86);
+        canvas.DrawCentred(head, centre, centre);
     }
 }

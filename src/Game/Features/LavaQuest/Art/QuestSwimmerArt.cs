@@ -22,7 +22,7 @@ public sealed record QuestSwimmerArt(LavaQuestThemeTypes Theme, string Animal, S
     public override SKSize Size => new(360, 220);
 
     SKColor Light => Theme.Pick("#FFF3A0", "#FFFFFF", "#E0FFF8");
-    SKColor Middle => Theme.Pick("#FFA42E", "#C8E0FF", "#7ADCD8");
+    SKColor Body => Theme.Pick("#FFA42E", "#C8E0FF", "#7ADCD8");
     SKColor Deep => Theme.Pick("#F8551E", "#7AACF0", "#2E9AA8");
     SKColor Edge => Theme.Pick("#D8381E", "#5A88D8", "#1A7A88");
 
@@ -36,10 +36,10 @@ public sealed record QuestSwimmerArt(LavaQuestThemeTypes Theme, string Animal, S
             canvas.Fill(Shape.Disc(x, y, radius + 3.5f), Edge);
 
         foreach (var (x, y, radius) in foam)
-            canvas.Fill(Shape.Disc(x, y, radius), Brush.Down(Light, Middle, Deep.Mix(Middle, 0.5f)));
+            canvas.Fill(Shape.Disc(x, y, radius), Brush.Down(Light, Body, Deep.Mix(Body, 0.5f)));
 
         foreach (var (x, y, scale, turn) in drops)
-            PaintDrop(canvas, Drop, x, y, scale, turn, Brush.Down(Light, Middle), Edge);
+            PaintDrop(canvas, Drop, x, y, scale, turn, Brush.Down(Light, Body), Edge);
 
         canvas.Fill(Shape.Oval(0, 14, 104, 27), Deep);
         PaintRing(canvas, -100, 8);
@@ -47,7 +47,7 @@ public sealed record QuestSwimmerArt(LavaQuestThemeTypes Theme, string Animal, S
             canvas.Draw(new QuestPlayerArt(Animal, Shirt), -QuestPlayerArt.Foot.X, -QuestPlayerArt.Foot.Y);
 
         PaintRing(canvas, 8, 100);
-        canvas.FillContour(Wave, Brush.Down((Light, 0), (Middle, 0.4f), (Deep, 1)));
+        canvas.FillContour(Wave, Brush.Down((Light, 0), (Body, 0.4f), (Deep, 1)));
         foreach (var (x, y, scale) in tears)
             PaintDrop(canvas, Tear, x, y, scale, x, Brush.Down(SKColors.White, SKColor.Parse("#5AC8FA")), SKColor.Parse("#1E5AA8"));
     }

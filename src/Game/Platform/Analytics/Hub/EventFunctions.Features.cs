@@ -1,3 +1,4 @@
+using LavaQuest;
 using Quenmarsh.Collection;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
