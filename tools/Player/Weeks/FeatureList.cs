@@ -25,6 +25,7 @@ static class FeatureList
         new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null),
         Screen<DailyBonusUIController>("daily bonus", 3),
         Screen<SpinUI>("spin wheel", 3),
+        Screen<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardWindow>("login reward", 14),
         Screen<UserProfilePopup>("profile", 2),
         Screen<ChallengeModeUI>("challenge", 3),
         Screen<ChallengeModeLevelComplete>("challenge won", 14),

@@ -74,7 +74,7 @@ public static class RacePersistence
     }
 
     /// <summary>Its own inverse.</summary>
-    static byte[] Scramble(byte[] bytes) => Array.ConvertAll(bytes, static value => (byte)(value ^ ScrambleByte));
+    public static byte[] Scramble(byte[] bytes) => Array.ConvertAll(bytes, static value => (byte)(value ^ ScrambleByte));
 
     /// <summary>Also reads plain JSON.</summary>
     /// <returns>The fault, or null.</returns>

@@ -1,8 +1,8 @@
 using SkiaSharp;
 
-namespace Quenmarsh.Vellacor.Endless.HatRush;
+namespace Quenmarsh.Vellacor.Endless;
 
-partial class HatRushPlayPanelOrderUI
+partial class StandingsList
 {
     const float Width = 996;
     const float SheetFrame = 20;
@@ -11,9 +11,10 @@ partial class HatRushPlayPanelOrderUI
     const float PinSlideDistance = 150;
     const float FadeHeight = 180;
 
+    StandingsStyle style;
     ScrollView list;
     Picture fade;
-    HatRushPlayPanelOrderItemUI pinnedRow;
+    StandingsRow pinnedRow;
 
     /// <summary>Extra room after the last row.</summary>
     public float BottomInset
@@ -22,10 +23,10 @@ partial class HatRushPlayPanelOrderUI
     }
 
     /// <summary>Adds the list to a page, on a sheet that starts at <paramref name="sheetTop"/>.</summary>
-    public static HatRushPlayPanelOrderUI Add(SceneObject page, float sheetTop, float bottom)
+    public static StandingsList Add(SceneObject page, StandingsStyle style, float sheetTop, float bottom)
     {
         var top = sheetTop + SheetFrame;
-        return page.AddChild("Standings").At((Screen.Width - Width) / 2, top, Width, bottom - top).Add<HatRushPlayPanelOrderUI>();
+        return page.AddChild("Standings").At((Screen.Width - Width) / 2, top, Width, bottom - top).Add<StandingsList>(list => list.style = style);
     }
 
     protected override void BuildLook()
@@ -34,7 +35,7 @@ partial class HatRushPlayPanelOrderUI
         list.Scrolled = OnScrolled;
         BottomInset = 0;
         fade = Kit.Picture(Object, new ListFadeArt(Width - 2 * Padding, FadeHeight)).At(Padding, Object.Transform.Height - FadeHeight);
-        pinnedRow = Object.AddChild("Pinned row").Add<HatRushPlayPanelOrderItemUI>();
+        pinnedRow = StandingsRow.Add(Object, style);
         UnpinAtOnce();
     }
 

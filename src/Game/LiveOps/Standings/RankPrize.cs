@@ -1,21 +1,22 @@
 using SkiaSharp;
 
-namespace Quenmarsh.Vellacor.Endless.HatRush;
+namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>What a rank wins: a chest for the first three, else the first reward with its amount. A tap lists all of it.</summary>
-public sealed class HatRushPrize : Component
+public sealed class RankPrize : Component
 {
     Picture icon = null!;
     Label amount = null!;
+    Func<int, List<ItemReward>> rewardsOf = null!;
     int rank;
 
     float Length => Object.Transform.Width;
 
-    public static HatRushPrize Add(SceneObject parent, float length)
+    public static RankPrize Add(SceneObject parent, float length, Func<int, List<ItemReward>> rewardsOf)
     {
         var holder = parent.AddChild("Prize");
         holder.Transform.Size = new Vector2(length);
-        return holder.Add<HatRushPrize>();
+        return holder.Add<RankPrize>(prize => prize.rewardsOf = rewardsOf);
     }
 
     /// <summary>Null for a rank whose prize is shown without a chest.</summary>
@@ -25,7 +26,7 @@ public sealed class HatRushPrize : Component
     public void Show(int newRank)
     {
         rank = newRank;
-        var rewards = Rewards();
+        var rewards = rewardsOf(rank);
         Object.SetActive(rewards.Count > 0);
         if (rewards.Count == 0)
             return;
@@ -42,8 +43,6 @@ public sealed class HatRushPrize : Component
         icon = Kit.Picture(Object, new ChestArt(Length, ChestTier.Wood));
         amount = Kit.Number(Object, size: Length / 3, on: Palette.Ink).At(Length / 2, 0.75f * Length);
         Object.Add<TouchArea>();
-        Object.Add<Button>().Clicked = () => RewardTooltip.Toggle(Object, Rewards());
+        Object.Add<Button>().Clicked = () => RewardTooltip.Toggle(Object, rewardsOf(rank));
     }
-
-    List<ItemReward> Rewards() => HatRushTables.Current.Rewards.GetRewardData(rank)?.ToVisibleRewards() ?? [];
 }

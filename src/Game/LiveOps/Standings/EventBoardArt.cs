@@ -1,9 +1,9 @@
 using SkiaSharp;
 
-namespace Quenmarsh.Vellacor.Endless.HatRush;
+namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The violet board in a gold frame that stands at the foot of the magic stage.</summary>
-public sealed record ShowBoardArt(float Width, float Height) : Art
+/// <summary>An enamel board in a gold frame, for an event's multiplier or progress.</summary>
+public sealed record EventBoardArt(float Width, float Height, SKColor Top, SKColor Foot, float Radius = 48) : Art
 {
     public override SKSize Size => new(Width, Height);
 
@@ -11,10 +11,10 @@ public sealed record ShowBoardArt(float Width, float Height) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        var board = Shape.Box(0, 0, Width, Height, 48);
+        var board = Shape.Box(0, 0, Width, Height, Radius);
         canvas.Shadow(board, 12, 12, 0.5f);
         canvas.Fill(board.Lower(8), Palette.Gold.Dark(0.55f));
         canvas.Fill(board, Brush.Down(Palette.Gold.Light(0.5f), Palette.Gold, Palette.DeepGold));
-        canvas.Fill(board.Inset(10), Brush.Down(SKColor.Parse("#6A3FC4"), SKColor.Parse("#45288F")));
+        canvas.Fill(board.Inset(10), Brush.Down(Top, Foot));
     }
 }

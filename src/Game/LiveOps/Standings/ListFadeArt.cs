@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Quenmarsh.Vellacor.Endless.HatRush;
+namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Fades the lower end of a list into its sheet.</summary>
 public sealed record ListFadeArt(float Width, float Height) : Art
