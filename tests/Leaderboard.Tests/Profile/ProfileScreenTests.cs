@@ -45,11 +45,12 @@ public sealed class ProfileScreenTests
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
         Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsActive));
         var footer = MainPageFooterUIController.Instance!;
+        level.Advance(2.5f);
         footer.OnClickShopButton();
         level.Advance(2);
         footer.OnClickHomeButton();
-        The<UserProfileTutorialLayer>()!.Object.SetActive(true);
-        level.Advance(2);
+        Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsTutorialVisualActive));
+        level.Advance(1);
         level.Tap(HomePageProfileButton.Instance!);
         level.Advance(1);
         Assert.True(TheCreated<UserProfilePopup>() is { Object.IsActive: true } || Editor.Object.IsActive);
