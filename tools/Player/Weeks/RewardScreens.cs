@@ -17,6 +17,7 @@ static class RewardScreens
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),
         On<SpinUIRewardPanel>(),
+        On<LavaQuest.LavaQuestCanvasReward>(static screen => [new(ItemName.money, screen.Amount)]),
         ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? RewardsOn(gifts) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];

@@ -1,3 +1,4 @@
+using LavaQuest;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
