@@ -25,8 +25,9 @@ public sealed class GoldRushExhibits : IExhibits
         InCycle("gold-rush-payout", save, wins: 0, Open, static () => Offer.SimulateExpiredRecovery(4)),
         InCycle("gold-rush-button", save, wins: 30, static () => { }),
         InCycle("gold-rush-shop", save, wins: 7, static () => MainPageFooterUIController.Instance!.OnClickShopButton()),
+        Stuck("gold-rush-stuck-page", DrillOfferTier.Dolphin, static () => NoMoreMovesPanel.Instance!.OnClickNextButton()),
         .. Enum.GetValues<DrillOfferTier>().Select(static tier =>
-            InCycle($"gold-rush-stuck-{tier}".ToLowerInvariant(), save with { InLevel = true }, wins: 7, static () => NoMoreMovesPanel.Instance!.ChangeActivation(true), () => Offer.SetTier(tier))),
+            Stuck($"gold-rush-stuck-{tier}".ToLowerInvariant(), tier, static () => The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage())),
     ];
 
     static void Open() => Offer.OpenMainPopup(false, playIntroScroll: false, DrillOfferOpenSource.HomePage);
@@ -38,6 +39,12 @@ public sealed class GoldRushExhibits : IExhibits
         for (var index = 0; index < milestones; index++)
             Offer.TryClaimMilestoneForPopup(index, out _);
     }
+
+    static Exhibit Stuck(string name, DrillOfferTier tier, Action choosePage) => InCycle(name, save with { InLevel = true }, wins: 7, () =>
+    {
+        NoMoreMovesPanel.Instance!.ChangeActivation(true);
+        choosePage();
+    }, () => Offer.SetTier(tier));
 
     static Exhibit InCycle(string name, PreparedSave save, int wins, Action open, Action? prepare = null) =>
         Exhibit.InGame(name, save, open, prepare: () =>

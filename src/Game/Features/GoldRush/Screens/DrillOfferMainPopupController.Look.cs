@@ -42,7 +42,9 @@ partial class DrillOfferMainPopupController
 
     void AddMole(SceneObject body)
     {
-        Kit.Rays(body, SKColor.Parse("#FFF08A"), 640, 0.62f, 16).CentredAt(540, 430);
+        var cave = body.AddChild("Cave").At(0, 0, Screen.Width, MineArt.CaveHeight - 20);
+        cave.Add<Mask>();
+        Kit.Rays(cave, SKColor.Parse("#FFF08A"), 640, 0.62f, 16).CentredAt(540, 430);
         Kit.Picture(body, new MineEntranceArt()).At(0, 0);
         mole = Kit.Picture(body, new MoleArt(MoleScale, GoldRushColors.MetalOf(DrillOfferTier.Dolphin))).CentredAt(540, 498);
         var at = ((MoleArt)mole.Art!).AmountCentre;
@@ -63,8 +65,8 @@ partial class DrillOfferMainPopupController
         foreach (var x in (float[])[32, 624])
             Kit.Glow(board, 10, Palette.Glow, 1).CentredAt(x, 74);
 
-        var title = Kit.Number(board, Texts.Get("DrillOffer_Title"), 108, titleInk).At(328, 72, 560);
-        title.Case = LetterCase.Upper;
+        var title = Kit.Number(board, Texts.Get("Product_GoldRush"), 108, titleInk).At(328, 72, 560);
+        (title.Case, title.SmallestSize) = (LetterCase.Upper, 50);
         title.Style = title.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
         timeChip = Kit.TimeChip(body, color: GoldRushColors.Night, height: 54).CentredAt(540, 226);
         sentence = Kit.Sentence(Kit.Picture(body, GoldFrameArt.Sentence(1032, 100)).At(24, 744), size: 42, color: SKColors.White);
@@ -89,11 +91,11 @@ partial class DrillOfferMainPopupController
         return row;
     }
 
-    void ShowTier(DrillOfferTier tier, int gold, bool isBought)
+    /// <param name="sentenceKey">A text that takes the amount.</param>
+    void ShowTier(DrillOfferTier tier, int gold, string sentenceKey)
     {
         mole.Art = new MoleArt(MoleScale, GoldRushColors.MetalOf(tier));
         total.Text = Kit.Amount(gold);
-        sentence.Text = Texts.Get(
-            isBought ? "DrillOffer_WinLevelsToEarnGolds" : "DrillOffer_UnlockOfferToEarn", Texts.Get("DrillOffer_GoldsAmountFormat", Kit.Amount(gold)));
+        sentence.Text = Texts.Get(sentenceKey, Texts.Get("DrillOffer_GoldsAmountFormat", Kit.Amount(gold)));
     }
 }

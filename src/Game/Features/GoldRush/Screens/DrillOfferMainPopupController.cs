@@ -100,9 +100,11 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
         var isOnSale = offer.CanShowOffer && !isBought;
         timeChip.Text = offer.GetRemainingTimeText();
         timeChip.IsUrgent = Countdown.IsUrgent(offer.GetRemainingTime());
-        ShowTier(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins(), isBought);
+        ShowTier(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins(), offer.IsExpiredClaimRecoveryPresentationActive ? "DrillOffer_Payout"
+            : isBought ? "DrillOffer_WinLevelsToEarnGolds"
+            : "DrillOffer_UnlockOfferToEarn");
         buyButton.Object.SetActive(isOnSale);
-        tapHint.Object.SetActive(isBought);
+        tapHint.Object.SetActive(offer.IsPremiumUnlocked);
         if (!isOnSale)
             return;
 

@@ -25,7 +25,7 @@ public sealed class DrillOfferParentOfferSwitcher : StuckOffer
     protected override void BuildLook()
     {
         card = GoldRushCard.Add(Object);
-        playOnIncluded = PlayOnIncluded.Add(Object, 484, 290);
+        playOnIncluded = PlayOnIncluded.Add(Object, 470, 290, textWidth: 144);
     }
 
     protected override void WhenActive()

@@ -8,7 +8,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
     public const string Location = "nmm_drill_offer";
 
     const float SceneHeight = 360;
-    const float MoleScale = 0.66f;
+    const float MoleScale = 0.62f;
 
     Picture mole = null!;
     Label total = null!;
@@ -19,7 +19,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
 
     public override bool CanShow => Offer is { CanShowInNmm: true };
 
-    public override Phrase Title => Texts.Get("DrillOffer_Title");
+    public override Phrase Title => Texts.Get("Product_GoldRush");
 
     public override SKColor Color => Palette.Purple;
 
@@ -30,7 +30,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
     protected override void BuildLook()
     {
         Kit.Picture(Object, new MineSceneArt(Width, SceneHeight)).At(0, 0);
-        mole = Kit.Picture(Object, new MoleArt(MoleScale, GoldRushColors.MetalOf(DrillOfferTier.Dolphin))).CentredAt(Width / 2, 178);
+        mole = Kit.Picture(Object, new MoleArt(MoleScale, GoldRushColors.MetalOf(DrillOfferTier.Dolphin))).CentredAt(Width / 2, 170);
         var at = ((MoleArt)mole.Art!).AmountCentre;
         total = Kit.Number(mole, size: 40, on: SKColor.Parse("#2A1A58")).At(at.X, at.Y, 106);
         total.Style = total.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
@@ -39,7 +39,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
         sentence.Wraps = false;
         buyButton = IAPUIItem.Add(Object, IAPProductType.drill_offer_dolphin, 440, 112).CentredAt(Width / 2 + 130, 502);
         buyButton.BuyOverride = static () => Offer?.RequestPurchaseFromNmmDirect();
-        playOnIncluded = PlayOnIncluded.Add(Object, 110, 500);
+        playOnIncluded = PlayOnIncluded.Add(Object, 90, 500, textWidth: 190);
     }
 
     protected override void WhenActive()

@@ -46,8 +46,8 @@ sealed class GoldRushCard : Component
         total = Kit.Number(mole, size: 36, on: SKColor.Parse("#2A1A58")).At(at.X, at.Y, 96);
         total.Style = total.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
 
-        var title = Kit.Number(Object, Texts.Get("DrillOffer_Title"), 82, ink).At(712, 66, 520);
-        title.Case = LetterCase.Upper;
+        var title = Kit.Number(Object, Texts.Get("Product_GoldRush"), 82, ink).At(712, 66, 520);
+        (title.Case, title.SmallestSize) = (LetterCase.Upper, 44);
         title.Style = title.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
         Kit.Sentence(Object, Texts.Get("DrillOffer_CardSentence"), 38, SKColors.White).At(712, 142, 520).Wraps = false;
         Kit.Picture(Object, new IconArt(Icon.Coin, 84)).CentredAt(530, 196);
