@@ -10,6 +10,9 @@ public static class EconomyInstaller
         scene.Add<MoneyManager>();
         scene.Add<MainEconomyController>();
         scene.Add<HeartController>();
+        PushNotificationController.AddChannelTexts(
+            scene, HeartPushNotificationController.NotificationChannelId,
+            "System_AndroidNotificationChannel_HeartName", "System_AndroidNotificationChannel_HeartDescription");
         scene.AddPanel<NotEnoughHeartUIController>();
         scene.AddPanel<HeartNotificationUIController>();
     }

@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.IAP;
 using Services;
@@ -56,7 +57,7 @@ public sealed class PurchaseTests
             Assert.Equal($"{processor.ProductType}: {string.Concat(shown.Order())}", $"{processor.ProductType}: {string.Concat(granted.Order())}");
         }
 
-        Assert.Equal((85, 85), (Save.Player.IAP_Count, Save.NativePurchases!.Count(static record => record.Applied)));
+        Assert.Equal((105, 105), (Save.Player.IAP_Count, Save.NativePurchases!.Count(static record => record.Applied)));
         Assert.Empty(IStore.Current.OpenOrders);
     }
 
@@ -101,6 +102,25 @@ public sealed class PurchaseTests
         game.Kill();
         game.Advance(0.5f);
         Assert.Equal((StartGold + 1000, 1), (Gold, Assert.Single(Save.NativePurchases!).Attempts));
+    }
+
+    [Fact]
+    public void A_paid_order_survives_a_locked_order_file()
+    {
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(1);
+        SaveLoadController.Instance!.Facade = new(files: new TestDisk { IsFull = true });
+        Front.Buy(coinpack_scaled1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        using (new FileStream(Path.Combine(game.Host.Folder, TestStore.FileName), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Kill();
+            game.Advance(2);
+            Assert.Equal(StartGold, Gold);
+        }
+
+        game.Advance(2);
+        Assert.Equal(StartGold + 1000, Gold);
     }
 
     [Fact]
@@ -187,14 +207,14 @@ public sealed class PurchaseTests
 
     static PlayedLevel AtHome() => new(new PreparedSave(5, Gold: StartGold));
 
-    static Dictionary<ItemName, int> Holdings() => new()
+    static Dictionary<ItemName, int> Holdings() => new(BoosterInfo.All.Select(static booster => KeyValuePair.Create(booster.Item, booster.GetStock()))
+        .Concat(CollectionPackRewardHelper.PackSet.Select(static pack => KeyValuePair.Create(pack, CountWaiting(pack)))))
     {
         [ItemName.money] = Gold,
-        [ItemName.hammer] = HammerBoosterController.Instance!.Stock,
-        [ItemName.shuffle] = ShuffleBoosterController.Instance!.Stock,
-        [ItemName.free_move] = FreeMoveBoosterController.Instance!.Stock,
         [ItemName.heart_with_second] = 60 * EndlessMinutes,
         [ItemName.noads] = Front.IsNoAdsBought() ? 1 : 0,
         [ItemName.all_challenges] = Preferences.GetInt(AllChallengesUnlockProcessor.UnlockedKey),
     };
+
+    static int CountWaiting(ItemName pack) => Save.Player.RollingOfferPendingPacks?.Count(waiting => waiting.ItemName == pack) ?? 0;
 }

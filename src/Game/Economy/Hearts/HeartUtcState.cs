@@ -1,6 +1,6 @@
 using System.Globalization;
-using Newtonsoft.Json;
 using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -33,16 +33,9 @@ public sealed class HeartUtcState
     /// <exception cref="InvalidDataException">The text is malformed or the state is invalid.</exception>
     public static HeartUtcState Read(string json)
     {
-        try
-        {
-            var state = Json.ReadStrict<HeartUtcState>(json);
-            state.Validate();
-            return state;
-        }
-        catch (JsonException error)
-        {
-            throw new InvalidDataException("Invalid heart UTC state.", error);
-        }
+        var state = SeasonHeartJson.Read<HeartUtcState>(json);
+        state.Validate();
+        return state;
     }
 
     public static string RaceId(RaceRewardRecord reward) => string.Create(
@@ -101,7 +94,7 @@ public sealed class HeartUtcState
     public string Serialize()
     {
         Validate();
-        return Json.Write(this);
+        return SeasonHeartJson.Serialize(this);
     }
 
     public bool TryGetEnd(string owner, string id, long localTicks, out long utcEndTicks)

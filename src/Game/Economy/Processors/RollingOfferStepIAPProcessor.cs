@@ -27,6 +27,11 @@ public sealed class RollingOfferStepIAPProcessor(ProductRow row, List<MProduct> 
         return Result;
     }
 
+    public override IEnumerable<(ItemName Item, int Amount)> GetGrantedItems() =>
+        Offer is { } offer && offer.TryGetCurrentPaidStepEconomyReceivedProducts(ProductType, out var products)
+            ? products!.Select(static product => (product.ItemName, product.Amount))
+            : base.GetGrantedItems();
+
     public override void OnPurchasesCompleted() => GrantRewards();
 
     public List<IAPRewardDisplayData> GetRewardDisplayData() => [];

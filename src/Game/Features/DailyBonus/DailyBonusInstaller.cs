@@ -13,6 +13,9 @@ public static class DailyBonusInstaller
             scene, "DailyBonusButton", OfferPriorities.DailyBonusButtonClickOfferPriority, forced: false,
             static () => DailyBonusController.IsAvailable, static () => HomeTurn.Popup(DailyBonusUIController.Instance));
         ClaimRecovery.Install(scene, DailyBonusController.Recover);
+        PushNotificationController.AddChannelTexts(
+            scene, DailyBonusPushNotificationController.NotificationChannelId,
+            "DailyBonus_Title", "System_AndroidNotificationChannel_DailyBonusDescription");
         scene.AddPanel<DailyBonusUIController>();
         HomePage.AddButton<DailyBonusButtonController>(HomePlace.Right, order: 2);
     }

@@ -16,6 +16,8 @@ public static class HatRushInstaller
         HatRushRaceCompleteController.Install(scene);
         HomePageHatRushUIController.Install(scene);
         HatRushHackTestController.Install(scene);
+        PushNotificationController.AddChannelTexts(
+            scene, HatRushPushNotificationController.NotificationChannelId, "HatRush_Title", "System_AndroidNotificationChannel_EventEndsDescription");
         scene.AddPanel<HatRushStartPanelUIController>();
         scene.AddPanel<HatRushPlayPanelUIController>();
         scene.AddPanel<HatRushInfoPanelUIController>();

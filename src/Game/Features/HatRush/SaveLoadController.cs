@@ -11,7 +11,6 @@ public static class SaveLoadController
 
     const string Prefix = "HatRushEndless_";
     const string LastUpdateKey = Prefix + "RaceLastUpdateTime";
-    const string LastUpdatePattern = "yyyy'/'M'/'d'/'H'/'m'/'s";
 
     static readonly StoredValues<DataTypes> values = new(Prefix);
 
@@ -45,11 +44,9 @@ public static class SaveLoadController
 
     /// <summary>The start of the race, or the moment of its final standings; null if neither is stored.</summary>
     public static DateTime? GetRacerLastUpdateTime() =>
-        DateTime.TryParseExact(Preferences.GetText(LastUpdateKey), LastUpdatePattern, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-            ? time
-            : null;
+        SlashDate.TryRead(Preferences.GetText(LastUpdateKey), out var time) ? time : null;
 
-    public static void SetRacerLastUpdateTime(DateTime time) => Preferences.SetText(LastUpdateKey, Dates.Write(time, LastUpdatePattern));
+    public static void SetRacerLastUpdateTime(DateTime time) => Preferences.SetText(LastUpdateKey, SlashDate.Write(time));
 
     /// <summary>Empty if the roster is missing. A damaged one is set aside.</summary>
     public static List<HatRushGamerData> GetGamerDatas() => Roster().Value.gamerDatas;

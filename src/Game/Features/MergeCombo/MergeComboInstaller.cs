@@ -13,6 +13,7 @@ public static class MergeComboInstaller
             if (MergeComboController.Instance?.MergeComboExistAndActive() == true)
                 MergeComboPointsController.Instance?.ResetMultiplier();
         });
+        PushNotificationController.AddChannelTexts(scene, "comborush_channel", "ComboRush_Title", "System_AndroidNotificationChannel_EventEndsDescription");
         scene.AddRewardPanelPart<MergeComboRewardStrip>(RewardPanelRow.Multiplier);
         scene.AddWarningPage<MergeComboWarning>(NMMSections.MergeCombo);
         scene.AddWarningPage<MergeComboLightningWarning>(NMMSections.MergeComboLightning);

@@ -1,3 +1,6 @@
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Warns that giving up resets the score in the space race. It has no content yet.</summary>

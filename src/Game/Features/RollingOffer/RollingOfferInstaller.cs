@@ -4,17 +4,23 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the rolling offer to the level scene.</summary>
-[StandIn("rolling offer")]
 public static class RollingOfferInstaller
 {
     public static void Install(Scene scene)
     {
+        var offer = scene.Add<RollingOfferManager>();
+        offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
+        offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true);
+        offer.ButtonTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false);
         SessionStartOfferPool.Register(
             SessionStartOfferType.RollingOffer,
-            static () => GlobalVariables.RemoteConfigRecord.RollingOfferSetup is { enabled: true }
-                && RollingOfferManager.Instance?.CanQueueForSessionStart() == true,
+            static () => RollingOfferManager.Instance?.CanQueueForSessionStart() == true,
             static () => RollingOfferManager.Instance?.TryQueueForSessionStart() == true);
         LiveopsSettingsPanel.Register<RollingOfferManager>(
             scene, ForcedOffer.RollingOffer, static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
     }
+
+    /// <summary>Both turns share an id, so that only one of them is ever queued.</summary>
+    static HomeTurn InstallTurn(Scene scene, RollingOfferManager offer, int priority, bool forced) => HomeTurn.Install(
+        scene, RollingOfferManager.RollingOfferPipelineActionId, priority, forced, () => offer.CanOpenPanel, offer.ShowInTurn);
 }

@@ -1,17 +1,14 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.WinStreak;
 
 namespace Quenmarsh.RollingOffer;
 
-/// <summary>Turns a product's items into gifts. It goes by the item name and doesn't check the item type yet.</summary>
-[StandIn("rolling offer")]
+/// <summary>Turns rewards into gifts, which the gift box can grant.</summary>
 public static class RollingOfferMProductGiftConverter
 {
     /// <summary>Items that are no gift are left out.</summary>
-    public static List<GiftInfos> ToGiftInfos(IEnumerable<MProduct?>? items) =>
-    [
-        .. from item in (items ?? []).OfType<MProduct>()
-           from type in Enum.GetValues<GiftBoxManager.GiftTypes>()
-           where type.ToItemName() == item.ItemName
-           select new GiftInfos(type, item.Amount),
-    ];
+    public static List<GiftInfos> ToGiftInfos(IEnumerable<MProduct?>? items) => ToGiftInfos(RollingOfferEconomyProductMapper.ToRollingOfferRewards(items));
+
+    public static List<GiftInfos> ToGiftInfos(IEnumerable<RollingOfferReward> rewards) =>
+        [.. rewards.Select(static reward => new GiftsInfo { GiftType = reward.GiftType, GiftAmount = reward.Amount }.ToGiftInfos())];
 }

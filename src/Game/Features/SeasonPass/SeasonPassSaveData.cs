@@ -1,15 +1,73 @@
 namespace Quenmarsh.SeasonPass;
 
-/// <summary>The saved season, as far as other code reads it.</summary>
+/// <summary>The player's season, stored as JSON under "SeasonPass_MainProgress".</summary>
 [StandIn("season pass")]
 public sealed class SeasonPassSaveData
 {
+    /// <summary>The step being filled. Step 0 is free, so a season starts at 1.</summary>
+    public int StepIndex = 1;
+
+    /// <summary>Keys applied to the current step, or to the bonus bank once all steps are passed.</summary>
+    public int CollectedKeys;
+
+    /// <summary>Keys that the player has earned but not yet seen arrive.</summary>
+    public int PendingKeys;
+
     public SeasonPassState CurrentState;
+
+    /// <summary>The player owns the golden pass of this season.</summary>
+    public bool IsVip;
+
+    /// <summary>The older save that this one was upgraded from.</summary>
+    public string? LegacyDevelopmentSourceJson;
+
+    public string? LegacyDevelopmentSourceSha256;
+    public bool IntroShowed;
+    public bool ClaimTutorialEverShown;
+
+    /// <summary>In the round-trip date format, as is <see cref="EventEndTime"/>. Both texts together identify the cycle.</summary>
+    public string? EventStartTime;
+
+    public string? EventEndTime;
+
+    /// <summary>The cycle that the two UTC times belong to.</summary>
+    public string? UtcBoundsCycleId;
+
+    public long EventStartUtcTicks;
+    public long EventEndUtcTicks;
+
+    /// <summary>The rewards frozen for this cycle.</summary>
+    public SeasonPassRestoredRewardLayout? RestoredRewardLayout;
+
+    /// <summary>The cycle has no valid frozen rewards, so that nothing can be claimed until it is retired.</summary>
     public bool RewardLayoutRequiresReview;
+
+    public List<SeasonPassRetiredCycle> RetiredCycles = [];
+    public List<int> ClaimedNormalRewards = [];
+    public List<int> ClaimedVipRewards = [];
+    public int NewLevelsCount;
+    public int BonusBankMoney;
+    public SeasonPassThemeType ActiveTheme;
+
+    /// <summary>Counts the seasons on this device.</summary>
     public int SeasonPassOrdinal;
+
+    public int TotalKeysEarnedSeason;
+
+    /// <summary>The highest step that analytics knows of.</summary>
+    public int HighestStageReported;
 
     /// <summary>The season has its reward layout, and a start and an end that identify its cycle.</summary>
     public bool HasValidCycle() => false;
+
+    /// <summary>Some saves hold an empty layout in place of none.</summary>
+    public void NormalizeNullLayout()
+    {
+        if (RestoredRewardLayout is { BankKeys: 0, BankReward: 0, BankLimit: 0, Steps: null or [] } layout && string.IsNullOrEmpty(layout.CycleId))
+            RestoredRewardLayout = null;
+    }
 }
 
-public enum SeasonPassState { Disable, Offered, Started, Failed, RewardClaimRemaining, Completed }
+public enum SeasonPassState : byte { Disable, Offered, Started, Failed, RewardClaimRemaining, Completed }
+
+public enum SeasonPassThemeType { GoldenPass, Winter, Spring, Summer, Autumn, Special_1, Special_2 }

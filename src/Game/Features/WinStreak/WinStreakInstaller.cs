@@ -20,6 +20,8 @@ public static class WinStreakInstaller
         scene.Add<WinstreakEventListener>();
         WinStreakTurns.Install(scene);
         GiveUpListeners.Add(scene, adapter.OnLevelFailed);
+        PushNotificationController.AddChannelTexts(
+            scene, WinStreakPushNotificationController.NotificationChannelId, "WinStreak_Title", "System_AndroidNotificationChannel_EventEndsDescription");
 
         scene.AddPanel<WinStreakOfferCanvas>();
         scene.AddPanel<WinStreakUI>();
@@ -28,7 +30,8 @@ public static class WinStreakInstaller
         scene.AddRewardPanelPart<WinStreakRewardStrip>(RewardPanelRow.Streak);
         scene.AddWarningPage<WinstreakSubSectionUIController>(NMMSections.Winstreak);
         HomePage.AddButton<WinStreakButtonController>(HomePlace.Left, ButtonOrder);
-        LockedEventButton.Install(LiveOpKey.WinStreak, HomePlace.Left, ButtonOrder, Icon.Flame);
+        LockedEventButton.Install(
+            LiveOpKey.WinStreak, HomePlace.Left, ButtonOrder, Icon.Flame, "WinStreak_UnlockAtLevelFormat", ButtonAudioType.WinStreak);
 
         LiveopsSettingsPanel.Register(scene, ForcedOffer.WinStreak, adapter.ForceOfferWinStreakFromDevelopmentSettings);
         AddDebugSection(scene, manager);

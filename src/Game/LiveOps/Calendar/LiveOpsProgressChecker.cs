@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 using Quenmarsh.Vellacor.Endless;
 
@@ -16,20 +15,15 @@ public static class LiveOpsProgressChecker
     {
         try
         {
-            if (Json.Read<LavaQuestProgress>(Preferences.GetText(LavaQuestKey)) is not { started: true } quest)
-                return false;
-
-            var parts = Array.ConvertAll((quest.eventEndTime ?? "").Split('/'), ParseOrNull);
-            return parts is not [{ } year, { } month, { } day, { } hour, { } minute, { } second]
-                || CloudEventClock.Now < new DateTime(year, month, day, hour, minute, second);
+            return Json.Read<LavaQuestProgress>(Preferences.GetText(LavaQuestKey)) is { started: true } quest
+                && quest.eventEndTime != SlashDate.NotSet
+                && (!SlashDate.TryRead(quest.eventEndTime, out var end) || CloudEventClock.Now < end);
         }
-        catch (Exception error) when (error is JsonException or ArgumentOutOfRangeException)
+        catch (JsonException)
         {
             return false;
         }
     }
-
-    static int? ParseOrNull(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     sealed class LavaQuestProgress
     {

@@ -11,8 +11,9 @@ public interface IClaim
 public sealed record ClaimLabels(string Prepared, string Applied, string Interrupted, string LogPrefix);
 
 /// <summary>
-/// Pays a feature's claims exactly once: guard, save the record, pay, mark it, save again. A failure on the way stops saving and asks
-/// for a restart, after which <see cref="RecoverPending"/> finishes the claim. Subclasses hold no state.
+/// Pays a feature's claims exactly once: guard, save the records, pay, mark them, save again. If the first save fails, nothing is paid
+/// and play goes on. A later failure stops saving and asks for a restart, after which <see cref="RecoverPending"/> finishes the claims.
+/// Subclasses hold no state.
 /// </summary>
 public abstract class ClaimFlow<T> where T : class, IClaim
 {
@@ -22,36 +23,67 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     protected abstract List<T> Records { get; }
 
     /// <summary>Records a new claim and delivers it. Returns false, recording nothing, if it can't be taken now or was taken before.</summary>
-    public bool TryClaim(T claim)
+    public bool TryClaim(T claim) => TryClaimAll([claim]);
+
+    /// <summary>
+    /// Claims several rewards with one save before and one after. If one of them can't be taken, none is. A record that is already in the
+    /// main save is delivered as it stands.
+    /// </summary>
+    public bool TryClaimAll(IReadOnlyList<T> claims)
     {
-        if (!RecoverPending() || RewardClaimGuard.HasPendingClaim || Records.Exists(known => IsSame(known, claim)) || !CanPay(claim))
+        if (!RecoverPending() || RewardClaimGuard.HasPendingClaim)
             return false;
 
-        Records.Add(claim);
-        return TryDeliver(claim);
+        var added = claims.Except(Records).ToList();
+        if (!added.TrueForAll(claim => CanPay(claim) && !Records.Exists(known => IsSame(known, claim)) && added.Find(other => IsSame(other, claim)) == claim))
+            return false;
+
+        Records.AddRange(added);
+        if (TryDeliverAll(claims))
+            return true;
+
+        // An applied claim stays, as only the feature's own state is missing.
+        if (SaveLoadController.Instance is { RequiresApplicationRestart: false } && Records.RemoveAll(claim => !claim.Applied && added.Contains(claim)) > 0)
+            UnsavedNotice.Explain();
+
+        return false;
     }
 
-    /// <summary>Pays a recorded claim unless it is applied, then finishes it.</summary>
-    public bool TryDeliver(T claim)
+    /// <inheritdoc cref="TryDeliverAll"/>
+    public bool TryDeliver(T claim) => TryDeliverAll([claim]);
+
+    /// <summary>Pays recorded claims unless they are applied, then finishes them.</summary>
+    public bool TryDeliverAll(IReadOnlyList<T> claims)
     {
-        if (!RewardClaimGuard.CanDeliver || (!claim.Applied && !CanPay(claim)))
+        var unpaid = claims.Where(static claim => !claim.Applied).Distinct().ToList();
+        if (!RewardClaimGuard.CanDeliver || !unpaid.TrueForAll(CanPay))
             return false;
 
+        if (claims.Count == 0)
+            return true;
+
+        if (!Guarded(() => Check(claims)) || (unpaid.Count > 0 && !TryWrite(() => Save(Labels.Prepared))))
+            return false;
+
+        var isFinished = false;
         return Guarded(() =>
         {
-            Validate(claim);
-            if (!claim.Applied)
-                Apply(claim);
-
-            SaveLoadController.Instance!.SaveRewardData(Labels.Applied);
-            if (!IsFinished(claim))
-                Finish(claim);
-        });
+            unpaid.ForEach(Apply);
+            Save(Labels.Applied);
+            isFinished = TryFinishAll([.. claims.Where(claim => !IsFinished(claim))]);
+        }) && isFinished;
     }
 
-    /// <summary>Delivers every unfinished claim in order. Returns true if none is left.</summary>
-    public bool RecoverPending() =>
-        RewardClaimGuard.CanDeliver && Records.ToList().TrueForAll(claim => (claim.Applied && IsFinished(claim)) || TryDeliver(claim));
+    /// <summary>Delivers every unfinished claim that can be paid now. Returns true if none is left.</summary>
+    public bool RecoverPending()
+    {
+        if (!RewardClaimGuard.CanDeliver)
+            return false;
+
+        var pending = Records.FindAll(claim => !claim.Applied || !IsFinished(claim));
+        var payable = pending.FindAll(claim => claim.Applied || CanPay(claim));
+        return TryDeliverAll(payable) && payable.Count == pending.Count;
+    }
 
     /// <summary>Runs further steps of a claim with the same failure handling. Returns false if they threw.</summary>
     public bool Guarded(Action steps)
@@ -68,6 +100,24 @@ public abstract class ClaimFlow<T> where T : class, IClaim
             CustomLogger.Log(Labels.LogPrefix + error.GetType().Name, CustomLogger.Color.Yellow);
             return false;
         }
+    }
+
+    /// <summary>Runs steps that pay nothing yet. If the disk refuses to write them, it returns false and play goes on.</summary>
+    public bool TryWrite(Action steps)
+    {
+        var isWritten = true;
+        return Guarded(() =>
+        {
+            try
+            {
+                steps();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                CustomLogger.Log($"{Labels.LogPrefix}not started, the disk refuses: {error.Message}", CustomLogger.Color.Yellow);
+                isWritten = false;
+            }
+        }) && isWritten;
     }
 
     /// <summary>True if both records stand for the same reward.</summary>
@@ -88,13 +138,29 @@ public abstract class ClaimFlow<T> where T : class, IClaim
     /// <summary>Writes the paid claim into the feature's own state. Throws if that can't be saved.</summary>
     protected virtual void Finish(T claim) { }
 
-    void Apply(T claim)
+    /// <summary>
+    /// Finishes paid claims. Override it to write the feature's state once for all of them; false leaves them to the next recovery,
+    /// without a restart.
+    /// </summary>
+    protected virtual bool TryFinishAll(IReadOnlyList<T> claims)
     {
-        SaveLoadController.Instance!.SaveRewardData(Labels.Prepared);
-        GrantInProgress.Run(claim, () =>
-        {
-            Pay(claim);
-            claim.Applied = true;
-        });
+        foreach (var claim in claims)
+            Finish(claim);
+
+        return true;
     }
+
+    static void Save(string operation) => SaveLoadController.Instance!.SaveRewardData(operation);
+
+    void Check(IReadOnlyList<T> claims)
+    {
+        foreach (var claim in claims)
+            Validate(claim);
+    }
+
+    void Apply(T claim) => GrantInProgress.Run(claim, () =>
+    {
+        Pay(claim);
+        claim.Applied = true;
+    });
 }

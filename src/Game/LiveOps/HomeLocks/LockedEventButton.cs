@@ -8,34 +8,27 @@ public sealed class LockedEventButton : HomeEventButton
 {
     LiveOpKey key;
     Sign hero = null!;
+    string bubbleKey = null!;
+    ButtonAudioType sound;
     Func<bool>? hasCycleStarted;
 
-    public override ButtonAudioType AudioType => key switch
-    {
-        LiveOpKey.ComboRush => ButtonAudioType.ComboRush,
-        LiveOpKey.WinStreak => ButtonAudioType.WinStreak,
-        _ => ButtonAudioType.HatRush,
-    };
+    public override ButtonAudioType AudioType => sound;
 
-    /// <summary>In the installer of combo rush, win streak or hat rush, with the place and order of the feature's own button.</summary>
+    /// <summary>In the feature's installer, with the place and order of its own button.</summary>
+    /// <param name="bubbleKey">The text with the unlock level, shown on a tap.</param>
     /// <param name="hasCycleStarted">A further condition, for a feature that keeps its own cycle.</param>
-    public static void Install(LiveOpKey key, HomePlace place, int order, Sign hero, Func<bool>? hasCycleStarted = null) =>
-        HomePage.AddButton<LockedEventButton>(place, order, button => (button.key, button.hero, button.hasCycleStarted) = (key, hero, hasCycleStarted));
+    public static void Install(
+        LiveOpKey key, HomePlace place, int order, Sign hero, string bubbleKey, ButtonAudioType sound, Func<bool>? hasCycleStarted = null) =>
+        HomePage.AddButton<LockedEventButton>(place, order, button =>
+            (button.key, button.hero, button.bubbleKey, button.sound, button.hasCycleStarted) = (key, hero, bubbleKey, sound, hasCycleStarted));
 
     public override void Refresh()
     {
         if (LiveOpsHomepageLockChecker.LockedUntil(key) is { } level && hasCycleStarted?.Invoke() != false)
-            ShowLocked(level, BubbleKey);
+            ShowLocked(level, bubbleKey);
         else
             ShowHidden();
     }
-
-    string BubbleKey => key switch
-    {
-        LiveOpKey.ComboRush => "ComboRush_UnlockAtLevelFormat",
-        LiveOpKey.WinStreak => "WinStreak_UnlockAtLevelFormat",
-        _ => "HatRush_UnlockAtLevelFormat",
-    };
 
     protected override void BuildLook() => AddButton(hero, SKColors.Gray);
 

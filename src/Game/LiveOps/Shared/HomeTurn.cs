@@ -96,7 +96,7 @@ public sealed class HomeTurn : Component
     }
 
     /// <summary>Queues the turn for this visit home only, as for a tap on a button.</summary>
-    public void RequestForThisVisit() => Queue(isSessionStartOffer: false);
+    public void RequestForThisVisit(bool isSessionStartOffer = false) => Queue(isSessionStartOffer);
 
     /// <summary>Withdraws a request that isn't showing yet.</summary>
     public void Cancel()

@@ -2,18 +2,29 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The objects of a page that explains a feature in steps. Its panel decides when they appear.</summary>
+/// <summary>
+/// The objects of a page that explains a feature in steps: cream cards with round windows on alternating sides, joined by arrows. Its
+/// panel decides when they appear.
+/// </summary>
+/// <param name="Prompt">"Tap to continue", or the button of a page with its own backdrop.</param>
 public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyList<SceneObject> Steps, SceneObject Prompt)
 {
     const float StepsTop = 380;
     const float StepsHeight = 1300;
-    const float MaxStepHeight = 430;
-    const float PictureOffset = 290;
-    const float SentenceWidth = 520;
+    const float FullPageStepsTop = 206;
+    const float FullPageStepsHeight = 1448;
+    const float MaxStepHeight = 462;
+    const float Margin = 70;
+    const float MaxWindowRadius = 204;
 
-    /// <summary>The part of a step's height that its sentence may fill without reaching the arrows.</summary>
-    const float SentenceShare = 0.62f;
+    /// <summary>The window's radius as a part of a step's height.</summary>
+    const float WindowShare = 0.46f;
 
+    /// <summary>The card's height as a part of the window's.</summary>
+    const float CardShare = 0.74f;
+
+    const float SentenceMargin = 30;
+    const float SentenceSize = 50;
     const float Darkness = 0.92f;
 
     public static Button AddDimming(SceneObject panel, Action tapped)
@@ -23,32 +34,63 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         return dimming.Add<Button>(button => button.Clicked = tapped);
     }
 
+    /// <summary>For a panel that dims what is below it.</summary>
     public static InfoPage Add(SceneObject panel, Phrase title, SKColor color, IReadOnlyList<InfoStep> steps)
+    {
+        var page = AddPage(panel);
+        var height = Math.Min(MaxStepHeight, StepsHeight / Math.Max(1, steps.Count));
+        var top = StepsTop + (StepsHeight - steps.Count * height) / 2;
+        var ribbon = Kit.Ribbon(page, title, color, width: 760).CentredAt(Screen.Width / 2, top - 120);
+        ribbon.Title.Case = LetterCase.Upper;
+        var prompt = Kit.Heading(page, Texts.Get("LiveOps_TapToContinue"), 50, Palette.Purple).At(Screen.Width / 2, 1780);
+        return new(page, ribbon, AddSteps(page, color, steps, top, height), prompt);
+    }
+
+    /// <summary>A full page on a backdrop of the feature's own, with a ribbon at the top, a button below and a close button.</summary>
+    /// <param name="backdrop">Covers the screen, and opaque.</param>
+    public static InfoPage AddFull(SceneObject panel, Art backdrop, Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action closed)
+    {
+        Kit.Surround(panel, color.Dark(0.25f));
+        Kit.Picture(panel, backdrop).CentredAt(Screen.Width / 2, Screen.Height / 2).CatchesTouches = true;
+        var page = AddPage(panel);
+        var height = Math.Min(MaxStepHeight, FullPageStepsHeight / Math.Max(1, steps.Count));
+        var rows = AddSteps(page, color, steps, FullPageStepsTop + (FullPageStepsHeight - steps.Count * height) / 2, height);
+        var ribbon = Kit.Ribbon(page, title, color, width: 720).CentredAt(Screen.Width / 2, 90);
+        ribbon.Title.Case = LetterCase.Upper;
+        Kit.CloseButton(page).At(968, 36).Clicked = closed;
+        var button = Kit.Button(page, Texts.Get("System_Continue"), Palette.Green, 520, 150, 76).CentredAt(Screen.Width / 2, 1775);
+        button.Clicked = closed;
+        return new(page, ribbon.Object, rows, button.Object);
+    }
+
+    static SceneObject AddPage(SceneObject panel)
     {
         var page = panel.AddChild("Steps");
         page.Transform.Fill();
         page.Add<Group>().CatchesTouches = false;
-
-        var height = Math.Min(MaxStepHeight, StepsHeight / Math.Max(1, steps.Count));
-        var top = StepsTop + (StepsHeight - steps.Count * height) / 2;
-        var ribbon = Kit.Ribbon(page, title, color, width: 760).CentredAt(Screen.Width / 2, top - 140);
-        ribbon.Title.Case = LetterCase.Upper;
-        var rows = steps.Select((step, index) =>
-            AddStep(page, step, index, color, height, isLast: index == steps.Count - 1).CentredAt(Screen.Width / 2, top + (index + 0.5f) * height));
-        return new(page, ribbon, [.. rows], Kit.Heading(page, Texts.Get("LiveOps_TapToContinue"), 50, Palette.Purple).At(Screen.Width / 2, 1780));
+        return page;
     }
 
-    /// <summary>Pictures alternate between left and right, with an arrow towards the next.</summary>
-    static SceneObject AddStep(SceneObject page, InfoStep step, int index, SKColor color, float height, bool isLast)
+    static List<SceneObject> AddSteps(SceneObject page, SKColor color, IReadOnlyList<InfoStep> steps, float top, float height)
     {
-        var side = index % 2 == 0 ? -1 : 1;
+        var rows = steps.Select((step, index) =>
+            AddStep(page, step, index % 2 == 0 ? -1 : 1, color, height, isLast: index == steps.Count - 1).CentredAt(Screen.Width / 2, top + (index + 0.5f) * height));
+        return [.. rows];
+    }
+
+    /// <param name="side">-1 with the window on the left, 1 on the right.</param>
+    static SceneObject AddStep(SceneObject page, InfoStep step, int side, SKColor color, float height, bool isLast)
+    {
         var row = page.AddChild("Step");
         row.Transform.Size = new Vector2(Screen.Width, height);
-        var (x, y) = (Screen.Width / 2 + side * PictureOffset, height / 2);
-        Kit.Glow(row, 0.55f * height, color.Light(0.3f).Fade(0.8f), 0.3f).CentredAt(x, y);
-        Kit.Picture(row, step.Picture.At(0.62f * height, SKColors.White)).CentredAt(x, y);
-        Kit.Sentence(row, step.Sentence, 48, SKColors.White)
-            .At((Screen.Width - SentenceWidth) / 2 - side * 180, y - SentenceShare * height / 2, SentenceWidth, SentenceShare * height);
+        var radius = Math.Min(MaxWindowRadius, WindowShare * height);
+        var window = Screen.Width / 2 + side * (Screen.Width / 2 - Margin - radius);
+        var (cardWidth, cardHeight) = (Screen.Width - 2 * Margin - radius, 2 * CardShare * radius);
+        var card = Kit.Picture(row, new PanelArt(cardWidth, cardHeight)).At(side < 0 ? window : Margin, (height - cardHeight) / 2);
+        var sentence = Kit.Sentence(card, step.Sentence, SentenceSize);
+        sentence.Style = new("name", SentenceSize, Palette.Ink);
+        sentence.At(side < 0 ? radius + SentenceMargin : SentenceMargin, SentenceMargin / 2, cardWidth - radius - 2 * SentenceMargin, cardHeight - SentenceMargin);
+        Kit.Picture(row, step.Window(color) with { Radius = radius }).CentredAt(window, height / 2);
         if (!isLast)
             Kit.Picture(row, new CurvedArrowArt(PointsLeft: side > 0)).CentredAt(Screen.Width / 2 - side * 30, height);
 

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 partial class InfoPopup
 {
-    InfoPage? page;
+    SceneObject? holder;
 
     protected override void BuildLook()
     {
@@ -14,10 +14,14 @@ partial class InfoPopup
     }
 
     /// <returns>The pieces in the order in which they appear.</returns>
-    List<SceneObject> BuildSteps(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps)
+    List<SceneObject> BuildSteps(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Art? backdrop)
     {
-        page?.Object.Destroy();
-        page = InfoPage.Add(Object, title, color, steps);
+        holder?.Destroy();
+        holder = Object.AddChild("Page");
+        holder.Transform.Fill();
+        var page = backdrop is null
+            ? InfoPage.Add(holder, title, color, steps)
+            : InfoPage.AddFull(holder, backdrop, title, color, steps, OnClickCloseButton);
         return [page.Title, .. page.Steps, page.Prompt];
     }
 }

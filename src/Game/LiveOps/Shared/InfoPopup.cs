@@ -2,9 +2,6 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>One step of an explanation: a picture and a sentence.</summary>
-public sealed record InfoStep(Sign Picture, Phrase Sentence);
-
 /// <summary>Explains a feature in up to four steps, over whatever is open. It is in no queue, so closing it starts nothing.</summary>
 public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
 {
@@ -18,13 +15,14 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
 
     /// <param name="color">The feature's colour.</param>
     /// <param name="onClosed">Called once when the player taps to continue.</param>
-    public void Show(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action? onClosed = null)
+    /// <param name="backdrop">Makes it a full page with this picture behind it.</param>
+    public void Show(Phrase title, SKColor color, IReadOnlyList<InfoStep> steps, Action? onClosed = null, Art? backdrop = null)
     {
         closed = onClosed;
         ChangeActivation(true);
         intro?.Kill();
         var row = new TweenRow(this);
-        foreach (var (index, piece) in BuildSteps(title, color, steps).Index())
+        foreach (var (index, piece) in BuildSteps(title, color, steps, backdrop).Index())
         {
             piece.Transform.Scale = Vector3.Zero;
             row.Insert(index * StepIntervalSeconds, piece.ScaleTo(1, PopSeconds).With(Ease.OutBack, Motions.Overshoot));

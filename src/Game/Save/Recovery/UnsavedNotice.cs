@@ -9,6 +9,16 @@ public sealed partial class UnsavedNotice : Component
     double lastSavedTime;
     string? problemKey;
 
+    /// <summary>Explains at once why something was refused, also if the player has closed the explanation before.</summary>
+    public static void Explain()
+    {
+        if (The<UnsavedNotice>() is not { } notice)
+            return;
+
+        notice.lastSavedTime = double.NegativeInfinity;
+        notice.problemKey = null;
+    }
+
     protected override void WhenCreated() => Object.Survive();
 
     protected override void EachFrame()

@@ -44,8 +44,7 @@ public static partial class CollectionClaimPersistence
         if (RewardClaimGuard.HasPendingClaim || !isEarned || (claim = Prepare(season, set)) is null)
             return false;
 
-        (GlobalVariables.GameData.CollectionClaims ??= []).Add(claim);
-        return Deliver(claim);
+        return Deliver(claim, isNew: true);
     }
 
     /// <summary>Writes the running cycle's completed claims into an album that lacks them, because it is older than the main save.</summary>
@@ -61,11 +60,12 @@ public static partial class CollectionClaimPersistence
         }
     }
 
-    /// <summary>Pays a recorded claim unless it is applied, and saves.</summary>
-    public static bool Deliver(CollectionClaim claim)
+    /// <summary>Pays a claim unless it is applied, and saves.</summary>
+    /// <param name="isNew">The claim isn't recorded yet.</param>
+    public static bool Deliver(CollectionClaim claim, bool isNew = false)
     {
         var wasApplied = claim.Applied;
-        if (!new Flow().TryDeliver(claim))
+        if (!(isNew ? new Flow().TryClaim(claim) : new Flow().TryDeliver(claim)))
             return false;
 
         if (!wasApplied)

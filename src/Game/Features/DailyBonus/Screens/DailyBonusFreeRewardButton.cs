@@ -20,7 +20,8 @@ public sealed class DailyBonusFreeRewardButton : RewardedAdButtonBase
     /// <summary>No ad is shown whose reward would be refused.</summary>
     protected override bool IsReady => base.IsReady && CanClaim;
 
-    bool CanClaim => RewardClaimGuard.CanDeliver && !RewardClaimGuard.HasPendingClaim && DailyBonusClaimPersistence.OwnersReady(rewardType, rewardAmount);
+    bool CanClaim => RewardClaimGuard.CanDeliver && !RewardClaimGuard.HasPendingClaim && SaveLoadController.Instance is { HasUnwrittenProgress: false }
+        && DailyBonusClaimPersistence.OwnersReady(rewardType, rewardAmount);
 
     public void SetRewardTypeAndAmount(DailyBonusRewardType type, int amount) => (rewardType, rewardAmount) = (type, amount);
 

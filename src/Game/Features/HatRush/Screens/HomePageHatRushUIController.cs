@@ -33,7 +33,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
             static () => Race.isHatGained && State == HatRushState.Active && Instance is { Object.IsActive: true },
             static () => HomeTurn.Transition(OfferPriorities.HatRushHatTransitionPriority, Instance!.FlyHats));
         HomePage.AddButton<HomePageHatRushUIController>(HomePlace.Left, ColumnOrder, button => button.hatsTurn = turn);
-        LockedEventButton.Install(LiveOpKey.HatRush, HomePlace.Left, ColumnOrder, Hat);
+        LockedEventButton.Install(LiveOpKey.HatRush, HomePlace.Left, ColumnOrder, Hat, "HatRush_UnlockAtLevelFormat", ButtonAudioType.HatRush);
     }
 
     public override void Refresh()

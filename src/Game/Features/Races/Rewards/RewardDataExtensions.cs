@@ -1,3 +1,6 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+
 namespace Races.RaceEngineModule.Scripts.Data;
 
 public static class RewardDataExtensions
@@ -5,4 +8,33 @@ public static class RewardDataExtensions
     /// <summary>Reads the name of a reward type, in any letter case. Numbers don't count as names.</summary>
     public static bool TryGetRewardType(string? name, out RaceRewardTypes type) =>
         Enum.TryParse(name, ignoreCase: true, out type) && type.ToString().Equals(name, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The type of a reward line; gold for a missing or unknown name.</summary>
+    public static RaceRewardTypes GetRewardType(this RewardData? line) =>
+        TryGetRewardType(line?.raceRewardType, out var type) ? type : RaceRewardTypes.VUDO;
+
+    /// <summary>The reward as the rest of the game knows it.</summary>
+    public static ItemReward ToItem(this RewardData line) => new(line.GetRewardType().ToItemName(), line.count);
+
+    public static ItemName ToItemName(this RaceRewardTypes type) => type switch
+    {
+        RaceRewardTypes.VUDO => ItemName.money,
+        RaceRewardTypes.FREE_MOVE => ItemName.free_move,
+        RaceRewardTypes.UNDO => ItemName.undo,
+        RaceRewardTypes.SHUFFLE => ItemName.shuffle,
+        RaceRewardTypes.REVERSE => ItemName.reverse,
+        RaceRewardTypes.HEARTH => ItemName.heart,
+        RaceRewardTypes.HEARTH_WITH_SECONDS => ItemName.heart_with_second,
+        RaceRewardTypes.RENT => ItemName.rent,
+        RaceRewardTypes.HAMMER => ItemName.hammer,
+        _ => CollectionPackRewardHelper.PackOf(type),
+    };
+
+    public static bool IsPack(this RaceRewardTypes type) => type is >= RaceRewardTypes.PACK_BROWN and <= RaceRewardTypes.PACK_LEGEND;
+
+    public static bool IsPack(string? name) => TryGetRewardType(name, out var type) && type.IsPack();
+
+    /// <summary>The game has nothing behind some of the names.</summary>
+    public static bool IsPayable(string? name) =>
+        TryGetRewardType(name, out var type) && type is not (RaceRewardTypes.ENERGY or RaceRewardTypes.SKIP_IT or RaceRewardTypes.TIME_FREEZE);
 }

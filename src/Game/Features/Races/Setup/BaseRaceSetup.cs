@@ -31,6 +31,9 @@ public abstract class BaseRaceSetup
 
     public RaceStageSetup? GetStage(int stageIndex) => GetStage(0, stageIndex);
 
+    /// <summary>The stages of a league; its index is clamped.</summary>
+    public List<RaceStageSetup> GetStages(int leagueIndex) => [.. (AtClamped(leagues, leagueIndex)?.stages ?? []).OfType<RaceStageSetup>()];
+
     /// <summary>Sets what all built-in races share and reads their leagues from a data file.</summary>
     protected void UseBuiltIn(string name)
     {

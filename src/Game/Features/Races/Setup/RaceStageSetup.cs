@@ -15,7 +15,7 @@ public sealed class RaceStageSetup
 
     public bool enableBotStreakFails { get => resetScoreOnLose; set => resetScoreOnLose = value; }
 
-    public int OpponentCount => opponents?.Sum(static group => Math.Max(1, group.count)) ?? 0;
+    public int OpponentCount => opponents?.OfType<RaceBotSetup>().Sum(static group => Math.Max(1, group.count)) ?? 0;
 }
 
 public sealed class RaceLeagueSetup(List<RaceStageSetup>? stages)

@@ -1,3 +1,8 @@
+using LavaQuest;
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The mission names, which follow from each feature's current state.</summary>

@@ -8,11 +8,16 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed class PushNotificationController : Component, ILanguageChanged
 {
+    readonly Dictionary<string, (string TitleKey, string DescriptionKey)> channelTexts = [];
     bool hasFocus = true;
 
     public static PushNotificationController? Instance => The<PushNotificationController>();
 
     static INotifications Notifications => INotifications.Current;
+
+    /// <summary>In a feature's installer: the texts of its channel in the device's settings. The channel itself is registered on first use.</summary>
+    public static void AddChannelTexts(Scene scene, string channel, string titleKey, string descriptionKey) =>
+        scene.Part<PushNotificationController>().channelTexts[channel] = (titleKey, descriptionKey);
 
     /// <summary>Registers the channel, or updates its texts to the current language.</summary>
     public void EnsureAndroidNotificationChannel(string id)
@@ -88,14 +93,14 @@ public sealed class PushNotificationController : Component, ILanguageChanged
     }
 
     /// <returns>True if the channel's texts changed.</returns>
-    static bool TryLocalizeAndroidChannel(ref NotificationChannel channel)
+    bool TryLocalizeAndroidChannel(ref NotificationChannel channel)
     {
-        if (GetChannelTextKeys(channel.Id) is not var (nameKey, descriptionKey))
+        if (!channelTexts.TryGetValue(channel.Id, out var keys))
             return false;
 
         // Event titles end in exclamation marks, which don't suit a settings list.
-        var name = GetAndroidChannelText(nameKey).Trim().Trim('!', '！', '¡').Trim();
-        var description = GetAndroidChannelText(descriptionKey);
+        var name = GetAndroidChannelText(keys.TitleKey).Trim().Trim('!', '！', '¡').Trim();
+        var description = GetAndroidChannelText(keys.DescriptionKey);
         if (string.IsNullOrWhiteSpace(name) || string.IsNullOrWhiteSpace(description))
             return false;
 
@@ -103,17 +108,6 @@ public sealed class PushNotificationController : Component, ILanguageChanged
         channel = channel with { Name = name, Description = description };
         return channel != known;
     }
-
-    static (string Name, string Description)? GetChannelTextKeys(string channel) => channel switch
-    {
-        "heart_endless_channel" => ("System_AndroidNotificationChannel_HeartName", "System_AndroidNotificationChannel_HeartDescription"),
-        "Dailybonus_channel" => ("DailyBonus_Title", "System_AndroidNotificationChannel_DailyBonusDescription"),
-        "HatRush_channel" => ("HatRush_Title", "System_AndroidNotificationChannel_EventEndsDescription"),
-        "comborush_channel" => ("ComboRush_Title", "System_AndroidNotificationChannel_EventEndsDescription"),
-        "WinStreak_channel" => ("WinStreak_Title", "System_AndroidNotificationChannel_EventEndsDescription"),
-        "lavaquest_channel" => ("LavaQuest_Title_LAVA", "System_AndroidNotificationChannel_EventEndingSoonDescription"),
-        _ => null,
-    };
 
     static string GetAndroidChannelText(string key) => Texts.Has(key) ? Texts.Get(key) : "";
 }

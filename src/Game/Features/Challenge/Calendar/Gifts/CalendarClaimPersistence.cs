@@ -62,14 +62,14 @@ public static class CalendarClaimPersistence
     public static bool TryPrepare(int milestone, IEnumerable<GiftData> rewards, [NotNullWhen(true)] out CalendarClaim? claim)
     {
         CalendarClaim? prepared = null;
-        var isPrepared = RecoverPending() && new Flow().Guarded(() => prepared = Find(milestone) ?? Record(milestone, rewards));
+        var isPrepared = RecoverPending() && new Flow().TryWrite(() => prepared = Find(milestone) ?? Record(milestone, rewards));
         claim = prepared;
         return isPrepared;
     }
 
     /// <summary>Restores a pending claim that the main save lost, and finishes every unfinished claim.</summary>
     public static bool RecoverPending() =>
-        RewardClaimGuard.CanDeliver && SaveLoadController.Instance is not null && new Flow().Guarded(RestorePendingClaim)
+        RewardClaimGuard.CanDeliver && SaveLoadController.Instance is not null && new Flow().TryWrite(RestorePendingClaim)
         && Claims.TrueForAll(static claim => (claim.Applied && IsFinished(claim)) || TryClaim(claim));
 
     /// <summary>Grants a prepared claim unless it was granted before, and finishes its book-keeping.</summary>
@@ -92,11 +92,12 @@ public static class CalendarClaimPersistence
         if (!RewardClaimGuard.CanDeliver || !claim.Applied || GetPendingPacks(claim, out _, out _))
             return false;
 
-        return claim.PresentationCompleted || new Flow().Guarded(() =>
-        {
-            claim.PresentationCompleted = true;
-            MainSave.Instance!.SaveRewardData("CalendarPresentationCompleted");
-        });
+        if (claim.PresentationCompleted)
+            return true;
+
+        // If the disk refuses now, the next ordinary save writes it.
+        claim.PresentationCompleted = true;
+        return new Flow().TryWrite(static () => MainSave.Instance!.SaveRewardData("CalendarPresentationCompleted"));
     }
 
     /// <summary>The claim's packs that the collection hasn't received. Returns true if there are any.</summary>
@@ -145,10 +146,19 @@ public static class CalendarClaimPersistence
             Append(pending);
     }
 
+    /// <summary>If the save fails, the preferences still hold the claim, and the next recovery appends it.</summary>
     static void Append(CalendarClaim claim)
     {
         Claims.Add(claim);
-        MainSave.Instance!.SaveRewardData(PreparedReason);
+        try
+        {
+            MainSave.Instance!.SaveRewardData(PreparedReason);
+        }
+        catch (Exception)
+        {
+            Claims.Remove(claim);
+            throw;
+        }
     }
 
     static bool EndsCurrentCycle(CalendarClaim claim) => claim.FinalMilestone && claim.CycleId == Calendar.GiftCycle;

@@ -1,6 +1,7 @@
 using GiftBox.Common;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
+using MainSave = Quenmarsh.Vellacor.Endless.SaveLoadController;
 
 namespace Quenmarsh.Calendar;
 
@@ -28,7 +29,7 @@ partial class GiftBoxController
     /// <summary>Presents at once on the calendar screen, and elsewhere at home in the pipeline's turn.</summary>
     public void PresentPendingMilestone()
     {
-        if (presentedClaim is not null || !IsGiftPending || !GameStateManager.IsAtHome
+        if (presentedClaim is not null || !IsGiftPending || MainSave.Instance is { HasUnwrittenProgress: true } || !GameStateManager.IsAtHome
             || TheCreated<CalendarGiftBoxUI>() is { Object.IsActive: true } || TheCreated<CollectionPackOpeningCanvas>() is { Object.IsActive: true })
             return;
 

@@ -1,0 +1,69 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.RollingOffer;
+
+/// <summary>
+/// The card packs among the rewards. They wait in the save until the card collection has recorded them, and are opened after the
+/// claim's animation, or later from the home page. Waiting packs never keep the panel open.
+/// </summary>
+partial class RollingOfferManager
+{
+    const double PackRetrySeconds = 5;
+
+    bool isPackSequenceOpen;
+    double nextPackRecovery;
+
+    /// <summary>A pack is being opened over the panel.</summary>
+    public bool IsPackSequencePlaying => isPackSequenceOpen && HomeTurn.IsOpen<CollectionPackOpeningCanvas>();
+
+    /// <summary>Opens the waiting packs if the collection can take them and the save holds them.</summary>
+    public void OpenPendingCollectionPackRewards()
+    {
+        if (isPackSequenceOpen || !SaveLoadController.IsGameDataReady || Player?.RollingOfferPendingPacks is not { Count: > 0 } pending
+            || The<IPackReceiver>() is not { IsPackVisible: true, CanAcceptPackSequence: true } collection)
+            return;
+
+        if (pending.RemoveAll(pack => collection.HasPackDelivery(pack.DeliveryId!)) > 0)
+            SaveLoadController.Instance!.RequestGameDataSave();
+
+        if (pending.Count == 0 || SaveLoadController.Instance!.HasScheduledSave)
+            return;
+
+        isPackSequenceOpen = true;
+        CollectionPackRewardHelper.OpenPackFromItemNames(
+            pending.ConvertAll(static pack => pack.ItemName), inPipeline: Panel is not { Object.IsActive: true }, PayoutOwner,
+            onSequenceClosed: OnPackSequenceClosed, onPackPersisted: _ => RemoveDeliveredPacks(collection),
+            deliveryIds: pending.ConvertAll(static pack => pack.DeliveryId!));
+    }
+
+    static void RemoveDeliveredPacks(IPackReceiver collection)
+    {
+        if (Player?.RollingOfferPendingPacks?.RemoveAll(pack => collection.HasPackDelivery(pack.DeliveryId!)) > 0)
+            SaveLoadController.Instance?.RequestGameDataSave();
+    }
+
+    /// <summary>Adds the packs of a claim, and returns those that weren't there yet.</summary>
+    static List<RollingOfferPendingPack> AddPendingPacks(IEnumerable<RollingOfferReward> rewards, string claimIdentity)
+    {
+        var pending = Player!.RollingOfferPendingPacks ??= [];
+        var added = CollectionPackRewardHelper.PacksOf(rewards.Select(static reward => reward.ToReward()))
+            .Select((item, index) => new RollingOfferPendingPack { DeliveryId = FormattableString.Invariant($"rolling:{claimIdentity}:{index}"), ItemName = item })
+            .Where(pack => !pending.Exists(known => known.DeliveryId == pack.DeliveryId)).ToList();
+        pending.AddRange(added);
+        return added;
+    }
+
+    void OnPackSequenceClosed()
+    {
+        isPackSequenceOpen = false;
+        nextPackRecovery = Time.Real + PackRetrySeconds;
+        Panel?.ReportImpression();
+    }
+
+    void TryRecoverPendingCollectionPacks()
+    {
+        if (Time.Real >= nextPackRecovery && GameStateManager.IsAtHome && Panel is not { IsClaimSequenceRunning: true } && pendingVisual.Product == IAPProductType.none)
+            OpenPendingCollectionPackRewards();
+    }
+}

@@ -1,0 +1,78 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.LiveOps;
+
+public sealed class ClaimFlowTests
+{
+    static readonly PreparedSave player = new(9, "Monday 12:00", Gold: 100);
+
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    static SaveLoadController Save => SaveLoadController.Instance!;
+
+    [Fact]
+    public void Many_claims_are_paid_with_one_save_before_and_one_after()
+    {
+        using var level = new PlayedLevel(player);
+        var revision = GlobalVariables.GameData.SaveRevision;
+        var steps = Enumerable.Range(0, 62).Select(static step => ClaimOf(step)).ToList();
+        Assert.True(new Steps().TryClaimAll(steps));
+        Assert.Equal((162, revision + 2), (Gold, GlobalVariables.GameData.SaveRevision));
+
+        Assert.False(new Steps().TryClaimAll([ClaimOf(62), ClaimOf(61)]));
+        Assert.False(new Steps().TryClaimAll([ClaimOf(62), ClaimOf(62)]));
+        Assert.True(new Steps().TryClaimAll([steps[0], ClaimOf(62)]));
+        Assert.Equal((163, 63), (Gold, GlobalVariables.GameData.EventClaims!.Count));
+    }
+
+    [Fact]
+    public void Many_claims_are_paid_all_or_none_wherever_they_are_interrupted() => ClaimHarness.PaysOnce(
+        player,
+        static _ =>
+        {
+            if (Gold == player.Gold)
+                new Steps().TryClaimAll([ClaimOf(0), ClaimOf(1), ClaimOf(2)]);
+        },
+        static () => Gold,
+        3);
+
+    [Fact]
+    public void A_full_disk_refuses_a_claim_and_play_goes_on()
+    {
+        using var level = new PlayedLevel(player);
+        Scenes.Current!.Add<UnsavedNotice>();
+        level.Tap(The<DailyBonusButtonController>()!);
+        Save.Facade = new(files: new FailingFiles(1, permanently: true));
+        level.Tap("CLAIM");
+        level.Advance(0.1f);
+        Save.Facade = new();
+        level.IgnoreErrors();
+        Assert.Equal((100, false, 0), (Gold, Save.RequiresApplicationRestart, GlobalVariables.GameData.DailyBonusClaims!.Count));
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        level.Advance(2);
+        level.Tap("CLAIM");
+        Assert.Equal(120, Gold);
+    }
+
+    static EventClaim ClaimOf(int step) => new()
+    {
+        Owner = "Test",
+        RunId = "1",
+        Step = step,
+        Items = [new() { Item = ItemName.money, Amount = 1 }],
+    };
+
+    sealed class Steps : ClaimFlow<EventClaim>
+    {
+        protected override ClaimLabels Labels => new("TestPrepared", "TestApplied", "TestInterrupted", "Test: ");
+
+        protected override List<EventClaim> Records => GlobalVariables.GameData.EventClaims ??= [];
+
+        protected override bool IsSame(EventClaim a, EventClaim b) => a.Id == b.Id;
+
+        protected override void Validate(EventClaim claim) => EventClaim.Validate(claim);
+
+        protected override void Pay(EventClaim claim) => Assert.True(claim.Items.TrueForAll(static item => item.ToReward().Grant()));
+    }
+}
