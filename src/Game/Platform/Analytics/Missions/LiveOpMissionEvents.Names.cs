@@ -1,3 +1,5 @@
+using LavaQuest;
+using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 
