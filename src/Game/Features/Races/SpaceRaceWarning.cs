@@ -1,3 +1,4 @@
+using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 
 namespace Quenmarsh.Vellacor.Endless;

@@ -30,11 +30,14 @@ public sealed class AncientAdventureCanvasReward : QueuedPanel, IBackPressed
 
     public override bool IsFullScreen => true;
 
+    /// <summary>The amount has been counted up, and waits to be taken.</summary>
+    public bool CanClaim => !isClaimed && claimButton.Interactable;
+
     static AncientAdventureSaveData Data => AncientAdventureSaveManager.Instance!.CurrentData;
 
     public void OnClickClaimButton()
     {
-        if (isClaimed || !claimButton.Interactable)
+        if (!CanClaim)
             return;
 
         // A refused claim stays pending, and the button works again.

@@ -1,4 +1,6 @@
+using LavaQuest;
 using Quenmarsh.Collection;
+using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
