@@ -44,7 +44,7 @@ public abstract class LavaQuestPage : QueuedPanel
     {
         titleSize = size;
         title = Kit.Title(Object, size: size).At(Middle, y + 0.37f * size, TitleWidth);
-        title.Case = LetterCase.Upper;
+        (title.Case, title.SmallestSize) = (LetterCase.Upper, 0.5f * size);
         title.Object.Add<CurveBehavior>(static curve => curve.VertexCurve = static place => 4 * place * (1 - place)).SetModifier("a", TitleArch);
     }
 
