@@ -26,6 +26,8 @@ static class FeatureList
         Screen<DailyBonusUIController>("daily bonus", 3),
         Screen<SpinUI>("spin wheel", 3),
         Screen<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardWindow>("login reward", 14),
+        Screen<Quenmarsh.AncientAdventure.AncientAdventureCanvasMain>("adventure", 14),
+        Screen<Quenmarsh.AncientAdventure.AncientAdventureMiniGamePanel>("adventure tiles", byDay: null),
         Screen<UserProfilePopup>("profile", 2),
         Screen<ChallengeModeUI>("challenge", 3),
         Screen<ChallengeModeLevelComplete>("challenge won", 14),
