@@ -101,6 +101,23 @@ public sealed class RaceWeekTests
     }
 
     [Fact]
+    public void A_run_won_while_the_game_was_closed_counts_for_its_own_week()
+    {
+        const string League = """{ "stages": [{ "targetGoal": 10, "stageDurationSeconds": 3600, "opponents": [{ "archetype": "EarlyBurnout" }] }] }""";
+        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "leagues": [{{League}}, {{League}}, {{League}}] }"""));
+        Space.Play(level, wins: 8);
+
+        level.SkipHours(Week);
+        level.Restart();
+        Assert.Equal("PendingClaim 1 L1", Space.Status);
+
+        Space.Claim(level);
+        level.SkipHours(Week);
+        level.Restart();
+        Assert.Equal("InOffer 1 L1", Space.Status);
+    }
+
+    [Fact]
     public void A_clock_set_back_neither_stops_the_rivals_nor_prolongs_the_cooldown()
     {
         using var level = new PlayedLevel(Friday);
