@@ -241,15 +241,16 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         if (!claim.packManifestInitialized)
             ListPacks(claim);
 
-        (pending, isPendingRead) = (claim, true);
         if (!Store(claim))
         {
-            // Without the stored claim, the result must stay.
-            Repository.DeleteKey(RaceRepository.PendingRewardKey);
-            pending = null;
+            // A new claim isn't remembered, as its result stays.
+            if (pending != claim)
+                Repository.DeleteKey(RaceRepository.PendingRewardKey);
+
             return false;
         }
 
+        (pending, isPendingRead) = (claim, true);
         if (MatchesCurrentClaim(claim))
             LeaveResult();
 
