@@ -30,7 +30,9 @@ public sealed class RaceWeekTests
         }
 
         Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
-        Assert.Equal((1, 1, 1), (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
+        Assert.Equal(
+            (1, 1, 1),
+            (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
         Assert.Equal(
             "Started 1 | StageComplete 1 | Claimed 1 | Started 2 | StageComplete 2 | Claimed 2 | Started 3 | StageComplete 3 | Completed 3 | Claimed 3",
             sent.Values("Race_ES", "Type", "Stage"));
