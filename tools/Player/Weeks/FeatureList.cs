@@ -37,6 +37,7 @@ static class FeatureList
         Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
+        Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
         .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
     ];
 

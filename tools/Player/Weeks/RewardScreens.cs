@@ -18,6 +18,7 @@ static class RewardScreens
         On<IAPRewardShowcaseUI>(),
         On<SpinUIRewardPanel>(),
         ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? RewardsOn(gifts) : null),
+        On<Quenmarsh.RollingOffer.ClaimedRewards>(),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 

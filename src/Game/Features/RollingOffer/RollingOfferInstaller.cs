@@ -12,6 +12,8 @@ public static class RollingOfferInstaller
         offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
         offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true);
         offer.ButtonTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false);
+        scene.AddPanel<RollingOfferPanel>();
+        HomePage.AddButton<RollingOfferButton>(HomePlace.Shelf, order: 3);
         SessionStartOfferPool.Register(
             SessionStartOfferType.RollingOffer,
             static () => RollingOfferManager.Instance?.CanQueueForSessionStart() == true,

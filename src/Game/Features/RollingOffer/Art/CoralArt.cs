@@ -11,6 +11,8 @@ public sealed record CoralArt(float Height, SKColor Color) : Art
 
     public override SKSize Size => new(1.2f * Height, Height);
 
+    public override SKRect Bounds => Grown(0.12f * Height);
+
     public override void Paint(SKCanvas canvas)
     {
         using var place = canvas.Moved(Size.Width / 2, Height - 0.09f * Height, Height / Grid);

@@ -8,7 +8,7 @@ public sealed record DragonArt(TreasureColors Colors) : Art
     static readonly SKColor cream = SKColor.Parse("#FFF0B8");
 
     /// <summary>Where the middle of its head is.</summary>
-    public static SKPoint Middle => new(530, 240);
+    public static SKPoint HeadCentre => new(530, 240);
 
     public override SKSize Size => new(1060, 600);
 
@@ -16,7 +16,7 @@ public sealed record DragonArt(TreasureColors Colors) : Art
 
     public override void Paint(SKCanvas canvas)
     {
-        using var place = canvas.Moved(Middle.X, Middle.Y);
+        using var place = canvas.Moved(HeadCentre.X, HeadCentre.Y);
         canvas.DrawMirrored(0, () =>
         {
             canvas.FillContour(

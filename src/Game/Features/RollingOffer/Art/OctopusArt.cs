@@ -6,13 +6,13 @@ namespace Quenmarsh.RollingOffer;
 public sealed record OctopusArt(TreasureColors Colors) : Art
 {
     /// <summary>Where the middle of its head is.</summary>
-    public static SKPoint Middle => new(300, 240);
+    public static SKPoint HeadCentre => new(330, 240);
 
-    public override SKSize Size => new(600, 560);
+    public override SKSize Size => new(660, 580);
 
     public override void Paint(SKCanvas canvas)
     {
-        using var place = canvas.Moved(Middle.X, Middle.Y);
+        using var place = canvas.Moved(HeadCentre.X, HeadCentre.Y);
         var (skin, ink) = (Colors.Creature, Colors.Ink);
         canvas.DrawMirrored(0, () => canvas.Limb("M64 112 Q116 214 184 182 Q262 146 280 222 Q286 292 238 300 Q202 298 208 264", 42, 12, skin, ink, skin.Light(0.62f)));
         canvas.FillContour(

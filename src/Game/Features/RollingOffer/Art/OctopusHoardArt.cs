@@ -8,13 +8,13 @@ public sealed record OctopusHoardArt(TreasureColors Colors) : Art
     static readonly SKColor rays = SKColor.Parse("#FFF6C0");
 
     /// <summary>Where the middle of the octopus's head is.</summary>
-    public static SKPoint Middle => new(500, 260);
+    public static SKPoint HeadCentre => new(500, 260);
 
     public override SKSize Size => new(1000, 600);
 
     public override void Paint(SKCanvas canvas)
     {
-        using var place = canvas.Moved(Middle.X, Middle.Y);
+        using var place = canvas.Moved(HeadCentre.X, HeadCentre.Y);
         canvas.DrawCentred(new RaysArt(130, rays, 0.95f, 12), 270, -104);
         canvas.DrawCentred(new RaysArt(110, rays, 0.8f, 12), -276, -92);
         PaintArm(canvas, "M-90 96 Q-216 130 -274 46 Q-306 -10 -270 -58", 40, 13);
