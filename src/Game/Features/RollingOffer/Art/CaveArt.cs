@@ -21,7 +21,7 @@ public sealed record CaveArt(TreasureColors Colors) : Art, IExtendsPastScreen
         var ground = Colors.Ground;
         canvas.Fill(
             Shape.Box(0, 0, Area.Width, Area.Height),
-            Brush.Down((ground[0], 0), (ground[1], 0.3f), (ground[2], 0.7f), (ground[3], 1)).Between(top, top + Screen.Height));
+            Brush.Down((ground.Top, 0), (ground.Upper, 0.3f), (ground.Lower, 0.7f), (ground.Foot, 1)).Between(top, top + Screen.Height));
 
         using var place = canvas.Moved(left, top);
         canvas.Fill(Shape.Box(0, 0, Screen.Width, 1100), Brush.Around(540, 420, 640,

@@ -10,7 +10,7 @@ public sealed record CaveWallsArt(TreasureColors Colors) : Art
     public override SKSize Size => new(Screen.Width, 1300);
 
     public static Brush Rock(TreasureColors colors) =>
-        Brush.Down((colors.Ground[0].Dark(0.12f), 0), (colors.Ground[2], 0.6f), (colors.Ground[2].Fade(0), 1));
+        Brush.Down((colors.Ground.Top.Dark(0.12f), 0), (colors.Ground.Lower, 0.6f), (colors.Ground.Lower.Fade(0), 1));
 
     public override void Paint(SKCanvas canvas) => canvas.DrawMirrored(540, () =>
     {

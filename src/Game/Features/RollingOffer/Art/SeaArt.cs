@@ -23,7 +23,7 @@ public sealed record SeaArt(TreasureColors Colors) : Art, IExtendsPastScreen
         var water = Colors.Ground;
         canvas.Fill(
             Shape.Box(0, 0, Area.Width, Area.Height),
-            Brush.Down((water[0], 0), (water[1], 0.2f), (water[2], 0.48f), (water[3], 0.78f), (water[4], 1)).Between(top, top + Screen.Height));
+            Brush.Down((water.Top, 0), (water.Upper, 0.2f), (water.Middle, 0.48f), (water.Lower, 0.78f), (water.Foot, 1)).Between(top, top + Screen.Height));
 
         using var place = canvas.Moved(left, top);
         foreach (var (x, width, lean) in beams)
@@ -35,7 +35,7 @@ public sealed record SeaArt(TreasureColors Colors) : Art, IExtendsPastScreen
         canvas.DrawCentred(new GlowArt(420, Colors.Light.Fade(0.75f)), 540, 440);
         canvas.FillContour(
             "M0 560 Q70 470 150 540 Q230 600 300 640 V1100 H0 Z M1080 520 Q1000 450 930 530 Q860 590 780 650 V1100 H1080 Z",
-            Brush.Down(water[2].Light(0.14f), water[2].Fade(0)));
+            Brush.Down(water.Middle.Light(0.14f), water.Middle.Fade(0)));
 
         // The sand beside the screen continues that on it.
         foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(-left, SeaFloorArt.LeftEdge), (Screen.Width, SeaFloorArt.RightEdge)])

@@ -19,23 +19,23 @@ public sealed class RollingOfferButton : HomeEventButton
             return;
         }
 
-        var (layout, segment) = (offer.Config.ActiveLayoutType, offer.Config.ActiveSegmentType);
         if (!wasImpressionSent)
         {
             wasImpressionSent = true;
             RollingOfferAnalytics.TrySendStart();
         }
 
-        var colors = TreasureColors.Of(layout, segment);
-        if (Button.Color != colors.FreeCard)
-        {
-            Button.Tint(colors.FreeCard);
-            Button.Hero = OpenChest(layout);
-        }
-
         progress.Share = offer.Progress;
         Button.Alert.Text = offer.ShouldShowHomeEntryNotification ? "!" : "";
         ShowTimeLeft(offer.GetRemainingTime());
+
+        // Last, because a change of face brings back the first colour.
+        var colors = TreasureColors.Of(offer.Config);
+        if (Button.Color != colors.FreeCard)
+        {
+            Button.Tint(colors.FreeCard);
+            Button.Hero = OpenChest(offer.Config.ActiveLayoutType);
+        }
     }
 
     protected override void BuildLook()

@@ -43,7 +43,7 @@ partial class RollingOfferLayoutHandler
         var card = cardLayer.AddChild($"Step {index + 1}").Add<RollingOfferStepController>(card =>
         {
             (card.Step, card.StepIndex, card.Plan) = (step, index, plan);
-            card.Colors = TreasureColors.Of(config.ActiveLayoutType, config.ActiveSegmentType);
+            card.Colors = TreasureColors.Of(config);
             card.Slots = RewardDisplaySlot.Build(config, step.IsFree, RollingOfferManager.GetRewards(step));
         });
         card.CentredAt(place.X, -place.Y);

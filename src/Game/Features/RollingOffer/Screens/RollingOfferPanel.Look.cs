@@ -67,7 +67,7 @@ partial class RollingOfferPanel
             Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold, Outline = colors.Title, OutlineWidth = 0.1f * TitleSize, Depth = 0.09f * TitleSize,
             Spacing = 5,
         };
-        time.Color = colors.Ground[^1];
+        time.Color = colors.Ground.Foot;
         sentence.Style = new TextStyle("name", 44, isSea ? SKColor.Parse("#6E3420") : SKColors.White);
         if (isSea)
             AddSea(colors);

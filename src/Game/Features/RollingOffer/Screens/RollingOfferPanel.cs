@@ -41,6 +41,13 @@ public sealed partial class RollingOfferPanel : QueuedPanel, IMonetizationUITrac
         return true;
     }
 
+    /// <summary>Shows the chain from the saved step.</summary>
+    public void Rebuild()
+    {
+        if (Object.IsActive)
+            ShowPeriod(isEntering: false);
+    }
+
     /// <summary>Reports that the current step's product is on offer.</summary>
     public void ReportImpression()
     {
@@ -76,20 +83,21 @@ public sealed partial class RollingOfferPanel : QueuedPanel, IMonetizationUITrac
     /// <summary>A new period begins a new chain, whose cards replace the old ones.</summary>
     void OnOfferStateChanged()
     {
-        if (Period != shown)
+        if (Period != shown && !IsClaimSequenceRunning)
             ShowPeriod(isEntering: true);
     }
 
     void ShowPeriod(bool isEntering)
     {
         shown = Period;
-        ShowScene(TreasureColors.Of(shown.Layout, shown.Segment), shown.Layout);
+        ShowScene(TreasureColors.Of(Offer.Config), shown.Layout);
         queue.Initialize(isEntering);
         ShowSentence();
     }
 
     void OnClaimShown()
     {
+        OnOfferStateChanged();
         ShowSentence();
         ReportImpression();
     }
