@@ -29,7 +29,7 @@ sealed class LevelRecord
     public List<string> StuckBoards = [];
 
     /// <summary>The kinds of element that were on the board.</summary>
-    public SortedSet<string> Elements = [];
+    public List<string> Elements = [];
 
     public bool IsDone;
 }

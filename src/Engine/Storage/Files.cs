@@ -25,8 +25,39 @@ public static partial class Files
         FlushFolderOf(path);
     }
 
-    /// <summary>Renames a damaged file, so that a new one can take its place and nothing is lost.</summary>
-    public static void SetAside(string path) => File.Move(path, DamagedName(path));
+    /// <summary>Writes atomically, and then the same content to <see cref="CopyOf"/>, in case the file gets damaged later.</summary>
+    public static void WriteWithCopy(string path, ReadOnlySpan<byte> content)
+    {
+        WriteAtomically(path, content);
+        try
+        {
+            // Not flushed to the device: a power cut that costs the copy leaves the file itself whole.
+            var temporary = CopyOf(path) + ".tmp";
+            File.WriteAllBytes(temporary, content);
+            File.Move(temporary, CopyOf(path), overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{CopyOf(path)} could not be written: {error.Message}");
+        }
+    }
+
+    public static string CopyOf(string path) => path + ".copy";
+
+    /// <summary>Renames a damaged file, so that a new one can take its place and nothing is lost. Returns false if the disk refuses.</summary>
+    public static bool TrySetAside(string path)
+    {
+        try
+        {
+            File.Move(path, DamagedName(path));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The damaged {Path.GetFileName(path)} could not be set aside", error);
+            return false;
+        }
+    }
 
     /// <summary>An unused name under which a damaged file can be kept.</summary>
     public static string DamagedName(string path)

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>The preferences of one data folder: held in memory, written whole on a flush.</summary>
+/// <summary>The preferences of one data folder: held in memory, written whole on a flush. A copy replaces a damaged file.</summary>
 public sealed class PreferenceFile
 {
     readonly Dictionary<string, Entry> entries = [];
@@ -82,7 +82,7 @@ public sealed class PreferenceFile
                     return true;
 
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                Files.WriteAtomically(path, content);
+                Files.WriteWithCopy(path, content);
                 written = number;
                 isFailing = false;
             }
@@ -125,32 +125,39 @@ public sealed class PreferenceFile
         return Encoding.UTF8.GetBytes(text.ToString());
     }
 
+    /// <returns>False if the file must not be overwritten.</returns>
     bool Read()
+    {
+        if (FindFault(path) is not { } fault)
+            return true;
+
+        var hasCopy = FindFault(Files.CopyOf(path)) is null;
+        changes += hasCopy ? 1 : 0;
+        if (Files.FaultOf(fault) == FileFault.Missing)
+            return true;
+
+        Log.Error($"The preferences can't be read; {(hasCopy ? "their copy is used" : "they are reset")}", fault);
+        return fault is JsonException && Files.TrySetAside(path);
+    }
+
+    /// <summary>Reads a file. Returns why it can't be used, and then leaves no values.</summary>
+    Exception? FindFault(string file)
     {
         try
         {
-            if (File.Exists(path))
-                ReadEntries();
-
-            return true;
+            ReadEntries(file);
+            return null;
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error("The preferences are damaged; the file is kept aside and they are reset", error);
             entries.Clear();
-            Files.SetAside(path);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error("The preferences could not be read", error);
-            return false;
+            return error;
         }
     }
 
-    void ReadEntries()
+    void ReadEntries(string file)
     {
-        using var json = new JsonTextReader(new StreamReader(path)) { DateParseHandling = DateParseHandling.None };
+        using var json = new JsonTextReader(new StreamReader(file)) { DateParseHandling = DateParseHandling.None };
         if (!json.Read() || json.TokenType != JsonToken.StartObject)
             throw new JsonReaderException("The file holds no object.");
 

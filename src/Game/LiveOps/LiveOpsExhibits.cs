@@ -15,6 +15,12 @@ public sealed class LiveOpsExhibits : IExhibits
             new(Icon.TopHat, Texts.Get("HatRush_InfoMultiplier")),
             new(Sign.Chest(ChestTier.Gold), Texts.Get("HatRush_InfoRank")),
         ])),
+        Exhibit.InGame("info-full", new PreparedSave(9), static () => InfoPopup.Instance!.Show(Texts.Get("LiveOps_HowItWorks"), Palette.Purple,
+        [
+            new(Icon.Star, Texts.Get("HatRush_InfoWin")),
+            new(Icon.TopHat, Texts.Get("HatRush_InfoMultiplier")),
+            new(Sign.Chest(ChestTier.Gold), Texts.Get("HatRush_InfoRank")),
+        ], backdrop: new BackdropArt(Screen.Width, Screen.Height))),
         Exhibit.InGame("reward-row", new PreparedSave(9), static () =>
         {
             var sheet = Kit.Popup(Canvas.Add("Sample", CanvasLayers.Popups).Object, Texts.Get("PublisherRewards_Title"));

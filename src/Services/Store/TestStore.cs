@@ -9,12 +9,16 @@ public sealed class TestStore : IStore
 {
     public const string FileName = "test-store.json";
 
+    const double RetrySeconds = 1;
+
     TestStoreSheet? sheet;
     List<StoreOrder>? orders;
+    double nextRead;
 
     public bool IsSheetOpen => sheet is { Object.IsActive: true };
 
-    public IReadOnlyList<StoreOrder> OpenOrders => orders ??= Read();
+    /// <summary>Empty while the file can't be read; the next call tries again.</summary>
+    public IReadOnlyList<StoreOrder> OpenOrders => TryRead() ?? [];
 
     static string FilePath => Path.Combine(Runtime.Current.Host.DataFolder, FileName);
 
@@ -37,25 +41,16 @@ public sealed class TestStore : IStore
             sheet!.Choose(StoreResult.Cancelled);
     }
 
-    public bool TryFinish(string transactionId) => TryWrite([.. OpenOrders.Where(order => order.TransactionId != transactionId)]);
+    public bool TryFinish(string transactionId) => TryChange(open => open.Where(order => order.TransactionId != transactionId));
 
     /// <summary>Nothing was charged, so a refund only closes the order.</summary>
     public bool TryRefund(string transactionId) => TryFinish(transactionId);
 
-    static List<StoreOrder> Read()
-    {
-        try
-        {
-            return File.Exists(FilePath) ? ReadOrSetAside() : [];
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error("The test store's orders could not be read", error);
-            return [];
-        }
-    }
+    static bool IsValid(StoreOrder order) =>
+        order is { TransactionId.Length: > 0, ProductId.Length: > 0, Context: not null, Price: >= 0, PaidUtcTicks: >= 0 }
+        && order.PaidUtcTicks <= DateTime.MaxValue.Ticks;
 
-    static List<StoreOrder> ReadOrSetAside()
+    static List<StoreOrder>? ReadOrSetAside()
     {
         try
         {
@@ -65,14 +60,27 @@ public sealed class TestStore : IStore
         catch (JsonException error)
         {
             Log.Error("The test store's order file is damaged and is set aside", error);
-            Files.SetAside(FilePath);
-            return [];
+            return Files.TrySetAside(FilePath) ? [] : null;
         }
     }
 
-    static bool IsValid(StoreOrder order) =>
-        order is { TransactionId.Length: > 0, ProductId.Length: > 0, Context: not null, Price: >= 0, PaidUtcTicks: >= 0 }
-        && order.PaidUtcTicks <= DateTime.MaxValue.Ticks;
+    /// <summary>Null if the file can't be read now, for example because another program has locked it.</summary>
+    List<StoreOrder>? TryRead()
+    {
+        if (orders is null && Time.Real < nextRead)
+            return null;
+
+        nextRead = Time.Real + RetrySeconds;
+        try
+        {
+            return orders ??= File.Exists(FilePath) ? ReadOrSetAside() : [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The test store's orders can't be read now: {error.Message}");
+            return null;
+        }
+    }
 
     StoreOrder? TryPay(StoreProduct product, string context)
     {
@@ -84,11 +92,16 @@ public sealed class TestStore : IStore
             PaidUtcTicks = Time.UtcNow.Ticks,
             Context = context,
         };
-        return TryWrite([.. OpenOrders, order]) ? order : null;
+        return TryChange(open => open.Append(order)) ? order : null;
     }
 
-    bool TryWrite(List<StoreOrder> changed)
+    /// <summary>Nothing is written over orders that couldn't be read.</summary>
+    bool TryChange(Func<IEnumerable<StoreOrder>, IEnumerable<StoreOrder>> change)
     {
+        if (TryRead() is not { } open)
+            return false;
+
+        var changed = change(open).ToList();
         try
         {
             Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(Json.Write(new OrderFile { Orders = changed })));

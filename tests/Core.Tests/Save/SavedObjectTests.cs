@@ -45,6 +45,34 @@ public sealed class SavedObjectTests : IDisposable
         Assert.Equal("nobody", score.SavedData.Winner);
     }
 
+    [Fact]
+    public void One_damaged_file_costs_nothing()
+    {
+        score.Init();
+        score.SavedData.Winner = "Zoë";
+        score.SaveManual();
+        File.AppendAllText(Path.Combine(game.Host.Folder, "savedobjects.key"), "\n");
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+
+        File.WriteAllText(Path.Combine(game.Host.Folder, "savedobjects.key"), "");
+        File.WriteAllText(Main, "");
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_made_is_written_later()
+    {
+        var blocker = Directory.CreateDirectory(Main + ".tmp");
+        score.Init();
+        score.SavedData.Winner = "Zoë";
+        blocker.Delete();
+        score.SaveManual();
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(25)]

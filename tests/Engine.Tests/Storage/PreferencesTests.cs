@@ -96,4 +96,20 @@ public sealed class PreferencesTests : IDisposable
         preferences.SetInt("Level", 1);
         Assert.True(preferences.Flush());
     }
+
+    [Fact]
+    public void One_damaged_byte_costs_nothing()
+    {
+        var preferences = new PreferenceFile(folder);
+        preferences.SetInt("Level", 1);
+        Assert.True(preferences.Flush());
+        System.IO.File.WriteAllText(File, System.IO.File.ReadAllText(File).Replace(':', '\0'));
+
+        for (var start = 0; start < 2; start++)
+        {
+            preferences = new PreferenceFile(folder);
+            Assert.Equal(1, preferences.GetInt("Level"));
+            Assert.True(preferences.Flush());
+        }
+    }
 }

@@ -71,6 +71,34 @@ public sealed class HeartTests
     }
 
     [Fact]
+    public void An_endless_period_keeps_its_length_when_summer_time_begins()
+    {
+        using var level = AtHome();
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        level.Host.Utc = new DateTime(2026, 3, 29, 0, 30, 0, DateTimeKind.Utc);
+        Hearts.GiveEndlessHeartForXSecond(3 * 3600);
+        StayAway(level, TimeSpan.FromHours(1));
+        Assert.Equal(119, (int)Hearts.EndlessRemaining.TotalMinutes);
+    }
+
+    [Fact]
+    public void Gold_and_the_hearts_it_bought_are_saved_together_or_not_at_all()
+    {
+        using var level = AtHome(750);
+        Hearts.ChangeCurrentHeartAmount(-5);
+        level.Restart();
+        level.Tap(MainPageUIController.Instance!.PlayButton);
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.Tap("750");
+        Assert.Equal((5, 0), (Hearts.currentHeartAmount, Gold));
+
+        level.Kill();
+        blocker.Delete();
+        level.IgnoreErrors();
+        Assert.Equal((0, 750), (Hearts.currentHeartAmount, Gold));
+    }
+
+    [Fact]
     public void Hearts_above_the_cap_are_trimmed_only_when_the_golden_pass_ends()
     {
         using var level = AtHome();

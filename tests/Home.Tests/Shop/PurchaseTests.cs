@@ -105,6 +105,25 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public void A_paid_order_survives_a_locked_order_file()
+    {
+        using var game = Stage.PlayLevel(new PreparedSave(5, Gold: StartGold));
+        game.Advance(1);
+        SaveLoadController.Instance!.Facade = new(files: new TestDisk { IsFull = true });
+        Front.Buy(coinpack_scaled1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        using (new FileStream(Path.Combine(game.Host.Folder, TestStore.FileName), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Kill();
+            game.Advance(2);
+            Assert.Equal(StartGold, Gold);
+        }
+
+        game.Advance(2);
+        Assert.Equal(StartGold + 1000, Gold);
+    }
+
+    [Fact]
     public void A_grant_that_throws_saves_nothing_and_is_refunded_after_three_attempts()
     {
         using var errors = new LoggedErrors();

@@ -61,6 +61,7 @@ public sealed class BoardTests
         else
             saved.WriteAtomically(text);
 
+        File.Delete(Files.CopyOf(saved.FilePath));
         var damaged = File.ReadAllText(saved.FilePath);
         level.Restart();
 

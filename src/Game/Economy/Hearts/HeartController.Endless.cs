@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Endless-heart periods, during which no heart is spent.</summary>
@@ -5,20 +7,24 @@ partial class HeartController
 {
     const string EndlessActiveKey = preferenceKeyPrefix + "IsEndlessHeartActive";
     const string EndlessEndKey = preferenceKeyPrefix + "LastRecordTimeEndlessHeart";
+
+    /// <summary>The text under <see cref="EndlessEndKey"/> and the UTC ticks that belong to it.</summary>
+    const string EndlessEndUtcKey = preferenceKeyPrefix + "EndlessEndUtc";
+
     const string UtcStateKey = preferenceKeyPrefix + HeartUtcState.Suffix;
 
     public bool isEndlessHeartActive;
 
-    DateTime endlessHeartEndTime;
+    /// <summary>In UTC, so that a period keeps its length when the local time moves.</summary>
+    DateTime endlessEndUtc;
 
     /// <summary>Exists only after a cloud restore, and then takes precedence over the local times.</summary>
     HeartUtcState? utcState;
 
-    public DateTime CurrentEndLocal => utcState is null ? endlessHeartEndTime : HeartUtcState.Project(utcState.EndlessEndUtcTicks, Clock);
+    public DateTime CurrentEndLocal => utcState is null ? Shift(endlessEndUtc, Clock.Offset) : HeartUtcState.Project(utcState.EndlessEndUtcTicks, Clock);
 
     /// <summary>Negative once the period is over.</summary>
-    public TimeSpan EndlessRemaining =>
-        utcState is null ? endlessHeartEndTime - Time.LocalNow : TimeSpan.FromTicks(utcState.EndlessEndUtcTicks - Time.UtcNow.Ticks);
+    public TimeSpan EndlessRemaining => TimeSpan.FromTicks((utcState?.EndlessEndUtcTicks ?? endlessEndUtc.Ticks) - Time.UtcNow.Ticks);
 
     /// <summary>The local time from which further endless seconds count.</summary>
     public long NativePurchaseHeartBaseEndTicks => Math.Max(CurrentEndLocal.Ticks, Time.LocalNow.Ticks);
@@ -46,7 +52,7 @@ partial class HeartController
     {
         var isUtc = end.Kind == DateTimeKind.Utc;
         utcState?.EndlessEndUtcTicks = isUtc ? end.Ticks : HeartUtcState.Freeze(end.Ticks, Clock);
-        endlessHeartEndTime = isUtc ? Time.ToLocal(end) : end;
+        endlessEndUtc = isUtc ? end : Shift(end, -Clock.Offset);
         SetEndlessHeartActive(true);
         SetLastRecordTimeEndlessHeart();
         RefreshHeartUI();
@@ -102,22 +108,37 @@ partial class HeartController
             return;
 
         utcState?.EndlessEndUtcTicks = Time.UtcNow.Ticks;
-        endlessHeartEndTime = Time.LocalNow;
+        endlessEndUtc = Time.UtcNow;
         SetLastRecordTimeEndlessHeart();
         FinishEndlessPeriod();
     }
 
     public void SetLastRecordTimeEndlessHeart()
     {
-        endlessHeartEndTime = CurrentEndLocal;
         SaveUtcState();
-        Preferences.SetText(EndlessEndKey, TimeConverter.DateTimeToString(endlessHeartEndTime));
+        var end = TimeConverter.DateTimeToString(CurrentEndLocal);
+        Preferences.SetText(EndlessEndKey, end);
+        Preferences.SetText(EndlessEndUtcKey, string.Create(CultureInfo.InvariantCulture, $"{end}|{endlessEndUtc.Ticks}"));
     }
 
     public void SaveUtcState()
     {
         if (utcState is not null)
             Preferences.SetText(UtcStateKey, utcState.Serialize());
+    }
+
+    /// <summary>Converts between local time and UTC. The earliest date stands for no period and stays.</summary>
+    static DateTime Shift(DateTime time, TimeSpan offset) =>
+        time == default ? default : new(Math.Clamp(time.Ticks + offset.Ticks, 0, DateTime.MaxValue.Ticks));
+
+    /// <summary>An end that was stored without its UTC time counts by today's local time.</summary>
+    static DateTime ReadEndlessEnd()
+    {
+        var end = Preferences.GetText(EndlessEndKey);
+        return Preferences.GetText(EndlessEndUtcKey).Split('|') is [var local, var utc] && local == end
+            && long.TryParse(utc, CultureInfo.InvariantCulture, out var ticks) && ClaimRules.IsTime(ticks)
+                ? new(ticks)
+                : Shift(TimeConverter.Parse(end, UnreadableDateHours), -Clock.Offset);
     }
 
     bool TryStartEndless(DateTime end)
@@ -148,7 +169,7 @@ partial class HeartController
     {
         SetEndlessHeartActive(Preferences.GetFlag(EndlessActiveKey));
         if (Preferences.Has(EndlessEndKey))
-            endlessHeartEndTime = TimeConverter.Parse(Preferences.GetText(EndlessEndKey), UnreadableDateHours);
+            endlessEndUtc = ReadEndlessEnd();
 
         if (Preferences.Has(UtcStateKey))
             LoadUtcState(Preferences.GetText(UtcStateKey));
@@ -159,7 +180,6 @@ partial class HeartController
         try
         {
             utcState = HeartUtcState.Read(json);
-            endlessHeartEndTime = CurrentEndLocal;
         }
         catch (InvalidDataException error)
         {

@@ -18,6 +18,9 @@ public sealed partial class HeartController : Component
 
     public static HeartController? Instance => The<HeartController>();
 
+    /// <summary>No save holds the other half of the last <see cref="ChangeWithNextSave"/> yet.</summary>
+    internal static bool HasUnsavedTrade => Preferences.Has(BeforeTradeKey) && SaveRevision <= Preferences.GetInt(SaveBeforeTradeKey);
+
     public bool HasLoadedHeartBalance { get; private set; }
 
     /// <summary>True once the offline refill has run.</summary>
@@ -151,7 +154,7 @@ public sealed partial class HeartController : Component
 
     static int ReadStoredAmount()
     {
-        if (Preferences.Has(BeforeTradeKey) && SaveRevision <= Preferences.GetInt(SaveBeforeTradeKey))
+        if (HasUnsavedTrade)
             return Math.Max(0, Preferences.GetInt(BeforeTradeKey));
 
         var isNewPlayer = !Preferences.Has(AmountKey) && !Preferences.Has(NativeHeartDeliverySave.Key);

@@ -174,6 +174,13 @@ public sealed partial class LiveOpsManager : SingletonComponent<LiveOpsManager>
             return;
 
         (SaveObject.SavedData.states, SaveObject.SavedData.firstLaunchTicks) = ([.. stateById.Values], firstLaunchTicks);
-        SaveObject.SaveManual();
+        try
+        {
+            SaveObject.SaveManual();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[LiveOps] The state could not be written: {error.Message}");
+        }
     }
 }

@@ -34,11 +34,46 @@ public sealed class SavedObject<T> where T : class
     public static string GetShortName(string fileName) => fileName.Replace("SavedObjectSO", "_").ToLowerInvariant();
 
     /// <summary>Reads the file; logs a warning if it is damaged.</summary>
-    public void TryLoadJson()
+    public void TryLoadJson() => TryLoad(LoadJson);
+
+    /// <summary>Reads what <see cref="SaveWithCopy"/> kept, for when the file itself is damaged. Returns false if that is lost too.</summary>
+    public bool TryLoadCopy()
+    {
+        JsonText = null;
+        if (File.Exists(Files.CopyOf(FilePath)))
+            TryLoad(() => JsonText = Decrypt(Files.CopyOf(FilePath)));
+
+        return IsLoaded;
+    }
+
+    public void LoadJson()
+    {
+        // A first write interrupted before the rename leaves only the temporary file.
+        JsonText = Decrypt(File.Exists(FilePath) ? FilePath : Temporary);
+    }
+
+    public void LoadData() => data = Json.Read<T>(JsonText ?? "");
+
+    public void SaveJson() => WriteAtomically(Encrypt());
+
+    public void SaveWithCopy() => Files.WriteWithCopy(FilePath, Encoding.UTF8.GetBytes(Encrypt()));
+
+    public void WriteAtomically(string contents) => Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(contents));
+
+    public void Delete()
+    {
+        File.Delete(FilePath);
+        File.Delete(Temporary);
+        File.Delete(Files.CopyOf(FilePath));
+    }
+
+    static string Decrypt(string path) => Cryptography.Decrypt(File.ReadAllText(path), SavedObjectKey.Password);
+
+    void TryLoad(Action load)
     {
         try
         {
-            LoadJson();
+            load();
         }
         catch (CryptographicException error)
         {
@@ -47,26 +82,5 @@ public sealed class SavedObject<T> where T : class
         }
     }
 
-    public void LoadJson()
-    {
-        // A first write interrupted before the rename leaves only the temporary file.
-        var path = File.Exists(FilePath) ? FilePath : Temporary;
-        JsonText = Cryptography.Decrypt(File.ReadAllText(path), SavedObjectKey.Password);
-    }
-
-    public void LoadData() => data = Json.Read<T>(JsonText ?? "");
-
-    public void SaveJson()
-    {
-        JsonText = Json.Write(data);
-        WriteAtomically(Cryptography.Encrypt(JsonText, SavedObjectKey.Password));
-    }
-
-    public void WriteAtomically(string contents) => Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(contents));
-
-    public void Delete()
-    {
-        File.Delete(FilePath);
-        File.Delete(Temporary);
-    }
+    string Encrypt() => Cryptography.Encrypt(JsonText = Json.Write(data), SavedObjectKey.Password);
 }

@@ -14,17 +14,34 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
     /// <summary>What a new player begins with.</summary>
     protected T DefaultValues { get; } = new();
 
-    /// <summary>Reads the record. When there is none, or it is damaged, the defaults are written; the damaged file is kept aside.</summary>
+    /// <summary>
+    /// Reads the record. A damaged file is kept aside, and its copy or the defaults are used. If the disk refuses to write them, they
+    /// stay in memory until the next save.
+    /// </summary>
     public override void Init()
     {
         savedObject = new SavedObject<T>(Name);
         if (savedObject.IsLoaded && TryLoadSavedData())
             return;
 
+        var isRestored = false;
         if (File.Exists(savedObject.FilePath))
-            Files.SetAside(savedObject.FilePath);
+        {
+            isRestored = savedObject.TryLoadCopy() && TryLoadSavedData();
+            Files.TrySetAside(savedObject.FilePath);
+        }
 
-        SaveAsDefault();
+        try
+        {
+            if (isRestored)
+                SaveManual();
+            else
+                SaveAsDefault();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[SavedObject] {Name} could not be written: {error.Message}");
+        }
     }
 
     public bool TryLoadSavedData()
@@ -41,12 +58,12 @@ public abstract class SavedObjectBaseSO<T> : SavedObjectBase where T : class, ne
         }
     }
 
-    public override void SaveManual() => savedObject!.SaveJson();
+    public override void SaveManual() => savedObject!.SaveWithCopy();
 
     public override void SaveAsDefault()
     {
         savedObject!.data = DefaultValues.DeepCopy();
-        savedObject.SaveJson();
+        savedObject.SaveWithCopy();
     }
 
     public override void Reset()

@@ -3,7 +3,7 @@ using Quenmarsh.Core.Base.Extensions;
 
 namespace Quenmarsh.Core.SaveSystem;
 
-/// <summary>This installation's key for saved objects, created on first use.</summary>
+/// <summary>This installation's key for saved objects, created on first use. Without it they can't be read, so it has a copy.</summary>
 static class SavedObjectKey
 {
     const string FileName = "savedobjects.key";
@@ -21,12 +21,16 @@ static class SavedObjectKey
 
     static string ReadOrMake(string path)
     {
-        if (File.Exists(path) && File.ReadAllText(path) is { Length: Length } key)
+        if (Read(path) is { } key)
             return key;
 
-        var made = RandomNumberGenerator.GetHexString(Length, lowercase: true);
+        var made = Read(Files.CopyOf(path)) ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        Files.WriteAtomically(path, System.Text.Encoding.ASCII.GetBytes(made));
+        Files.WriteWithCopy(path, System.Text.Encoding.ASCII.GetBytes(made));
         return made;
     }
+
+    /// <summary>Null if there is no key. A line end that an editor or a sync program added doesn't matter.</summary>
+    static string? Read(string path) =>
+        File.Exists(path) && File.ReadAllText(path).Trim() is { Length: Length } key && key.All(char.IsAsciiHexDigit) ? key : null;
 }

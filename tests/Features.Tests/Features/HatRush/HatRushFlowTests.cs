@@ -94,7 +94,7 @@ public sealed class HatRushFlowTests
         HatRushOfferController.OfferHatRushPlay();
         level.Advance(1.5f);
         var standings = The<HatRushPlayPanelOrderUI>()!;
-        var prize = standings.Object.GetInChildren<HatRushPrize>()!;
+        var prize = standings.Object.GetInChildren<RankPrize>()!;
         level.Tap(prize);
         var tooltip = prize.Object.Get<RewardTooltip>()!;
         Assert.True(tooltip.IsOpen && !standings.IsPlayerPinned);

@@ -137,7 +137,12 @@ public sealed partial class CollectionSaveManager : Component
     bool TrySaveData()
     {
         Preferences.SetText(SAVE_KEY, Json.Write(CurrentData));
-        return SavePreferences();
+        if (SavePreferences())
+            return true;
+
+        // The main save writes the preferences too. It is retried every second, and tells the player.
+        SaveLoadController.Instance?.RequestGameDataSave();
+        return false;
     }
 
     void SaveOrThrow()

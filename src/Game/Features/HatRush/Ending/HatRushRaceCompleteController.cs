@@ -189,7 +189,7 @@ public sealed class HatRushRaceCompleteController : Component
 
         isShowingReward = true;
         var isWinner = rank <= LastWinningRank;
-        GiveRewardPopup.ShowGranted(rewards, OnRewardGiven, title: isWinner ? default : Texts.Get("HatRush_BetterLuck"), chestTier: HatRushPrize.ChestOf(rank));
+        GiveRewardPopup.ShowGranted(rewards, OnRewardGiven, title: isWinner ? default : Texts.Get("HatRush_BetterLuck"), chestTier: RankPrize.ChestOf(rank));
         if (isWinner)
             HatRushEventListener.ReportWon(rank, rewards);
     }

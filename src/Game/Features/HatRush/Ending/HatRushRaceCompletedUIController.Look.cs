@@ -8,7 +8,7 @@ partial class HatRushRaceCompletedUIController
     const float TextWidth = 600;
 
     HatRushPlayPanelOrderUI standings;
-    HatRushPrize prize;
+    RankPrize prize;
     Picture consolationHat;
     Label rankText;
     Label headline;
@@ -26,7 +26,7 @@ partial class HatRushRaceCompletedUIController
         headline.Case = LetterCase.Upper;
         description = Kit.Sentence(Board, size: 36, color: SKColors.White).At((BoardWidth - TextWidth) / 2, 96, TextWidth, 100);
         Kit.Glow(Board, 104, Palette.Glow).CentredAt(BoardWidth - 114, BoardHeight / 2);
-        prize = HatRushPrize.Add(Board, 150).CentredAt(BoardWidth - 114, BoardHeight / 2);
+        prize = RankPrize.Add(Board, 150, HatRushPlayPanelOrderUI.RewardsOf).CentredAt(BoardWidth - 114, BoardHeight / 2);
         consolationHat = Kit.Picture(Board, new HatArt(140, Palette.Pink, Palette.Gold, Turn: 14)).CentredAt(BoardWidth - 114, BoardHeight / 2);
         standings = HatRushPlayPanelOrderUI.Add(Body, SheetTop, ListBottom);
         continueButton = Kit.Button(Body, default(Phrase), width: 560, height: 142, textSize: 72).CentredAt(Screen.Width / 2, 1816);

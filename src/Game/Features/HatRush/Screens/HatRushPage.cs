@@ -34,7 +34,7 @@ public abstract class HatRushPage : QueuedPanel
         popUpBackground = Object.AddChild("Body");
         Body.Transform.Fill();
         Kit.Picture(Body, SheetArt.OfAnySize).At(Margin, SheetTop, BoardWidth, 1100);
-        Board = Kit.Picture(Body, new ShowBoardArt(BoardWidth, BoardHeight)).At(Margin, 728);
+        Board = Kit.Picture(Body, new EventBoardArt(BoardWidth, BoardHeight, SKColor.Parse("#6A3FC4"), SKColor.Parse("#45288F"))).At(Margin, 728);
     }
 
     protected CandyButton AddCloseButton()

@@ -1,24 +1,30 @@
-using Quenmarsh.Tooltip;
-
 namespace Quenmarsh.Vellacor.Endless.HatRush;
 
-/// <summary>The scrolling standings. While the player's row is out of view, a copy of it is pinned to the lower edge.</summary>
-public sealed partial class HatRushPlayPanelOrderUI : Component
+/// <summary>The standings of the hat rush.</summary>
+public sealed class HatRushPlayPanelOrderUI : Component
 {
     const float FirstFocusSeconds = 1.2f;
-    const float VisibilityCheckSeconds = 0.1f;
-    const float PinSeconds = 0.35f;
-    const float UnpinSeconds = 0.245f;
-    const float UnpinnedScale = 0.8f;
 
-    readonly List<HatRushPlayPanelOrderItemUI> items = [];
+    StandingsList list = null!;
 
-    HatRushPlayPanelOrderItemUI? selectedPlayerItem;
-    Tween? pinMotion;
-    bool isFocusing;
-    float visibilityCheckTimer;
+    public static StandingsStyle Style => new(HatArt.Token, RewardsOf, StandingsStyle.ColorfulMedals);
 
-    public bool IsPlayerPinned { get; private set; }
+    /// <summary>Extra room after the last row.</summary>
+    public float BottomInset
+    {
+        set => list.BottomInset = value;
+    }
+
+    public bool IsPlayerPinned => list.IsPlayerPinned;
+
+    /// <summary>Adds the list to a page, on a sheet that starts at <paramref name="sheetTop"/>.</summary>
+    public static HatRushPlayPanelOrderUI Add(SceneObject page, float sheetTop, float bottom)
+    {
+        var list = StandingsList.Add(page, Style, sheetTop, bottom);
+        return list.Object.Add<HatRushPlayPanelOrderUI>(standings => standings.list = list);
+    }
+
+    public static List<ItemReward> RewardsOf(int rank) => HatRushTables.Current.Rewards.GetRewardData(rank)?.ToVisibleRewards() ?? [];
 
     /// <summary>Fills the rows and scrolls to the player: slowly after the start of a race, otherwise at once.</summary>
     public void SetGamerDatasToUI()
@@ -27,87 +33,17 @@ public sealed partial class HatRushPlayPanelOrderUI : Component
         var race = HatRushController.Instance!;
         var seconds = race.justStarted ? FirstFocusSeconds : 0;
         race.justStarted = false;
-        FocusToPlayerItem(seconds);
+        list.FocusPlayer(seconds);
     }
 
     /// <summary>Rewrites the rows in place, without scrolling.</summary>
     public void UpdateRacerData()
     {
         var race = HatRushController.Instance!;
-        foreach (var (index, racer) in race.GetGamerDatas().Index())
-        {
-            if (index == items.Count)
-                items.Add(list.Content.AddChild("Racer").Add<HatRushPlayPanelOrderItemUI>());
-
-            if (!HatRushGamerData.IsPlayer(racer))
-            {
-                items[index].Show(index + 1, racer);
-                continue;
-            }
-
-            var player = HatRushRaceCreator.CreatePlayer(race.GetScoreValue());
-            (selectedPlayerItem = items[index]).Show(index + 1, player);
-            pinnedRow.Show(index + 1, player);
-        }
+        list.Show([.. race.GetGamerDatas().Select((racer, index) => ToStanding(
+            HatRushGamerData.IsPlayer(racer) ? HatRushRaceCreator.CreatePlayer(race.GetScoreValue()) : racer, index + 1))]);
     }
 
-    public void FocusToPlayerItem(float seconds)
-    {
-        if (selectedPlayerItem is null)
-            return;
-
-        Layout.Now(list.Content);
-        list.Stop();
-        Tweens.KillOf(list);
-        var target = list.PositionOf(selectedPlayerItem);
-        if (seconds <= 0)
-        {
-            list.Position = target;
-            return;
-        }
-
-        (isFocusing, list.PositionY) = (true, 1);
-        UnpinAtOnce();
-        list.ScrollTo(target, seconds).With(Ease.InOutQuint).UntilHidden().OnKill(() => isFocusing = false);
-    }
-
-    protected override void WhenActive() => visibilityCheckTimer = 0;
-
-    protected override void WhenInactive() => UnpinAtOnce();
-
-    protected override void EachFrame()
-    {
-        if (selectedPlayerItem is null || isFocusing || (visibilityCheckTimer -= Time.Delta) > 0)
-            return;
-
-        visibilityCheckTimer = VisibilityCheckSeconds;
-        SetPinned(!selectedPlayerItem.ScreenArea().IntersectsWith(list.ScreenArea()));
-    }
-
-    void OnScrolled()
-    {
-        if (list.IsDragged)
-            TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
-    }
-
-    void SetPinned(bool isPinned)
-    {
-        if (isPinned == IsPlayerPinned)
-            return;
-
-        IsPlayerPinned = isPinned;
-        pinMotion?.Kill();
-        pinnedRow.Object.SetActive(true);
-        pinMotion = isPinned
-            ? Tweens.Value(this, 0, 1, PinSeconds, PlacePinnedRow).With(Ease.OutBack)
-            : Tweens.Value(this, 1, 0, UnpinSeconds, PlacePinnedRow).With(Ease.InBack).OnComplete(UnpinAtOnce);
-    }
-
-    void UnpinAtOnce()
-    {
-        pinMotion?.Kill();
-        IsPlayerPinned = false;
-        PlacePinnedRow(0);
-        pinnedRow.Object.SetActive(false);
-    }
+    static Standing ToStanding(HatRushGamerData racer, int rank) => new(
+        rank, racer.Name, new(racer.avatarID, racer.frameID, racer.badgeId, racer.nameStyleId), (long)racer.Score, HatRushGamerData.IsPlayer(racer));
 }

@@ -9,7 +9,7 @@ partial class HatRushStartPanelUIController
     /// <summary>By rank.</summary>
     static readonly (float X, float Height)[] podiums = [(540, 210), (240, 160), (840, 130)];
 
-    readonly List<HatRushPrize> prizes = [];
+    readonly List<RankPrize> prizes = [];
     readonly List<SceneObject> items = [];
     readonly List<SceneObject> buttons = [];
 
@@ -35,7 +35,7 @@ partial class HatRushStartPanelUIController
         item.Transform.Size = new Vector2(PodiumWidth, height + ChestLength);
         Kit.Picture(item, new PodiumArt(PodiumWidth, height, rank)).At(0, ChestLength);
         Kit.Medal(item, rank, 92).CentredAt(PodiumWidth / 2, ChestLength + height / 2 + 6);
-        prizes.Add(HatRushPrize.Add(item, ChestLength).CentredAt(PodiumWidth / 2, 0.58f * ChestLength));
+        prizes.Add(RankPrize.Add(item, ChestLength, HatRushPlayPanelOrderUI.RewardsOf).CentredAt(PodiumWidth / 2, 0.58f * ChestLength));
         return item.CentredAt(x, PodiumFoot - item.Transform.Height / 2);
     }
 }

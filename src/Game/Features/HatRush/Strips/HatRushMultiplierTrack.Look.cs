@@ -11,10 +11,9 @@ partial class HatRushMultiplierTrack
 
     Picture fill;
     Picture lostFill;
+    Picture plate;
     Picture hat;
     Label plateText;
-
-    protected Picture plate;
 
     /// <summary>The small form, for the reward panel and the warning page.</summary>
     protected virtual bool IsCompact => false;
@@ -43,11 +42,10 @@ partial class HatRushMultiplierTrack
         plateText.At(Form.Plate.X / 2 + Form.TextOffset, 0.45f * Form.Plate.Y, Form.Plate.X - 2 * Form.TextOffset - 16);
         hat = Kit.Picture(Object, HatArt.Token(Form.HatLength));
         ShowPosition(0);
-        PlaceHat(0, lift: 0);
+        PlaceToken(0, lift: 0);
     }
 
-    /// <param name="position">A step, or a place between two.</param>
-    protected void ShowPosition(float position)
+    protected override void ShowPosition(float position)
     {
         var step = (int)(position + 0.5f);
         if (step != SelectedStep || plateText.Text.IsEmpty)
@@ -57,12 +55,11 @@ partial class HatRushMultiplierTrack
         plate.CentredAt(XOf(position), Form.Track.Y / 2 + 2);
     }
 
-    /// <param name="lift">From 0 to 1, the top of a hop.</param>
-    protected void PlaceHat(float position, float lift) =>
+    protected override void PlaceToken(float position, float lift) =>
         hat.CentredAt(XOf(position) + Form.HatOffset.X, Form.Track.Y / 2 + Form.HatOffset.Y - 0.5f * Form.HatLength * lift);
 
     /// <summary>Shows the track up to a step in red, behind the fill.</summary>
-    protected void ShowLost(int step)
+    protected override void ShowLost(int step)
     {
         lostFill.Object.SetActive(true);
         Stretch(lostFill, step);

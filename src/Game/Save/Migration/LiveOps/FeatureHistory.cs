@@ -1,4 +1,3 @@
-using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
@@ -43,29 +42,11 @@ static class FeatureHistory
         if (DrillOfferController.Instance is { HasLoadedSaveData: true } running)
             return running.HasStartedOrShownOffer;
 
-        return ReadDrillOffer() is { } offer
+        return DrillOfferStore.Peek() is { } offer
             && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
     }
 
     static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
-
-    static DrillOfferSaveData? ReadDrillOffer()
-    {
-        const string File = "DrillOfferData";
-
-        try
-        {
-            if (Saved("DrillOffer_SaveData_V1") is { } old)
-                return Json.Read<DrillOfferSaveData>(old);
-
-            var store = SaveLoadController.Instance?.Facade;
-            return store?.FileExists(File) == true ? store.Load<DrillOfferSaveData>(File) : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or SerializationException or JsonException)
-        {
-            return null;
-        }
-    }
 
     /// <summary>A feature's JSON save in the preferences; null if it is missing or damaged.</summary>
     static JObject? Saved(string key)
