@@ -4,8 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.AncientAdventure;
 
 /// <summary>Pays the stages of the ancient adventure, each exactly once.</summary>
-[StandIn("adventure")]
-public static class AncientAdventureClaimPersistence
+public static partial class AncientAdventureClaimPersistence
 {
     const int MostStages = 4096;
 

@@ -1,7 +1,9 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Quenmarsh.AncientAdventure;
 
-/// <summary>The coins of one stage of the ancient adventure.</summary>
-public sealed class AncientAdventureClaim
+/// <summary>The gold of one stage of the ancient adventure.</summary>
+public sealed class AncientAdventureClaim : IClaim
 {
     public string Id = "";
     public string EventDay = "";
@@ -19,6 +21,12 @@ public sealed class AncientAdventureClaim
 
     /// <summary>Won, but the player hasn't taken it yet.</summary>
     public bool PreparedOnly;
+
+    bool IClaim.Applied
+    {
+        get => Applied;
+        set => Applied = value;
+    }
 }
 
 public enum AncientAdventureTileTypes { Vudo, Bag, Crown }

@@ -46,4 +46,8 @@ public sealed class AncientAdventureSaveData
 
     /// <summary>Earlier saves that such changes replaced.</summary>
     public List<string> CatalogMigrationHistory = [];
+
+    /// <summary>Notes what the tiles have won, and puts them away.</summary>
+    public void SetPendingReward(AncientAdventureTileTypes type, int amount) =>
+        (HasPendingReward, PendingRewardTileType, PendingRewardAmount, MiniGameTiles, MiniGameRevealed) = (true, type, amount, null, null);
 }
