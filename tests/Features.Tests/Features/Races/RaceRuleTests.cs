@@ -116,4 +116,20 @@ public sealed class RaceRuleTests
 
         Assert.Equal(score, new StandardBotProgressionStrategy().CalculateNextScore(step), tolerance: 0.01f);
     }
+
+    /// <summary>Ten hours with a target of 18, as in the big race; nobody watches.</summary>
+    [Fact]
+    public void In_each_set_of_classic_curves_two_bots_come_close_to_the_target()
+    {
+        var strategy = new ClassicRaceBotProgressionStrategy(static () => 5, static () => 0);
+        for (var set = 0; set < ClassicRaceBotCurves.SetCount; set++)
+        {
+            var ends = Enumerable.Range(0, ClassicRaceBotCurves.BotCount).Select(bot => strategy.CalculateNextScore(new BotStep(
+                CurrentScore: 0, ElapsedSeconds: 36000, DurationSeconds: 36000, PlayerScore: 0, TargetGoal: 18,
+                new RaceConfiguration { classicCurveIndex = set }, new BotConfig(), bot, IsOnline: false, StageIndex: 0, StageStartUtcTicks: 1))).Order().ToList();
+
+            Assert.InRange(ends[1], 8, 13);
+            Assert.InRange(ends[2], 17.6f, 17.8f);
+        }
+    }
 }
