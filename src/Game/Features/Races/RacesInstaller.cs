@@ -20,6 +20,7 @@ public static class RacesInstaller
         var race = scene.Add<T>();
         race.OnlyFirstPlaceIncrementsRaceWinCount = false;
         race.Economy.Install(scene);
+        RaceDebugSection.Install(scene, race);
         race.Object.SetActive(RaceCalendarAvailability.IsConfigured(race.CalendarKey));
     }
 }

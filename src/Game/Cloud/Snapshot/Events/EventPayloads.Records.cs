@@ -1,7 +1,6 @@
 using System.Globalization;
 using LavaQuest;
 using MissionCenter.Controllers;
-using Newtonsoft.Json.Linq;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Calendar;
 using Quenmarsh.MergeCombo;
@@ -20,7 +19,6 @@ public static partial class EventPayloads
     const int MaxRacerNameLength = 256;
     const int MiniGameTiles = 12;
     const int MiniGameMatch = 3;
-    const int MaxLavaEvidenceLength = 131_072;
 
     /// <summary>Checks a stored record and adds its dates to the list.</summary>
     /// <param name="spec">The preference that the record is stored under.</param>
@@ -187,7 +185,7 @@ public static partial class EventPayloads
     static void ValidateLavaQuest(LavaQuestSave quest, Action<string, string?, EventValueKind> addDate)
     {
         Require(quest.RewardPersistenceVersion is 0 or 1, "Unknown Lava reward persistence version.");
-        ValidateLegacyEvidence(quest.LegacyRewardSourceJson);
+        LavaQuestClaimPersistence.ValidateLegacyEvidence(quest.LegacyRewardSourceJson);
 
         addDate(nameof(quest.eventEndTime), quest.eventEndTime, EventValueKind.SlashTime);
         addDate(nameof(quest.eventCountdownTime), quest.eventCountdownTime, EventValueKind.SlashTime);
@@ -203,21 +201,6 @@ public static partial class EventPayloads
             },
             "Negative Lava progress.");
         Require(quest.cycleMode is null or "" or "Classic" or "Sequential" or "Staged", "Unknown Lava cycle mode.");
-    }
-
-    /// <summary>Refuses a text that isn't empty and isn't an older save whose stage reward was due.</summary>
-    static void ValidateLegacyEvidence(string? text)
-    {
-        if (string.IsNullOrEmpty(text))
-            return;
-
-        Require(text.Length <= MaxLavaEvidenceLength, "Legacy Lava reward evidence is too large.");
-        var quest = Json.ReadDocument(text);
-        Require(
-            quest[nameof(LavaQuestSave._lavaQuestState)] is JValue { Value: (long)LavaQuestStates.StageComplete }
-            && quest[nameof(LavaQuestSave.RewardPersistenceVersion)] is null or JValue { Value: 0L }
-            && quest[nameof(LavaQuestSave.LegacyRewardSourceJson)] is null or JValue { Value: null or "" },
-            "Invalid legacy Lava reward evidence.");
     }
 
     static bool IsValid(ClassicRace.RacerOpponentData? racer) =>

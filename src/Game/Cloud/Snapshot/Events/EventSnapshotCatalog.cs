@@ -10,6 +10,12 @@ public sealed partial class EventSnapshotCatalog
     const int MaxKeyLength = 256;
     const int HashLength = 64;
 
+    static readonly string[] owners =
+    [
+        "daily-rewards", "calendar", "missions", "races", "win-streak", "hat-rush", "merge-combo", "lava-quest", "ancient-adventure",
+        "reward-popup", "offers", "usage-limits", "leaderboard",
+    ];
+
     static readonly string[] rvCapIds =
         ["Spin", "Shuffle", "Revive", "LevelCompleteReward", "Hammer", "FreeMove", "TotalBooster", "VudoOffer", "Reverse", "Rent", "Undo", "Heart"];
 
@@ -42,11 +48,7 @@ public sealed partial class EventSnapshotCatalog
     }
 
     /// <summary>The events, in the order of their sections.</summary>
-    public static IReadOnlyList<string> Owners { get; } = Array.AsReadOnly<string>(
-    [
-        "daily-rewards", "calendar", "missions", "races", "win-streak", "hat-rush", "merge-combo", "lava-quest", "ancient-adventure",
-        "reward-popup", "offers", "usage-limits", "leaderboard",
-    ]);
+    public static IReadOnlyList<string> Owners => owners;
 
     /// <summary>The used count of each limited ad.</summary>
     public static IEnumerable<string> RvCapKeys => rvCapIds.Select(static id => $"RVCap_{id}_UsedCount");

@@ -139,7 +139,7 @@ partial class RaceManagerBase
     {
         try
         {
-            if (RacePersistence.Load(RaceId) is not { state: RaceEngineState.Active, CurrentStageResult: null } run)
+            if (!RacePersistence.TryLoadValidated(RaceId, config, out var run) || run is not { state: RaceEngineState.Active, CurrentStageResult: null })
                 return;
 
             Report("Active race save detected upon initialization. Performing bot score catch-up.", Color.Cyan);

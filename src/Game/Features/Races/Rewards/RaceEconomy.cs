@@ -1,6 +1,7 @@
 using GiftBox.Common;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 using static Quenmarsh.Vellacor.Endless.LiveOpMissionEvents;
@@ -67,7 +68,7 @@ public sealed class RaceEconomy(RaceManagerBase manager)
             }
         }
 
-        if (!SaveLoadController.IsGameDataReady || Engine is not { CurrentState: RaceEngineState.PendingClaim })
+        if (LeaveReviewedResult() || !SaveLoadController.IsGameDataReady || Engine is not { CurrentState: RaceEngineState.PendingClaim })
             (SaveLoadController.IsGameDataReady && Engine is { CurrentState: not RaceEngineState.Active } ? onCompleted : onFailed)?.Invoke();
         else
             ClaimResult(Engine.PendingStageResult?.rank ?? lastOrder, onCompleted, onFailed);
@@ -81,7 +82,10 @@ public sealed class RaceEconomy(RaceManagerBase manager)
             return false;
 
         if (Pending is not { } claim)
+        {
+            LeaveReviewedResult();
             return true;
+        }
 
         Report($"Resuming unconsumed RewardTransaction: {claim.transactionId} for Stage {claim.stageIndex + 1} Rank {claim.playerRank}", Color.Green);
         try
@@ -108,12 +112,26 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         Store(claim);
     }
 
-    /// <summary>The won run of a cycle whose claim is pending.</summary>
-    internal string? FindPendingWin(string cycleId) =>
-        Pending is { hasTerminalRaceResult: true, terminalIsTournamentWon: true, runId: { Length: > 0 } runId } claim
-        && (string.IsNullOrEmpty(claim.terminalCycleId) || claim.terminalCycleId == cycleId)
-            ? runId
-            : null;
+    /// <summary>The won run of a cycle whose claim is pending or held back.</summary>
+    internal string? FindPendingWin(string cycleId)
+    {
+        if (Pending is { } claim && IsWinOf(claim, cycleId))
+            return claim.runId;
+
+        try
+        {
+            return EventRewardReview.RaceTransactions(GlobalVariables.GameData, manager.RaceId).Find(held => IsWinOf(held, cycleId))?.runId;
+        }
+        catch (InvalidDataException error)
+        {
+            Report($"The held claims can't be read: {error.Message}", Color.Yellow);
+            return null;
+        }
+    }
+
+    static bool IsWinOf(RewardTransaction claim, string cycleId) =>
+        claim is { isConsumed: false, hasTerminalRaceResult: true, terminalIsTournamentWon: true, runId: not (null or "") }
+        && claim.terminalCycleId == cycleId;
 
     void ClaimResult(int rank, Action? onCompleted, Action? onFailed)
     {
@@ -224,20 +242,40 @@ public sealed class RaceEconomy(RaceManagerBase manager)
 
     static void ListPacks(RewardTransaction claim)
     {
-        for (var index = 0; index < claim.rewards.Count; index++)
+        var held = Enumerable.Range(0, claim.rewards.Count).Where(index => LegacyRaceRewardReview.Holds(claim, index))
+            .Select(index => $"race:{claim.raceId}:{claim.transactionId}:{index}:").ToList();
+        foreach (var (id, item) in EventPayloads.ExpectedPacks(claim))
         {
-            var line = claim.rewards[index];
-            if (!RewardDataExtensions.IsPack(line.raceRewardType) || LegacyRaceRewardReview.Holds(claim, index))
+            if (held.Exists(id.StartsWith))
                 continue;
 
-            for (var pack = 0; pack < line.count; pack++)
-            {
-                claim.pendingPackItemNames.Add(line.ToItem().Item.ToString());
-                claim.pendingPackDeliveryIds.Add($"race:{claim.raceId}:{claim.transactionId}:{index}:{pack}");
-            }
+            claim.pendingPackItemNames.Add(item);
+            claim.pendingPackDeliveryIds.Add(id);
         }
 
         claim.packManifestInitialized = true;
+    }
+
+    /// <summary>A restore holds back rewards that may have been paid before. Their race must go on without them.</summary>
+    bool LeaveReviewedResult()
+    {
+        if (!SaveLoadController.IsGameDataReady || Engine is not { CurrentState: RaceEngineState.PendingClaim, SaveData: { } run })
+            return false;
+
+        try
+        {
+            if (EventRewardReview.FindRaceTransaction(GlobalVariables.GameData, manager.RaceId, run.runId, run.currentStageIndex) is not { } held)
+                return false;
+
+            LeaveResult();
+            manager.ApplyTournamentLeagueResult(held.runId!, held.terminalCycleId, held is { hasTerminalRaceResult: true, terminalIsTournamentWon: true });
+            return true;
+        }
+        catch (InvalidDataException error)
+        {
+            Report($"Reviewed claim continuation remains pending: {error.Message}", Color.Yellow);
+            return false;
+        }
     }
 
     void LeaveResult()

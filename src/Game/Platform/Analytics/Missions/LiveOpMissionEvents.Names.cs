@@ -1,4 +1,5 @@
 using LavaQuest;
+using Quenmarsh.AncientAdventure;
 using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
