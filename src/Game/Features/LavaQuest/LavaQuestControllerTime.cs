@@ -61,13 +61,18 @@ public sealed class LavaQuestControllerTime : Component
                 LavaQuestTurns.Instance?.CountdownOver.Request();
                 break;
 
+            case LavaQuestStates.Activated when Quest.eventStartedSent && HasTimeOver:
+                EndEvent(LavaQuestStates.Activated);
+                LavaQuestTurns.Instance?.CountdownOver.Request();
+                break;
+
             case LavaQuestStates.Activated when Quest.countdown && CooldownLeft == TimeSpan.Zero:
                 Saves.Change(static quest => quest.countdown = false);
                 LavaQuestTurns.Instance?.CountdownOver.Request();
                 break;
 
             case LavaQuestStates.Offered or LavaQuestStates.Started or LavaQuestStates.Failed when HasTimeOver:
-                TimeOver();
+                EndEvent(LavaQuestStates.Finished);
                 break;
         }
     }
@@ -78,10 +83,11 @@ public sealed class LavaQuestControllerTime : Component
     static TimeSpan TimeUntil(string date) =>
         SlashDate.TryRead(date, out var end) && end > CloudEventClock.Now ? end - CloudEventClock.Now : TimeSpan.Zero;
 
-    static void TimeOver()
+    /// <summary>The day is over. The next quest starts from its first stage.</summary>
+    static void EndEvent(LavaQuestStates next)
     {
         LavaQuestEventListener.SendEventEndedOnTimeOver();
-        LavaQuestManagerState.Set(LavaQuestStates.Finished, static quest =>
+        LavaQuestManagerState.Set(next, static quest =>
         {
             (quest.attempt, quest.finishedStage) = (1, quest.currentStage);
             quest.ResetLiveOpsOnCompleteAndFail(complete: true);

@@ -256,6 +256,24 @@ public sealed class LavaQuestTests
     }
 
     [Fact]
+    public void A_lost_stage_is_tried_again_but_not_on_the_next_day()
+    {
+        using var level = new PlayedLevel(Staged);
+        LavaQuestDebug.Join();
+        LavaQuestManagerSaveLoad.Instance!.Change(static quest => quest.currentStage = 2);
+        LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        level.PressBack();
+        level.SkipHours(1);
+        level.Advance(2);
+        Assert.Equal((Activated, 2), (Quest._lavaQuestState, Quest.currentStage));
+
+        level.SkipHours(14);
+        level.Advance(2);
+        Assert.Equal((Activated, 1, 1), (Quest._lavaQuestState, Quest.currentStage, Quest.attempt));
+    }
+
+    [Fact]
     public void A_sequential_quest_moves_on_with_each_prize()
     {
         using var level = new PlayedLevel(Saturday.Serve("LavaQuest", Setup(static setup =>

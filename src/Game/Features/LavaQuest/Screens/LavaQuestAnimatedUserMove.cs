@@ -39,8 +39,8 @@ public sealed class LavaQuestAnimatedUserMove : Component
     /// <summary>The sign over the own player.</summary>
     internal SceneObject MySign { get; private set; } = null!;
 
-    /// <summary>The step with the prize.</summary>
-    internal SceneObject Goal => steps[^1];
+    /// <summary>The chest on the last step.</summary>
+    internal SceneObject Goal { get; private set; } = null!;
 
     /// <summary>Shows the players on the step that they have reached.</summary>
     public void Initialize(int level, int playerCount)
@@ -147,7 +147,7 @@ public sealed class LavaQuestAnimatedUserMove : Component
     void AddPrize(SceneObject step)
     {
         var (x, y) = (QuestStepArt.Top.X, QuestStepArt.Top.Y);
-        Kit.Picture(step, new ChestArt(342, ChestTier.Royal, Open: true)).CentredAt(x, y - 131);
+        Goal = Kit.Picture(step, new ChestArt(342, ChestTier.Royal, Open: true)).CentredAt(x, y - 131).Object;
         var plate = Kit.Picture(step, new QuestBoardArt(370, 112, 56, theme.Night)).At(x - 185, y - 16);
         LavaQuestPage.AddPrize(plate, 116, 78).Text = Kit.Amount(LavaQuestControllerReward.Prize);
     }

@@ -29,7 +29,7 @@ partial class LavaQuestCanvasMain
         field.Transform.Fill();
         figures = field.Add<LavaQuestAnimatedUserMove>();
         figures.StepTapped = ShowStepInfo;
-        AddTitle();
+        AddTitle(width: 810);
         AddHead();
         foot = Picture.Add(Object, new QuestFootArt(SKColors.Black), "Foot").At(0, 1640);
         foot.CatchesTouches = false;

@@ -31,6 +31,7 @@ partial class LavaQuestCanvasOffer
 
         var sheet = Kit.Picture(Object, new SheetArt(1000, 470)).At(40, 1396).Object;
         terms = Kit.Sentence(sheet, size: 43).At(500, 66, 900);
+        terms.Wraps = false;
         way = Kit.Picture(sheet, new QuestWayArt(7, ChestTier.Royal)).CentredAt(500, 158);
         Kit.Button(sheet, Texts.Get("LavaQuest_Start"), width: 560, height: 138, textSize: 76).At(220, 230).Clicked = OfferAccepted;
         var refuse = sheet.AddChild("No thanks").At(300, 376, 400, 72);

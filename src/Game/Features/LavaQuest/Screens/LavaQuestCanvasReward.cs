@@ -81,6 +81,7 @@ public sealed class LavaQuestCanvasReward : LavaQuestPage, IBackPressed
         share = Kit.Number(sheet).At(584, 184, 420);
         share.Style = Golden(170, SKColor.Parse("#8A3A10"));
         sharing = Kit.Sentence(sheet, size: 43).At(500, 318, 900);
+        sharing.Wraps = false;
         claim = Kit.Button(sheet, Texts.Get("Race_Claim"), width: 560, height: 142, textSize: 78).At(220, 370);
         claim.Clicked = OnClose;
     }

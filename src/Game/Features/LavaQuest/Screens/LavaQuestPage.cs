@@ -8,8 +8,6 @@ public abstract class LavaQuestPage : QueuedPanel
 {
     protected const float Middle = 540;
 
-    const float TitleWidth = 1000;
-
     /// <summary>In steps of the curve's own height.</summary>
     const float TitleArch = 1.9f;
 
@@ -40,11 +38,11 @@ public abstract class LavaQuestPage : QueuedPanel
         land = Picture.Add(Object, new QuestLandArt(LavaQuestThemeTypes.LAVA), "Land");
     }
 
-    protected void AddTitle(float size = 128, float y = 106)
+    protected void AddTitle(float size = 128, float y = 106, float width = 1000)
     {
         titleSize = size;
-        title = Kit.Title(Object, size: size).At(Middle, y + 0.37f * size, TitleWidth);
-        title.Case = LetterCase.Upper;
+        title = Kit.Title(Object, size: size).At(Middle, y + 0.37f * size, width);
+        (title.Case, title.SmallestSize) = (LetterCase.Upper, 0.5f * size);
         title.Object.Add<CurveBehavior>(static curve => curve.VertexCurve = static place => 4 * place * (1 - place)).SetModifier("a", TitleArch);
     }
 

@@ -32,8 +32,8 @@ static class QuestPath
     /// <summary>Where those who miss a step land, relative to it.</summary>
     static readonly QuestSpot[] misses =
     [
-        new(356, 66, 0.78f), new(-236, 206, 0.8f), new(250, 196, 0.82f), new(492, 128, 0.8f), new(60, 236, 0.84f),
-        new(700, 190, 0.82f), new(400, 236, 0.84f), new(826, 96, 0.78f), new(590, 60, 0.76f), new(-120, 186, 0.8f),
+        new(356, 66, 1f), new(-236, 206, 0.8f), new(250, 196, 1f), new(492, 128, 0.8f), new(60, 236, 1f),
+        new(700, 190, 1f), new(400, 236, 1f), new(826, 96, 1f), new(590, 60, 1f), new(-120, 186, 0.8f),
     ];
 
     /// <summary>Around the middle of the step, the closest first.</summary>
