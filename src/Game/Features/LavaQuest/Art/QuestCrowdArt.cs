@@ -20,6 +20,7 @@ public sealed record QuestCrowdArt : Art
     {
         canvas.FillContour(Ground, Brush.Down(
             (SKColor.Parse("#FFE070"), 0), (SKColor.Parse("#FF9A2E"), 0.02f), (SKColor.Parse("#8A4A86"), 0.05f), (SKColor.Parse("#4A2058"), 0.4f)));
+        var heads = new SKImage?[animals.Length];
         var player = 0;
         foreach (var (y, count, scale) in rows)
         {
@@ -32,8 +33,12 @@ public sealed record QuestCrowdArt : Art
                 var number = player * 5 + 2;
                 using var place = canvas.Moved(540 + 1150 * ((i + 0.5f) / count - 0.5f), y + 9 * (i % 2), scale);
                 var art = new QuestPlayerArt(animals[number % animals.Length], shirts[number % shirts.Length], number % QuestPlayerArt.Poses);
-                canvas.Draw(art, -QuestPlayerArt.Foot.X, -QuestPlayerArt.Foot.Y);
+                canvas.Translate(-QuestPlayerArt.Foot.X, -QuestPlayerArt.Foot.Y);
+                art.Paint(canvas, heads[number % animals.Length] ??= art.CreateHead(canvas));
             }
         }
+
+        foreach (var head in heads)
+            head?.Dispose();
     }
 }
