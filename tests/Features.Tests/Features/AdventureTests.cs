@@ -35,6 +35,21 @@ public sealed class AdventureTests
         Assert.Equal((true, HomeFace.Running, 1), (level.IsHomeFree, HomeButton.Face, Data.AnalyticsMissionID));
     }
 
+    [Fact]
+    public void The_rules_open_over_the_way_and_close_with_their_button()
+    {
+        using var level = Joined(player, wins: 2);
+        level.Tap(HomeButton.Button);
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Tap(new System.Numerics.Vector2(60, 1840));
+        level.Advance(3);
+        Assert.True(IsOpen<InfoPopup>());
+
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.Equal((false, true), (IsOpen<InfoPopup>(), IsOpen<AncientAdventureCanvasMain>()));
+    }
+
     [Theory]
     [InlineData(27, true)]
     [InlineData(26, false)]
