@@ -80,7 +80,9 @@ partial class DrillOfferMainPopupController
         buyButton.Button.TextSize = 1;
         price = Kit.Title(buyButton.Button.Face, size: 68, on: Palette.Green).At(320, 50, 560);
         Kit.Title(buyButton.Button.Face, Texts.Get("DrillOffer_UnlockAll"), 34, Palette.Green).At(320, 104, 560);
-        Particles.Add(buyButton, Effects.Twinkling with { Area = new Vector2(640, 142), Rate = 2 }).PlaysWhenShown = true;
+        foreach (var corner in (Vector3[])[new(-326, 62, 0), new(322, -58, 0)])
+            Particles.Add(buyButton, Effects.Twinkling with { Area = new Vector2(24, 24), Rate = 1 }, corner).PlaysWhenShown = true;
+
         tapHint = Kit.Sentence(body, Texts.Get("DrillOffer_TapFullCart"), 40, SKColors.White).At(540, 1850, 960);
     }
 
