@@ -12,6 +12,7 @@ public static class RacesInstaller
         AddRace<BigRaceManager>(scene);
         AddRace<IslandRaceManager>(scene);
         AddRace<SpaceRaceManager>(scene);
+        LegacyRaceInstaller.Install(scene);
         scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);
     }
 
