@@ -29,7 +29,10 @@ sealed class LevelRecord
     public List<string> StuckBoards = [];
 
     /// <summary>The kinds of element that were on the board.</summary>
-    public SortedSet<string> Elements = [];
+    public List<string> Elements = [];
+
+    /// <summary>The number of slots of each press of MERGE that merged several at once.</summary>
+    public List<int> Combos = [];
 
     public bool IsDone;
 }

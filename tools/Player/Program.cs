@@ -12,6 +12,12 @@ if (args is ["hat-rush", .. var hatRushArguments] && Options.Read(hatRushArgumen
     return 0;
 }
 
+if (args is ["combo-rush", .. var comboRushArguments] && Options.Read(comboRushArguments) is { } comboRushOptions)
+{
+    ComboRushRaces.Report(comboRushOptions);
+    return 0;
+}
+
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
     return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions) : Monkey.Run(weeksOptions)) ? 0 : 1;
 

@@ -36,6 +36,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
             if (game.StuckCount > stuckCount)
                 level.StuckBoards.Add(game.LastStuckBoard);
 
+            level.Combos.AddRange(game.TakeCombos());
             level.StuckCount += game.StuckCount - stuckCount;
             level.GoldEarned += Math.Max(0, PlayedGame.Money - gold);
             level.GoldSpent += Math.Max(0, gold - PlayedGame.Money);
@@ -65,7 +66,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
     void Count(PlayerActionKind action)
     {
         if (action == PlayerActionKind.Merge)
-            level.Elements.UnionWith(PlayedGame.ElementKinds);
+            level.Elements = [.. level.Elements.Union(PlayedGame.ElementKinds).Order()];
 
         level.Moves += action == PlayerActionKind.Move ? 1 : 0;
         level.Merges += action == PlayerActionKind.Merge ? 1 : 0;

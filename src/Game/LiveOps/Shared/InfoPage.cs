@@ -57,8 +57,10 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         var rows = AddSteps(page, color, steps, FullPageStepsTop + (FullPageStepsHeight - steps.Count * height) / 2, height);
         var ribbon = Kit.Ribbon(page, title, color, width: 720).CentredAt(Screen.Width / 2, 90);
         ribbon.Title.Case = LetterCase.Upper;
-        Kit.CloseButton(page).At(968, 36).Clicked = closed;
-        var button = Kit.Button(page, Texts.Get("System_Continue"), Palette.Green, 520, 150, 76).CentredAt(Screen.Width / 2, 1775);
+
+        // Not on the page, which takes no touches.
+        Kit.CloseButton(panel).At(968, 36).Clicked = closed;
+        var button = Kit.Button(panel, Texts.Get("System_Continue"), Palette.Green, 520, 150, 76).CentredAt(Screen.Width / 2, 1775);
         button.Clicked = closed;
         return new(page, ribbon.Object, rows, button.Object);
     }
