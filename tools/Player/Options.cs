@@ -17,6 +17,10 @@ sealed record Options
         With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead,
         and with "combo-rush" in each scenario of the combo rush.
 
+        With "races" instead, it says where they finish in each stage of the races after 20, 40 and 60 minutes. Races begin at level 36:
+
+            races --levels 50 --games 20 --strategies average
+
         Or runs a soak test that closes and kills the program at random moments and reports any lost state:
 
             --soak 300                        number of levels

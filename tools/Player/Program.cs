@@ -18,6 +18,12 @@ if (args is ["combo-rush", .. var comboRushArguments] && Options.Read(comboRushA
     return 0;
 }
 
+if (args is ["races", .. var raceArguments] && Options.Read(raceArguments) is { } raceOptions)
+{
+    RacePlaces.Report(raceOptions);
+    return 0;
+}
+
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
     return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions) : Monkey.Run(weeksOptions)) ? 0 : 1;
 

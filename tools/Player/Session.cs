@@ -66,7 +66,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
     void Count(PlayerActionKind action)
     {
         if (action == PlayerActionKind.Merge)
-            level.Elements = [.. level.Elements.Union(PlayedGame.ElementKinds).Order()];
+            level.Elements.AddRange(PlayedGame.ElementKinds.Except(level.Elements));
 
         level.Moves += action == PlayerActionKind.Move ? 1 : 0;
         level.Merges += action == PlayerActionKind.Merge ? 1 : 0;

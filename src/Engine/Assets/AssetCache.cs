@@ -59,19 +59,34 @@ sealed class AssetCache
 
         try
         {
-            return FileOf<T>(name) is { } file ? (T?)Read(typeof(T), file) : null;
+            return FileOf<T>(name) is { } file ? (T)Read(typeof(T), file) : BuiltIn<T>(name, "the file is missing");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
-            Log.Error($"The {typeof(T).Name} '{name}' can't be read: {error.Message}");
-            return null;
+            return BuiltIn<T>(name, error.Message);
         }
     }
 
-    static object? Read(Type type, string file) =>
+    static object Read(Type type, string file) =>
         type == typeof(Art) ? new FileArt(file)
         : type == typeof(string) ? File.ReadAllText(file)
-        : Json.Read(File.ReadAllText(file), type);
+        : Json.Read(File.ReadAllText(file), type) ?? throw new InvalidDataException("it is empty");
+
+    /// <summary>The copy of a data table in the game's assembly, for when its file is damaged. Null without one.</summary>
+    static T? BuiltIn<T>(string name, string fault) where T : class
+    {
+        using var stream = typeof(T) == typeof(Art) || typeof(T) == typeof(string)
+            ? null
+            : Runtime.Current.Definition.Assemblies.Select(assembly => assembly.GetManifestResourceStream(name)).FirstOrDefault(static found => found is not null);
+        if (stream is not null || FileOf<T>(name) is not null)
+            Log.Error($"The {typeof(T).Name} '{name}' can't be used{(stream is null ? "" : "; its built-in copy is")}: {fault}");
+
+        if (stream is null)
+            return null;
+
+        using var reader = new StreamReader(stream);
+        return (T?)Json.Read(reader.ReadToEnd(), typeof(T));
+    }
 
     /// <summary>Names may come from the configuration, so they must not escape the assets folder.</summary>
     static string? FileOf<T>(string name)

@@ -47,6 +47,10 @@ public static class CloudEventClock
         return new DateTime(Math.Clamp(civilTime.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
+    /// <summary>The same time with this clock's offset from UTC.</summary>
+    public static DateTimeOffset WithOffset(DateTime civilTime) =>
+        new(DateTime.SpecifyKind(civilTime, DateTimeKind.Unspecified), civilTime - ToUtc(civilTime));
+
     /// <summary>Reads the stored binding, and makes the leaderboards follow this clock.</summary>
     public static void LoadAtStart()
     {

@@ -166,6 +166,22 @@ public sealed class PackDeliveryTests
     }
 
     [Fact]
+    public void Cards_drawn_on_a_full_disk_are_stored_as_soon_as_it_has_room()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        CollectionDropManager.Instance!.TryOpenPack(CollectionPackData.Of(ItemName.pack_blue));
+        level.Advance(1);
+        blocker.Delete();
+        level.Advance(2);
+        level.IgnoreErrors();
+        level.Game.Kill();
+        level.Advance(1);
+        Assert.Equal(3, CardsDrawn);
+    }
+
+    [Fact]
     public void A_bonus_chests_popup_leaves_the_pipeline_alone()
     {
         using var level = new PlayedLevel(player);

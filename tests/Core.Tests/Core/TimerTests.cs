@@ -38,6 +38,20 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(["first start", "new day", "new day at the start", "clock set back", "clock set back"], events);
     }
 
+    [Fact]
+    public void A_clock_that_was_far_ahead_does_not_stop_the_daily_resets()
+    {
+        var right = game.Host.Utc;
+        game.Host.Utc = right.AddYears(1);
+        game.Advance(1);
+        game.Host.Utc = right;
+        game.Restart();
+        game.Advance(1);
+        game.Host.Utc = right.AddDays(1);
+        game.Advance(61);
+        Assert.Equal(["first start", "clock set back", "new day"], events);
+    }
+
     [Theory]
     [InlineData(90_061, "1d 1h", "25h 1m")]
     [InlineData(3_600, "1h 0m", "1h 0m")]

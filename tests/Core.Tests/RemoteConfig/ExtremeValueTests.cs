@@ -13,7 +13,7 @@ public sealed class ExtremeValueTests
     public void A_level_starts_and_deals_with_every_number_at_an_extreme(int value)
     {
         var save = RemoteConfigKeys.RecordKeys
-            .Where(static key => RemoteConfigKeys.TypeOf(key) == typeof(int) && key is not ("CheckPointBucket" or "DDAVersion"))
+            .Where(static key => RemoteConfigKeys.TypeOf(key) == typeof(int) && key != "DDAVersion")
             .Aggregate(new PreparedSave(20) { InLevel = true }, (save, key) => save.Serve(key, value));
         var exceptions = new List<string>();
         Log.Written += Record;

@@ -58,6 +58,7 @@ public sealed class ParsingTests : IDisposable
     [InlineData("BuyBoosterCount", "2000000000")]
     [InlineData("SpinActive", "perhaps")]
     [InlineData("DDA5GlobalDifficulty", "4")]
+    [InlineData("DDAVersion", "-1")]
     [InlineData("CloudSaveEveryLevels", "0")]
     [InlineData("HatRushSetup", "null")]
     [InlineData("LeaderboardSetup", """{ "leaderboard_global_score_base_min": NaN }""")]
@@ -100,7 +101,6 @@ public sealed class ParsingTests : IDisposable
     [InlineData(5, 2, 7)]
     [InlineData(5, 3, 5)]
     [InlineData(8, 0, 8)]
-    [InlineData(5, -1, 5)]
     public void An_unknown_bucket_becomes_seven_for_the_early_difficulty_versions(int bucket, int version, int expected)
     {
         Assert.Equal(expected, config.Parse(("CheckPointBucket", $"{bucket}"), ("DDAVersion", $"{version}")).CheckPointBucket);

@@ -61,6 +61,18 @@ public sealed class SavedObjectTests : IDisposable
         Assert.Equal("Zoë", score.SavedData.Winner);
     }
 
+    [Fact]
+    public void A_file_that_cannot_be_made_is_written_later()
+    {
+        var blocker = Directory.CreateDirectory(Main + ".tmp");
+        score.Init();
+        score.SavedData.Winner = "Zoë";
+        blocker.Delete();
+        score.SaveManual();
+        score.Init();
+        Assert.Equal("Zoë", score.SavedData.Winner);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(25)]

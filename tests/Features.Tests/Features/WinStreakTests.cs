@@ -281,6 +281,22 @@ public sealed class WinStreakTests
     public void The_mission_id_is_the_week_within_its_own_year(int year, int month, int day, int week) =>
         Assert.Equal(week, MergeComboEventListener.GetWeekOfYear(new DateTime(year, month, day)));
 
+    /// <summary>A restore binds the clock to the other device's offset from UTC, here to a later time on the same day.</summary>
+    [Fact]
+    public void A_finished_ladder_stays_reported_when_the_clock_is_bound()
+    {
+        using var level = new PlayedLevel(Offered("Monday 12:00"));
+        WinstreakEventListener.MarkCurrentCycleCompletedForAnalytics();
+        CloudEventClock.Bind("""{"Version":1,"GenerationId":"restored","SourceUtcOffsetMinutes":180}""");
+        Assert.True(WinstreakEventListener.IsCurrentCycleCompletedForAnalytics());
+
+        WinstreakEventListener.MarkCurrentCycleCompletedForAnalytics();
+        Assert.EndsWith("+03:00", Preferences.GetText(WinstreakEventListener.CompletedCycleKey), StringComparison.Ordinal);
+        level.SkipHours(7 * 24);
+        level.Frame();
+        Assert.False(WinstreakEventListener.IsCurrentCycleCompletedForAnalytics());
+    }
+
     static PreparedSave Offered(string time) => new(30, time) { OfferedEvents = [LiveOpKey.WinStreak] };
 
     static PlayedLevel Joined(int wins, int claimedUpTo, bool inLevel = false)

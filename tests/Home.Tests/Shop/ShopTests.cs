@@ -17,7 +17,10 @@ public sealed class ShopTests
 
     static int Gold => GetSetPlayerDataValues.GetMoney();
 
-    static IEnumerable<IAPProductType> OnShelf => ShopController.Instance!.SelectedShop!.IAPUIItems.Select(static item => item.ProductType);
+    /// <summary>Without the cards of other features.</summary>
+    static IEnumerable<IAPProductType> OnShelf => ShopController.Instance!.SelectedShop!.IAPUIItems
+        .Where(static item => item.Object.GetInParents<ShopEntry>() is null)
+        .Select(static item => item.ProductType);
 
     static bool IsOpen<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
 

@@ -97,6 +97,20 @@ public sealed class WeeklyContestTests
     }
 
     [Fact]
+    public void One_session_with_the_clock_far_behind_costs_no_points()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(5);
+        var (week, rivals) = (Manager.CurrentWeeklyId, Manager.Save.WeeklyCompetition.bots.Count);
+        level.StayAway(-400);
+        WinLevels(2);
+        Assert.NotEqual(week, Manager.CurrentWeeklyId);
+
+        level.StayAway(401);
+        Assert.Equal((week, 7, rivals), (Manager.CurrentWeeklyId, Manager.CurrentWeeklyPoints, Manager.Save.WeeklyCompetition.bots.Count));
+    }
+
+    [Fact]
     public void Points_count_from_the_level_after_the_unlock_and_earlier_weeks_end_silently()
     {
         using var level = new PlayedLevel(Player(20, "Friday 12:00"));

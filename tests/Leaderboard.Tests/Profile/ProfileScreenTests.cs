@@ -38,6 +38,25 @@ public sealed class ProfileScreenTests
     }
 
     [Fact]
+    public void The_tutorials_opening_stays_on_the_portrait_while_the_pages_slide()
+    {
+        using var level = new PlayedLevel(new PreparedSave(8) { InLevel = true });
+        Preferences.Delete(UserProfileTutorialController.CompletedKey);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsActive));
+        var footer = MainPageFooterUIController.Instance!;
+        level.Advance(2.5f);
+        footer.OnClickShopButton();
+        level.Advance(2);
+        footer.OnClickHomeButton();
+        Assert.True(level.AdvanceUntil(static () => UserProfileTutorialController.Instance!.IsTutorialVisualActive));
+        level.Advance(1);
+        level.Tap(HomePageProfileButton.Instance!);
+        level.Advance(1);
+        Assert.True(TheCreated<UserProfilePopup>() is { Object.IsActive: true } || Editor.Object.IsActive);
+    }
+
+    [Fact]
     public void Closing_discards_the_look_and_saving_keeps_and_reports_it()
     {
         using var level = new PlayedLevel(new PreparedSave(12));

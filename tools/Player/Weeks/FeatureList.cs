@@ -25,6 +25,9 @@ static class FeatureList
         new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null),
         Screen<DailyBonusUIController>("daily bonus", 3),
         Screen<SpinUI>("spin wheel", 3),
+        Screen<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardWindow>("login reward", 14),
+        Screen<Quenmarsh.AncientAdventure.AncientAdventureCanvasMain>("adventure", 14),
+        Screen<Quenmarsh.AncientAdventure.AncientAdventureMiniGamePanel>("adventure tiles", byDay: null),
         Screen<UserProfilePopup>("profile", 2),
         Screen<ChallengeModeUI>("challenge", 3),
         Screen<ChallengeModeLevelComplete>("challenge won", 14),
@@ -37,6 +40,9 @@ static class FeatureList
         Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
+        Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
+        Screen<DrillOfferMainPopupController>("gold rush", 14),
+        Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14),
         .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
     ];
 

@@ -1,4 +1,5 @@
 using GiftBox.Common;
+using Quenmarsh.AncientAdventure;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.WinStreak;
@@ -17,7 +18,12 @@ static class RewardScreens
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),
         On<SpinUIRewardPanel>(),
+        On<LavaQuest.LavaQuestCanvasReward>(static screen => [new(ItemName.money, screen.Amount)]),
         ("WinStreakUI", static () => Scenes.All<GiftPopup>(hidden: false).Find(IsFading) is { } gifts ? RewardsOn(gifts) : null),
+        On<Quenmarsh.RollingOffer.ClaimedRewards>(),
+        ("DrillOfferMilestoneRow", static () => Scenes.All<DrillOfferMilestoneRow>(hidden: false).FindAll(static row => row.IsClaimCollectAnimationRunning)
+            is { Count: > 0 } rows ? rows.ConvertAll(static row => new ItemReward(ItemName.money, row.State.Reward)) : null),
+        On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 

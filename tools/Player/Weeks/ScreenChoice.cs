@@ -58,6 +58,9 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         if (button.IsClose)
             return Rank.Close;
 
+        if (button.Is<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardItem>())
+            return Rank.Wanted;
+
         // Another language would make the amounts unreadable; the monkey tries the settings.
         if (button.Is<SettingsPanel>())
             return Rank.Avoided;

@@ -15,6 +15,7 @@ sealed class WeeksPlay
     const double KillChanceElsewhere = 1 / 300.0;
 
     const float MaxKillDelaySeconds = 2;
+    const int StepsBetweenChecks = 20;
 
     static readonly DateTime firstDay = new(2026, 12, 26, 0, 0, 0, DateTimeKind.Utc);
 
@@ -25,6 +26,7 @@ sealed class WeeksPlay
     readonly WeeksRecord record = new();
     int day;
     int level = 1;
+    int steps;
 
     WeeksPlay(WatchedGame game, WeeksOptions options)
     {
@@ -116,6 +118,9 @@ sealed class WeeksPlay
 
         level = PlayedGame.Level;
         NoteFeatures();
+        if (++steps % StepsBetweenChecks == 0 && StoredEvents.FindFault() is { } fault)
+            game.Fail(fault);
+
         if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {
             game.Game.Advance(game.Roll(0.5) ? 0 : MaxKillDelaySeconds * game.Random.NextSingle());

@@ -32,7 +32,8 @@ public sealed class SnapshotSection
     public static SnapshotSection Missing(string ownerId, string generationId) =>
         new() { OwnerId = ownerId, SchemaVersion = CurrentSchemaVersion, GenerationId = generationId, State = SnapshotSectionState.Missing };
 
-    static string Hash(string payload) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(payload)));
+    /// <summary>SHA-256 of the text as UTF-8, in lower-case hexadecimal digits.</summary>
+    internal static string Hash(string payload) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(payload)));
 }
 
 public enum SnapshotSectionState { Unavailable, Missing, Present }

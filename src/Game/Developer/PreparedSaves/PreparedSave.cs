@@ -17,10 +17,13 @@ public sealed record PreparedSave(int Level = 1, string? Time = null, int? Gold 
     static readonly DateTime firstMonday = new(2026, 12, 7);
 
     /// <summary>A fresh installation, tutorial included.</summary>
-    public static PreparedSave NewPlayer => new() { SkipsTutorial = false, SkipsSpinOffer = false, SkipsEventOffers = false };
+    public static PreparedSave NewPlayer => new() { SkipsTutorial = false, SkipsSpinOffer = false, SkipsLoginReward = false, SkipsEventOffers = false };
 
     /// <summary>Keeps the spin wheel from opening by itself.</summary>
     public bool SkipsSpinOffer { get; init; } = true;
+
+    /// <summary>Keeps the login reward's boxes from opening by themselves.</summary>
+    public bool SkipsLoginReward { get; init; } = true;
 
     /// <summary>Keeps the timed events from offering themselves.</summary>
     public bool SkipsEventOffers { get; init; } = true;

@@ -54,6 +54,9 @@ public sealed class PreparedSaveLoader : Component
             save.SetSpinStarted(true);
         }
 
+        if (Prepared.SkipsLoginReward)
+            Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardManager.Instance?.OffersItself = false;
+
         if (Prepared.SkipsEventOffers)
             EventOffers.Restrict();
 

@@ -11,7 +11,7 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
     public override ProductAvailability Availability => Offer switch
     {
         { IsNativeFulfillmentReady: false } => ProductAvailability.Starting,
-        { IsCycleActive: true } => ProductAvailability.Ready,
+        { CanAcceptTier: true } => ProductAvailability.Ready,
         _ => ProductAvailability.Unavailable,
     };
 

@@ -1,45 +1,276 @@
+using Quenmarsh.Vellacor.Endless.IAP;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>What the purchase front and the offers ask of the gold rush. Every request is declined for now.</summary>
+/// <summary>Sells the tier, and opens the cycle's payments when the store delivers it.</summary>
 partial class DrillOfferController
 {
-    public bool IsNativeFulfillmentReady => true;
+    const int MaxWaitFrames = 30;
+    const int RollFactor = 45;
 
-    public bool IsCycleActive => false;
+    bool pendingDirectShopPurchaseContext;
+    bool isPremiumUnlockOwed;
+    bool isPremiumUnlockReady;
+    Sequence? shopPresentation;
 
-    public bool IsPendingNmmPurchaseContext => false;
+    /// <summary>An order waits until the save is loaded, and until an ended cycle has paid what it owes.</summary>
+    public bool IsNativeFulfillmentReady => HasLoadedSaveData && SaveLoadController.IsGameDataReady && !IsExpiredClaimRecoveryPresentationActive;
 
-    public bool ShouldGrantFreePlayOnFromNmmPurchase => false;
+    /// <summary>False if a paid tier would open nothing, because the cycle is bought already or none can start.</summary>
+    public bool CanAcceptTier => IsCycleActive ? !IsPremiumUnlocked || HasUnfinishedDelivery : IsFeatureEnabled && FindWindowToStart() is not null;
 
-    public bool CanShowInNmm => false;
+    public bool IsPendingNmmPurchaseContext => saveData is { PendingNmmPurchaseContext: true };
 
-    public bool ShouldShowDrillAsPrimaryInNmm() => false;
+    public bool IsPendingShopDirectPurchaseContext => pendingDirectShopPurchaseContext;
 
-    public void RegisterNoMoreMovesEncounter() { }
+    /// <summary>Buying the tier on the stuck panel also plays the level on.</summary>
+    public bool ShouldGrantFreePlayOnFromNmmPurchase => CanShowInNmm && Setup.drill_offer_free_playon_enabled && IsLiveNmmPurchaseContextActive;
 
-    public DrillOfferPurchaseContext CapturePurchaseContext() => default;
+    public bool CanShowInNmm => CanShowOffer && !IsPremiumUnlocked && Setup.drill_offer_nmm_enabled;
 
-    public void RestorePurchaseContext(DrillOfferPurchaseContext context) { }
+    public bool CanPurchaseCurrentTier => CanOpenMainPopup && !IsPremiumUnlockedForPopup && IAPManager.Instance is not null;
 
-    public void MarkPendingNmmPurchaseContext() { }
+    /// <summary>The tier is bought, and the popup still has to drop the padlocks.</summary>
+    public bool IsPremiumUnlockPresentationReadyToPlay => IsFeatureEnabled && isPremiumUnlockOwed && isPremiumUnlockReady;
 
-    public void MarkPendingShopDirectPurchaseContext() { }
+    static bool IsLiveNmmPurchaseContextActive =>
+        NoMoreMovesController.noMoreMovesPanelOpened || GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_FAIL) == true;
 
-    public void ClearPendingNmmPurchaseContext() { }
+    /// <summary>The program ended while a tier was being delivered.</summary>
+    static bool HasUnfinishedDelivery =>
+        GlobalVariables.GameData.NativePurchases?.Exists(static record => record is { Applied: false } && FindTier(record.ProductId) is not null) == true;
 
-    public void ClearTransientPurchaseSource() { }
+    /// <summary>Counts one stuck board, for <see cref="ShouldShowDrillAsPrimaryInNmm"/>.</summary>
+    public void RegisterNoMoreMovesEncounter()
+    {
+        if (!CanShowInNmm)
+            return;
 
-    public bool TryPersistNativePurchase(string? productId, string? transactionId, string? context) => false;
+        saveData!.NmmEncounterCount++;
+        SaveData();
+    }
 
-    public bool TryHandlePremiumPurchase(IAPProductType productType, float spendBefore) => false;
+    /// <summary>Whether the stuck panel begins with the gold rush: every other time, and mostly once many levels are won.</summary>
+    public bool ShouldShowDrillAsPrimaryInNmm() =>
+        CanShowInNmm && (Progress >= NmmHighProgressThreshold ? RollByEncounter(NmmShowChancePercent) : saveData!.NmmEncounterCount % 2 == 0);
 
-    public void HandlePremiumPurchase(IAPProductType productType, float spendBefore) { }
+    public IAPProductType GetCurrentTierProductType() => GetCurrentTierDefinition().ProductType;
 
-    public bool ShowPendingShopPurchaseSuccessPopup(StoreProduct product, IAPProductType productType) => false;
+    public Phrase GetCurrentTierPriceText() => IAPManager.Instance is { } store && store.TryGetLocalizedPriceText(GetCurrentTierProductType(), out var price)
+        ? price
+        : FormattableString.Invariant($"${GetCurrentTierUsdPriceValue():0.00}");
 
-    public void OnIapSuccessContinue() { }
+    public float GetCurrentTierUsdPriceValue() => GetCurrentTierDefinition().FallbackPrice;
 
-    public bool TryOpenMainPopupForNewbieRotation(bool fromNmm, DrillOfferOpenSource source) => false;
+    public void RequestPurchaseFromNmmDirect()
+    {
+        if (!CanShowInNmm)
+            return;
+
+        var before = CapturePurchaseContext();
+        CurrentPopupOpenSource = DrillOfferOpenSource.NoMoreMoves;
+        if (RememberTriggerSource(CurrentPopupOpenSource))
+            SaveData();
+
+        RequestPurchase(fromNmmContext: true, before);
+    }
+
+    /// <summary>Asks the store for the tier on offer. What it unlocks comes with the delivery.</summary>
+    public void RequestPurchase(bool fromNmmContext) => RequestPurchase(fromNmmContext, CapturePurchaseContext());
+
+    public DrillOfferPurchaseContext CapturePurchaseContext() => new()
+    {
+        PendingNmmPurchase = IsPendingNmmPurchaseContext,
+        PendingShopDirectPurchase = pendingDirectShopPurchaseContext,
+        PopupOpenSource = CurrentPopupOpenSource,
+        PopupIAPLocation = currentPopupIAPLocation,
+    };
+
+    public void RestorePurchaseContext(DrillOfferPurchaseContext context)
+    {
+        pendingDirectShopPurchaseContext = context.PendingShopDirectPurchase;
+        (CurrentPopupOpenSource, currentPopupIAPLocation) = (context.PopupOpenSource, context.PopupIAPLocation);
+        SetPendingNmmPurchaseContext(context.PendingNmmPurchase);
+    }
+
+    public void MarkPendingNmmPurchaseContext() => SetPendingNmmPurchaseContext(true);
+
+    public void ClearPendingNmmPurchaseContext() => SetPendingNmmPurchaseContext(false);
+
+    /// <summary>The tier is being bought from the shop at home.</summary>
+    public void MarkPendingShopDirectPurchaseContext()
+    {
+        if (!CanShowOffer || IsPremiumUnlocked)
+            return;
+
+        pendingDirectShopPurchaseContext = true;
+        (CurrentPopupOpenSource, currentPopupIAPLocation) = (DrillOfferOpenSource.Shop, IAPLocation.Unknown);
+        if (RememberTriggerSource(CurrentPopupOpenSource))
+            SaveData();
+    }
+
+    public void ClearTransientPurchaseSource()
+    {
+        pendingDirectShopPurchaseContext = false;
+        (CurrentPopupOpenSource, currentPopupIAPLocation) = (DrillOfferOpenSource.Unknown, IAPLocation.Unknown);
+    }
+
+    /// <summary>Delivers a stored order. Asked again after the program ended in between, it finds the cycle bought and changes nothing.</summary>
+    public bool TryPersistNativePurchase(string? productId, string? transactionId, string? context) =>
+        IsNativeFulfillmentReady && FindTier(productId) is { } tier && (IsPremiumUnlocked || TryHandlePremiumPurchase(tier.ProductType, 0));
+
+    /// <summary>Opens the payments of the running cycle, or of a new one. False, with nothing changed, if that isn't possible.</summary>
+    public bool TryHandlePremiumPurchase(IAPProductType productType, float spendBefore)
+    {
+        if (!IsNativeFulfillmentReady || DrillOfferTierDefinition.Selling(productType) is not { } definition)
+            return false;
+
+        var before = saveData!;
+        var isSaved = false;
+        try
+        {
+            saveData = DrillOfferStore.Copy(before);
+            if (saveData.IsCycleActive)
+                SetTierForCycle(definition.Tier);
+            else if (FindWindowToStart() is { } window)
+                StartCycle(definition.Tier, window, openedByLevelUp: false);
+            else
+                return false;
+
+            ApplyPremiumUnlockedState(saveData, autoOpenReveal: !IsMainPopupCurrentlyOpen);
+            isSaved = TrySaveData();
+        }
+        finally
+        {
+            if (!isSaved)
+                saveData = before;
+        }
+
+        if (!isSaved)
+            return false;
+
+        (isPremiumUnlockOwed, isPremiumUnlockReady) = (true, false);
+        RaiseAllChanges();
+        return true;
+    }
+
+    public void HandlePremiumPurchase(IAPProductType productType, float spendBefore) => TryHandlePremiumPurchase(productType, spendBefore);
+
+    /// <summary>After a purchase in the shop, the result is shown at home. False if the tier wasn't bought there.</summary>
+    public bool ShowPendingShopPurchaseSuccessPopup(StoreProduct product, IAPProductType productType)
+    {
+        if (!pendingDirectShopPurchaseContext)
+            return false;
+
+        shopPresentation?.Stop();
+        shopPresentation = StartSequence(ShowPurchaseAtHome(product, productType));
+        return true;
+    }
+
+    /// <summary>The player has seen the purchase's result: the popup drops its padlocks.</summary>
+    public void OnIapSuccessContinue()
+    {
+        if (!isPremiumUnlockOwed)
+            return;
+
+        if (saveData is not { PendingPremiumUnlockAutoOpen: true })
+        {
+            isPremiumUnlockReady = true;
+        }
+        else if (ShopController.IsOpen || pendingDirectShopPurchaseContext)
+        {
+            pendingDirectShopPurchaseContext = false;
+            shopPresentation?.Stop();
+            shopPresentation = StartSequence(RevealAfterShop());
+        }
+        else if (GameStateManager.IsAtHome)
+        {
+            revealTurn.RequestForThisVisit();
+        }
+
+        RaiseStateChanged();
+    }
+
+    public void MarkPremiumUnlockPresentationPlayed() => isPremiumUnlockOwed = isPremiumUnlockReady = false;
+
+    static DrillOfferTierDefinition? FindTier(string? productId) =>
+        IAPManager.Instance?.GetProductDataFromID(productId ?? "") is { } product ? DrillOfferTierDefinition.Selling(product.IAPProductType) : null;
+
+    static void ApplyPremiumUnlockedState(DrillOfferSaveData save, bool autoOpenReveal)
+    {
+        AssignOfferId(save);
+        save.PremiumUnlocked = save.HasUnlocked = save.HasShownCycleOffer = save.WasPurchasedInCycle = true;
+        save.ConsecutiveCyclesWithoutPurchase = 0;
+        save.PendingNmmPurchaseContext = save.LastChanceWindowActive = save.LastChancePopupPending = save.PendingLastChanceStartOnMainMenu = false;
+        save.LastChanceWindowEndUtcTicks = 0;
+        save.PendingPremiumUnlockAutoOpen = autoOpenReveal;
+    }
+
+    static IEnumerator<Wait> WaitForHome()
+    {
+        for (var frame = 0; frame < MaxWaitFrames && (ShopController.IsOpen || !HomeTurn.IsOnMainPage); frame++)
+            yield return Wait.NextFrame;
+    }
+
+    static void LeaveShop()
+    {
+        if (MainPageFooterUIController.Instance is { } footer && GameStateManager.IsAtHome)
+            footer.OnClickHomeButton();
+        else
+            ShopController.Instance?.CloseShop();
+    }
+
+    /// <summary>The same answer for the same encounter, in percent.</summary>
+    bool RollByEncounter(int chance) => (RollFactor * (saveData!.NmmEncounterCount + 1L)) % 100 < chance;
+
+    void RequestPurchase(bool fromNmmContext, DrillOfferPurchaseContext before)
+    {
+        if (!CanPurchaseCurrentTier)
+            return;
+
+        if (fromNmmContext && CanShowInNmm)
+            MarkPendingNmmPurchaseContext();
+
+        IAPManager.Instance!.Buy(
+            GetCurrentTierProductType(), fromNmmContext ? IAPLocation.NMM : currentPopupIAPLocation, notStarted: () => RestorePurchaseContext(before),
+            placement: fromNmmContext ? DrillOfferSubSectionUIController.Location : DrillOfferMainPopupController.Location);
+    }
+
+    void SetPendingNmmPurchaseContext(bool value)
+    {
+        if (saveData is null || saveData.PendingNmmPurchaseContext == value)
+            return;
+
+        saveData.PendingNmmPurchaseContext = value;
+        SaveData();
+    }
+
+    /// <summary>Screens open outside the grant, whose errors would stop the game.</summary>
+    IEnumerator<Wait> ShowPurchaseAtHome(StoreProduct product, IAPProductType productType)
+    {
+        yield return Wait.NextFrame;
+        LeaveShop();
+        yield return StartSequence(WaitForHome());
+        IAPResultPopupController.Instance?.ShowSuccessPopup(product, productType);
+    }
+
+    IEnumerator<Wait> RevealAfterShop()
+    {
+        yield return Wait.NextFrame;
+        if (ShopController.IsOpen)
+            LeaveShop();
+
+        yield return StartSequence(WaitForHome());
+        if (IsRevealDue)
+            OpenMainPopup(fromNmm: false, playIntroScroll: false, DrillOfferOpenSource.Shop);
+    }
+
+    void ResetCyclePresentation()
+    {
+        recoveryTurn.Cancel();
+        revealTurn.Cancel();
+        isPremiumUnlockOwed = isPremiumUnlockReady = IsExpiredClaimRecoveryShowcaseRunning = false;
+    }
 }
 
 /// <summary>Where a gold-rush purchase was started. It is stored with the order as JSON.</summary>

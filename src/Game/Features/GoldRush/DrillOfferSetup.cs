@@ -110,12 +110,19 @@ public sealed class DrillOfferSetup
     public int GetTierEffectiveMilestoneCount(DrillOfferTier tier) =>
         TryGetTierData(tier, out _, out _, out var targets, out var rewards) ? Math.Min(targets.Length, rewards.Length) : 0;
 
+    /// <summary>Leaves out milestones whose target lies below the one before, and those that a save can't mark as paid.</summary>
     static void NormalizeTier(string defaultName, ref string name, ref int discountPct, ref int[] targets, ref int[] rewards)
     {
         name = string.IsNullOrWhiteSpace(name) ? defaultName : name;
         discountPct = Math.Clamp(discountPct, 0, 100);
-        var count = Math.Min(targets?.Length ?? 0, rewards?.Length ?? 0);
-        (targets, rewards) = (targets?[..count] ?? [], rewards?[..count] ?? []);
+        var highest = 0;
+        var milestones = (targets ?? []).Zip(rewards ?? []).Where(milestone =>
+        {
+            var isSound = milestone.First >= highest;
+            highest = Math.Max(highest, milestone.First);
+            return isSound;
+        }).Take(DrillMilestoneClaimPersistence.MostMilestones).ToList();
+        (targets, rewards) = ([.. milestones.Select(static milestone => milestone.First)], [.. milestones.Select(static milestone => milestone.Second)]);
     }
 }
 

@@ -3,18 +3,20 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the gold rush to the level scene.</summary>
-[StandIn("gold rush")]
 public static class GoldRushInstaller
 {
     public static void Install(Scene scene)
     {
+        DrillOfferController.Install(scene);
+        GoldRushDebugSection.Install(scene);
+        scene.AddPanel<DrillOfferMainPopupController>();
         scene.AddWarningPage<DrillOfferSubSectionUIController>(NMMSections.DrillOffer);
         scene.AddStuckOffer<DrillOfferParentOfferSwitcher>();
+        HomePage.AddButton<HomePageDrillOfferUIController>(HomePlace.Shelf, order: 2);
         ShopController.Instance?.AddEntry<ShopDrillOfferEntryController>();
         SessionStartOfferPool.Register(
             SessionStartOfferType.GoldRush,
-            static () => GlobalVariables.RemoteConfigRecord.DrillOfferSetup is { drill_offer_enabled: true }
-                && DrillOfferController.Instance?.CanQueueMainPopupForSessionStart() == true,
+            static () => DrillOfferController.Instance?.CanQueueMainPopupForSessionStart() == true,
             static () => DrillOfferController.Instance?.TryQueueMainPopupForSessionStart() == true);
         LiveopsSettingsPanel.Register<DrillOfferController>(
             scene, ForcedOffer.DrillOffer, static offer => offer.ForceOfferDrillOfferFromDevelopmentSettings());

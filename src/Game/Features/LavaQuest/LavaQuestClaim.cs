@@ -1,7 +1,9 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace LavaQuest;
 
 /// <summary>The coins of one stage, or of the final share, of a lava quest.</summary>
-public sealed class LavaQuestClaim
+public sealed class LavaQuestClaim : IClaim
 {
     public string Id = "";
     public string CycleDate = "";
@@ -18,4 +20,10 @@ public sealed class LavaQuestClaim
     public bool FinalReward;
     public bool Applied;
     public List<int> GoldTargets = [];
+
+    bool IClaim.Applied
+    {
+        get => Applied;
+        set => Applied = value;
+    }
 }

@@ -1,25 +1,55 @@
+using LavaQuest;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the lava quest to the level scene.</summary>
-[StandIn("lava quest")]
 public static class LavaQuestInstaller
 {
+    public const string NotificationChannelId = "lavaquest_channel";
+
+    const int ButtonOrder = 3;
+
     public static void Install(Scene scene)
     {
         scene.Add<LavaQuestManagerEvents>();
+        scene.Add<LavaQuestManagerSaveLoad>();
+        scene.Add<LavaQuestEventListener>();
         var quest = scene.Add<LavaQuestManagerMain>();
+        LavaQuestTurns.Install(scene);
+        var steps = scene.Add<LavaQuestController>();
+        scene.Add<LavaQuestControllerTime>();
+        ClaimRecovery.Install(scene, quest.RecoverPendingClaims);
         GiveUpListeners.AddForQuit(scene, () =>
         {
-            if (quest.IsLiveOpsActive())
+            if (quest.IsLiveOpsActive)
                 LavaQuestEvents.OnLavaQuestLevelFail.Raise();
         });
         PushNotificationController.AddChannelTexts(
-            scene, "lavaquest_channel", "LavaQuest_Title_LAVA", "System_AndroidNotificationChannel_EventEndingSoonDescription");
+            scene, NotificationChannelId, "LavaQuest_Title_LAVA", "System_AndroidNotificationChannel_EventEndingSoonDescription");
+
+        scene.AddPanel<LavaQuestCanvasOffer>();
+        scene.AddPanel<LavaQuestCanvasUser>();
+        scene.AddPanel<LavaQuestCanvasMain>();
+        scene.AddPanel<LavaQuestCanvasReward>();
+        scene.AddPanel<LavaQuestCanvasCountdown>();
+        scene.AddPanel<LavaQuestCanvasEnd>();
         scene.AddWarningPage<LavaQuestWarning>(NMMSections.LavaQuest);
+        HomePage.AddButton<LavaQuestButtonInMenu>(HomePlace.Right, ButtonOrder);
+
         LiveopsSettingsPanel.Register(scene, ForcedOffer.LavaQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.LAVA));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.SkyQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.SKY));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.ForestQuest, () => quest.ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes.FOREST));
+        scene.DebugSection("Lava quest")
+            .Info(LavaQuestDebug.Describe)
+            .Button("Join", LavaQuestDebug.Join)
+            .Button("Win a level", steps.DebugWin)
+            .Button("One win before the last", LavaQuestDebug.SkipToLastStep)
+            .Button("Lose a level", static () => LavaQuestEvents.OnLavaQuestLevelFail.Raise())
+            .Button("Next theme", LavaQuestDebug.ChangeTheme)
+            .Button("End the day in 10 seconds", LavaQuestControllerTime.LastTenSeconds)
+            .Button("End the wait", LavaQuestDebug.EndCountdown)
+            .Button("Allow an offer", LavaQuestOfferCooldown.ResetSessionState)
+            .Button("Start over", static () => LavaQuestManagerSaveLoad.Instance!.ResetLiveOps());
     }
 }

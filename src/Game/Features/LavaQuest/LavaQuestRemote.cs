@@ -1,5 +1,5 @@
 /// <summary>The lava quest's unlock level, its winners and the quest of each weekday.</summary>
-public sealed class LavaQuestRemote
+public sealed partial class LavaQuestRemote
 {
     public int StartLevel;
     public int MinVudoCountToStart;

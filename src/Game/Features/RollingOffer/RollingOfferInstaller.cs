@@ -12,6 +12,9 @@ public static class RollingOfferInstaller
         offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
         offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true);
         offer.ButtonTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false);
+        scene.AddPanel<RollingOfferPanel>();
+        HomePage.AddButton<RollingOfferButton>(HomePlace.Shelf, order: 3);
+        AddDebugSection(scene, offer);
         SessionStartOfferPool.Register(
             SessionStartOfferType.RollingOffer,
             static () => RollingOfferManager.Instance?.CanQueueForSessionStart() == true,
@@ -19,6 +22,13 @@ public static class RollingOfferInstaller
         LiveopsSettingsPanel.Register<RollingOfferManager>(
             scene, ForcedOffer.RollingOffer, static offer => offer.ForceOfferRollingOfferFromDevelopmentSettings());
     }
+
+    static void AddDebugSection(Scene scene, RollingOfferManager offer) => scene.DebugSection("Rolling offer")
+        .Info(offer.Describe)
+        .Button("Skip step", offer.SkipStepForTesting)
+        .Button("Restart chain", offer.ResetOfferProgressForTesting)
+        .Button("Low chain", () => offer.ForceSegmentForTesting(RollingOfferSegmentType.Low))
+        .Button("High chain", () => offer.ForceSegmentForTesting(RollingOfferSegmentType.High));
 
     /// <summary>Both turns share an id, so that only one of them is ever queued.</summary>
     static HomeTurn InstallTurn(Scene scene, RollingOfferManager offer, int priority, bool forced) => HomeTurn.Install(

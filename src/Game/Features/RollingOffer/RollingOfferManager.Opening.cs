@@ -22,7 +22,7 @@ partial class RollingOfferManager
 
     internal HomeTurn ButtonTurn { get; set; } = null!;
 
-    internal bool CanOpenPanel => RollingOfferPanel.Instance is not null && IsAvailable() && Panel is not { Object.IsActive: true } && pendingPaidProduct == IAPProductType.none && !isPackSequenceOpen;
+    internal bool CanOpenPanel => IsAvailable() && Panel is not { Object.IsActive: true } && pendingPaidProduct == IAPProductType.none && !isPackSequenceOpen;
 
     static bool IsTurnQueued => MainPageEventPipelineManager.Instance?.HasAsyncAction(RollingOfferPipelineActionId) == true;
 

@@ -55,6 +55,7 @@ partial class RollingOfferManager
     void SyncPeriod(PlayerData player)
     {
         var before = PeriodFields(player);
+        player.RollingOfferCurrentStep = Math.Max(0, player.RollingOfferCurrentStep);
         if (HasActiveLockedPeriod)
             RepairPeriod(player);
         else

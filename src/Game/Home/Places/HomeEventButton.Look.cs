@@ -22,6 +22,13 @@ partial class HomeEventButton
         return Button;
     }
 
+    /// <summary>Changes the feature's colour, for one that changes with its theme.</summary>
+    protected void SetColor(SKColor featureColor)
+    {
+        color = featureColor;
+        ApplyFace();
+    }
+
     /// <summary>Shows a bubble at the button for a few seconds, or closes it if it is open.</summary>
     protected void ShowBubble(Phrase text)
     {

@@ -47,8 +47,14 @@ public sealed class EventPayout : Component
         var claim = Prepare(runId, step, due);
         var packs = rewards.Where(static reward => reward is { IsPack: true, IsVisible: true })
             .SelectMany(static pack => Enumerable.Repeat(pack.Item, Math.Max(0, pack.Amount))).ToList();
-        return Packs.Enqueue(runId, claim.Id, packs, [.. packs.Select((_, index) => ClaimRules.PackDeliveryId(claim.Id, index))])
-            && new Flow().TryClaim(claim);
+        if (Packs.Enqueue(runId, claim.Id, packs, [.. packs.Select((_, index) => ClaimRules.PackDeliveryId(claim.Id, index))]))
+            return new Flow().TryClaim(claim);
+
+        // The save fails for the same reason, and is then retried every second.
+        if (SaveLoadController.Instance?.TrySaveGameData() == false)
+            UnsavedNotice.Explain();
+
+        return false;
     }
 
     bool IsOwn(EventClaim claim) => claim.Owner == owner;

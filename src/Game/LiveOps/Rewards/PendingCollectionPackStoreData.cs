@@ -43,7 +43,7 @@ public sealed class PendingCollectionPackEntry
         raceId + PendingCollectionPackStoreData.KeySuffix == key && !string.IsNullOrWhiteSpace(runId) && !string.IsNullOrWhiteSpace(transactionId)
         && itemNames is not null && itemNames.Count == packDeliveryIds?.Count;
 
-    static bool IsPackName(string? name) =>
+    internal static bool IsPackName(string? name) =>
         Enum.TryParse<ItemName>(name, out var item) && item.ToString() == name && CollectionPackRewardHelper.IsPack(item);
 
     static bool HasIndexes(string? id, string prefix, int count) =>

@@ -5,6 +5,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <param name="Lead">How long before the end it fires.</param>
 public sealed record EventReminder(string Channel, string ListKey, string TitleKey, string BodyKey, TimeSpan Lead = default)
 {
+    /// <summary>Stands for "{0}" in the title.</summary>
+    public string TitleValue { get; init; } = "";
+
     /// <summary>Replaces the previous reminder. One that would be due in less than a second isn't scheduled.</summary>
     /// <param name="end">On <see cref="CloudEventClock"/>.</param>
     public void Schedule(DateTime end)
@@ -21,7 +24,7 @@ public sealed record EventReminder(string Channel, string ListKey, string TitleK
             return;
 
         notifications.EnsureAndroidNotificationChannel(Channel);
-        notifications.ScheduleNotification(Format(TitleKey), Format(BodyKey), seconds, Channel, ListKey);
+        notifications.ScheduleNotification(Format(TitleKey).Replace("{0}", TitleValue, StringComparison.Ordinal), Format(BodyKey), seconds, Channel, ListKey);
     }
 
     public void Clear() => PushNotificationController.Instance?.RemoveSpesificNotifications(ListKey);

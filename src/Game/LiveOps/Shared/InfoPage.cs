@@ -55,10 +55,10 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         var page = AddPage(panel);
         var height = Math.Min(MaxStepHeight, FullPageStepsHeight / Math.Max(1, steps.Count));
         var rows = AddSteps(page, color, steps, FullPageStepsTop + (FullPageStepsHeight - steps.Count * height) / 2, height);
-        var ribbon = Kit.Ribbon(page, title, color, width: 720).CentredAt(Screen.Width / 2, 90);
-        ribbon.Title.Case = LetterCase.Upper;
 
-        // Not on the page, which takes no touches.
+        // Touches pass through the steps, so the buttons lie beside them.
+        var ribbon = Kit.Ribbon(panel, title, color, width: 720).CentredAt(Screen.Width / 2, 90);
+        ribbon.Title.Case = LetterCase.Upper;
         Kit.CloseButton(panel).At(968, 36).Clicked = closed;
         var button = Kit.Button(panel, Texts.Get("System_Continue"), Palette.Green, 520, 150, 76).CentredAt(Screen.Width / 2, 1775);
         button.Clicked = closed;

@@ -8,8 +8,8 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
     const float StepIntervalSeconds = 0.25f;
     const float PopSeconds = 0.3f;
 
-    /// <summary>Too small to see. At 0 a text would have no place on the page.</summary>
-    const float HiddenScale = 0.001f;
+    /// <summary>Invisible. At 0 a piece would have no place on the page.</summary>
+    const float StartScale = 0.001f;
 
     Tween? intro;
     Action? closed;
@@ -27,7 +27,7 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
         var row = new TweenRow(this);
         foreach (var (index, piece) in BuildSteps(title, color, steps, backdrop).Index())
         {
-            piece.Transform.Scale = new Vector3(HiddenScale);
+            piece.Transform.Scale = new Vector3(StartScale);
             row.Insert(index * StepIntervalSeconds, piece.ScaleTo(1, PopSeconds).With(Ease.OutBack, Motions.Overshoot));
         }
 

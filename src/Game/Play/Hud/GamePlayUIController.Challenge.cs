@@ -1,4 +1,5 @@
 using Races.LegacyRace.Runtime;
+using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Endless;
 

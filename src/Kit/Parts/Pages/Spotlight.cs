@@ -12,13 +12,25 @@ public sealed partial class Spotlight : Visual
 
     Tween? glide;
     SKRect light;
+    Func<SKRect>? place;
+    SKRect opened;
 
     /// <summary>Further capsule-shaped areas that aren't dimmed but take no touches. On the screen, y up.</summary>
     public IReadOnlyList<SKRect> AlsoLit { get; set; } = [];
 
+    /// <summary>Stays on a control that moves, for example with its page.</summary>
+    public void ShowAt(IPlaced control, float margin)
+    {
+        SKRect Place() => SKRect.Inflate(control.ScreenArea(), margin, margin);
+
+        ShowAt(Place());
+        place = Place;
+    }
+
     /// <param name="area">In screen units, y up. It takes input at once, before the highlight arrives.</param>
     public void ShowAt(SKRect area)
     {
+        place = null;
         glide?.Kill();
         Open(area);
         if (Object.ActiveSelf)
@@ -35,6 +47,16 @@ public sealed partial class Spotlight : Visual
     }
 
     public void Hide() => Object.SetActive(false);
+
+    protected override void EachFrame()
+    {
+        if (place?.Invoke() is not { } area || area == opened)
+            return;
+
+        glide?.Kill();
+        Open(area);
+        SetHighlight(area);
+    }
 
     protected override IExtendsPastScreen? ScreenSurround => outerDimming;
 
@@ -75,6 +97,7 @@ public sealed partial class Spotlight : Visual
 
     void Open(SKRect area)
     {
+        opened = area;
         Place(Opening, area.Left, area.Top, area.Right, area.Bottom);
         Place(walls[0], 0, 0, area.Left, Screen.Height);
         Place(walls[1], area.Right, 0, Screen.Width, Screen.Height);

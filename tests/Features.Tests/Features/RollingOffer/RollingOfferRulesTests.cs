@@ -50,7 +50,7 @@ public sealed class RollingOfferRulesTests
     {
         using var level = new PlayedLevel(player.Serve("RollingOfferSetup", $$"""{ "layout_sequence": [{{layout}}] }"""));
         CardPacks.EnterSeason();
-        var sent = new SentEvents(level.Game);
+        var sent = new SentEvents(level.Game, fromStart: true);
         var (expected, packs, bought) = (100, 0, 0);
         while (Offer.CurrentStep is { } step)
         {

@@ -11,6 +11,10 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
     /// <summary>Above this level a start value of 0 means that it was never set.</summary>
     const int AnchorRepairThreshold = 5;
 
+    const string DroppedWeekKey = "Leaderboard_DroppedWeek";
+
+    readonly Stored<DroppedWeek> dropped = new(DroppedWeekKey, static dropped => dropped is { Points: >= 0, Competition.bots: not null });
+
     ContestWeek? week;
 
     public WeeklyContestSettingsSO Settings => settings;
@@ -39,12 +43,15 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
             return false;
         }
 
-        if (Week is not { } running || IsFarAhead(running))
+        var isResumed = TryResumeDroppedWeek();
+        if (Week is not { } running)
             StartNewWeek(ContestWeek.At(LeaderboardClock.Now, settings), level, previousRank: 0);
+        else if (IsFarAhead(running))
+            DropWeek(running, level);
         else if (LeaderboardClock.Now >= running.End)
             Freeze();
         else
-            return false;
+            return isResumed;
 
         return true;
     }
@@ -109,7 +116,7 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
         StartNewWeek(next, level, finalRank);
     }
 
-    /// <summary>A week that was started on a wrong date is dropped, or the contest would stand still until that date.</summary>
+    /// <summary>A week this far ahead is dropped, or the contest would stand still until then. Either its date was wrong or today's is.</summary>
     static bool IsFarAhead(ContestWeek week) => (week.Start - LeaderboardClock.Now).TotalDays > 2 * ContestWeek.DaysInWeek;
 
     long Multiplied(int points) => (long)(points * save.WeeklyCompetition.playerMultiplier);
@@ -118,6 +125,42 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
     {
         (save.LastWeeklyId, save.WeeklyStartValue, save.CurrentWeeklyPoints) = (next.Id, level, 0);
         backend.InitializeWeeklyCompetition(previousRank, next.Start);
+    }
+
+    void DropWeek(ContestWeek running, int level)
+    {
+        var next = ContestWeek.At(LeaderboardClock.Now, settings);
+        dropped.Value = new()
+        {
+            Id = running.Id,
+            ReplacedBy = next.Id,
+            StartValue = save.WeeklyStartValue,
+            Points = save.CurrentWeeklyPoints,
+            Competition = BuiltInSetups.Clone(save.WeeklyCompetition),
+        };
+        if (!dropped.TrySave())
+            Log.Warning("[Leaderboard] The dropped week could not be written; it goes out with the next flush");
+
+        StartNewWeek(next, level, previousRank: 0);
+    }
+
+    /// <summary>Goes on with the dropped week once the clock is right again, unless the week that replaced it has ended.</summary>
+    bool TryResumeDroppedWeek()
+    {
+        if (!dropped.Exists)
+            return false;
+
+        var (old, isReplacementRunning) = (dropped.Value, dropped.Value.ReplacedBy == save.LastWeeklyId);
+        var oldWeek = ContestWeek.FromId(old.Id, settings);
+        if (isReplacementRunning && oldWeek is not null && IsFarAhead(oldWeek))
+            return false;
+
+        dropped.TryDelete();
+        if (!isReplacementRunning || oldWeek is null)
+            return false;
+
+        (save.LastWeeklyId, save.WeeklyStartValue, save.CurrentWeeklyPoints, save.WeeklyCompetition) = (old.Id, old.StartValue, old.Points, old.Competition);
+        return true;
     }
 
     void Freeze()
@@ -134,5 +177,15 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
             frameId = entry.FrameId,
         });
         (save.PreviousWeeklyId, save.LastWeeklyRewardClaimed, save.LastWeeklyId) = (save.LastWeeklyId, false, "");
+    }
+
+    /// <summary>A running week that was far ahead of the clock.</summary>
+    sealed class DroppedWeek
+    {
+        public string Id = "";
+        public string ReplacedBy = "";
+        public int StartValue;
+        public long Points;
+        public WeeklyCompetitionSaveData Competition = new();
     }
 }

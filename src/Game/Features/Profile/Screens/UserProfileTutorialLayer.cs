@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Dims the home page except for the profile button, and points at it.</summary>
@@ -27,7 +25,7 @@ public sealed class UserProfileTutorialLayer : Component
 
     protected override void WhenActive()
     {
-        spotlight.ShowAt(SKRect.Inflate(HomePageProfileButton.Instance!.ScreenArea(), SpotlightMargin, SpotlightMargin));
+        spotlight.ShowAt(HomePageProfileButton.Instance!, SpotlightMargin);
         hand.CentredAt(handPlace.X, handPlace.Y);
         hand.SlideYTo(-handPlace.Y - BobDistance, BobSeconds).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden();
         card.Pop();

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless;
 using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.RaceCommon.Scripts.Core;
@@ -41,6 +42,70 @@ public sealed class LegacyRaceRewardReview
         || source.committedRewardIndexes?.Contains(index) is true
         || source.deliveredRewardIndexes?.Contains(index) is true
         || (source.packManifestInitialized && IsPack(source.rewards[index]));
+
+    /// <summary>True for a line that is held back for good.</summary>
+    /// <exception cref="InvalidDataException">The claim's line has changed since.</exception>
+    public static bool Holds(RewardTransaction claim, int index)
+    {
+        if (Find(claim) is not { } review || !review.RewardIndexes.Contains(index))
+            return false;
+
+        Validate(review);
+        var (kept, line) = (Json.Read<RewardTransaction>(review.SourceJson)!.rewards[index], claim.rewards[index]);
+        if (kept.count != line.count || !kept.raceRewardType.Equals(line.raceRewardType, StringComparison.OrdinalIgnoreCase))
+            throw new InvalidDataException("Legacy race reward differs from its retained support source.");
+
+        return true;
+    }
+
+    /// <summary>Holds back the uncertain lines of an old claim and makes it a current one. Returns false if that couldn't be saved.</summary>
+    /// <param name="sourceJson">The claim's text as it was stored.</param>
+    public static bool TryUpgrade(RewardTransaction claim, string sourceJson)
+    {
+        var uncertain = Enumerable.Range(0, claim.rewards.Count)
+            .Where(index => IsOwed(claim, index) && IsUncertain(claim, index) && !WasPaid(claim, index)).ToList();
+        if (uncertain.Count > 0 && Find(claim) is null)
+        {
+            var review = new LegacyRaceRewardReview
+            {
+                RaceId = claim.raceId!, TransactionId = claim.transactionId!, SourceJson = sourceJson, RewardIndexes = uncertain,
+            };
+            Validate(review);
+            var reviews = GlobalVariables.GameData.LegacyRaceRewards ??= [];
+            reviews.Add(review);
+            if (!TrySave())
+            {
+                reviews.Remove(review);
+                return false;
+            }
+        }
+
+        if (claim.packManifestInitialized && claim.rewards.Exists(IsPack))
+            (claim.pendingPackItemNames, claim.pendingPackDeliveryIds) = ([], []);
+
+        claim.persistenceVersion = 1;
+        return true;
+    }
+
+    static LegacyRaceRewardReview? Find(RewardTransaction claim) => GlobalVariables.GameData?.LegacyRaceRewards?.Find(
+        review => review.RaceId == claim.raceId && review.TransactionId == claim.transactionId);
+
+    static bool WasPaid(RewardTransaction claim, int index) => GlobalVariables.GameData.RaceRewards?.Exists(record =>
+        record is { Applied: true } && record.RaceId == claim.raceId && record.TransactionId == claim.transactionId && record.RewardIndex == index) is true;
+
+    static bool TrySave()
+    {
+        try
+        {
+            SaveLoadController.Instance!.SaveRewardData("LegacyRaceReview");
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException)
+        {
+            CustomLogger.Log($"[Race] Old claim remains pending: {error.GetType().Name}", CustomLogger.Color.Yellow);
+            return false;
+        }
+    }
 
     static bool IsOwed(RewardTransaction source, int index) =>
         index >= 0

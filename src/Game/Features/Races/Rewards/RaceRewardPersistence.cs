@@ -1,10 +1,10 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.RaceCommon.Scripts.Core;
 
-/// <summary>Pays the rewards of the races, each line exactly once.</summary>
-[StandIn("races")]
+/// <summary>Pays the rewards of the races, each line exactly once. The main save holds one record per line.</summary>
 public static class RaceRewardPersistence
 {
     public static RaceRewardRecord? CurrentRecord => GrantInProgress.Claim as RaceRewardRecord;
@@ -27,5 +27,85 @@ public static class RaceRewardPersistence
 
         if (!sound)
             throw new InvalidDataException("Invalid race reward record.");
+    }
+
+    /// <summary>
+    /// Pays all lines of a claim but its card packs, with one save before and one after. Lines paid before, unpayable ones and those held
+    /// back from an old claim are skipped. Returns false, paying nothing, if something isn't ready; calling again later is safe.
+    /// </summary>
+    public static bool TryDeliver(RewardTransaction claim)
+    {
+        if (!RewardClaimGuard.CanDeliver)
+            return false;
+
+        var flow = new Flow();
+        var lines = Enumerable.Range(0, claim.rewards.Count).Where(index => IsOwed(claim, index)).ToList();
+        if (lines.Exists(index => IsHeart(claim.rewards[index])) && HeartController.Instance is not { IsReadyForRewards: true })
+            return false;
+
+        var records = lines.ConvertAll(index => flow.Find(claim, index) ?? Prepare(claim, index)).FindAll(static record => !record.Applied);
+        if (records.Count > 0 && !flow.TryClaimAll(records))
+        {
+            if (SaveLoadController.Instance is { RequiresApplicationRestart: true })
+                records.ForEach(static record => record.Interrupted = true);
+
+            return false;
+        }
+
+        CloudBackupRuntime.RequestLiveOpsBackup();
+        return true;
+    }
+
+    static bool IsHeart(RewardData line) => line.GetRewardType() is RaceRewardTypes.HEARTH or RaceRewardTypes.HEARTH_WITH_SECONDS;
+
+    static bool IsOwed(RewardTransaction claim, int index) =>
+        claim.rewards[index] is { count: > 0 } line && RewardDataExtensions.IsPayable(line.raceRewardType) && !line.GetRewardType().IsPack()
+        && !LegacyRaceRewardReview.Holds(claim, index);
+
+    /// <summary>Hearts are kept outside the main save, so the record holds their final values, which are safe to apply twice.</summary>
+    static RaceRewardRecord Prepare(RewardTransaction claim, int index)
+    {
+        var (line, hearts) = (claim.rewards[index], HeartController.Instance);
+        var type = line.GetRewardType();
+        return new RaceRewardRecord
+        {
+            RaceId = claim.raceId!,
+            TransactionId = claim.transactionId!,
+            RewardIndex = index,
+            RewardType = type.ToString(),
+            Count = line.count,
+            HeartAmountTarget = type == RaceRewardTypes.HEARTH ? checked(hearts!.currentHeartAmount + line.count) : 0,
+            HeartEndTicks = type == RaceRewardTypes.HEARTH_WITH_SECONDS
+                ? hearts!.NativePurchaseHeartBaseEndTicks + line.count * TimeSpan.TicksPerSecond
+                : 0,
+        };
+    }
+
+    sealed class Flow : ClaimFlow<RaceRewardRecord>
+    {
+        protected override ClaimLabels Labels => new("RaceRewardSave", "RaceRewardSave", "RaceRewardInterrupted", "[Race] Reward remains pending: ");
+
+        protected override List<RaceRewardRecord> Records => GlobalVariables.GameData.RaceRewards ??= [];
+
+        public RaceRewardRecord? Find(RewardTransaction claim, int index) => Records.Find(record =>
+            record.RaceId == claim.raceId && record.TransactionId == claim.transactionId && record.RewardIndex == index);
+
+        protected override bool IsSame(RaceRewardRecord a, RaceRewardRecord b) =>
+            (a.RaceId, a.TransactionId, a.RewardIndex) == (b.RaceId, b.TransactionId, b.RewardIndex);
+
+        protected override void Validate(RaceRewardRecord claim) => RaceRewardPersistence.Validate(claim);
+
+        protected override bool CanPay(RaceRewardRecord claim) => claim.ToItem().CanGrant;
+
+        protected override void Pay(RaceRewardRecord claim)
+        {
+            var reward = claim.ToItem();
+            if (claim.HeartEndTicks > 0)
+                HeartController.Instance!.GiveSavedEndlessHeart("races", HeartUtcState.RaceId(claim), claim.HeartEndTicks);
+            else if (claim.HeartAmountTarget > 0)
+                HeartController.Instance!.GiveSpesificAmountOfHeart(Math.Max(0, claim.HeartAmountTarget - HeartController.Instance.currentHeartAmount));
+            else if (!reward.Grant())
+                throw new InvalidOperationException($"{reward.Item} of a race could not be granted.");
+        }
     }
 }

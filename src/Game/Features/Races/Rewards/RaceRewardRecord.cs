@@ -1,7 +1,10 @@
+using Quenmarsh.Vellacor.Endless;
+using Races.RaceEngineModule.Scripts.Data;
+
 namespace Races.RaceCommon.Scripts.Core;
 
 /// <summary>One line of a race's reward, written down before it is paid, so that it is paid exactly once.</summary>
-public sealed class RaceRewardRecord
+public sealed class RaceRewardRecord : IClaim
 {
     public string RaceId = "";
     public string TransactionId = "";
@@ -20,4 +23,12 @@ public sealed class RaceRewardRecord
     /// <summary>The grant broke off. Only a restart can finish it, so this is never saved.</summary>
     [field: NonSerialized]
     public bool Interrupted { get; set; }
+
+    bool IClaim.Applied
+    {
+        get => Applied;
+        set => Applied = value;
+    }
+
+    public ItemReward ToItem() => new RewardData { raceRewardType = RewardType, count = Count }.ToItem();
 }

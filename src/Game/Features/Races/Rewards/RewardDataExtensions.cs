@@ -1,3 +1,6 @@
+using Quenmarsh.Collection;
+using Quenmarsh.Vellacor.Endless;
+
 namespace Races.RaceEngineModule.Scripts.Data;
 
 public static class RewardDataExtensions
@@ -9,6 +12,23 @@ public static class RewardDataExtensions
     /// <summary>The type of a reward line; gold for a missing or unknown name.</summary>
     public static RaceRewardTypes GetRewardType(this RewardData? line) =>
         TryGetRewardType(line?.raceRewardType, out var type) ? type : RaceRewardTypes.VUDO;
+
+    /// <summary>The reward as the rest of the game knows it.</summary>
+    public static ItemReward ToItem(this RewardData line) => new(line.GetRewardType().ToItemName(), line.count);
+
+    public static ItemName ToItemName(this RaceRewardTypes type) => type switch
+    {
+        RaceRewardTypes.VUDO => ItemName.money,
+        RaceRewardTypes.FREE_MOVE => ItemName.free_move,
+        RaceRewardTypes.UNDO => ItemName.undo,
+        RaceRewardTypes.SHUFFLE => ItemName.shuffle,
+        RaceRewardTypes.REVERSE => ItemName.reverse,
+        RaceRewardTypes.HEARTH => ItemName.heart,
+        RaceRewardTypes.HEARTH_WITH_SECONDS => ItemName.heart_with_second,
+        RaceRewardTypes.RENT => ItemName.rent,
+        RaceRewardTypes.HAMMER => ItemName.hammer,
+        _ => CollectionPackRewardHelper.PackOf(type),
+    };
 
     public static bool IsPack(this RaceRewardTypes type) => type is >= RaceRewardTypes.PACK_BROWN and <= RaceRewardTypes.PACK_LEGEND;
 

@@ -7,6 +7,10 @@ public sealed class RacerOpponentSaveData
     public int version;
 
     public List<RacerOpponentData> opponents = [];
+
+    /// <summary>The rival with this id, else the one at the index, else null.</summary>
+    public RacerOpponentData? FindOpponent(string participantId, int fallbackIndex) =>
+        opponents.Find(rival => rival.participantId == participantId) ?? opponents.ElementAtOrDefault(fallbackIndex);
 }
 
 public sealed class RacerOpponentData

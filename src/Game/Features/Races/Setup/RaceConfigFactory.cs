@@ -7,16 +7,12 @@ public static class RaceConfigFactory
 {
     const float Percent = 100;
 
-    /// <param name="customDurationOverride">From the developer tools.</param>
     /// <param name="tournamentDurationSeconds">What is left of the calendar cycle; without one, a run lasts as long as its stages.</param>
     public static RaceConfiguration CreateConfig(
-        BaseRaceSetup setup, string raceID, string displayName, int activeLeagueIndex,
-        int? customDurationOverride = null, int? tournamentDurationSeconds = null)
+        BaseRaceSetup setup, string raceID, string displayName, int activeLeagueIndex, int? tournamentDurationSeconds = null)
     {
         var stages = setup.GetStages(activeLeagueIndex);
-        var duration = customDurationOverride is > 0 and var custom ? custom
-            : tournamentDurationSeconds is > 0 and var tournament ? tournament
-            : stages.Sum(static stage => (float)stage.stageDurationSeconds);
+        var duration = tournamentDurationSeconds is > 0 and var tournament ? tournament : stages.Sum(static stage => (float)stage.stageDurationSeconds);
         var firstTarget = stages is [var first, ..] ? first.targetGoal : 0;
         var hasStreak = setup is SpaceRaceSetup { resetScoreOnLose: true };
         return new RaceConfiguration
@@ -54,7 +50,11 @@ public static class RaceConfigFactory
         .. (setupRewards ?? []).OfType<RaceRankRewardSetup>().Select(static entry => new StageRewardData
         {
             rank = entry.rank,
-            rewards = [.. (entry.rewards ?? []).OfType<RaceRewardItemSetup>().Select(static item => new RewardData { raceRewardType = item.rewardType ?? "", count = item.count })],
+            rewards =
+            [
+                .. (entry.rewards ?? []).OfType<RaceRewardItemSetup>()
+                    .Select(static item => new RewardData { raceRewardType = item.rewardType ?? "", count = item.count }),
+            ],
         }),
     ];
 

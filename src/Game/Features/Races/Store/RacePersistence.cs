@@ -31,12 +31,9 @@ public static class RacePersistence
             Color.Cyan);
     }
 
-    /// <summary>Null if nothing is stored.</summary>
-    public static RaceSaveData? Load(string raceId) => TryLoadValidated(raceId, null, out var save) ? save : null;
-
     /// <summary>Returns false only if nothing is stored.</summary>
     /// <param name="config">What a run without a copy of its own is checked against.</param>
-    public static bool TryLoadValidated(string raceId, RaceConfiguration? config, [NotNullWhen(true)] out RaceSaveData? save)
+    public static bool TryLoadValidated(string raceId, RaceConfiguration config, [NotNullWhen(true)] out RaceSaveData? save)
     {
         save = null;
         if (string.IsNullOrEmpty(raceId) || !Preferences.Has(KeyOf(raceId)))
@@ -74,7 +71,7 @@ public static class RacePersistence
     }
 
     /// <summary>Its own inverse.</summary>
-    static byte[] Scramble(byte[] bytes) => Array.ConvertAll(bytes, static value => (byte)(value ^ ScrambleByte));
+    public static byte[] Scramble(byte[] bytes) => Array.ConvertAll(bytes, static value => (byte)(value ^ ScrambleByte));
 
     /// <summary>Also reads plain JSON.</summary>
     /// <returns>The fault, or null.</returns>

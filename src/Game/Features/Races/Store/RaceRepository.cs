@@ -85,11 +85,17 @@ public sealed class RaceRepository(string prefix)
             // Handled like a record with invalid values.
         }
 
+        SetAside(name);
+        return null;
+    }
+
+    /// <summary>Moves a text that can't be used to a second key.</summary>
+    public void SetAside(string name)
+    {
         Log.Warning($"The stored '{prefix}{name}' is damaged and was moved to '{prefix}{name}_Damaged'");
-        SetString($"{name}_Damaged", text);
+        SetString($"{name}_Damaged", GetString(name));
         DeleteKey(name);
         Save();
-        return null;
     }
 
     public void Write(string name, object record) => SetString(name, Json.Write(record));

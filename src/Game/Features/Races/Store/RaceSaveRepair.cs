@@ -9,7 +9,7 @@ namespace Races.RaceEngineModule.Scripts.Core;
 static class RaceSaveRepair
 {
     /// <returns>Why the run can't go on, or null.</returns>
-    public static string? FindFault(RaceSaveData save, string raceId, RaceConfiguration? current)
+    public static string? FindFault(RaceSaveData save, string raceId, RaceConfiguration current)
     {
         if (save.schemaVersion > RaceSaveData.CurrentSchemaVersion)
             return $"UNSUPPORTED_FUTURE_SCHEMA ({save.schemaVersion})";
@@ -22,7 +22,7 @@ static class RaceSaveRepair
         }
 
         save.raceID = raceId;
-        var stages = ChooseConfig(save, current)?.stages.Count ?? 0;
+        var stages = ChooseConfig(save, current).stages.Count;
         if (!Enum.IsDefined(save.state))
             return $"CORRUPT_STATE_ENUM ({(int)save.state})";
 
@@ -67,7 +67,7 @@ static class RaceSaveRepair
         static long Limit(long ticks) => ClaimRules.IsTime(ticks) ? ticks : 0;
     }
 
-    static string? FindRacerFault(RaceSaveData save, RaceConfiguration? config)
+    static string? FindRacerFault(RaceSaveData save, RaceConfiguration config)
     {
         var racers = save.participants;
         if (racers.DistinctBy(static racer => racer.id).Count() < racers.Count)
@@ -76,13 +76,13 @@ static class RaceSaveRepair
         if (racers.Count(static racer => racer.isPlayer) is not 1 and var players)
             return $"INVALID_ACTIVE_PLAYER_COUNT ({players})";
 
-        return config?.StageAt(save.currentStageIndex) is { } stage && racers.Count != stage.opponentCount + 1
+        return config.StageAt(save.currentStageIndex) is { } stage && racers.Count != stage.opponentCount + 1
             ? $"INVALID_PARTICIPANT_COUNT ({racers.Count} != {stage.opponentCount + 1})"
             : null;
     }
 
     /// <summary>A live run is checked against the configuration that it began with.</summary>
-    static RaceConfiguration? ChooseConfig(RaceSaveData save, RaceConfiguration? current)
+    static RaceConfiguration ChooseConfig(RaceSaveData save, RaceConfiguration current)
     {
         var isLive = save.state is RaceEngineState.Active or RaceEngineState.PendingClaim
             || save.postCooldownBehavior == LoopBehavior.LoopLastStage || save.endTimeUtcTicks > Time.UtcNow.Ticks;

@@ -17,13 +17,19 @@ public sealed class WinstreakEventListener : Component
 
     public static int ClampStepId(int stepId) => Math.Clamp(stepId, 0, GetMaxStepId());
 
+    /// <summary>The start of the cycle. It has its offset from UTC also while the clock is bound to another device's.</summary>
     public static string GetCurrentCycleToken() =>
-        WinStreakTimeController.Instance!.GetCurrentCycleStartDate().ToString("O", CultureInfo.InvariantCulture);
+        CloudEventClock.WithOffset(WinStreakTimeController.Instance!.GetCurrentCycleStartDate()).ToString("O", CultureInfo.InvariantCulture);
 
     /// <summary>Deletes the lock of an earlier cycle.</summary>
     public static bool IsCurrentCycleCompletedForAnalytics()
     {
-        if (Preferences.GetText(CompletedCycleKey) == GetCurrentCycleToken())
+        if (!Preferences.Has(CompletedCycleKey))
+            return false;
+
+        // The offset changes with the clock's binding; the cycle's local start doesn't.
+        if (DateTimeOffset.TryParse(Preferences.GetText(CompletedCycleKey), CultureInfo.InvariantCulture, out var completed)
+            && completed.DateTime == WinStreakTimeController.Instance!.GetCurrentCycleStartDate())
             return true;
 
         Preferences.Delete(CompletedCycleKey);

@@ -1,4 +1,6 @@
+using LavaQuest;
 using Quenmarsh.Collection;
+using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 using static Quenmarsh.Vellacor.Endless.GetSetPlayerDataValues;
@@ -10,8 +12,6 @@ partial class EventFunctions
 {
     const string DefaultDrillOfferIdValue = "0";
     const string Unknown = "unknown";
-
-    readonly LoginRewardSaveService loginRewardSaveService = new();
 
     public static void AppendRaceFixedEvents(EventData additionalData)
     {
@@ -42,9 +42,9 @@ partial class EventFunctions
         if (additionalData is null)
             return;
 
-        var state = loginRewardSaveService.LoadState("LoginReward_SecurityState");
-        additionalData["LoginRewardTotalClaim"] = state.DailyRewardTotalClaimed;
-        additionalData["LoginRewardDayStreak"] = state.DailyRewardStreak;
+        var state = LoginReward.LoginRewardManager.Instance?.State;
+        additionalData["LoginRewardTotalClaim"] = state?.DailyRewardTotalClaimed ?? 0;
+        additionalData["LoginRewardDayStreak"] = state?.DailyRewardStreak ?? 0;
     }
 
     void AddFeatures(EventData data)

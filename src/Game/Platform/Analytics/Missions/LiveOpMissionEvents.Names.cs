@@ -1,3 +1,6 @@
+using LavaQuest;
+using Quenmarsh.AncientAdventure;
+using Races.RaceCommon.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Core;
 using Races.RaceEngineModule.Scripts.Data;
 

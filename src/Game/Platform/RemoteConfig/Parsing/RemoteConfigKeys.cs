@@ -62,6 +62,7 @@ public static class RemoteConfigKeys
     {
         "BuyBoosterCount" or "BuyRentCount" or "BuyShuffleCount" => (1, MaxPackSize),
         "CModeHeartCount" or "CModeHeartRefillPeriod" or "CloudSaveEveryLevels" => (1, int.MaxValue),
+        "DDAVersion" => (0, int.MaxValue),
         "BoostersStartAmount" or "RentBoosterStartAmount" or "CheckPointStartMoney" => (0, MaxPrice),
         "DDA5GlobalDifficulty" => (-1, 3),
         _ when key.Contains("Price", StringComparison.Ordinal) => (0, MaxPrice),

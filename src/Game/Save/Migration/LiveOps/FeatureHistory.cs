@@ -1,7 +1,7 @@
-using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
+using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -10,9 +10,6 @@ namespace Quenmarsh.Vellacor.Migration;
 /// <summary>Which live features the player has seen, according to their saves. An unreadable save counts as not seen.</summary>
 static class FeatureHistory
 {
-    /// <summary>The states of a season that the player takes part in.</summary>
-    const int SeasonOffered = 1, SeasonStarted = 2, SeasonRewardRemains = 4;
-
     static PlayerData? Player => GlobalVariables.GameData?.Player;
 
     public static bool HasWeeklyContestBeenPlayed() => Player is { } player
@@ -29,9 +26,10 @@ static class FeatureHistory
             || player.RollingOfferUnlockPanelShown
             || player.RollingOfferLastShownActivationStartUtcTicks > 0);
 
-    public static bool HasSeasonPassBegun() => SeasonState() != 0;
+    public static bool HasSeasonPassBegun() => SeasonPassSaveManager.StoredState != SeasonPassState.Disable;
 
-    public static bool HasSeasonPassBeenOfferedOrStarted() => SeasonState() is SeasonOffered or SeasonStarted or SeasonRewardRemains;
+    public static bool HasSeasonPassBeenOfferedOrStarted() =>
+        SeasonPassSaveManager.StoredState is SeasonPassState.Offered or SeasonPassState.Started or SeasonPassState.RewardClaimRemaining;
 
     public static bool HasMissionsBeenOfferedOrStarted() =>
         Preferences.GetFlag("MissionTutorialCompleted")
@@ -43,28 +41,8 @@ static class FeatureHistory
         if (DrillOfferController.Instance is { HasLoadedSaveData: true } running)
             return running.HasStartedOrShownOffer;
 
-        return ReadDrillOffer() is { } offer
+        return DrillOfferStore.Peek() is { } offer
             && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
-    }
-
-    static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
-
-    static DrillOfferSaveData? ReadDrillOffer()
-    {
-        const string File = "DrillOfferData";
-
-        try
-        {
-            if (Saved("DrillOffer_SaveData_V1") is { } old)
-                return Json.Read<DrillOfferSaveData>(old);
-
-            var store = SaveLoadController.Instance?.Facade;
-            return store?.FileExists(File) == true ? store.Load<DrillOfferSaveData>(File) : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or SerializationException or JsonException)
-        {
-            return null;
-        }
     }
 
     /// <summary>A feature's JSON save in the preferences; null if it is missing or damaged.</summary>

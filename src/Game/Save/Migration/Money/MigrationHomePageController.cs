@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Races.RaceCommon.Scripts.Core;
 
 namespace Quenmarsh.Vellacor.Migration;
 

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless.Timer;
 
 /// <summary>Limits something to a number of uses per day. Every use is refused until it is initialised.</summary>
@@ -98,7 +100,9 @@ public sealed class DailyUsageSystemCustom : Component
 
     void Save()
     {
-        Preferences.SetText(LastDateKey, TimeConverter.DateTimeToString(lastDate));
+        var date = TimeConverter.DateTimeToString(lastDate);
+        Preferences.SetText(LastDateKey, date);
+        BackupPreferences.RecordDateCulture(LastDateKey, date);
         Preferences.SetInt(UsedCountKey, UsedCountToday);
         Preferences.Flush();
     }

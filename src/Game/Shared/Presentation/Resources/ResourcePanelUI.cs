@@ -1,3 +1,4 @@
+using LavaQuest;
 using Quenmarsh.AncientAdventure;
 
 namespace Quenmarsh.Vellacor.Endless;

@@ -1,3 +1,4 @@
+using LavaQuest;
 using Quenmarsh.SeasonPass;
 
 namespace Quenmarsh.Vellacor.Endless;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quenmarsh.Collection;
 
 partial class CollectionTutorialCanvas
@@ -28,7 +26,7 @@ partial class CollectionTutorialCanvas
     void ShowHighlight(Component control, Phrase text, Action clicked)
     {
         var area = control.ScreenArea();
-        spotlight.ShowAt(SKRect.Inflate(area, LightMargin, LightMargin));
+        spotlight.ShowAt(control, LightMargin);
         Target.Clicked = () =>
         {
             Kit.SoundPlayer(this, "button");

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Quenmarsh.AncientAdventure;
+
+/// <summary>The temple between waterfalls. Its gate stands open; the doors and the water are pictures of their own.</summary>
+public sealed record LagoonArt : Art
+{
+    public const float GateX = 540;
+    public const float GateTop = 696;
+
+    static readonly (float Top, float Half)[] tiers = [(592, 226), (660, 262), (728, 298), (796, 334), (864, 370)];
+    static readonly SKColor rock = SKColor.Parse("#3A6E64");
+
+    public override SKSize Size => new(Screen.Width, Screen.Height);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        canvas.Fill(Shape.Box(0, 0, Size.Width, Size.Height), Brush.Down(
+            (SKColor.Parse("#1B8FB8"), 0), (SKColor.Parse("#7ADFCB"), 0.2f), (SKColor.Parse("#FFF3B8"), 0.38f), (SKColor.Parse("#8FE39A"), 0.46f)));
+        canvas.DrawCentred(new RaysArt(820, SKColor.Parse("#FFFBD8"), 0.7f, 18), GateX, 560);
+        canvas.FillContour(
+            "M0 960 V520 Q90 440 200 520 Q260 430 380 500 H700 Q820 420 900 510 Q1000 440 1080 520 V960 Z", Brush.Down(SKColor.Parse("#6CCB9A"), SKColor.Parse("#2F9A6C")));
+        canvas.DrawMirrored(GateX, () => PaintCliff(canvas));
+        Temple.PaintPalm(canvas, 116, 900, 330, 46);
+        Temple.PaintPalm(canvas, 970, 890, 350, -40);
+        foreach (var (i, (top, half)) in tiers.Index())
+            Temple.PaintCourse(canvas, GateX - half, top, 2 * half, 70, 5 + i, Temple.Stone);
+
+        canvas.DrawMirrored(GateX, () =>
+        {
+            Temple.PaintIvy(canvas);
+            Temple.PaintTorch(canvas, 196, 720, 0.72f);
+        });
+        Temple.PaintBlock(canvas, 364, 640, 352, 300, 30, Temple.Stone.Light(0.12f));
+        canvas.Fill(Shape.Box(398, 690, 284, 250, 20), Brush.Down(SKColor.Parse("#FFF6B8"), Palette.Gold, Temple.Deep));
+    }
+
+    static void PaintCliff(SKCanvas canvas)
+    {
+        canvas.FillContour(
+            "M286 980 V650 Q330 590 392 600 Q470 560 560 590 V980 Z", Brush.Down(SKColor.Parse("#D8C690"), SKColor.Parse("#8FB08C"), SKColor.Parse("#5A9A90")), rock, 6);
+        canvas.StrokeContour("M300 720 h34 l8 50 h-40 M310 840 h28 l6 46 M476 700 h60 l-10 60 h-50 M486 820 h64 M500 820 l-10 60 h70", 6, rock.Fade(0.4f));
+        canvas.FillContour("M356 606 Q400 580 452 596 L462 960 H346 Z", Brush.Down(SKColor.Parse("#E8FFFF"), SKColor.Parse("#8FE8F4"), SKColor.Parse("#D8FBFF")));
+        canvas.StrokeContour("M378 620 V940 M404 612 V950 M430 620 V930", 7, SKColors.White.Fade(0.8f));
+        canvas.FillContour(
+            "M290 640 Q330 574 372 606 Q350 620 340 660 Q310 640 290 640 Z M446 600 Q500 550 570 580 V640 Q510 620 470 650 Q460 620 446 600 Z",
+            Brush.Down(SKColor.Parse("#9FE36A"), SKColor.Parse("#3FA04A")), SKColor.Parse("#25753C"), 5);
+    }
+}
+
+/// <summary>The right door of the gate; the left one is its mirror image.</summary>
+public sealed record GateDoorArt : Art
+{
+    public override SKSize Size => new(139, 246);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        var door = Shape.Box(3, 0, 136, 246, 10);
+        canvas.Fill(door, Brush.Across((Temple.Jade.Dark(0.4f), 0), (Temple.Jade.Dark(0.1f), 0.3f), (Temple.Jade.Dark(0.45f), 1)));
+        canvas.Outline(door.Inset(9), 6, Brush.Metal(Palette.Gold));
+        canvas.StrokeContour("M40 150 h60 v-60 h-36 v32 h14 M40 190 h60", 9, Palette.Gold.Dark(0.5f));
+        canvas.StrokeContour("M40 148 h60 v-60 h-36 v32 h14 M40 188 h60", 6, Palette.Gold.Light(0.2f));
+    }
+}

@@ -1,0 +1,121 @@
+using Newtonsoft.Json;
+using Quenmarsh.Vellacor.Endless;
+using static Quenmarsh.AncientAdventure.AncientAdventureCatalogMigration;
+
+namespace Quenmarsh.AncientAdventure;
+
+/// <summary>Keeps the player's adventure in the preferences, and decides whether it may go on under the served table.</summary>
+[Order(ExecutionOrder.Buses + 1)]
+public sealed class AncientAdventureSaveManager : Component
+{
+    public const string SaveKey = "ancient_adventure_save_data";
+
+    /// <summary>The stored text, until the record was checked against the served table for the first time.</summary>
+    string? loadedSourceJson;
+
+    bool isWriteDeferred;
+
+    public static AncientAdventureSaveManager? Instance => The<AncientAdventureSaveManager>();
+
+    public AncientAdventureSaveData CurrentData { get; private set; } = new();
+
+    /// <summary>False while the day is held for an unpaid reward, and while the record can't be written. The event is off then.</summary>
+    public bool CanUseCatalog => !string.IsNullOrWhiteSpace(CurrentData.CatalogLayoutJson) && !CurrentData.CatalogRequiresReview && !isWriteDeferred;
+
+    /// <summary>Writes the record after a change. It stays in memory if that fails, and goes out with the next flush.</summary>
+    public void SaveData()
+    {
+        Preferences.SetText(SaveKey, Json.Write(CurrentData));
+        if (!Preferences.Flush())
+            Log.Warning("The adventure will be written with the next save");
+    }
+
+    /// <summary>Replaces the record on the disk and in memory, or neither.</summary>
+    public bool TryReplaceData(AncientAdventureSaveData next)
+    {
+        var previous = Preferences.GetText(SaveKey, fallback: null);
+        var text = Json.Write(next);
+        if (text != previous)
+        {
+            Preferences.SetText(SaveKey, text);
+            if (!Preferences.Flush())
+            {
+                if (previous is null)
+                    Preferences.Delete(SaveKey);
+                else
+                    Preferences.SetText(SaveKey, previous);
+
+                return DeferCatalog("the preferences can't be written");
+            }
+        }
+
+        (CurrentData, isWriteDeferred) = (next, false);
+        return true;
+    }
+
+    /// <summary>Brings the record in line with the served table.</summary>
+    public bool TryReconcileCatalog(AncientAdventureSetup setup)
+    {
+        try
+        {
+            var layout = setup.ToLayout();
+            var bound = BindLocalDevelopmentCatalog(CurrentData, loadedSourceJson, layout, setup.StageCount);
+
+            // An unpaid day stays open until it is paid, unless the table changed under it.
+            var staysOpen = !bound.CatalogRequiresReview && HasUnsettledReward(bound) && SameRewards(bound.CatalogLayoutJson, layout);
+            if (!TryReplaceData(Reconcile(bound, layout, setup.StageCount, staysOpen ? bound.LastEventDay : AncientAdventureDayWindow.CurrentWindowDayKey)))
+                return false;
+
+            loadedSourceJson = null;
+            return true;
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException)
+        {
+            return DeferCatalog(error.Message);
+        }
+    }
+
+    /// <summary>For developers: forgets everything.</summary>
+    public void ClearSaveData()
+    {
+        (CurrentData, loadedSourceJson, isWriteDeferred) = (new(), null, false);
+        SaveData();
+    }
+
+    protected override void WhenCreated()
+    {
+        loadedSourceJson = Preferences.GetText(SaveKey, fallback: null);
+        try
+        {
+            CurrentData = loadedSourceJson is null ? new() : Json.Read<AncientAdventureSaveData>(loadedSourceJson) ?? throw new InvalidDataException("It is empty.");
+            CurrentData.CatalogMigrationHistory ??= [];
+            SettleFinishedMatch();
+        }
+        catch (Exception error) when (error is InvalidDataException or JsonException or OverflowException)
+        {
+            Log.Warning($"The stored '{SaveKey}' is damaged and was moved to '{SaveKey}_Damaged': {error.Message}");
+            Preferences.SetText($"{SaveKey}_Damaged", loadedSourceJson);
+            Preferences.Delete(SaveKey);
+            (CurrentData, loadedSourceJson) = (new(), null);
+        }
+    }
+
+    /// <summary>The game ended between the third tile and the note of its reward.</summary>
+    void SettleFinishedMatch()
+    {
+        var data = CurrentData;
+        if (data.HasPendingReward || data.CatalogRequiresReview || string.IsNullOrWhiteSpace(data.CatalogLayoutJson) || GetCompletedMatch(data) is not { } match)
+            return;
+
+        var table = Json.Read<AncientAdventureSetup>(data.CatalogLayoutJson) ?? throw new InvalidDataException("Its table is empty.");
+        data.SetPendingReward(match, table.GetReward(data.CurrentStageIndex, match));
+        SaveData();
+    }
+
+    bool DeferCatalog(string reason)
+    {
+        isWriteDeferred = true;
+        CustomLogger.Log($"[AncientAdventure] Catalog transition deferred: {reason}", CustomLogger.Color.Yellow);
+        return false;
+    }
+}

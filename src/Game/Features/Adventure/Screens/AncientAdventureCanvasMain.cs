@@ -1,0 +1,73 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.AncientAdventure;
+
+/// <summary>The adventure's main page: the way to the gate, and behind it the tiles.</summary>
+public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPressed
+{
+    const float ContinueDelaySeconds = 3;
+    const float PromptSeconds = 0.5f;
+    const float OpeningPauseSeconds = 0.25f;
+    const float HudFadeSeconds = 0.3f;
+
+    public static AncientAdventureCanvasMain? Instance => The<AncientAdventureCanvasMain>();
+
+    public override bool IsFullScreen => true;
+
+    /// <summary>Set before showing: the player has lost a level and falls.</summary>
+    public bool PlaysFall { get; set; }
+
+    static AncientAdventureProgress Progress => AncientAdventureManager.Instance!.Progress;
+
+    /// <summary>Leads on from a won stage. Without tiles to turn the page closes, and the reward can be taken later.</summary>
+    public void StartMiniGame(int stageIndex)
+    {
+        if (!miniGame.StartMiniGame(stageIndex))
+            ChangeActivation(false);
+    }
+
+    /// <summary>Works at once, also during the animation. What it has won or lost is stored.</summary>
+    public override void OnClickCloseButton()
+    {
+        AncientAdventureEventTypes.OnMainCanvasCloseClicked.Raise();
+        ChangeActivation(false);
+    }
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
+
+    protected override void WhenActive()
+    {
+        miniGame.Hide();
+        this.Listen(AncientAdventureEventTypes.OnRewardClaimed, () => ChangeActivation(false));
+        ResetLook();
+        StartSequence(Play());
+        base.WhenActive();
+    }
+
+    IEnumerator<Wait> Play()
+    {
+        var (lastSeen, current, target, isFall) = (Progress.LastSeenStreak, Progress.CurrentStreakCount, Progress.TargetStreakCount, PlaysFall);
+        PlaysFall = false;
+        Progress.MarkProgressSeen();
+        if (!isFall)
+            tutorial.TryPlay(TutorialId, TutorialSteps(target));
+
+        yield return OpeningPauseSeconds;
+        yield return StartSequence(stage.PlayCatchUp(lastSeen, current, target, isFall));
+
+        if (!isFall)
+            AncientAdventureEventTypes.OnStageAnimationComplete.Raise();
+
+        if (Progress.IsCurrentStageComplete)
+            yield break;
+
+        yield return Wait.Until(() => !tutorial.IsPlaying);
+        yield return Wait.Unscaled(ContinueDelaySeconds);
+
+        ShowPrompt();
+    }
+}

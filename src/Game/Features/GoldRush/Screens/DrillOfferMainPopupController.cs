@@ -1,0 +1,159 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The gold rush's page: the tier on offer, and a cart for each milestone. It keeps no state of its own.</summary>
+public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMonetizationUITrackable, IBlocksInterstitials, IBackPressed
+{
+    public const string Location = "drill_offer";
+
+    DrillOfferController? offer;
+
+    public static DrillOfferMainPopupController? Instance => The<DrillOfferMainPopupController>();
+
+    public override bool IsFullScreen => true;
+
+    public string MonetizationLocation => Location;
+
+    public bool IsOpenedFromNmm { get; set; }
+
+    /// <summary>Begins the next showing with a look at the whole track.</summary>
+    public bool PlaysIntroScroll { get; set; }
+
+    /// <summary>Lets the page settle before its rows fill.</summary>
+    public bool DelaysOpeningFill { get; set; }
+
+    /// <summary>Only the page's own animations hold it open, never anything that waits elsewhere.</summary>
+    public bool IsCloseBlockedByAnimation => presentation is { IsRunning: true };
+
+    public override void OnClickCloseButton()
+    {
+        if (IsCloseBlockedByAnimation)
+            return;
+
+        offer?.OnLastChancePopupClosedWithoutPurchase();
+        base.OnClickCloseButton();
+    }
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        list.Scrolled = HideLockedInfoWhenScrolled;
+        buyButton.BuyOverride = () => offer?.RequestPurchase(IsOpenedFromNmm);
+    }
+
+    protected override void OnOpened()
+    {
+        offer = DrillOfferController.Instance!;
+        OpenPopUpSequence().With(Ease.OutBack, Motions.Overshoot);
+        DrillOfferEventController.SendOffered(offer, offer.CurrentPopupOpenSource);
+        base.OnOpened();
+        offer.StateChanged += RefreshUI;
+        offer.ProgressChanged += RefreshUI;
+        offer.TimerChanged += RefreshHead;
+        this.Listen(IAPEventTypes.IAPPricesUpdated, RefreshHead);
+        RefreshUI();
+        if (buyButton.Object.IsActive)
+            MonetizationUITracking.RaiseIapImpression(Location, buyButton);
+
+        if (!offer.TryPlayPendingExpiredClaimRecoveryShowcase(this) && !offer.TryPlayPendingLevelCompleteShowcaseInOpenPopup())
+            Present(PlayOpening());
+    }
+
+    protected override void OnClosed()
+    {
+        presentation?.Stop();
+        PlaysIntroScroll = DelaysOpeningFill = showsPadlocksForReveal = false;
+        list.Enabled = true;
+        lockedInfo.Hide();
+        if (offer is { } closed)
+        {
+            closed.StateChanged -= RefreshUI;
+            closed.ProgressChanged -= RefreshUI;
+            closed.TimerChanged -= RefreshHead;
+        }
+
+        base.OnClosed();
+    }
+
+    protected override void BeforeNextPanel() => offer?.OnMainPopupClosed();
+
+    void RefreshUI()
+    {
+        RefreshHead();
+        if (IsCloseBlockedByAnimation)
+            return;
+
+        showsPadlocksForReveal = offer!.IsPremiumUnlockPresentationReadyToPlay;
+        RefreshRows(offer.Progress, canClaim: true);
+        if (showsPadlocksForReveal)
+            Present(PlayPremiumUnlock());
+    }
+
+    /// <summary>The time, the sentence and the purchase.</summary>
+    void RefreshHead()
+    {
+        var isBought = offer!.IsPremiumUnlockedForPopup;
+        var isOnSale = offer.CanShowOffer && !isBought;
+        timeChip.Text = offer.GetRemainingTimeText();
+        timeChip.IsUrgent = Countdown.IsUrgent(offer.GetRemainingTime());
+        ShowTier(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins(), offer.IsExpiredClaimRecoveryPresentationActive ? "DrillOffer_Payout"
+            : isBought ? "DrillOffer_WinLevelsToEarnGolds"
+            : "DrillOffer_UnlockOfferToEarn");
+        buyButton.Object.SetActive(isOnSale);
+        tapHint.Object.SetActive(offer.IsPremiumUnlocked);
+        PulseTotal(isBought && offer.HasAnyClaimableMilestoneForPopup && !IsCloseBlockedByAnimation);
+        if (!isOnSale)
+            return;
+
+        if (buyButton.ProductType != offer.GetCurrentTierProductType())
+            buyButton.ProductType = offer.GetCurrentTierProductType();
+
+        price.Text = offer.GetCurrentTierPriceText();
+        buyButton.Button.StaysBright = IsCloseBlockedByAnimation;
+        buyButton.Button.Interactable = offer.CanPurchaseCurrentTier && !IsCloseBlockedByAnimation;
+    }
+
+    void RefreshRows(int progress, bool canClaim)
+    {
+        while (rows.Count < offer!.MilestoneCount)
+            rows.Add(AddRow());
+
+        foreach (var (index, row) in rows.Index())
+        {
+            row.Object.SetActive(index < offer.MilestoneCount);
+            if (index < offer.MilestoneCount && !row.IsClaimCollectAnimationRunning)
+                row.Configure(StateOf(index, progress, canClaim));
+        }
+    }
+
+    MilestoneRowState StateOf(int index, int progress, bool canClaim) => new(
+        index, offer!.GetCurrentTier(), progress, offer.GetMilestoneTarget(index), offer.GetMilestoneReward(index), offer.IsMilestoneClaimed(index),
+        canClaim && !showsPadlocksForReveal && offer.CanClaimMilestoneForPopup(index), showsPadlocksForReveal || !offer.IsPremiumUnlockedForPopup);
+
+    void OnRowTapped(DrillOfferMilestoneRow row)
+    {
+        if (row.State.IsWaitingForPurchase)
+            ShowLockedInfo(row);
+        else if (!IsCloseBlockedByAnimation)
+            ClaimRow(row);
+    }
+
+    void ClaimRow(DrillOfferMilestoneRow row)
+    {
+        lockedInfo.Hide();
+        if (offer!.TryClaimMilestoneForPopup(row.State.Index, out var reward))
+            row.PlayClaimCollectAnimation(reward).OnKill(RefreshIfOpen);
+        else
+            RefreshUI();
+    }
+
+    void RefreshIfOpen()
+    {
+        if (Object.IsActive)
+            RefreshUI();
+    }
+}

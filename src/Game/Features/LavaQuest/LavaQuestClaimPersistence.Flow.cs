@@ -1,0 +1,153 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
+namespace LavaQuest;
+
+/// <summary>Preparing, paying and finishing a claim.</summary>
+partial class LavaQuestClaimPersistence
+{
+    const string AppliedLabel = "LavaRewardApplied";
+
+    static LavaQuestManagerSaveLoad Saves => LavaQuestManagerSaveLoad.Instance!;
+    static LavaQuestSave Quest => Saves.LavaQuestSave;
+    static List<LavaQuestClaim> Claims => GlobalVariables.GameData.LavaQuestClaims ??= [];
+
+    /// <summary>Pays the reward that is due, and ends its run or stage.</summary>
+    /// <param name="paid">The claim, if this call paid it.</param>
+    /// <returns>False if nothing is due or it can't be paid now.</returns>
+    public static bool TryClaim(int amount, out LavaQuestClaim? paid)
+    {
+        paid = null;
+        if (!Quest.HasReward || !RewardClaimGuard.CanDeliver)
+            return false;
+
+        HoldUnprovenLegacyStage();
+        var isFinal = Quest._lavaQuestState != LavaQuestStates.StageComplete;
+        if (Quest.LegacyRewardHeld && !isFinal)
+        {
+            EndRun(isFinal: false, gold: 0, Quest.sequentialIndex);
+            return true;
+        }
+
+        if (Claims.Find(known => known.Id == Identity(Quest)) is { } earlier)
+            return earlier.FinalReward == isFinal && new Flow().TryDeliver(earlier);
+
+        if (MissionHandler.Instance is null)
+            return false;
+
+        var claim = new LavaQuestClaim
+        {
+            Id = Identity(Quest),
+            CycleDate = Quest.cycleDate,
+            EventEndTime = Quest.eventEndTime,
+            MissionId = Quest.missionID,
+            Attempt = Quest.MissionAttempt,
+            StageIndex = Quest.currentStage,
+            FinalReward = isFinal,
+            Amount = amount,
+            NextSequentialIndex = isFinal ? NextSequentialIndex : Quest.sequentialIndex,
+            MissionEventId = MissionGold.CaptureEventId(),
+            GoldTargets = MissionGold.CaptureTargets(),
+        };
+        if (!new Flow().TryClaim(claim))
+            return false;
+
+        paid = claim;
+        CloudBackupRuntime.RequestLiveOpsBackup();
+        return true;
+    }
+
+    /// <summary>Finishes what an interrupted claim left open. Returns true if nothing is left.</summary>
+    public static bool RecoverPending()
+    {
+        if (!RewardClaimGuard.CanDeliver)
+            return false;
+
+        HoldUnprovenLegacyStage();
+        return Claims.Count == 0 || (new Flow().RecoverPending() && (BackupHasAllClaims() || new Flow().TryDeliver(Claims[0])));
+    }
+
+    static int NextSequentialIndex =>
+        LavaQuestStepCountProvider.IsSequentialMode && LavaQuestRemote.Live.GetSequentialStepCounts() is { Count: > 0 } steps
+            ? (Quest.sequentialIndex + 1) % steps.Count
+            : Quest.sequentialIndex;
+
+    /// <summary>
+    /// A stage that was won before rewards were written down as claims may have been paid already. Its reward is held back, with the
+    /// save that proves it.
+    /// </summary>
+    static void HoldUnprovenLegacyStage()
+    {
+        if (Quest is not { RewardPersistenceVersion: 0, _lavaQuestState: LavaQuestStates.StageComplete, LegacyRewardHeld: false }
+            || Claims.Exists(static claim => claim.Id == Identity(Quest)))
+            return;
+
+        var source = Preferences.GetText(LavaQuestManagerSaveLoad.StoredKey);
+        if (Quest.LegacyRewardSourceJson == "")
+            ValidateLegacyEvidence(source);
+
+        Saves.Change(quest => (quest.LegacyRewardHeld, quest.LegacyRewardSourceJson) =
+            (true, quest.LegacyRewardSourceJson == "" ? source : quest.LegacyRewardSourceJson));
+    }
+
+    static bool BackupHasAllClaims()
+    {
+        try
+        {
+            var backup = SaveLoadController.Instance!.ReadRewardBackup().LavaQuestClaims ?? [];
+            return Claims.TrueForAll(claim => backup.Exists(copy => copy.Applied && copy.Id == claim.Id));
+        }
+        catch (Exception error)
+        {
+            CustomLogger.Log($"[LavaQuest] Reward backup needs repair: {error.GetType().Name}", CustomLogger.Color.Yellow);
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// State and counters change in one write. If that doesn't reach the disk, the next start finds the paid claim and does it again.
+    /// </summary>
+    static void EndRun(bool isFinal, int gold, int nextSequentialIndex) =>
+        Saves.Change(quest =>
+        {
+            if (isFinal)
+            {
+                quest.ResetLiveOpsOnCompleteAndFail(complete: true);
+                (quest.attempt, quest.sequentialIndex) = (1, nextSequentialIndex);
+                quest.Enter(LavaQuestStates.Disabled);
+            }
+            else
+            {
+                quest.totalGainedCurrency += gold;
+                quest.AdvanceToNextStage();
+                quest.Enter(LavaQuestStates.Offered);
+            }
+        });
+
+    sealed class Flow : ClaimFlow<LavaQuestClaim>
+    {
+        protected override ClaimLabels Labels => new("LavaRewardPrepared", AppliedLabel, "LavaRewardInterrupted", "[LavaQuest] Claim awaits recovery: ");
+
+        protected override List<LavaQuestClaim> Records => Claims;
+
+        protected override bool IsSame(LavaQuestClaim a, LavaQuestClaim b) => a.Id == b.Id;
+
+        protected override void Validate(LavaQuestClaim claim) => LavaQuestClaimPersistence.Validate(claim);
+
+        protected override bool CanPay(LavaQuestClaim claim) => MoneyManager.Instance is not null && MissionHandler.Instance is not null;
+
+        protected override bool IsFinished(LavaQuestClaim claim) => !Quest.HasReward || Identity(Quest) != claim.Id;
+
+        protected override void Finish(LavaQuestClaim claim) => EndRun(claim.FinalReward, claim.Amount, claim.NextSequentialIndex);
+
+        protected override void Pay(LavaQuestClaim claim)
+        {
+            MissionGold.Apply(claim.Id, claim.Amount, claim.MissionEventId, claim.GoldTargets);
+            if (claim.Amount > 0)
+                MoneyManager.Instance!.ChangeMoneyAmount(claim.Amount);
+
+            if (claim.FinalReward)
+                GlobalVariables.GameData.LavaQuestWinCount++;
+        }
+    }
+}

@@ -1,0 +1,243 @@
+using LiveOpCalendar;
+using Quenmarsh.AncientAdventure;
+using Quenmarsh.Vellacor.Endless;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
+
+namespace Game.Tests.Features;
+
+public sealed class AdventureTests
+{
+    static readonly PreparedSave player = new(30, "Monday 14:00", Gold: 100);
+
+    static AncientAdventureSaveManager Save => AncientAdventureSaveManager.Instance!;
+    static AncientAdventureSaveData Data => Save.CurrentData;
+    static AncientAdventureManager Manager => AncientAdventureManager.Instance!;
+    static AncientAdventureButtonHomePage HomeButton => AncientAdventureButtonHomePage.Instance!;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    [Fact]
+    public void Joining_explains_the_way_and_frees_the_home_page()
+    {
+        using var level = new PlayedLevel(player);
+        level.Advance(2);
+        Assert.Equal(HomeFace.Ready, HomeButton.Face);
+
+        level.Tap(HomeButton.Button);
+        level.Tap("START");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Advance(3);
+        level.Tap(new System.Numerics.Vector2(540, 60));
+        level.Advance(3);
+        level.Tap(new System.Numerics.Vector2(540, 60));
+        level.Advance(5);
+        level.Tap(new System.Numerics.Vector2(540, 60));
+        level.Advance(1);
+        Assert.Equal((true, HomeFace.Running, 1), (level.IsHomeFree, HomeButton.Face, Data.AnalyticsMissionID));
+    }
+
+    [Fact]
+    public void The_rules_open_over_the_way_and_close_with_their_button()
+    {
+        using var level = Joined(player, wins: 2);
+        level.Tap(HomeButton.Button);
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Tap(new System.Numerics.Vector2(60, 1840));
+        level.Advance(3);
+        Assert.True(IsOpen<InfoPopup>());
+
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.Equal((false, true), (IsOpen<InfoPopup>(), IsOpen<AncientAdventureCanvasMain>()));
+    }
+
+    [Theory]
+    [InlineData(27, true)]
+    [InlineData(26, false)]
+    public void It_offers_itself_after_a_level_and_a_refusal_holds_for_half_an_hour(int stage, bool isOffered)
+    {
+        using var level = new PlayedLevel(player with { Level = stage, OfferedEvents = [LiveOpKey.AncientAdventure] });
+        level.Advance(2);
+        EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+        level.Advance(2);
+        Assert.Equal(isOffered, IsOpen<AncientAdventureCanvasOffer>());
+        Assert.Equal(isOffered ? HomeFace.Ready : HomeFace.Locked, HomeButton.Face);
+        level.PressBack();
+
+        foreach (var (minutes, returns) in new[] { (20, false), (11, isOffered) })
+        {
+            level.Host.Utc += TimeSpan.FromMinutes(minutes);
+            EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+            level.Advance(2);
+            Assert.Equal(returns, IsOpen<AncientAdventureCanvasOffer>());
+        }
+    }
+
+    [Fact]
+    public void A_won_level_brings_one_hop_at_home()
+    {
+        using var level = Joined(player with { InLevel = true }, wins: 2);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Tap("CLAIM");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        Assert.Equal((3, 3), (Data.CurrentStreakCount, Data.LastSeenStreak));
+
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+        level.Restart();
+        level.Advance(4);
+        Assert.Equal((false, 3), (IsOpen<AncientAdventureCanvasMain>(), Data.CurrentStreakCount));
+    }
+
+    [Fact]
+    public void A_restart_warns_and_then_plays_the_fall_on_the_new_board()
+    {
+        using var level = Joined(player with { InLevel = true }, wins: 3);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        level.WaitFor<AncientAdventureWarning>();
+        level.Tap("GIVE UP");
+        level.Advance(1);
+        level.Tap("GIVE UP");
+        level.Tap("TRY AGAIN");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((0, true, GameStates.PLAYING), (Data.CurrentStreakCount, Data.HasPendingFailOffer, GameStateManager.Instance!.GetCurrentGameState()));
+        Assert.False(IsOpen<AncientAdventureCanvasOffer>() || IsOpen<AncientAdventureCanvasMain>());
+        Assert.False(Manager.IsStageRunning());
+    }
+
+    [Fact]
+    public void A_fall_at_home_leads_to_the_offer_to_try_again()
+    {
+        using var level = Joined(player with { InLevel = true }, wins: 3);
+        RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.Tap("TRY AGAIN");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((false, 0, 1, true), (Data.HasPendingFailOffer, Data.CurrentStreakCount, Data.AnalyticsStageAttempt, level.IsHomeFree));
+    }
+
+    [Fact]
+    public void A_won_stage_leads_through_the_tiles_to_its_gold_and_the_next_stage()
+    {
+        using var level = Joined(player, wins: 5);
+        OpenTiles(level);
+        var tiles = Data.MiniGameTiles!;
+        level.Tap(Tiles[0]);
+        level.Advance(2);
+        level.Kill();
+        Assert.Equal(tiles, Data.MiniGameTiles);
+        Assert.Equal([0], Enumerable.Range(0, 12).Where(static index => Data.MiniGameRevealed![index]));
+
+        level.WaitFor<AncientAdventureCanvasMain>();
+        var crowns = Enumerable.Range(0, 12).Where(index => tiles[index] == AncientAdventureTileTypes.Crown && !Data.MiniGameRevealed![index]).Take(3);
+        level.Advance(3);
+        foreach (var crown in crowns.ToList())
+        {
+            if (!Data.HasPendingReward)
+                level.Tap(Tiles[crown]);
+
+            level.Advance(1.5f);
+        }
+
+        level.WaitFor<AncientAdventureCanvasReward>();
+        level.Advance(4);
+        level.Tap("CLAIM");
+        level.Advance(8);
+        Assert.Equal((300, 1, 0, true), (Gold, Data.CurrentStageIndex, Data.CurrentStreakCount, level.IsHomeFree));
+        level.Kill();
+        Assert.Equal((300, 1), (Gold, Data.CurrentStageIndex));
+    }
+
+    [Fact]
+    public void The_tiles_are_paid_once_whatever_interrupts_them() => ClaimHarness.PaysOnce(
+        player.Serve("AncientAdventure", new AncientAdventureSetup { IsActive = true, UnlockLevel = 27, StageRewards = [new(70, 70, 70)] }),
+        static level =>
+        {
+            level.Advance(3);
+            if (Data is { CurrentStageIndex: 0, HasPendingReward: false } && Manager.MiniGame.CreateSession(1, 0) is not null)
+            {
+                for (var tile = 0; !Data.HasPendingReward; tile++)
+                    Manager.MiniGame.RevealTile(tile);
+            }
+
+            AncientAdventureFlowController.Instance!.TryClaimReward(0);
+            level.Advance(1);
+        },
+        GetSetPlayerDataValues.GetMoney, 70, static _ => Join(wins: 5));
+
+    [Theory]
+    [InlineData(3, 0, 1, "a new day, and the end page")]
+    [InlineData(5, 5, 0, "the won stage stays open until it is paid")]
+    public void The_day_turns_at_two(int wins, int winsLeft, int endPages, string expected)
+    {
+        using var level = Joined(player with { Time = "Tuesday 01:59" }, wins);
+        Data.LastSeenStreak = wins;
+        level.Advance(3);
+        level.Host.Utc += TimeSpan.FromMinutes(2);
+        Assert.True(level.Game.AdvanceUntil(() => !IsOpen<AncientAdventureCanvasMain>(), 1) || wins == 5);
+        level.Advance(2);
+        Manager.RefreshMainMenuState();
+        level.Advance(2);
+        Assert.True((winsLeft, endPages) == (Data.CurrentStreakCount, IsOpen<AncientAdventureCanvasEnd>() ? 1 : 0), expected);
+        Assert.Equal(wins == 5, Data.IsOfferShown);
+    }
+
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(3, true, false)]
+    [InlineData(5, false, true)]
+    public void A_table_that_changes_during_the_day_closes_or_holds_it(int wins, bool isClosed, bool isHeld)
+    {
+        using var level = new PlayedLevel(player);
+        level.Advance(2);
+        if (wins > 0)
+            Join(wins);
+
+        GlobalVariables.RemoteConfigRecord.AncientAdventureSetup.StageRewards[0].CrownReward++;
+        Manager.RefreshMainMenuState();
+        Assert.Equal((isClosed, isHeld), (Data.IsEventCompleted, Data.CatalogRequiresReview));
+
+        level.SkipHours(24);
+        Manager.RefreshMainMenuState();
+        Assert.Equal((false, false, 0), (Data.IsEventCompleted, Data.CatalogRequiresReview, Data.CurrentStreakCount));
+    }
+
+    [Fact]
+    public void A_damaged_record_is_set_aside_and_the_adventure_starts_anew()
+    {
+        using var level = Joined(player, wins: 2);
+        Preferences.SetText(AncientAdventureSaveManager.SaveKey, "{ broken");
+        level.Restart();
+        Assert.Equal((0, true), (Data.CurrentStreakCount, Save.CanUseCatalog));
+        Assert.Equal("{ broken", Preferences.GetText($"{AncientAdventureSaveManager.SaveKey}_Damaged"));
+    }
+
+    static List<AncientAdventureTile> Tiles => [.. Scenes.All<AncientAdventureTile>(hidden: false)];
+
+    static PlayedLevel Joined(PreparedSave save, int wins)
+    {
+        var level = new PlayedLevel(save);
+        level.Advance(2);
+        Join(wins);
+        return level;
+    }
+
+    static void Join(int wins)
+    {
+        AncientAdventureDebug.Join();
+        (Data.CurrentStreakCount, Data.CompletedTutorials) = (wins, ["main", "tiles"]);
+        Save.SaveData();
+    }
+
+    static void OpenTiles(PlayedLevel level)
+    {
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+        level.Advance(1);
+    }
+}

@@ -1,0 +1,98 @@
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.GoldRushPlay;
+
+namespace Game.Tests.Features;
+
+/// <summary>Buying a tier, and what a killed program or a broken disk may do to it.</summary>
+public sealed class GoldRushPurchaseTests
+{
+    const string StoredOffer = "DrillOfferData";
+
+    [Fact]
+    public void A_cart_is_paid_once_whatever_write_is_interrupted() => ClaimHarness.PaysOnce(
+        Player,
+        static level => Offer.TryClaimMilestoneForPopup(1, out _),
+        GetSetPlayerDataValues.GetMoney, 260,
+        static level =>
+        {
+            Win(2);
+            level.BuyTier();
+        });
+
+    [Fact]
+    public void A_paid_tier_arrives_once_whatever_write_is_interrupted() => ClaimHarness.PaysOnce(
+        Player,
+        static level =>
+        {
+            if (IAPManager.Instance!.HasPurchased(IAPProductType.drill_offer_dolphin) || StoreHasOrder)
+                level.Game.AdvanceUntil(static () => !StoreHasOrder, atMost: 5);
+            else
+                level.Buy(IAPProductType.drill_offer_dolphin);
+
+            level.Game.AdvanceUntil(static () => !StoreHasOrder, atMost: 5);
+        },
+        static () => Offer.IsPremiumUnlocked && GlobalVariables.GameData.NativePurchases is { Count: 1 } ? 1 : 0, 1);
+
+    [Fact]
+    public void A_tier_paid_before_its_cycle_ended_opens_the_next_one()
+    {
+        using var level = new PlayedLevel(Player);
+        IAPManager.Instance!.Buy(IAPProductType.drill_offer_dolphin, IAPLocation.Unknown);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        level.Pay();
+        level.Game.Kill();
+        level.SkipHours(24 * 4);
+        level.Restart();
+        level.IgnoreErrors();
+        Assert.Equal((true, DrillOfferTier.Dolphin), (Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
+        Assert.Equal(DayOfWeek.Friday, Time.LocalNow.DayOfWeek);
+    }
+
+    [Fact]
+    public void A_bought_tier_is_not_sold_again()
+    {
+        using var level = new PlayedLevel(Player);
+        level.BuyTier();
+        level.DropPadlocks();
+        Assert.False(Offer.CanAcceptTier);
+        var isRefused = false;
+        IAPManager.Instance!.Buy(IAPProductType.drill_offer_dolphin, IAPLocation.Unknown, notStarted: () => isRefused = true);
+        Assert.True(isRefused);
+    }
+
+    [Theory]
+    [InlineData("{ \"Progress\": ")]
+    [InlineData("""{ "IsCycleActive": true, "PendingMilestoneClaim": { "CycleStartUtcTicks": 1, "MilestoneTarget": 1, "TargetOccurrence": 32 } }""")]
+    public void A_damaged_old_record_is_kept_and_the_gold_rush_stays_off(string json)
+    {
+        using var level = new PlayedLevel(Player, () => Preferences.SetText("DrillOffer_SaveData_V1", json));
+        Assert.Equal((false, json), (Offer.Enabled, Preferences.GetText("DrillOffer_SaveData_V1")));
+        Assert.False(SaveLoadController.Instance!.Facade.FileExists(StoredOffer));
+    }
+
+    [Fact]
+    public void An_old_record_moves_into_the_file()
+    {
+        using var level = new PlayedLevel(Player, static () => Preferences.SetText(
+            "DrillOffer_SaveData_V1", """{ "HasUnlocked": true, "CurrentTierIndex": 1, "TierModelVersion": 1, "PendingMilestoneClaim": null }"""));
+        Assert.False(Preferences.Has("DrillOffer_SaveData_V1"));
+        Assert.True(Offer.IsCycleActive && SaveLoadController.Instance!.Facade.FileExists(StoredOffer));
+    }
+
+    [Fact]
+    public void A_win_without_a_full_cart_survives_a_disk_that_fails_for_a_while()
+    {
+        using var level = new PlayedLevel(Player);
+        Win(3);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        Win();
+        level.Advance(0.5f);
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal(4, Offer.Progress);
+    }
+
+    static bool StoreHasOrder => Services.IStore.Current.OpenOrders.Count > 0;
+}

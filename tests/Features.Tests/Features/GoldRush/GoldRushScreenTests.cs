@@ -1,0 +1,105 @@
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.GoldRushPlay;
+
+namespace Game.Tests.Features;
+
+/// <summary>The gold rush's page and its ways in, as a player goes through them.</summary>
+public sealed class GoldRushScreenTests
+{
+    [Fact]
+    public void Buying_drops_the_padlocks_and_full_carts_pay_at_a_tap()
+    {
+        using var level = new PlayedLevel(Player);
+        var sent = new SentEvents(level.Game);
+        Win(3);
+        level.Tap(The<HomePageDrillOfferUIController>()!.Button);
+        level.WaitFor<DrillOfferMainPopupController>();
+        level.WaitUntilIdle();
+
+        level.Tap(Rows[0]);
+        Assert.True(Scenes.All<SpeechBubble>(hidden: false).Exists(static bubble => bubble.Object.IsActive));
+        Assert.Equal(0, Gold);
+
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        level.Pay();
+        level.Tap("CONTINUE");
+        level.Advance(0.2f);
+        Assert.True(DrillOfferMainPopupController.Instance!.IsCloseBlockedByAnimation);
+        level.WaitUntilIdle();
+        level.Tap(Rows[1]);
+        level.Tap(Rows[0]);
+        level.Advance(1);
+        Assert.Equal(460, Gold);
+
+        level.PressBack();
+        level.Advance(0.5f);
+        Assert.True(level.IsHomeFree);
+        Assert.Equal(
+            "MilestoneCompleted unknown - 1 | MilestoneCompleted unknown - 2 | MilestoneCompleted unknown - 3 | Offered home_button - - | "
+                + "Purchased home_button 4.99 -",
+            sent.Values("GoldRush_ES", "Type", "TriggerSource", "Price", "MilestoneIndex"));
+        var purchased = Assert.Single(sent.Named("GoldRush_ES", "Purchased"));
+        Assert.Equal(("3", "8", "760", "1"), (purchased["RewardCollectedCount"], purchased["RewardCollectedPct"], purchased["TotalGoldEarned"], purchased["OfferID"]));
+    }
+
+    [Fact]
+    public void It_offers_itself_once_and_again_when_a_cart_is_full()
+    {
+        using var level = new PlayedLevel(Player.Offered());
+        level.WaitFor<DrillOfferMainPopupController>();
+        level.ClosePopup();
+        level.Advance(3);
+        Assert.True(level.IsHomeFree);
+
+        level.EnterLevel();
+        Win();
+        level.GoHome();
+        level.WaitFor<DrillOfferMainPopupController>();
+        level.ClosePopup();
+        level.Advance(3);
+        Assert.True(level.IsHomeFree);
+
+        level.EnterLevel();
+        level.GoHome();
+        Assert.False(level.Game.AdvanceUntil(static () => IsPopupOpen, atMost: 4));
+    }
+
+    [Fact]
+    public void The_shops_card_opens_the_page_and_its_price_buys()
+    {
+        using var level = new PlayedLevel(Player);
+        MainPageFooterUIController.Instance!.OnClickShopButton();
+        level.Advance(1);
+        level.Tap(The<ShopDrillOfferEntryController>()!.MiddleOnScreen() - new System.Numerics.Vector2(300, 0));
+        level.WaitFor<DrillOfferMainPopupController>();
+        Assert.False(ShopController.IsOpen);
+        level.ClosePopup();
+
+        MainPageFooterUIController.Instance.OnClickShopButton();
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        level.Pay();
+        level.Tap("CONTINUE");
+        level.WaitFor<DrillOfferMainPopupController>();
+        level.ClosePopup();
+        Assert.True(Offer.IsPremiumUnlocked && level.IsHomeFree);
+    }
+
+    [Fact]
+    public void Buying_it_below_a_stuck_level_plays_the_level_on()
+    {
+        using var level = new PlayedLevel(Player with { InLevel = true });
+        for (var slot = 0; slot < PlayedLevel.Slots.SlotSystems.Count; slot++)
+            level.Fill(slot, "2 1 2 1 2 1 2 1 2 1");
+
+        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
+        level.WaitFor<NoMoreMovesPanel>();
+        The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage();
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        level.Pay();
+        level.Tap("CONTINUE");
+        Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOpen<NoMoreMovesPanel>() && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        Assert.True(Offer.IsPremiumUnlocked);
+    }
+
+    static List<DrillOfferMilestoneRow> Rows => Scenes.All<DrillOfferMilestoneRow>(hidden: false);
+}

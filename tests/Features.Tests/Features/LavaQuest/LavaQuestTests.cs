@@ -1,0 +1,349 @@
+using LavaQuest;
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+using static LavaQuest.LavaQuestStates;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
+
+namespace Game.Tests.Features;
+
+public sealed class LavaQuestTests
+{
+    static LavaQuestSave Quest => LavaQuestManagerSaveLoad.Quest;
+    static LavaQuestController Steps => LavaQuestController.Instance!;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    [Fact]
+    public void The_first_quest_is_offered_explained_and_frees_the_home_page()
+    {
+        using var level = new PlayedLevel(Saturday with { Level = 15, OfferedEvents = [LiveOpKey.LavaQuest] });
+        level.WaitFor<LavaQuestCanvasOffer>();
+        Accept(level);
+        level.WaitFor<LavaQuestCanvasUser>();
+        level.Advance(4);
+        level.PressBack();
+
+        level.WaitFor<LavaQuestCanvasMain>();
+        TapThroughTutorial(level);
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.Equal((true, Started, true, "2026/12/13/2/0/0"), (level.IsHomeFree, Quest._lavaQuestState, Quest.tutorialShowed, Quest.eventEndTime));
+        Assert.True(Preferences.Has("LavaQuest_BeforeEnd_Notifications"));
+    }
+
+    [Theory]
+    [InlineData(15, "Saturday 12:00", true)]
+    [InlineData(14, "Saturday 12:00", false)]
+    public void It_is_offered_from_its_level(int stage, string time, bool isOffered)
+    {
+        using var level = new PlayedLevel(new PreparedSave(stage, time) { OfferedEvents = [LiveOpKey.LavaQuest] });
+        level.Advance(3);
+        Assert.Equal((isOffered, isOffered ? HomeFace.Ready : HomeFace.Locked), (IsOpen<LavaQuestCanvasOffer>(), LavaQuestButtonInMenu.Instance!.Face));
+
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
+    public void A_refused_offer_returns_after_a_won_level_but_not_within_half_an_hour()
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.LavaQuest] });
+        level.WaitFor<LavaQuestCanvasOffer>();
+        level.PressBack();
+        Steps.DebugWin();
+        level.Advance(3);
+        Assert.False(IsOpen<LavaQuestCanvasOffer>());
+
+        level.SkipHours(0.6);
+        Steps.DebugWin();
+        level.WaitFor<LavaQuestCanvasOffer>();
+    }
+
+    [Fact]
+    public void A_won_level_is_a_step_that_shows_at_home()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true });
+        LavaQuestDebug.Join(level: 2, players: 78);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.WaitFor<CheckPointPanel>();
+        Assert.Equal(2, Quest.level);
+
+        level.Tap("CLAIM");
+        level.WaitFor<LavaQuestCanvasMain>();
+        Assert.Equal((3, true), (Quest.level, Quest.totalUserCount is >= 58 and < 67));
+        level.Advance(3);
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
+    public void The_last_step_leads_to_the_share_that_is_shown_and_paid_and_reported()
+    {
+        using var level = Joined(step: 6, players: 22);
+        var (sent, before) = (new SentEvents(level.Game), Gold);
+        Steps.DebugWin();
+        level.WaitFor<LavaQuestCanvasReward>();
+        var share = LavaQuestCanvasReward.Instance!.Amount;
+        Assert.Equal((4000 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
+
+        level.Advance(2);
+        level.Tap("CLAIM");
+        level.Advance(4);
+        Assert.Equal((before + share, Disabled, 1, true), (Gold, Quest._lavaQuestState, GlobalVariables.GameData.LavaQuestWinCount, level.IsHomeFree));
+        Assert.Equal(HomeFace.Hidden, LavaQuestButtonInMenu.Instance!.Face);
+        Assert.Equal($"StageResult Win 7 {share} - | EventEnded Win 7 - {share}", sent.Values("LavaQuest_ES", "Status", "Result", "StepID", "GainedCurrency", "TotalGainedCurrency"));
+        Assert.Contains("lava_quest", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
+
+        level.SkipHours(24);
+        level.Advance(2);
+        Assert.Equal((Activated, HomeFace.Ready), (Quest._lavaQuestState, LavaQuestButtonInMenu.Instance.Face));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_share_is_paid_once_whichever_write_is_interrupted(bool isStage) => ClaimHarness.PaysOnce(
+        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, isStage ? 250 : 400,
+        _ =>
+        {
+            LavaQuestDebug.Join(level: 7, players: 10);
+            LavaQuestManagerState.Set(isStage ? StageComplete : Completed);
+        });
+
+    /// <summary>The page that the next start opens, and the state once the pages are closed.</summary>
+    [Theory]
+    [InlineData(Disabled, null, Disabled)]
+    [InlineData(Activated, null, Activated)]
+    [InlineData(Offered, null, Offered)]
+    [InlineData(Started, null, Started)]
+    [InlineData(Failed, null, Activated)]
+    [InlineData(Completed, typeof(LavaQuestCanvasMain), Disabled)]
+    [InlineData(ShowRewards, null, Disabled)]
+    [InlineData(StageComplete, typeof(LavaQuestCanvasReward), Offered)]
+    [InlineData(Finished, null, Activated)]
+    public void A_killed_program_goes_on_from_every_state(LavaQuestStates state, Type? page, LavaQuestStates next)
+    {
+        using var level = new PlayedLevel(state == StageComplete ? Staged : Saturday);
+        LavaQuestDebug.Join(level: 5, players: 10);
+        LavaQuestManagerState.Set(state);
+        var before = Gold;
+        level.Kill();
+        level.Advance(1);
+        Assert.Equal(page, UIShowController.Instance!.GetCurrentShowingUI()?.GetType());
+
+        for (var taps = 0; taps < 12 && !level.IsHomeFree; taps++)
+        {
+            level.PressBack();
+            level.Advance(2);
+        }
+
+        var isPaid = state is Completed or ShowRewards or StageComplete;
+        Assert.Equal((true, next, isPaid), (level.IsHomeFree, Quest._lavaQuestState, Gold > before));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Giving_up_a_level_warns_ends_the_run_and_starts_the_wait(bool quits)
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true });
+        LavaQuestDebug.Join(level: 2, players: 78);
+        var sent = new SentEvents(level.Game);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        Assert.True(IsOpen<LavaQuestWarning>());
+
+        if (quits)
+            RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.MainScreen);
+        else
+            RestartController.Instance!.RestartButtonClicked();
+
+        level.WaitFor<LavaQuestCanvasMain>();
+        Assert.Equal((Failed, quits), (Quest._lavaQuestState, GameStateManager.IsAtHome));
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        level.Tap("CONTINUE");
+        level.Advance(1);
+
+        Assert.Equal((Activated, 0, 2), (Quest._lavaQuestState, Quest.level, Quest.attempt));
+        Assert.Equal(29, (int)LavaQuestControllerTime.CooldownLeft.TotalMinutes);
+        Assert.Equal("StageResult Lose 3", sent.Values("LavaQuest_ES", "Status", "Result", "StepID"));
+        Assert.Contains("lava_quest streak_broken", sent.Values("mission_fail", "missionName", "failReason"), StringComparison.Ordinal);
+        Assert.True(!quits || level.IsHomeFree);
+    }
+
+    [Theory]
+    [InlineData("Saturday 12:00", 30)]
+    [InlineData("Saturday 23:00", 30)]
+    [InlineData("Sunday 00:10", 110)]
+    public void There_is_no_further_attempt_in_the_last_two_hours(string time, int minutes)
+    {
+        using var level = new PlayedLevel(Saturday with { Time = time });
+        LavaQuestDebug.Join();
+        LavaQuestManagerState.Set(Failed, LavaQuestControllerTime.SetCountdownTime);
+        Assert.Equal(minutes, Math.Round(LavaQuestControllerTime.CooldownLeft.TotalMinutes));
+    }
+
+    [Fact]
+    public void A_wait_that_ends_before_the_players_eyes_leads_to_the_next_attempt()
+    {
+        using var level = Joined(step: 1, players: 90);
+        LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        level.SkipHours(0.6);
+        level.WaitFor<LavaQuestCanvasOffer>();
+        Accept(level);
+        Assert.Equal((Started, true), (Quest._lavaQuestState, LavaQuestControllerTime.EventLeft > TimeSpan.FromHours(10)));
+    }
+
+    [Theory]
+    [InlineData("home")]
+    [InlineData("level")]
+    [InlineData("closed")]
+    public void The_end_of_the_day_ends_the_quest_wherever_the_player_is(string place)
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = place == "level" });
+        LavaQuestDebug.Join(level: 3, players: 60);
+        level.SkipHours(15);
+        if (place == "closed")
+        {
+            level.Restart();
+            Assert.Equal((Activated, 0), (Quest._lavaQuestState, Quest.level));
+            return;
+        }
+
+        level.Advance(2);
+        Assert.Equal(Finished, Quest._lavaQuestState);
+        if (place == "level")
+        {
+            LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+            level.Tap("CLAIM");
+        }
+        else
+        {
+            level.Tap(LavaQuestButtonInMenu.Instance!.Button);
+        }
+
+        level.WaitFor<LavaQuestCanvasEnd>();
+        level.Tap("CONTINUE");
+        level.WaitFor<LavaQuestCanvasOffer>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(MainPageEventPipelineManager.Instance!.CanSkip);
+    }
+
+    [Fact]
+    public void A_staged_quest_pays_each_stage_and_goes_on_to_the_next()
+    {
+        using var level = new PlayedLevel(Staged);
+        LavaQuestDebug.Join(level: 4, players: 25);
+        var sent = new SentEvents(level.Game);
+        Steps.DebugWin();
+        level.WaitFor<LavaQuestCanvasMain>();
+        level.Advance(3);
+        level.Tap("CONTINUE");
+        level.WaitFor<LavaQuestCanvasReward>();
+        level.Advance(2);
+        level.Tap("CLAIM");
+        level.WaitFor<LavaQuestCanvasOffer>();
+        Assert.Equal((2, Offered, 7, 0), (Quest.currentStage, Quest._lavaQuestState, LavaQuestStepCountProvider.Get(), Quest.level));
+        Assert.Equal("StageResult 1 5", sent.Values("LavaQuest_ES", "Status", "StageID", "StepID"));
+
+        level.Kill();
+        level.Tap(LavaQuestButtonInMenu.Instance!.Button);
+        level.WaitFor<LavaQuestCanvasOffer>();
+        Accept(level);
+        Assert.Equal((2, Started, 7), (Quest.currentStage, Quest._lavaQuestState, LavaQuestStepCountProvider.Get()));
+    }
+
+    [Fact]
+    public void A_lost_stage_is_tried_again_but_not_on_the_next_day()
+    {
+        using var level = new PlayedLevel(Staged);
+        LavaQuestDebug.Join();
+        LavaQuestManagerSaveLoad.Instance!.Change(static quest => quest.currentStage = 2);
+        LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        level.PressBack();
+        level.SkipHours(1);
+        level.Advance(2);
+        Assert.Equal((Activated, 2), (Quest._lavaQuestState, Quest.currentStage));
+
+        level.SkipHours(14);
+        level.Advance(2);
+        Assert.Equal((Activated, 1, 1), (Quest._lavaQuestState, Quest.currentStage, Quest.attempt));
+    }
+
+    [Fact]
+    public void A_sequential_quest_moves_on_with_each_prize()
+    {
+        using var level = new PlayedLevel(Saturday.Serve("LavaQuest", Setup(static setup =>
+        {
+            (setup.SequentialStepCounts, setup.SequentialRewardCoins) = ([5, 9], [1000, 3000]);
+            setup.DayConfigs.ForEach(static day => day.Mode = "sequential");
+        })));
+        foreach (var (steps, gold, next) in new[] { (5, 100, 1), (9, 300, 0) })
+        {
+            LavaQuestDebug.Join(level: 0, players: 10);
+            Assert.Equal(steps, LavaQuestStepCountProvider.Get());
+            LavaQuestManagerState.Set(Completed);
+            var before = Gold;
+            Assert.True(LavaQuestControllerReward.TryGrant());
+            Assert.Equal((before + gold, next), (Gold, Quest.sequentialIndex));
+        }
+    }
+
+    [Fact]
+    public void A_damaged_quest_is_set_aside_and_the_next_one_can_be_played()
+    {
+        using var level = new PlayedLevel(Saturday, static () => Preferences.SetText(LavaQuestManagerSaveLoad.StoredKey, "{ \"level\": -3 }"));
+        Assert.Equal((Activated, 0), (Quest._lavaQuestState, Quest.level));
+        Assert.True(Preferences.Has("LavaQuestJSON_Damaged"));
+    }
+
+    [Fact]
+    public void A_stage_won_before_rewards_were_recorded_is_held_back_not_paid_twice()
+    {
+        const string OldQuest = """{ "started": true, "cycleMode": "Staged", "eventStartedSent": true, "_lavaQuestState": 7, "currentStage": 1 }""";
+        using var level = new PlayedLevel(Staged, static () => Preferences.SetText(LavaQuestManagerSaveLoad.StoredKey, OldQuest));
+        var before = Gold;
+        level.WaitFor<LavaQuestCanvasReward>();
+        Assert.Equal((true, OldQuest), (Quest.LegacyRewardHeld, Quest.LegacyRewardSourceJson));
+        Assert.True(LavaQuestControllerReward.TryGrant());
+        Assert.Equal((before, 2, false), (Gold, Quest.currentStage, Quest.LegacyRewardHeld));
+    }
+
+    static PreparedSave Saturday => new(45, "Saturday 12:00");
+
+    static PreparedSave Staged => Saturday.Serve("LavaQuest", Setup(static setup => setup.DayConfigs.ForEach(static day =>
+        (day.Mode, day.StageStepCounts, day.StageRewardCoins) = ("Staged", [5, 7, 12], [2500, 5000, 10_000]))));
+
+    static LavaQuestRemote Setup(Action<LavaQuestRemote> change)
+    {
+        var setup = LavaQuestRemote.CreateDefault();
+        change(setup);
+        return setup;
+    }
+
+    static PlayedLevel Joined(int step, int players)
+    {
+        var level = new PlayedLevel(Saturday);
+        LavaQuestDebug.Join(step, players);
+        return level;
+    }
+
+    /// <summary>The home button says START too.</summary>
+    static void Accept(PlayedLevel level)
+    {
+        level.Advance(0.6f);
+        level.Tap(LavaQuestCanvasOffer.Instance!.Object.GetInChildren<CandyButton>()!);
+    }
+
+    static void TapThroughTutorial(PlayedLevel level)
+    {
+        for (var step = 0; step < 2; step++)
+        {
+            level.Advance(3);
+            level.Tap(Screen.Size / 2);
+        }
+    }
+}

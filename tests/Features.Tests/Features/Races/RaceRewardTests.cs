@@ -1,0 +1,70 @@
+using Quenmarsh.Vellacor.Endless;
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+using static Game.Tests.RacePlay;
+
+namespace Game.Tests;
+
+/// <summary>What a claim pays, and what could keep it from doing so.</summary>
+public sealed class RaceRewardTests
+{
+    [Fact]
+    public void A_claim_pays_once_whenever_the_program_ends() => ClaimHarness.PaysOnce(
+        Friday,
+        static level =>
+        {
+            if (Space.Engine!.CurrentState == RaceEngineState.PendingClaim)
+                Space.Economy.ProcessClaim(Space.LastOrder, null, null);
+        },
+        GetSetPlayerDataValues.GetMoney, 100, static level => Space.Play(level));
+
+    [Fact]
+    public void Hearts_and_packs_arrive_with_the_gold()
+    {
+        using var level = new PlayedLevel(Friday);
+        CardPacks.EnterSeason();
+        Space.Play(level);
+
+        Assert.True(Space.Claim(level));
+        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 25, 30);
+        Assert.Equal(1, level.OpenPacks());
+    }
+
+    /// <summary>The first stage is won; its reward is served.</summary>
+    [Theory]
+    [InlineData("""{ "rewardType": "ENERGY", "count": 1 }, { "rewardType": "VUDO", "count": 7 }, { "rewardType": "GOLDD", "count": 9 }""", 7)]
+    [InlineData("""{ "rewardType": "TIME_FREEZE", "count": 1 }""", 0)]
+    public void A_reward_that_cannot_be_paid_is_dropped(string rewards, int gold)
+    {
+        const string Stage = """{ "targetGoal": 2, "stageDurationSeconds": 600, "opponents": [{ "count": 1 }], "rewards": [{ "rank": 1, "rewards": [$] }] }""";
+        using var level = new PlayedLevel(Friday.Serve(
+            "SpaceRaceSetup", $$"""{ "leagues": [{ "stages": [{{Stage}}, {{Stage}}] }] }""".Replace("$", rewards, StringComparison.Ordinal)));
+        Space.Play(level);
+
+        Space.Claim(level);
+        Assert.Equal((1000 + gold, "InOffer 2 L0"), (GetSetPlayerDataValues.GetMoney(), Space.Status));
+    }
+
+    [Theory]
+    [InlineData("{", 1100)]
+    [InlineData("""{ "persistenceVersion": 2, "rewards": [{ "raceRewardType": "VUDO", "count": 5 }] }""", 1100)]
+    [InlineData("""
+        { "persistenceVersion": 1, "transactionId": "a", "runId": "b",
+          "rewards": [{ "raceRewardType": "ENERGY", "count": 5 }, { "raceRewardType": "VUDO", "count": 5 }] }
+        """, 1105)]
+    [InlineData("""
+        { "persistenceVersion": 0, "transactionId": "a", "runId": "b", "deliveredRewardIndexes": [0],
+          "rewards": [{ "raceRewardType": "VUDO", "count": 5 }, { "raceRewardType": "VUDO", "count": 3 }] }
+        """, 1103)]
+    public void A_stored_claim_never_blocks_the_next_one(string stored, int gold)
+    {
+        using var level = new PlayedLevel(Friday);
+        Preferences.SetText("space_race_PendingRewardTx", stored);
+        level.Restart();
+
+        Space.Play(level);
+        Assert.True(Space.Claim(level));
+        Assert.Equal(gold, GetSetPlayerDataValues.GetMoney());
+        Assert.Equal("", Preferences.GetText("space_race_PendingRewardTx"));
+    }
+}

@@ -1,0 +1,159 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+using static Game.Tests.RacePlay;
+
+namespace Game.Tests;
+
+/// <summary>Whole races on the settable clock.</summary>
+public sealed class RaceWeekTests
+{
+    const double Week = 7 * 24;
+
+    [Fact]
+    public void Three_won_stages_end_the_run_pay_once_and_move_the_player_up()
+    {
+        using var level = new PlayedLevel(Friday);
+        var sent = new SentEvents(level.Game);
+        Assert.Equal("InOffer 1 L0", Space.Status);
+
+        foreach (var expected in (string[])["InOffer 2 L0", "InOffer 3 L0", "Cooldown 1 L1"])
+        {
+            Space.Play(level);
+            Assert.Equal(RaceEngineState.PendingClaim, Space.Engine!.CurrentState);
+            EventPayloads.ValidateRace(EventSnapshotJson.Read<RaceSaveData>(Json.Write(Space.Run)), RacePersistence.KeyOf(Space.RaceId));
+            level.Restart();
+            Assert.True(Space.Claim(level));
+            Assert.Equal(expected, Space.Status);
+        }
+
+        Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
+        Assert.Equal(
+            (1, 1, 1),
+            (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
+        Assert.Equal(
+            "Started 1 | StageComplete 1 | Claimed 1 | Started 2 | StageComplete 2 | Claimed 2 | Started 3 | StageComplete 3 | Completed 3 | Claimed 3",
+            sent.Values("Race_ES", "Type", "Stage"));
+
+        level.SkipHours(0.6);
+        level.Advance(2);
+        Assert.Equal("InOffer 1 L1", Space.Status);
+    }
+
+    [Fact]
+    public void A_stage_lost_by_time_is_offered_again_with_new_rivals()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        var rivals = Space.Engine!.GetAllParticipants().ConvertAll(static racer => racer.DisplayName);
+
+        level.SkipHours(0.6);
+        level.Advance(2);
+        Assert.True(Space is { Engine: { CurrentState: RaceEngineState.PendingClaim, HasCompletedStageAdvancement: false }, LastOrder: > 1 });
+
+        Space.HandleFailureRestart(Space.FailureBehaviorType);
+        Assert.Equal("InOffer 1 L0", Space.Status);
+        Space.StartRace();
+        Assert.Empty(Space.Engine.GetAllParticipants().Where(static racer => !racer.isPlayer).Select(static racer => racer.DisplayName).Intersect(rivals));
+    }
+
+    /// <summary>The game is closed after two levels, for some minutes of a stage of thirty.</summary>
+    [Theory]
+    [InlineData(5, RaceEngineState.Active, 1)]
+    [InlineData(20, RaceEngineState.Active, 5)]
+    [InlineData(40, RaceEngineState.PendingClaim, 5)]
+    public void Rivals_run_on_while_the_game_is_closed(int minutes, RaceEngineState state, int rank)
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+
+        level.SkipHours(minutes / 60.0);
+        level.Restart();
+
+        Assert.Equal((state, rank), (Space.Engine!.CurrentState, Space.Engine.GetPlayer()!.rank));
+    }
+
+    /// <summary>The player is in the third league and takes part one week; the next one begins.</summary>
+    [Theory]
+    [InlineData("won", 3)]
+    [InlineData("won and not claimed", 3)]
+    [InlineData("won a stage", 1)]
+    [InlineData("didn't play", 2)]
+    public void A_week_without_a_win_moves_the_player_down(string play, int league)
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.SetLeagueIndex(2);
+        Space.TryUpdateConfiguration();
+        for (var stage = 1; stage <= (play == "didn't play" ? 0 : play == "won a stage" ? 1 : 3); stage++)
+        {
+            Space.Play(level);
+            if (stage < 3 || play == "won")
+                Space.Claim(level);
+        }
+
+        level.SkipHours(Week);
+        level.Restart();
+
+        Assert.Equal(league, Space.ActiveLeagueIndex);
+        if (play == "won and not claimed")
+            Assert.True(Space.Claim(level));
+        Assert.Equal(league, Space.ActiveLeagueIndex);
+    }
+
+    [Fact]
+    public void A_run_won_while_the_game_was_closed_counts_for_its_own_week()
+    {
+        const string League = """{ "stages": [{ "targetGoal": 10, "stageDurationSeconds": 3600, "opponents": [{ "archetype": "EarlyBurnout" }] }] }""";
+        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "leagues": [{{League}}, {{League}}, {{League}}] }"""));
+        Space.Play(level, wins: 8);
+
+        level.SkipHours(Week);
+        level.Restart();
+        Assert.Equal("PendingClaim 1 L1", Space.Status);
+
+        Space.Claim(level);
+        level.SkipHours(Week);
+        level.Restart();
+        Assert.Equal("InOffer 1 L1", Space.Status);
+    }
+
+    [Fact]
+    public void A_clock_set_back_neither_stops_the_rivals_nor_prolongs_the_cooldown()
+    {
+        using var level = new PlayedLevel(Friday);
+        level.SkipHours(24);
+        Space.Play(level, wins: 1);
+        level.SkipHours(-24);
+        level.Advance(2);
+        level.SkipHours(0.51);
+        level.Advance(2);
+        Assert.Equal(RaceEngineState.PendingClaim, Space.Engine!.CurrentState);
+
+        Space.HandleFailureRestart(RaceFailureBehavior.EndEvent);
+        for (var stage = 1; stage <= 3; stage++)
+        {
+            Space.Play(level);
+            Space.Claim(level);
+        }
+
+        Assert.Equal(RaceEngineState.Cooldown, Space.Engine.CurrentState);
+        level.SkipHours(-24);
+        level.Restart();
+        Assert.Equal(RaceEngineState.InOffer, Space.Engine!.CurrentState);
+    }
+
+    [Fact]
+    public void The_big_race_pays_its_third_place()
+    {
+        using var level = new PlayedLevel(Friday with { Time = "Saturday 10:00" });
+        var race = BigRaceManager.Instance!;
+        race.Play(level, wins: 12);
+        race.DebugForceFinishAtRank(3);
+
+        Assert.True(race.Claim(level));
+        Assert.Equal((1100, 1), (GetSetPlayerDataValues.GetMoney(), GetSetPlayerDataValues.GetRunnerUpRacesCount()));
+        Assert.Equal(RaceEngineState.Cooldown, race.Engine!.CurrentState);
+    }
+}
