@@ -72,6 +72,7 @@ public sealed class SeasonPassRewardCard : Component
         icon = Kit.Picture(Object, new IconArt(Icon.Gift, IconLength));
         packInfo = Object.AddChild("Pack").CentredAt(146, 30).Add<CollectionPackInfoUI>();
         amount = Kit.Number(Object, size: 50, on: IsGolden ? TreasuryColors.Bronze : Palette.Ink).Aligned(TextAlign.Left).At(184, 76, 140);
+        amount.SmallestSize = 24;
         status = Kit.Picture(Object, new DoneArt(70));
         var button = Kit.Picture(Object, new ButtonArt(212, 96, Palette.Green)).At(184, 26);
         var word = Kit.Number(button, Texts.Get("Race_Claim"), 50).At(106, 45, 180);
