@@ -67,7 +67,8 @@ static class RacePlaces
     /// <summary>The seconds that each level takes, from some level on. A game that ends too early goes on with its first levels.</summary>
     static IEnumerable<List<float>> StartsOf(GameRecord record, int firstLevel)
     {
-        var seconds = record.Levels.FindAll(level => level.IsDone && level.Level >= firstLevel).ConvertAll(static level => level.Seconds + SecondsBetweenLevels);
+        var seconds = record.Levels.FindAll(level => level.IsDone && level.Level >= firstLevel)
+            .ConvertAll(static level => level.Seconds + SecondsBetweenLevels);
         for (var first = 0; first < seconds.Count; first += LevelsBetweenRaces)
             yield return [.. seconds[first..], .. seconds[..first]];
     }

@@ -2,6 +2,7 @@ using GiftBox.Common;
 using Quenmarsh.Calendar;
 using Quenmarsh.Vellacor.Endless;
 using CalendarSave = Quenmarsh.Calendar.SaveLoadController;
+using MainSave = Quenmarsh.Vellacor.Endless.SaveLoadController;
 
 namespace Game.Tests.Challenge;
 
@@ -30,6 +31,22 @@ public sealed class CalendarGiftTests
         static () => Gold,
         gold,
         _ => StartWith(milestone - 1));
+
+    [Fact]
+    public void A_milestone_reached_on_a_full_disk_is_paid_once_it_has_room()
+    {
+        using var level = new PlayedLevel(save);
+        StartWith(6);
+        MainSave.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        EventTypesCalendar.ON_LEVEL_COMPLETE.Raise();
+        level.Advance(3);
+        Assert.Equal((0, 0, false), (Gold, Claims.Count, MainSave.Instance.RequiresApplicationRestart));
+
+        MainSave.Instance.Facade = new();
+        level.IgnoreErrors();
+        ClosePopup(level);
+        Assert.Equal(100, Gold);
+    }
 
     [Fact]
     public void Refused_milestones_are_paid_later_and_the_cycle_starts_again()

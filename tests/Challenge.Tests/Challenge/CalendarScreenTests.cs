@@ -42,6 +42,23 @@ public sealed class CalendarScreenTests
     }
 
     [Fact]
+    public void A_win_on_a_full_disk_is_kept()
+    {
+        using var level = OpenCalendar(save);
+        level.Tap("PLAY Dec 18");
+        level.StartChallenge();
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
+        level.PlayChallenge(Levels.GetLevelByGivenOrderID(0).Solution);
+        Assert.True(level.IsChallengeWon());
+        level.Advance(1);
+        blocker.Delete();
+        level.Advance(2);
+        level.IgnoreErrors();
+        level.Game.Kill();
+        Assert.True(Days.GetLevelIsComplete(today, 0));
+    }
+
+    [Fact]
     public void Midnight_during_an_ad_or_a_level_opens_the_new_day_and_keeps_the_selected_one()
     {
         using var level = OpenCalendar(save);

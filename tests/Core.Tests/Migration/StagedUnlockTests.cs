@@ -1,3 +1,4 @@
+using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Game.Tests.Migration;
@@ -46,7 +47,12 @@ public sealed class StagedUnlockTests : IDisposable
     public void Features_already_seen_are_not_queued()
     {
         game.Player.LeaderboardAnalyticsWeeklyContestCounter = 1;
-        Preferences.SetText("SeasonPass_MainProgress", """{"CurrentState":2,"Keys":5}""");
+        Preferences.SetText("SeasonPass_MainProgress", Json.Write(new SeasonPassSaveData
+        {
+            CurrentState = SeasonPassState.Started,
+            EventStartTime = "2026-12-01T02:00:00.0000000",
+            EventEndTime = "2027-01-01T02:00:00.0000000",
+        }));
         Preferences.SetText("collection_save_data", "damaged");
 
         Assert.Equal((61, 25, 1, 65), Levels);

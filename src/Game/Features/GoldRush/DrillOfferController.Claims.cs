@@ -25,7 +25,11 @@ partial class DrillOfferController
         if (index < 0 || index >= MilestoneCount)
             return TotalLevelRequirement;
 
-        return TryGetActiveCycleMilestoneArrays(out var targets, out _) ? Math.Max(1, targets[index]) : GetGeneratedMilestoneTarget(index);
+        if (TryGetActiveCycleMilestoneArrays(out var targets, out _))
+            return Math.Max(1, targets[index]);
+
+        var generated = GetGeneratedMilestoneTarget(index);
+        return ActiveMilestoneBalanceConfig?.GetCumulativeTarget(index, generated) ?? generated;
     }
 
     public int GetMilestoneReward(int index)
@@ -33,7 +37,11 @@ partial class DrillOfferController
         if (index < 0 || index >= MilestoneCount)
             return 0;
 
-        return TryGetActiveCycleMilestoneArrays(out _, out var rewards) ? Math.Max(0, rewards[index]) : GetGeneratedMilestoneReward(GetCurrentTier(), index);
+        if (TryGetActiveCycleMilestoneArrays(out _, out var rewards))
+            return Math.Max(0, rewards[index]);
+
+        var generated = GetGeneratedMilestoneReward(GetCurrentTier(), index);
+        return ActiveMilestoneBalanceConfig?.GetReward(index, GetCurrentTier(), generated) ?? generated;
     }
 
     public bool IsMilestoneCompleted(int index) => Progress >= GetMilestoneTarget(index);
@@ -64,8 +72,12 @@ partial class DrillOfferController
             return true;
         }
 
-        saveData!.HasPendingMilestoneNotification = HasAnyClaimableMilestone;
-        SaveData();
+        if (saveData!.HasPendingMilestoneNotification != HasAnyClaimableMilestone)
+        {
+            saveData.HasPendingMilestoneNotification = HasAnyClaimableMilestone;
+            SaveData();
+        }
+
         RaiseProgressChanged();
         RaiseStateChanged();
         return true;

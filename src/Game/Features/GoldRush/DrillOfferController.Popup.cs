@@ -31,8 +31,8 @@ partial class DrillOfferController
         if (fromNmm)
             MarkPendingNmmPurchaseContext();
 
-        RememberTriggerSource(source);
-        MarkOfferAsShown();
+        var hasNewSource = RememberTriggerSource(source);
+        MarkOfferAsShown(mustSave: hasNewSource);
         popup.IsOpenedFromNmm = fromNmm;
         popup.PlaysIntroScroll = playIntroScroll;
         popup.DelaysOpeningFill = !playIntroScroll
@@ -134,32 +134,43 @@ partial class DrillOfferController
             save.ActiveOfferId = (++save.OfferSequenceCounter).ToString(CultureInfo.InvariantCulture);
     }
 
-    void RememberTriggerSource(DrillOfferOpenSource source)
+    /// <returns>True if the record changed and has to be saved.</returns>
+    bool RememberTriggerSource(DrillOfferOpenSource source)
     {
         var trigger = DrillOfferEventController.GetAnalyticsTriggerSource(source);
         if (trigger == DrillOfferEventController.UnknownValue || saveData is null || saveData.LastTriggerSource == trigger)
-            return;
+            return false;
 
         saveData.LastTriggerSource = trigger;
-        SaveData();
+        return true;
     }
 
     /// <summary>The popup settles whatever waited for it.</summary>
-    void MarkOfferAsShown()
+    void MarkOfferAsShown(bool mustSave)
     {
         var save = saveData!;
         LiveOpsStagedUnlockGate.MarkDrillOfferOffered();
         if (save.PendingPremiumUnlockAutoOpen && isPremiumUnlockOwed)
-            isPremiumUnlockReady = true;
-
-        if (!save.HasShownCycleOffer && save.IsCycleActive)
         {
-            AssignOfferId(save);
-            save.HasShownCycleOffer = true;
+            (save.PendingPremiumUnlockAutoOpen, isPremiumUnlockReady) = (false, true);
+            mustSave = true;
         }
 
-        save.PendingMilestoneForceAutoOpen = save.HasPendingMilestoneNotification = save.LastChancePopupPending = false;
-        save.PendingPremiumUnlockAutoOpen &= !isPremiumUnlockReady;
+        if (save is { HasShownCycleOffer: false, IsCycleActive: true })
+        {
+            AssignOfferId(save);
+            save.HasShownCycleOffer = mustSave = true;
+        }
+
+        if (save is { PendingMilestoneForceAutoOpen: true } or { HasPendingMilestoneNotification: true } or { LastChancePopupPending: true })
+        {
+            save.PendingMilestoneForceAutoOpen = save.HasPendingMilestoneNotification = save.LastChancePopupPending = false;
+            mustSave = true;
+        }
+
+        if (!mustSave)
+            return;
+
         SaveData();
         RaiseStateChanged();
     }

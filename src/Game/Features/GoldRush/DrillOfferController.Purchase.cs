@@ -69,7 +69,9 @@ partial class DrillOfferController
 
         var before = CapturePurchaseContext();
         CurrentPopupOpenSource = DrillOfferOpenSource.NoMoreMoves;
-        RememberTriggerSource(CurrentPopupOpenSource);
+        if (RememberTriggerSource(CurrentPopupOpenSource))
+            SaveData();
+
         RequestPurchase(fromNmmContext: true, before);
     }
 
@@ -103,7 +105,8 @@ partial class DrillOfferController
 
         pendingDirectShopPurchaseContext = true;
         (CurrentPopupOpenSource, currentPopupIAPLocation) = (DrillOfferOpenSource.Shop, IAPLocation.Unknown);
-        RememberTriggerSource(CurrentPopupOpenSource);
+        if (RememberTriggerSource(CurrentPopupOpenSource))
+            SaveData();
     }
 
     public void ClearTransientPurchaseSource()

@@ -19,6 +19,9 @@ partial class DrillOfferController
     /// <summary>Hides the home button while many others are showing.</summary>
     public bool IsHomePageClutterControlEnabled { get; set; }
 
+    /// <summary>Milestones for a tier that the configuration leaves empty.</summary>
+    public DrillOfferMilestoneBalanceSO? ActiveMilestoneBalanceConfig { get; set; }
+
     public static DrillOfferSetup Setup => GlobalVariables.RemoteConfigRecord.DrillOfferSetup;
 
     public bool IsFeatureEnabled => ForceActiveForTesting || GetConfiguredFeatureEnabled();

@@ -68,8 +68,11 @@ public sealed partial class DrillOfferController : Component
         saveData is not { IsCycleActive: true, HasShownCycleOffer: false, LastChanceWindowActive: false, PendingExpiredClaimRecovery: false }
         || GetRemainingTime() > TimeSpan.FromHours(LateEntryCutoffHours);
 
-    /// <summary>A forced test works on any day.</summary>
-    bool IsOnCalendar => ForceActiveForTesting || LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.DrillOffer);
+    /// <summary>A calendar without the gold rush leaves it to its own schedule.</summary>
+    bool IsOnCalendar =>
+        ForceActiveForTesting
+        || !LiveOpsCalendarBasicRegistry.DtoHasEntry(LiveOpKey.DrillOffer)
+        || LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.DrillOffer);
 
     /// <summary>Zero when no cycle runs; it stands still during a holiday pause.</summary>
     public TimeSpan GetRemainingTime()
@@ -98,7 +101,11 @@ public sealed partial class DrillOfferController : Component
             FlushPendingProgressSave();
     }
 
-    protected override void WhenQuitting() => FlushPendingProgressSave();
+    protected override void WhenQuitting()
+    {
+        CompletePendingExpiredClaimRecoveryOnQuit();
+        FlushPendingProgressSave();
+    }
 
     protected override void EachFrame()
     {

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The reward of one step of the season pass, or its bonus bank.</summary>
-public sealed class SeasonPassClaim
+public sealed class SeasonPassClaim : IClaim
 {
     public const int BonusBank = -1;
 
@@ -34,6 +34,12 @@ public sealed class SeasonPassClaim
 
     public string DeliveryId => string.Create(CultureInfo.InvariantCulture, $"season:{CycleId}:{StepIndex}:{IsPaidTrack}");
 
+    bool IClaim.Applied
+    {
+        get => Applied;
+        set => Applied = value;
+    }
+
     public string PackDeliveryId(int pack) => ClaimRules.PackDeliveryId(DeliveryId, pack);
 }
 
@@ -43,4 +49,6 @@ public sealed class SeasonPassClaimRewardData
     public ItemName VellacorItemType;
     public int RewardAmount;
     public bool IsPaidTrack;
+
+    public ItemReward ToReward() => new(VellacorItemType, RewardAmount);
 }

@@ -3,8 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>Pays the steps and the bonus bank of the season pass, each exactly once.</summary>
-[StandIn("season pass")]
-public static class SeasonPassClaimPersistence
+public static partial class SeasonPassClaimPersistence
 {
     public static SeasonPassClaim? CurrentClaim => GrantInProgress.Claim as SeasonPassClaim;
 

@@ -1,8 +1,11 @@
 namespace Quenmarsh.SeasonPass;
 
-/// <summary>The golden pass's higher heart cap.</summary>
-[StandIn("season pass")]
+/// <summary>The golden pass's higher heart cap. It ends with the season's time, before the season is closed.</summary>
 public static class SeasonPassHeartMaxBenefit
 {
-    public static bool IsGoldenPassHeartCapActive() => false;
+    public static bool IsGoldenPassHeartCapActive() => HasBenefit(SeasonPassSaveManager.Instance?.Data, Time.UtcNow);
+
+    public static bool HasBenefit(SeasonPassSaveData? season, DateTime utcNow) =>
+        season is { IsVip: true, CurrentState: not SeasonPassState.Disable }
+        && SeasonPassCycleTime.TryGetUtcBounds(season, out var start, out var end) && utcNow >= start && utcNow <= end;
 }

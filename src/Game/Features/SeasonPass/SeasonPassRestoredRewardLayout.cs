@@ -1,3 +1,6 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The rewards of one season, frozen when it starts.</summary>
@@ -15,6 +18,18 @@ public sealed class SeasonPassRestoredRewardLayout
     public int BankReward;
 
     public int BankLimit;
+
+    /// <exception cref="InvalidDataException">The table has no steps or values that no season can have.</exception>
+    public SeasonPassSnapshotCatalog ToCatalog() => new(Steps, BankKeys, BankReward, BankLimit);
+
+    /// <exception cref="InvalidDataException">These are the rewards of another season, or the table is damaged.</exception>
+    public void ValidateFor(SeasonPassSaveData? season)
+    {
+        if (season is null || !SeasonPassCyclePolicy.TryGetCycleId(season.EventStartTime, season.EventEndTime, out var cycleId) || CycleId != cycleId)
+            throw new InvalidDataException("Restored Season reward layout belongs to another cycle.");
+
+        ToCatalog();
+    }
 }
 
 /// <summary>One step of the season, with the rewards of both tracks.</summary>
@@ -34,4 +49,29 @@ public sealed class SeasonPassReward
 
     /// <summary>Seconds for hearts, otherwise a count.</summary>
     public int Amount;
+
+    /// <summary>Stands for what the golden pass brings besides its rewards.</summary>
+    public bool IsBenefits => Type == SeasonPassRewardType.PassBenefits;
+
+    /// <summary>Null for <see cref="IsBenefits"/> and for kinds that can't be paid.</summary>
+    public ItemReward? Item => Type switch
+    {
+        SeasonPassRewardType.Money => new(ItemName.money, Amount),
+        SeasonPassRewardType.Heart => new(ItemName.heart_with_second, Amount),
+        SeasonPassRewardType.Shuffle => new(ItemName.shuffle, Amount),
+        SeasonPassRewardType.Undo => new(ItemName.undo, Amount),
+        SeasonPassRewardType.FreeMove => new(ItemName.free_move, Amount),
+        SeasonPassRewardType.Reverse => new(ItemName.reverse, Amount),
+        SeasonPassRewardType.Hammer => new(ItemName.hammer, Amount),
+        SeasonPassRewardType.Rent => new(ItemName.rent, Amount),
+        SeasonPassRewardType.BluePack => new(ItemName.pack_blue, Amount),
+        SeasonPassRewardType.BrownPack => new(ItemName.pack_brown, Amount),
+        SeasonPassRewardType.GreenPack => new(ItemName.pack_green, Amount),
+        SeasonPassRewardType.PurplePack => new(ItemName.pack_purple, Amount),
+        SeasonPassRewardType.GoldenPack => new(ItemName.pack_legend, Amount),
+        _ => null,
+    };
+
+    /// <summary>A season can hold this reward.</summary>
+    public bool IsKnown => IsBenefits || Item is not null;
 }

@@ -1,7 +1,6 @@
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The player's season, stored as JSON under "SeasonPass_MainProgress".</summary>
-[StandIn("season pass")]
 public sealed class SeasonPassSaveData
 {
     /// <summary>The step being filled. Step 0 is free, so a season starts at 1.</summary>
@@ -57,8 +56,48 @@ public sealed class SeasonPassSaveData
     /// <summary>The highest step that analytics knows of.</summary>
     public int HighestStageReported;
 
+    /// <summary>Identifies the season; null without valid dates.</summary>
+    public string? CycleId => SeasonPassCyclePolicy.TryGetCycleId(EventStartTime, EventEndTime, out var id) ? id : null;
+
+    /// <summary>Nothing of the last season is left to be claimed.</summary>
+    public bool CanStartNewCycle => this is { CurrentState: SeasonPassState.Disable, IsVip: false, BonusBankMoney: 0, PendingKeys: 0 };
+
     /// <summary>The season has its reward layout, and a start and an end that identify its cycle.</summary>
-    public bool HasValidCycle() => false;
+    public bool HasValidCycle() => RestoredRewardLayout is not null && CycleId is not null;
+
+    public bool IsClaimed(int step, bool isPaidTrack) => ClaimedSteps(isPaidTrack).Contains(step);
+
+    public List<int> ClaimedSteps(bool isPaidTrack) => isPaidTrack ? ClaimedVipRewards : ClaimedNormalRewards;
+
+    /// <summary>A copy that can be changed without changing this one. Both share the reward layout, which never changes.</summary>
+    public SeasonPassSaveData Copy()
+    {
+        var copy = (SeasonPassSaveData)MemberwiseClone();
+        (copy.ClaimedNormalRewards, copy.ClaimedVipRewards, copy.RetiredCycles) = ([.. ClaimedNormalRewards], [.. ClaimedVipRewards], [.. RetiredCycles]);
+        return copy;
+    }
+
+    /// <summary>
+    /// A season that has begun but has no valid reward layout can't pay anything, and is kept for review until it has ended.
+    /// </summary>
+    public void MarkLegacyRewardLayoutForReview()
+    {
+        NormalizeNullLayout();
+        if (RestoredRewardLayout is null)
+        {
+            RewardLayoutRequiresReview |= !string.IsNullOrEmpty(EventStartTime) || !string.IsNullOrEmpty(EventEndTime);
+            return;
+        }
+
+        try
+        {
+            RestoredRewardLayout.ValidateFor(this);
+        }
+        catch (InvalidDataException)
+        {
+            RewardLayoutRequiresReview = true;
+        }
+    }
 
     /// <summary>Some saves hold an empty layout in place of none.</summary>
     public void NormalizeNullLayout()

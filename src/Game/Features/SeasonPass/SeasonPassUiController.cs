@@ -8,11 +8,15 @@ public sealed class SeasonPassUiController : Component
 {
     public static SeasonPassUiController? Instance => The<SeasonPassUiController>();
 
+    public static Func<bool>[] Followers => [];
+
     public IUIShowItem? OfferCanvas => null;
 
     public SeasonPassHomepageButton? HomepageButton => null;
 
     public static void TryEnqueueCompleteCanvasIfRewardClaimPending() { }
+
+    public void RequestTrack() { }
 
     public void ShowMain() { }
 

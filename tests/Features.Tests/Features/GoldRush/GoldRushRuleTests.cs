@@ -54,6 +54,37 @@ public sealed class GoldRushRuleTests
         Assert.Equal(DrillOfferTier.LittleWhale, Offer.GetCurrentTier());
     }
 
+    [Fact]
+    public void Closing_the_game_during_a_payout_pays_the_rest_at_once()
+    {
+        using var level = new PlayedLevel(Player);
+        Offer.SimulateExpiredRecovery(completedMilestones: 4);
+        level.WaitFor<DrillOfferMainPopupController>();
+        Assert.True(Gold < 1120);
+        level.Restart();
+        Assert.Equal((1120, false), (Gold, Offer.IsExpiredClaimRecoveryPresentationActive));
+    }
+
+    /// <summary>Only without a calendar is there a time between two cycles.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_cycle_that_ends_in_a_level_gives_a_last_chance_to_buy_full_carts(int wins, bool isOffered)
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Sunday 10:00", Gold: 0)
+            .Serve("LiveOpsCalendarBasic", """{ "liveOpCalendarDayOfWeekDTOs": [{ "id": "WeeklyContest" }] }""")
+            .Serve("DrillOfferSetup", """{ "drill_offer_dual_cycle_enabled": false }"""));
+        level.EnterLevel();
+        Win(wins);
+        level.SkipTo(DayOfWeek.Monday, 2);
+        level.GoHome();
+        Assert.Equal(isOffered, level.Game.AdvanceUntil(static () => IsPopupOpen, atMost: 5));
+        if (isOffered)
+            level.ClosePopup();
+
+        Assert.Equal((false, false), (Offer.IsCycleActive, Offer.CanShowMainEntry));
+    }
+
     [Theory]
     [InlineData(41, "Monday 12:00", false, false)]
     [InlineData(42, "Monday 12:00", true, true)]

@@ -48,8 +48,14 @@ public sealed class RaceRewardTests
     [Theory]
     [InlineData("{", 1100)]
     [InlineData("""{ "persistenceVersion": 2, "rewards": [{ "raceRewardType": "VUDO", "count": 5 }] }""", 1100)]
-    [InlineData("""{ "persistenceVersion": 1, "transactionId": "a", "runId": "b", "rewards": [{ "raceRewardType": "ENERGY", "count": 5 }, { "raceRewardType": "VUDO", "count": 5 }] }""", 1105)]
-    [InlineData("""{ "persistenceVersion": 0, "transactionId": "a", "runId": "b", "deliveredRewardIndexes": [0], "rewards": [{ "raceRewardType": "VUDO", "count": 5 }, { "raceRewardType": "VUDO", "count": 3 }] }""", 1103)]
+    [InlineData("""
+        { "persistenceVersion": 1, "transactionId": "a", "runId": "b",
+          "rewards": [{ "raceRewardType": "ENERGY", "count": 5 }, { "raceRewardType": "VUDO", "count": 5 }] }
+        """, 1105)]
+    [InlineData("""
+        { "persistenceVersion": 0, "transactionId": "a", "runId": "b", "deliveredRewardIndexes": [0],
+          "rewards": [{ "raceRewardType": "VUDO", "count": 5 }, { "raceRewardType": "VUDO", "count": 3 }] }
+        """, 1103)]
     public void A_stored_claim_never_blocks_the_next_one(string stored, int gold)
     {
         using var level = new PlayedLevel(Friday);

@@ -37,7 +37,7 @@ public sealed class RaceRuleTests
     }
 
     [Theory]
-    [InlineData("{ \"schemaVersion\": 2, \"state\": 2, \"participants\": [{ \"id\": \"player\", \"isPlayer\": true, \"score\": -5 }, {}, {}, {}, {}] }", "Active")]
+    [InlineData("""{ "schemaVersion": 2, "state": 2, "participants": [{ "isPlayer": true, "score": -5 }, {}, {}, {}, {}] }""", "Active")]
     [InlineData("{ \"schemaVersion\": 4, \"state\": 2 }", "InOffer")]
     [InlineData("{ \"schemaVersion\": 3, \"state\": 9 }", "InOffer")]
     [InlineData("{ \"schemaVersion\": 3, \"state\": 2, \"participants\": [{ \"id\": \"player\", \"isPlayer\": true }] }", "InOffer")]
@@ -126,7 +126,8 @@ public sealed class RaceRuleTests
         {
             var ends = Enumerable.Range(0, ClassicRaceBotCurves.BotCount).Select(bot => strategy.CalculateNextScore(new BotStep(
                 CurrentScore: 0, ElapsedSeconds: 36000, DurationSeconds: 36000, PlayerScore: 0, TargetGoal: 18,
-                new RaceConfiguration { classicCurveIndex = set }, new BotConfig(), bot, IsOnline: false, StageIndex: 0, StageStartUtcTicks: 1))).Order().ToList();
+                new RaceConfiguration { classicCurveIndex = set }, new BotConfig(), bot, IsOnline: false, StageIndex: 0, StageStartUtcTicks: 1)))
+                .Order().ToList();
 
             Assert.InRange(ends[1], 8, 13);
             Assert.InRange(ends[2], 17.6f, 17.8f);

@@ -30,7 +30,9 @@ public sealed class RaceWeekTests
         }
 
         Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
-        Assert.Equal((1, 1, 1), (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
+        Assert.Equal(
+            (1, 1, 1),
+            (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
         Assert.Equal(
             "Started 1 | StageComplete 1 | Claimed 1 | Started 2 | StageComplete 2 | Claimed 2 | Started 3 | StageComplete 3 | Completed 3 | Claimed 3",
             sent.Values("Race_ES", "Type", "Stage"));
@@ -98,6 +100,23 @@ public sealed class RaceWeekTests
         if (play == "won and not claimed")
             Assert.True(Space.Claim(level));
         Assert.Equal(league, Space.ActiveLeagueIndex);
+    }
+
+    [Fact]
+    public void A_run_won_while_the_game_was_closed_counts_for_its_own_week()
+    {
+        const string League = """{ "stages": [{ "targetGoal": 10, "stageDurationSeconds": 3600, "opponents": [{ "archetype": "EarlyBurnout" }] }] }""";
+        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "leagues": [{{League}}, {{League}}, {{League}}] }"""));
+        Space.Play(level, wins: 8);
+
+        level.SkipHours(Week);
+        level.Restart();
+        Assert.Equal("PendingClaim 1 L1", Space.Status);
+
+        Space.Claim(level);
+        level.SkipHours(Week);
+        level.Restart();
+        Assert.Equal("InOffer 1 L1", Space.Status);
     }
 
     [Fact]

@@ -82,7 +82,10 @@ public sealed class CalendarManager : Component
             if (!MainSave.IsGameDataReady)
                 return false;
 
-            SaveLoadController.SavePreferences();
+            // On a full disk play goes on. The next save writes the preferences too, and is retried every second.
+            if (!Preferences.Flush())
+                MainSave.Instance!.RequestGameDataSave();
+
             return true;
         }
         catch (Exception error)

@@ -14,12 +14,15 @@ partial class DrillOfferMainPopupController
     const float RecoveryPauseSeconds = 0.12f;
     const float RecoverySpeed = 1.25f;
     const float UnlockDelaySeconds = 0.25f;
+    const float PulseScale = 1.08f;
+    const float PulseSeconds = 0.4f;
     const float LockedInfoSeconds = 2.2f;
     const float LockedInfoScrollLimit = 20;
 
     Sequence? presentation;
     bool showsPadlocksForReveal;
     Tween? lockedInfoEnd;
+    Tween? totalPulse;
     float lockedInfoScroll;
 
     /// <summary>Fills the rows of the levels won since the last showing.</summary>
@@ -156,12 +159,23 @@ partial class DrillOfferMainPopupController
             list.ScrollTo(position, seconds).With(Ease.InOutCubic).Unscaled().UntilHidden();
     }
 
+    /// <summary>Draws attention to gold that can be taken.</summary>
+    void PulseTotal(bool isOn)
+    {
+        if (isOn == totalPulse is { IsAlive: true })
+            return;
+
+        totalPulse?.Kill();
+        mole.Total.Object.Transform.Scale = Vector3.One;
+        totalPulse = isOn ? mole.Total.ScaleTo(PulseScale, PulseSeconds).With(Ease.InOutSine).Forever(toAndFro: true).Unscaled().UntilHidden() : null;
+    }
+
     /// <summary>Tells how to get the gold of a full cart.</summary>
     void ShowLockedInfo(DrillOfferMilestoneRow row)
     {
         lockedInfoEnd?.Kill();
         lockedInfoScroll = list.Content.Transform.AnchoredPosition.Y;
-        lockedInfo.PointAt(row);
+        lockedInfo.PointAt(row.Padlock);
         lockedInfoEnd = Tweens.Later(this, LockedInfoSeconds, lockedInfo.Hide).Unscaled().UntilHidden();
     }
 

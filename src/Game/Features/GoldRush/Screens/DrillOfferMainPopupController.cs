@@ -105,6 +105,7 @@ public sealed partial class DrillOfferMainPopupController : QueuedPanel, IMoneti
             : "DrillOffer_UnlockOfferToEarn");
         buyButton.Object.SetActive(isOnSale);
         tapHint.Object.SetActive(offer.IsPremiumUnlocked);
+        PulseTotal(isBought && offer.HasAnyClaimableMilestoneForPopup && !IsCloseBlockedByAnimation);
         if (!isOnSale)
             return;
 

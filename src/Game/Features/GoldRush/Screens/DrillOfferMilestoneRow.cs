@@ -19,6 +19,8 @@ public sealed partial class DrillOfferMilestoneRow : Component
 
     public MilestoneRowState State { get; private set; }
 
+    public IPlaced Padlock => padlock;
+
     /// <summary>The popup leaves the row alone meanwhile.</summary>
     public bool IsClaimCollectAnimationRunning => claimAnimations > 0;
 

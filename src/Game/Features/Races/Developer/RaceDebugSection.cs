@@ -43,7 +43,8 @@ static class RaceDebugSection
             return "Not in the calendar, or the save isn't ready";
 
         var standings = string.Join(", ", engine.GetAllParticipants().Select(static racer => $"{racer.DisplayName} {racer.score:0.0}"));
-        return $"{engine.CurrentState}, stage {engine.CurrentStageIndex + 1} of {race.TotalStages}, league {race.ActiveLeagueIndex + 1}, run {race.RacePlayCount}\n"
+        return $"{engine.CurrentState}, stage {engine.CurrentStageIndex + 1} of {race.TotalStages}, league {race.ActiveLeagueIndex + 1},"
+            + $" run {race.RacePlayCount}\n"
             + $"Stage {Format(engine.GetStageRemainingTime())}, run {Format(engine.GetRemainingTime())}, cooldown {Format(engine.GetRemainingCooldown())}\n"
             + $"{race.RejectRaceCount} of 3 offers rejected today, rests {Format(race.GetRemainingOfferCooldown())}\n{standings}";
     }

@@ -81,14 +81,17 @@ partial class RaceManagerBase
         {
             SaveSettlement(runId, cycleId);
             Repository.Save();
-            Report($"Finalized win {runId} belongs to closed cycle {cycleId}; its reward is preserved, but it will not promote in cycle {CurrentCycleId}.", Color.Yellow);
+            Report(
+                $"Finalized win {runId} belongs to closed cycle {cycleId}; its reward is preserved, but it will not promote in cycle"
+                + $" {CurrentCycleId}.",
+                Color.Yellow);
             return;
         }
 
         if (Repository.HasPromotedInCycle)
-            CustomLogger.Log($"[RaceLeague] Finalized winning run {runId} did not promote again; the player already advanced in cycle {cycleId}.", Color.Yellow);
+            Report($"Finalized winning run {runId} did not promote again; the player already advanced in cycle {cycleId}.", Color.Yellow);
         else
-            Promote($"[RaceLeague] Finalized winning run {runId} promoted the player to League Index:");
+            Promote($"Finalized winning run {runId} promoted the player to League Index:");
 
         SaveSettlement(runId, cycleId);
         Repository.Save();
@@ -115,7 +118,7 @@ partial class RaceManagerBase
         if (FindPendingWinningRun(last) is { } runId)
         {
             if (!Repository.HasPromotedInCycle)
-                Promote($"[RaceLeague] {change} A pending win moved the player to League Index:");
+                Promote($"{change} A pending win moved the player to League Index:");
 
             SaveSettlement(runId, last);
         }
@@ -123,8 +126,8 @@ partial class RaceManagerBase
         {
             var league = ActiveLeagueIndex;
             Repository.SetLeagueIndex(league - 1);
-            CustomLogger.Log(
-                $"[RaceLeague] {change} Player participated without winning a race. Demoted from League Index {league} to {ActiveLeagueIndex}.",
+            Report(
+                $"{change} Player participated without winning a race. Demoted from League Index {league} to {ActiveLeagueIndex}.",
                 Color.Yellow);
         }
     }
@@ -133,7 +136,7 @@ partial class RaceManagerBase
     {
         Repository.SetLeagueIndex(Math.Min(ActiveLeagueIndex + 1, HighestLeagueIndex));
         Repository.HasPromotedInCycle = true;
-        CustomLogger.Log($"{message} {ActiveLeagueIndex}.", Color.Green);
+        Report($"{message} {ActiveLeagueIndex}.", Color.Green);
     }
 
     /// <summary>A run of the cycle that was won, but whose claim or end hasn't settled the league yet.</summary>

@@ -70,8 +70,10 @@ public sealed class RaceEconomy(RaceManagerBase manager)
 
         if (LeaveReviewedResult() || !SaveLoadController.IsGameDataReady || Engine is not { CurrentState: RaceEngineState.PendingClaim })
             (SaveLoadController.IsGameDataReady && Engine is { CurrentState: not RaceEngineState.Active } ? onCompleted : onFailed)?.Invoke();
+        else if (TryClaimResult(Engine.PendingStageResult?.rank ?? lastOrder) is { } paid)
+            Show(paid, onCompleted);
         else
-            ClaimResult(Engine.PendingStageResult?.rank ?? lastOrder, onCompleted, onFailed);
+            onFailed?.Invoke();
     }
 
     /// <summary>Finishes a claim that broke off. Returns true if none is left; called every second until then.</summary>
@@ -133,17 +135,36 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         claim is { isConsumed: false, hasTerminalRaceResult: true, terminalIsTournamentWon: true, runId: not (null or "") }
         && claim.terminalCycleId == cycleId;
 
-    void ClaimResult(int rank, Action? onCompleted, Action? onFailed)
+    /// <summary>Whatever goes wrong here, the screens must go on.</summary>
+    /// <returns>What was paid; null if nothing was won, or nothing is paid yet.</returns>
+    List<ItemReward>? TryClaimResult(int rank)
+    {
+        try
+        {
+            return ClaimResult(rank);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The claim of {manager.RaceId} failed", error);
+            recovery?.Enabled = true;
+            return null;
+        }
+    }
+
+    List<ItemReward>? ClaimResult(int rank)
     {
         var result = Engine!.PendingStageResult;
         var lines = result?.rewards ?? manager.GetRaceRewards().Find(entry => entry.rank == rank)?.rewards ?? [];
         manager.RewardCanBeClaimable = false;
+
+        // Its values belong to the stage that the claim leaves.
+        var report = manager.CreateMissionReport(Engine.CurrentStageIndex + 1, rank);
+        var missionId = Math.Max(1, manager.RacePlayCount);
         if (rank < 1 || lines.Count == 0)
         {
-            SendTelemetry(rank, []);
+            report.SendMissionFailed(LiveOpTypes.RACE, missionId, mission_attempt: 0, "time_over");
             Engine.ClaimStageReward();
-            onFailed?.Invoke();
-            return;
+            return null;
         }
 
         // A stored result keeps its packs until the collection can take them.
@@ -152,27 +173,22 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         {
             Report($"Rank {rank} has no deliverable rewards. Continuing without creating a reward transaction.", Color.Yellow);
             Engine.ClaimStageReward();
-            onCompleted?.Invoke();
-            return;
+            return [];
         }
 
         var claim = CreateClaim(rank, owed, result);
         if (!TryPrepare(claim))
-        {
-            onFailed?.Invoke();
-            return;
-        }
+            return null;
 
         var rewards = owed.ConvertAll(static line => line.ToItem());
-        SendTelemetry(rank, rewards);
-        if (!TryPay(claim))
-        {
-            recovery?.Enabled = true;
-            onFailed?.Invoke();
-            return;
-        }
+        EventMission.SendEarned($"race{rank}", rewards);
+        report.SendMissionCompleted(
+            LiveOpTypes.RACE, missionId, mission_attempt: 0, rewards.ConvertAll(static reward => new LiveOpReward(reward.Item, reward.Amount)));
+        if (TryPay(claim))
+            return rewards;
 
-        Show(rewards, onCompleted);
+        recovery?.Enabled = true;
+        return null;
     }
 
     static void Show(List<ItemReward> rewards, Action? onCompleted)
@@ -225,15 +241,16 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         if (!claim.packManifestInitialized)
             ListPacks(claim);
 
-        (pending, isPendingRead) = (claim, true);
         if (!Store(claim))
         {
-            // Without the stored claim, the result must stay.
-            Repository.DeleteKey(RaceRepository.PendingRewardKey);
-            pending = null;
+            // A new claim isn't remembered, as its result stays.
+            if (pending != claim)
+                Repository.DeleteKey(RaceRepository.PendingRewardKey);
+
             return false;
         }
 
+        (pending, isPendingRead) = (claim, true);
         if (MatchesCurrentClaim(claim))
             LeaveResult();
 
@@ -342,21 +359,6 @@ public sealed class RaceEconomy(RaceManagerBase manager)
             claim.runId = Engine?.SaveData?.runId ?? RaceSaveData.CreateRunId();
 
         return claim;
-    }
-
-    void SendTelemetry(int rank, List<ItemReward> rewards)
-    {
-        var report = manager.CreateMissionReport(manager.Engine!.CurrentStageIndex + 1, rank);
-        var missionId = Math.Max(1, manager.RacePlayCount);
-        if (rewards.Count == 0)
-        {
-            report.SendMissionFailed(LiveOpTypes.RACE, missionId, mission_attempt: 0, "time_over");
-            return;
-        }
-
-        EventMission.SendEarned($"race{rank}", rewards);
-        report.SendMissionCompleted(
-            LiveOpTypes.RACE, missionId, mission_attempt: 0, rewards.ConvertAll(static reward => new LiveOpReward(reward.Item, reward.Amount)));
     }
 
     void Report(string message, Color color) => CustomLogger.Log($"[{manager.RaceId}] {message}", color);

@@ -80,7 +80,11 @@ public sealed class RaceBotSimulator(RaceManagerBase manager)
         opponents = manager.Repository.Read<RacerOpponentSaveData>(RaceRepository.OpponentsKey, static data => data.opponents?.Contains(null!) == false);
         if (opponents?.version != raceNumber)
         {
-            opponents = new() { version = raceNumber, opponents = [.. Enumerable.Range(0, CountOpponents()).Select(static number => CreateOpponent(ParticipantData.BotId(number)))] };
+            opponents = new()
+            {
+                version = raceNumber,
+                opponents = [.. Enumerable.Range(0, CountOpponents()).Select(static number => CreateOpponent(ParticipantData.BotId(number)))],
+            };
             Save();
         }
 

@@ -50,7 +50,11 @@ public static class RaceConfigFactory
         .. (setupRewards ?? []).OfType<RaceRankRewardSetup>().Select(static entry => new StageRewardData
         {
             rank = entry.rank,
-            rewards = [.. (entry.rewards ?? []).OfType<RaceRewardItemSetup>().Select(static item => new RewardData { raceRewardType = item.rewardType ?? "", count = item.count })],
+            rewards =
+            [
+                .. (entry.rewards ?? []).OfType<RaceRewardItemSetup>()
+                    .Select(static item => new RewardData { raceRewardType = item.rewardType ?? "", count = item.count }),
+            ],
         }),
     ];
 

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
+using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -9,9 +10,6 @@ namespace Quenmarsh.Vellacor.Migration;
 /// <summary>Which live features the player has seen, according to their saves. An unreadable save counts as not seen.</summary>
 static class FeatureHistory
 {
-    /// <summary>The states of a season that the player takes part in.</summary>
-    const int SeasonOffered = 1, SeasonStarted = 2, SeasonRewardRemains = 4;
-
     static PlayerData? Player => GlobalVariables.GameData?.Player;
 
     public static bool HasWeeklyContestBeenPlayed() => Player is { } player
@@ -28,9 +26,10 @@ static class FeatureHistory
             || player.RollingOfferUnlockPanelShown
             || player.RollingOfferLastShownActivationStartUtcTicks > 0);
 
-    public static bool HasSeasonPassBegun() => SeasonState() != 0;
+    public static bool HasSeasonPassBegun() => SeasonPassSaveManager.StoredState != SeasonPassState.Disable;
 
-    public static bool HasSeasonPassBeenOfferedOrStarted() => SeasonState() is SeasonOffered or SeasonStarted or SeasonRewardRemains;
+    public static bool HasSeasonPassBeenOfferedOrStarted() =>
+        SeasonPassSaveManager.StoredState is SeasonPassState.Offered or SeasonPassState.Started or SeasonPassState.RewardClaimRemaining;
 
     public static bool HasMissionsBeenOfferedOrStarted() =>
         Preferences.GetFlag("MissionTutorialCompleted")
@@ -45,8 +44,6 @@ static class FeatureHistory
         return DrillOfferStore.Peek() is { } offer
             && (offer.HasUnlocked || offer.HasShownCycleOffer || offer.IsCycleActive || offer.PendingExpiredClaimRecovery);
     }
-
-    static long SeasonState() => Saved("SeasonPass_MainProgress")?["CurrentState"] is JValue { Value: long state } ? state : 0;
 
     /// <summary>A feature's JSON save in the preferences; null if it is missing or damaged.</summary>
     static JObject? Saved(string key)

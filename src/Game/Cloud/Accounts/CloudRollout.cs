@@ -4,6 +4,10 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 [StandIn("cloud")]
 public static class CloudRollout
 {
+    public static bool AccountsEnabled => false;
+
+    public static bool SaveEnabled => false;
+
     /// <summary>Turns both switches off until they are frozen.</summary>
     public static void BeginSplash(Scene splash) { }
 

@@ -12,6 +12,11 @@ public static class CloudBackupRuntime
 
     public static void RequestPurchaseBackup() { }
 
+    /// <summary>Stops all backups until <see cref="ResumeAfterRestore"/>.</summary>
+    public static void SuspendForRestore() { }
+
+    public static void ResumeAfterRestore() { }
+
     /// <summary>Backs up a delivered purchase.</summary>
     public static void RequestPurchaseBackup(GameData root, string deliveryId) { }
 }

@@ -1,0 +1,164 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Quenmarsh.SeasonPass;
+
+/// <summary>Preparing, paying and finishing claims.</summary>
+partial class SeasonPassClaimPersistence
+{
+    const string HeartOwner = "season-pass";
+
+    /// <summary>The running season's id; null without one.</summary>
+    public static string? CurrentCycleId => SeasonPassSaveManager.Instance?.Data.CycleId;
+
+    /// <summary>A claim can be opened now.</summary>
+    public static bool CanDeliver =>
+        RewardClaimGuard.CanDeliver && !RewardClaimGuard.BlocksOtherGrants && SeasonPassSaveManager.Instance is { CanSave: true };
+
+    static SeasonPassSaveData Season => SeasonPassSaveManager.Instance!.Data;
+
+    static List<SeasonPassClaim> Claims => GlobalVariables.GameData.SeasonPassClaims ??= [];
+
+    public static bool HasClaims(string cycleId) => GlobalVariables.GameData?.SeasonPassClaims?.Exists(claim => claim.CycleId == cycleId) == true;
+
+    /// <summary>Pays steps with one save before and one after: all of them or none. Steps that are claimed already are skipped.</summary>
+    /// <param name="expectedCycleId">The season that the player sees; another one refuses.</param>
+    /// <param name="claims">What this call has paid.</param>
+    public static bool TryClaimSteps(string? expectedCycleId, IEnumerable<SeasonPassClaimRequest> requests, out List<SeasonPassClaim> claims)
+    {
+        claims = [];
+        if (expectedCycleId is null || expectedCycleId != CurrentCycleId || !CanDeliver || !new Flow().RecoverPending())
+            return false;
+
+        var due = requests.Where(static request => request.StepIndex == SeasonPassClaim.BonusBank || !Season.IsClaimed(request.StepIndex, request.IsPaidTrack)).ToList();
+        if (!due.TrueForAll(IsReached))
+            return false;
+
+        var hearts = new HeartTotals();
+        List<SeasonPassClaim> prepared = [.. due.Select(request => Prepare(expectedCycleId, request, hearts))];
+        if (prepared.Count > 0 && !new Flow().TryClaimAll(prepared))
+            return false;
+
+        claims = prepared;
+        return true;
+    }
+
+    /// <summary>Pays the gold in the bonus bank, which closes the season.</summary>
+    public static bool TryClaimBonusBank(string? expectedCycleId, out SeasonPassClaim? claim)
+    {
+        List<ItemReward> gold = [new(ItemName.money, SeasonPassSaveManager.Instance?.Data.BonusBankMoney ?? 0)];
+        var isPaid = TryClaimSteps(expectedCycleId, [new(SeasonPassClaim.BonusBank, IsPaidTrack: false, gold)], out var claims);
+        claim = claims.FirstOrDefault();
+        return isPaid;
+    }
+
+    /// <summary>Finishes what an interrupted claim left open. Returns true if nothing is left.</summary>
+    public static bool RecoverPending() =>
+        RewardClaimGuard.CanDeliver && SeasonPassSaveManager.Instance is not null && (Claims.Count == 0 || new Flow().RecoverPending());
+
+    static bool IsReached(SeasonPassClaimRequest request) =>
+        !Season.RewardLayoutRequiresReview
+        && (request.StepIndex == SeasonPassClaim.BonusBank
+            ? Season is { IsVip: true, BonusBankMoney: > 0 } && !request.IsPaidTrack
+            : request.StepIndex >= 0 && request.StepIndex < Season.StepIndex && (Season.IsVip || !request.IsPaidTrack));
+
+    /// <summary>Hearts are kept outside the main save, so a claim holds their final values, which are safe to apply twice.</summary>
+    static SeasonPassClaim Prepare(string cycleId, SeasonPassClaimRequest request, HeartTotals hearts)
+    {
+        var claim = new SeasonPassClaim
+        {
+            CycleId = cycleId,
+            StepIndex = request.StepIndex,
+            IsPaidTrack = request.IsPaidTrack,
+            MissionEventId = MissionGold.CaptureEventId(),
+            GoldTargets = MissionGold.CaptureTargets(),
+        };
+        foreach (var reward in request.Rewards)
+        {
+            claim.Rewards.Add(new() { VellacorItemType = reward.Item, RewardAmount = reward.Amount, IsPaidTrack = request.IsPaidTrack });
+            if (reward.IsPack)
+                claim.Packs.AddRange(Enumerable.Repeat(reward.Item, reward.Amount));
+            else if (reward.Item == ItemName.heart_with_second)
+                claim.HeartEndTicks = hearts.AddSeconds(reward.Amount);
+            else if (reward.Item == ItemName.heart)
+                claim.HeartCountTarget = hearts.AddHearts(reward.Amount);
+        }
+
+        return claim;
+    }
+
+    /// <summary>The hearts after all claims prepared so far.</summary>
+    sealed class HeartTotals
+    {
+        long endTicks;
+        int count = -1;
+
+        public long AddSeconds(int seconds)
+        {
+            endTicks = endTicks == 0 ? HeartController.Instance!.NativePurchaseHeartBaseEndTicks : endTicks;
+            return endTicks = Math.Min(DateTime.MaxValue.Ticks, endTicks + (seconds * TimeSpan.TicksPerSecond));
+        }
+
+        public int AddHearts(int hearts)
+        {
+            var owner = HeartController.Instance!;
+            count = count < 0 ? owner.currentHeartAmount : count;
+            return count = (int)Math.Min((long)count + hearts, Math.Max(count, owner.GetMaxHeartAmount()));
+        }
+    }
+
+    sealed class Flow : ClaimFlow<SeasonPassClaim>
+    {
+        protected override ClaimLabels Labels =>
+            new("SeasonPassClaimsPrepared", "SeasonPassClaimsApplied", "SeasonPassClaimInterrupted", "[SeasonPass] Claim awaits restart: ");
+
+        protected override List<SeasonPassClaim> Records => Claims;
+
+        protected override bool IsSame(SeasonPassClaim a, SeasonPassClaim b) =>
+            a.StepIndex == b.StepIndex && a.IsPaidTrack == b.IsPaidTrack && a.CycleId == b.CycleId;
+
+        protected override void Validate(SeasonPassClaim claim) => SeasonPassClaimPersistence.Validate(claim);
+
+        protected override bool CanPay(SeasonPassClaim claim) => GrantsOf(claim).All(static reward =>
+            reward.CanGrant && (reward.Item != ItemName.money || MissionHandler.Instance is not null));
+
+        /// <summary>The claims of earlier seasons are only kept as receipts.</summary>
+        protected override bool IsFinished(SeasonPassClaim claim) =>
+            claim.CycleId != CurrentCycleId
+            || (claim.StepIndex == SeasonPassClaim.BonusBank
+                ? Season is { BonusBankMoney: 0, IsVip: false, CurrentState: SeasonPassState.Disable }
+                : Season.IsClaimed(claim.StepIndex, claim.IsPaidTrack));
+
+        protected override bool TryFinishAll(IReadOnlyList<SeasonPassClaim> claims) => SeasonPassSaveManager.Instance!.TryCompleteClaims(claims);
+
+        protected override void Pay(SeasonPassClaim claim)
+        {
+            var gold = GrantsOf(claim).Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount);
+            if (gold > 0)
+                MissionGold.Apply(claim.DeliveryId, gold, claim.MissionEventId, claim.GoldTargets);
+
+            if (!GrantsOf(claim).Where(static reward => !reward.IsHeart).All(static reward => reward.Grant()))
+                throw new InvalidOperationException($"A reward of {claim.DeliveryId} could not be granted.");
+
+            if (HeartController.Instance is not { } hearts)
+                return;
+
+            if (claim.HeartEndTicks > 0)
+                hearts.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks);
+
+            if (claim.HeartCountTarget > hearts.currentHeartAmount)
+                hearts.ChangeCurrentHeartAmount(claim.HeartCountTarget - hearts.currentHeartAmount);
+        }
+
+        /// <summary>All but the packs, which <see cref="SeasonPassRewardController"/> opens.</summary>
+        static IEnumerable<ItemReward> GrantsOf(SeasonPassClaim claim) =>
+            claim.Rewards.Select(static reward => reward.ToReward()).Where(static reward => reward is { Amount: > 0, IsPack: false });
+    }
+}
+
+/// <summary>A step that the player wants to claim, or the bonus bank.</summary>
+public sealed record SeasonPassClaimRequest(int StepIndex, bool IsPaidTrack, IReadOnlyList<ItemReward> Rewards)
+{
+    /// <summary>All that the step pays. The golden pass's benefits are no reward.</summary>
+    public static SeasonPassClaimRequest For(SeasonPassRewardSet rewards, int step, bool isPaidTrack) =>
+        new(step, isPaidTrack, [.. rewards.RewardsOf(step, isPaidTrack).Select(static reward => reward.Item).OfType<ItemReward>()]);
+}

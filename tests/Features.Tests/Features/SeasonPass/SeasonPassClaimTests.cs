@@ -1,0 +1,46 @@
+using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.Features.PlayedSeason;
+
+namespace Game.Tests.Features;
+
+public sealed class SeasonPassClaimTests
+{
+    [Fact]
+    public void Many_steps_are_paid_once_wherever_the_payment_is_interrupted() => ClaimHarness.PaysOnce(
+        Player, static _ => TryClaim([1, 4, 8, 13]), static () => Gold, 175, static _ => Start(step: 14));
+
+    [Fact]
+    public void The_bonus_bank_is_paid_once_and_closes_the_season() => ClaimHarness.PaysOnce(
+        Player, static _ => SeasonPassClaimPersistence.TryClaimBonusBank(Data.CycleId, out var _), static () => Gold, 700,
+        static _ => Start(step: 31, isGolden: true, bank: 700));
+
+    [Fact]
+    public void Only_reached_steps_of_the_own_tracks_are_paid()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        Assert.Equal([false, false, false, false], new[] { TryClaim(3), TryClaim(1, isPaidTrack: true), TryClaim([1, 3]), TryClaim([1, 1]) });
+        Assert.Equal((100, 0), (Gold, Data.ClaimedNormalRewards.Count));
+
+        Assert.True(TryClaim([0, 1, 2]));
+        Assert.True(TryClaim(1));
+        Assert.Equal((125, 3), (Gold, Data.ClaimedNormalRewards.Count));
+        Assert.Single(GlobalVariables.GameData.SeasonPassClaims![2].Packs);
+
+        Pass.ActivateGoldenPass();
+        Pass.ActivateGoldenPass();
+        Assert.Equal([0], Data.ClaimedVipRewards);
+        Assert.True(TryClaim(1, isPaidTrack: true));
+        Assert.Equal(1125, Gold);
+    }
+
+    [Fact]
+    public void Endless_hearts_of_several_steps_add_up()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 11);
+        Assert.True(TryClaim([0, 4, 10]));
+        Assert.Equal(3600, (HeartController.Instance!.CurrentEndLocal - Time.LocalNow).TotalSeconds, 5d);
+    }
+}
