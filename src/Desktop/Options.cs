@@ -69,8 +69,8 @@ sealed record Options
         "--data" when value != "" => this with { DataFolder = Path.GetFullPath(value) },
         "--clock" when PreparedSave.ParseTime(value) is { } clock => this with { Clock = clock.ToUniversalTime() },
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
-        "--level" when ParseCount(value) is >= 1 and var level => this with { Player = (Player ?? new() { SkipsEventOffers = false }) with { Level = level } },
-        "--gold" when ParseCount(value) is { } gold => this with { Player = (Player ?? new() { SkipsEventOffers = false }) with { Gold = gold } },
+        "--level" when ParseCount(value) is >= 1 and var level => this with { Player = (Player ?? new() { SkipsLoginReward = false, SkipsEventOffers = false }) with { Level = level } },
+        "--gold" when ParseCount(value) is { } gold => this with { Player = (Player ?? new() { SkipsLoginReward = false, SkipsEventOffers = false }) with { Gold = gold } },
         "--variant" when ParseName<CloudRemoteController.ForcedVersion>(value) is { } variant =>
             this with { Config = (Config ?? new()) with { Variant = variant } },
         "--config" when ParseName<LocalConfigBehavior>(value) is { } behavior => this with { Config = (Config ?? new()) with { Behavior = behavior } },

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Endless.LoginReward;
 
 namespace Game.Tests.Features;
@@ -116,6 +117,25 @@ public sealed class LoginRewardTests
         Assert.Equal((expectedGold, false), (Gold, Preferences.Has(LoginRewardManager.PendingRewardKey)));
         Assert.Equal(type != "NOTHING", Manager.State.ClaimedDayIds.Contains(day));
         Assert.Equal(0, HeartController.Instance!.isEndlessHeartActive ? 1 : 0);
+    }
+
+    [Fact]
+    public void A_day_whose_reward_a_restore_holds_back_brings_no_boxes()
+    {
+        using var level = new PlayedLevel(WithGold());
+        var pick = new EventStorageValue
+        {
+            Key = LoginRewardManager.PendingRewardKey, State = SnapshotSectionState.Present,
+            Text = EventSnapshotJson.Serialize(new LoginPendingSnapshot { DayId = "2026-12-07", RewardType = "VUDO", Amount = 30 }),
+        };
+        GlobalVariables.GameData.EventRewardReview =
+            [new() { OwnerId = "daily-rewards", PayloadJson = EventSnapshotJson.Serialize(pick) }];
+        level.Advance(5);
+        Assert.False(IsOpen);
+
+        GlobalVariables.GameData.EventRewardReview = [];
+        EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+        WaitForBoxes(level);
     }
 
     [Fact]

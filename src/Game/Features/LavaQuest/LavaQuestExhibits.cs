@@ -21,10 +21,20 @@ public sealed class LavaQuestExhibits : IExhibits
             LavaQuestDebug.Join(level: 2, players: 78);
             LavaQuestController.Instance!.DebugWin();
         }),
+        Exhibit.InGame("lava-quest-last-jump", AtHome(Saturday), static () =>
+        {
+            LavaQuestDebug.Join(level: 6, players: 24);
+            LavaQuestController.Instance!.DebugWin();
+        }),
         Exhibit.InGame("lava-quest-fall", AtHome(Saturday), static () =>
         {
             LavaQuestDebug.Join(level: 2, players: 78);
             LavaQuestEvents.OnLavaQuestLevelFail.Raise();
+        }),
+        Exhibit.InGame("lava-quest-fall-in-level", AtHome(Monday) with { InLevel = true }, static () =>
+        {
+            LavaQuestDebug.Join(level: 4, players: 46);
+            LavaQuestEvents.OnLavaQuestLevelFail.Raise(StreakEventFailContext.InLevel);
         }),
         Page("lava-quest-rules", Saturday, static () => LavaQuestCanvasMain.Instance!, static () =>
         {
@@ -44,6 +54,11 @@ public sealed class LavaQuestExhibits : IExhibits
         Page("lava-quest-time-up", Wednesday, static () => LavaQuestCanvasEnd.Instance!, static () => LavaQuestManagerState.Set(LavaQuestStates.Finished)),
         Staged("lava-quest-stages", static () => LavaQuestCanvasOffer.Instance!, static () =>
             LavaQuestManagerState.Set(LavaQuestStates.Offered, static quest => quest.currentStage = 2)),
+        Staged("lava-quest-stage", static () => LavaQuestCanvasMain.Instance!, static () =>
+        {
+            LavaQuestManagerSaveLoad.Instance!.Change(static quest => quest.currentStage = 3);
+            LavaQuestDebug.Join(level: 1, players: 94);
+        }),
         Staged("lava-quest-stage-win", static () => LavaQuestCanvasReward.Instance!, static () =>
         {
             LavaQuestDebug.Join(level: 5, players: 12);

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardDates;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
@@ -130,10 +131,13 @@ public sealed partial class LoginRewardManager : Component
         StartInitialization(isSessionStart: true);
     }
 
+    /// <summary>A restore holds this day's reward back, as it may have been paid before.</summary>
+    static bool IsHeld(DateTime day) => EventRewardReview.IsLoginDayHeld(GlobalVariables.GameData, day);
+
     /// <summary>False for a day that was claimed, and while the clock is set back.</summary>
     bool CanOfferForDate(DateTime today)
     {
-        if (State.IsBeforeObservedDay(today))
+        if (IsHeld(today) || State.IsBeforeObservedDay(today))
             return false;
 
         if (State.RegisterObservedDate(today))

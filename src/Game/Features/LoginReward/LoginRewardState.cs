@@ -62,9 +62,14 @@ public sealed class LoginRewardState
 
     public bool HasRejected(DateTime date) => RejectedDayIds.Contains(ToDayId(date));
 
-    public bool RegisterClaim(DateTime date) => AddOnce(ClaimedDayIds, ToDayId(date));
+    /// <summary>A day is never in both lists.</summary>
+    public bool RegisterClaim(DateTime date)
+    {
+        RejectedDayIds.Remove(ToDayId(date));
+        return AddOnce(ClaimedDayIds, ToDayId(date));
+    }
 
-    public bool RegisterReject(DateTime date) => AddOnce(RejectedDayIds, ToDayId(date));
+    public bool RegisterReject(DateTime date) => !HasClaimed(date) && AddOnce(RejectedDayIds, ToDayId(date));
 
     /// <summary>Days without a claim don't end a streak of the same reward.</summary>
     public void RegisterClaimedReward(DateTime date, LoginRewardType type, string rewardGroupId)

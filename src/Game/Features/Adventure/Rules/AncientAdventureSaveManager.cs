@@ -104,7 +104,7 @@ public sealed class AncientAdventureSaveManager : Component
     void SettleFinishedMatch()
     {
         var data = CurrentData;
-        if (data.HasPendingReward || string.IsNullOrWhiteSpace(data.CatalogLayoutJson) || GetCompletedMatch(data) is not { } match)
+        if (data.HasPendingReward || data.CatalogRequiresReview || string.IsNullOrWhiteSpace(data.CatalogLayoutJson) || GetCompletedMatch(data) is not { } match)
             return;
 
         var table = Json.Read<AncientAdventureSetup>(data.CatalogLayoutJson) ?? throw new InvalidDataException("Its table is empty.");

@@ -166,7 +166,7 @@ partial class AncientAdventureCanvasMain
 
     IReadOnlyList<TutorialStep> TutorialSteps(int target) =>
     [
-        new(SKRect.Create(180, 940, 760, 690), Texts.Get("AncientAdventure_Tutorial_BeatLevelStepFormat", target)),
-        new(SKRect.Create(350, 560, 380, 390), Texts.Get("AncientAdventure_Tutorial_ReachFinalStep")),
+        new(SKRect.Create(100, 940, 860, 700), Texts.Get("AncientAdventure_Tutorial_BeatLevelStepFormat", target)),
+        new(SKRect.Create(330, 370, 420, 590), Texts.Get("AncientAdventure_Tutorial_ReachFinalStep")),
     ];
 }

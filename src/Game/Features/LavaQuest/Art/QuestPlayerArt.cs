@@ -14,6 +14,13 @@ public sealed record QuestPlayerArt(string Animal, SKColor Shirt, int Pose = 0) 
 
     const string Body = "M-34 -4 Q-40 -50 -20 -62 H20 Q40 -50 34 -4 Q0 12 -34 -4 Z";
     const float HeadLength = 84;
+    const float HeadRoom = 94;
+    const float HeadY = -86;
+
+    /// <summary>For each unit of the head.</summary>
+    const float LeastPixels = 1.6f;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     static readonly string[] arms =
     [
@@ -31,6 +38,13 @@ public sealed record QuestPlayerArt(string Animal, SKColor Shirt, int Pose = 0) 
 
     public override void Paint(SKCanvas canvas)
     {
+        using var head = CreateHead(canvas);
+        Paint(canvas, head);
+    }
+
+    /// <summary>For a crowd, in which many share a head.</summary>
+    internal void Paint(SKCanvas canvas, SKImage head)
+    {
         using var place = canvas.Moved(Foot.X, Foot.Y);
         canvas.Fill(Shape.Oval(0, 0, 38, 10), QuestLook.Ink.Fade(0.4f), 3);
         canvas.StrokeContour(arms[Pose], 18, Shirt.Dark(0.62f));
@@ -38,33 +52,27 @@ public sealed record QuestPlayerArt(string Animal, SKColor Shirt, int Pose = 0) 
         canvas.FillContour(
             Body, Brush.Across((Shirt.Dark(0.16f), 0), (Shirt.Light(0.3f), 0.3f), (Shirt, 0.62f), (Shirt.Dark(0.34f), 1)), Shirt.Dark(0.62f), 7);
         canvas.StrokeContour("M-30 -16 Q0 -4 30 -16", 6, SKColors.White.Fade(0.55f));
-        PaintHead(canvas, new IconArt(Animal, HeadLength, 0));
+        canvas.DrawImage(head, SKRect.Create(-HeadRoom / 2, HeadY - HeadRoom / 2, HeadRoom, HeadRoom), smooth);
     }
 
-    /// <summary>The rim sets the head off from any ground. It is drawn large and reduced, as it would be ragged at a small size.</summary>
-    static void PaintHead(SKCanvas canvas, IconArt head)
+    /// <summary>The head in a dark rim, which sets it off from any ground. It is drawn large, as the rim would be ragged at a small size.</summary>
+    internal SKImage CreateHead(SKCanvas canvas)
     {
-        const float LeastPixels = 1.6f;
-        const float Room = 1.12f * HeadLength;
+        var length = (int)MathF.Ceiling(HeadRoom * MathF.Max(LeastPixels, canvas.TotalMatrix.MapRadius(1)));
+        var info = new SKImageInfo(length, length);
+        using var bare = SKSurface.Create(info);
+        bare.Canvas.Scale(length / HeadRoom);
+        bare.Canvas.DrawCentred(new IconArt(Animal, HeadLength, 0), HeadRoom / 2, HeadRoom / 2);
+        using var picture = bare.Snapshot();
 
-        var pixels = MathF.Max(LeastPixels, canvas.TotalMatrix.MapRadius(1));
-        var length = (int)MathF.Ceiling(Room * pixels);
-        using var surface = SKSurface.Create(new SKImageInfo(length, length));
-        surface.Canvas.Scale(pixels);
-        PaintRimmed(surface.Canvas, head, Room / 2);
-        using var picture = surface.Snapshot();
-        canvas.DrawImage(picture, SKRect.Create(-Room / 2, -86 - Room / 2, length / pixels, length / pixels), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-    }
-
-    static void PaintRimmed(SKCanvas canvas, IconArt head, float centre)
-    {
-        using var blur = SKImageFilter.CreateBlur(1.6f, 1.6f);
+        var softness = 1.6f * length / HeadRoom;
+        using var blur = SKImageFilter.CreateBlur(softness, softness);
         using var harden = SKColorFilter.CreateColorMatrix(hardInk);
         using var dark = SKImageFilter.CreateColorFilter(harden, blur);
         using var rim = new SKPaint { ImageFilter = dark };
-        canvas.SaveLayer(rim);
-        canvas.DrawCentred(head, centre, centre);
-        canvas.Restore();
-        canvas.DrawCentred(head, centre, centre);
+        using var rimmed = SKSurface.Create(info);
+        rimmed.Canvas.DrawImage(picture, 0, 0, smooth, rim);
+        rimmed.Canvas.DrawImage(picture, 0, 0, smooth);
+        return rimmed.Snapshot();
     }
 }

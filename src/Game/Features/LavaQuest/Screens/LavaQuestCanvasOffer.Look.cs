@@ -22,7 +22,7 @@ partial class LavaQuestCanvasOffer
     {
         AddLand(fadeSeconds: 0.5f);
         AddPrizes();
-        Kit.Picture(Object, new QuestCrowdArt()).At(0, 0);
+        Kit.Picture(Object, new QuestCrowdArt()).At(0, QuestCrowdArt.Top);
         me = Object.AddChild("Player");
         me.Transform.Fill();
         AddTitle();

@@ -55,7 +55,7 @@ public abstract class LavaQuestPage : QueuedPanel
     /// <summary>Dresses the page in the quest's theme. Called each time it opens.</summary>
     protected virtual void ShowTheme()
     {
-        surround.Show(Theme.Night.Light(0.25f));
+        surround.Show(Theme.ButtonColor);
         land.Art = new QuestLandArt(Theme);
         title.Style = Golden(titleSize, Theme.Night);
     }
