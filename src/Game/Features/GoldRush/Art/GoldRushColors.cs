@@ -11,6 +11,9 @@ static class GoldRushColors
     public static readonly SKColor Timber = SKColor.Parse("#C07A3E");
     public static readonly SKColor Sandstone = SKColor.Parse("#FFC66A");
 
+    /// <summary>The upper end of golden letters.</summary>
+    public static readonly SKColor Lettering = SKColor.Parse("#FFF9C4");
+
     /// <summary>The carts of each tier, by <see cref="DrillOfferTier"/>.</summary>
     static readonly SKColor[] metals =
         [SKColor.Parse("#B5713E"), SKColor.Parse("#4F74B8"), SKColor.Parse("#1F9A78"), SKColor.Parse("#9A4BE8"), SKColor.Parse("#E5383E")];

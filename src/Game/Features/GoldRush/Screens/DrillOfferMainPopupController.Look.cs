@@ -16,8 +16,7 @@ partial class DrillOfferMainPopupController
     readonly List<DrillOfferMilestoneRow> rows = [];
 
     ScrollView list;
-    Picture mole;
-    Label total;
+    GoldRushMole mole;
     TimeChip timeChip;
     Label sentence;
     IAPUIItem buyButton;
@@ -46,10 +45,7 @@ partial class DrillOfferMainPopupController
         cave.Add<Mask>();
         Kit.Rays(cave, SKColor.Parse("#FFF08A"), 640, 0.62f, 16).CentredAt(540, 430);
         Kit.Picture(body, new MineEntranceArt()).At(0, 0);
-        mole = Kit.Picture(body, new MoleArt(MoleScale, GoldRushColors.MetalOf(DrillOfferTier.Dolphin))).CentredAt(540, 498);
-        var at = ((MoleArt)mole.Art!).AmountCentre;
-        total = Kit.Number(mole, size: 58, on: SKColor.Parse("#2A1A58")).At(at.X, at.Y, 172);
-        total.Style = total.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
+        mole = GoldRushMole.Add(body, MoleScale).CentredAt(540, 498);
     }
 
     void AddRows(SceneObject body)
@@ -67,7 +63,7 @@ partial class DrillOfferMainPopupController
 
         var title = Kit.Number(board, Texts.Get("Product_GoldRush"), 108, titleInk).At(328, 72, 560);
         (title.Case, title.SmallestSize) = (LetterCase.Upper, 50);
-        title.Style = title.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
+        title.Style = title.Style with { Color = GoldRushColors.Lettering, LowerColor = Palette.Gold };
         timeChip = Kit.TimeChip(body, color: GoldRushColors.Night, height: 54).CentredAt(540, 226);
         sentence = Kit.Sentence(Kit.Picture(body, GoldFrameArt.Sentence(1032, 100)).At(24, 744), size: 42, color: SKColors.White);
         sentence.Margins = new Vector4(40, 0, 40, 0);
@@ -96,8 +92,7 @@ partial class DrillOfferMainPopupController
     /// <param name="sentenceKey">A text that takes the amount.</param>
     void ShowTier(DrillOfferTier tier, int gold, string sentenceKey)
     {
-        mole.Art = new MoleArt(MoleScale, GoldRushColors.MetalOf(tier));
-        total.Text = Kit.Amount(gold);
+        mole.Show(tier, gold);
         sentence.Text = Texts.Get(sentenceKey, Texts.Get("DrillOffer_GoldsAmountFormat", Kit.Amount(gold)));
     }
 }

@@ -166,8 +166,8 @@ partial class DrillOfferMainPopupController
             return;
 
         totalPulse?.Kill();
-        total.Object.Transform.Scale = Vector3.One;
-        totalPulse = isOn ? total.ScaleTo(PulseScale, PulseSeconds).With(Ease.InOutSine).Forever(toAndFro: true).Unscaled().UntilHidden() : null;
+        mole.Total.Object.Transform.Scale = Vector3.One;
+        totalPulse = isOn ? mole.Total.ScaleTo(PulseScale, PulseSeconds).With(Ease.InOutSine).Forever(toAndFro: true).Unscaled().UntilHidden() : null;
     }
 
     /// <summary>Tells how to get the gold of a full cart.</summary>

@@ -10,8 +10,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
     const float SceneHeight = 360;
     const float MoleScale = 0.62f;
 
-    Picture mole = null!;
-    Label total = null!;
+    GoldRushMole mole = null!;
     Label sentence = null!;
     TimeChip timeChip = null!;
     IAPUIItem buyButton = null!;
@@ -30,10 +29,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
     protected override void BuildLook()
     {
         Kit.Picture(Object, new MineSceneArt(Width, SceneHeight)).At(0, 0);
-        mole = Kit.Picture(Object, new MoleArt(MoleScale, GoldRushColors.MetalOf(DrillOfferTier.Dolphin))).CentredAt(Width / 2, 170);
-        var at = ((MoleArt)mole.Art!).AmountCentre;
-        total = Kit.Number(mole, size: 40, on: SKColor.Parse("#2A1A58")).At(at.X, at.Y, 106);
-        total.Style = total.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
+        mole = GoldRushMole.Add(Object, MoleScale).CentredAt(Width / 2, 170);
         timeChip = Kit.TimeChip(Object, color: GoldRushColors.Night, height: 52).At(24, 20);
         sentence = Kit.Sentence(Object, size: 38).At(0, SceneHeight + 8, Width, 66);
         sentence.Wraps = false;
@@ -55,8 +51,7 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
         if (Offer is not { } offer)
             return;
 
-        mole.Art = new MoleArt(MoleScale, GoldRushColors.MetalOf(offer.GetCurrentTier()));
-        total.Text = Kit.Amount(offer.GetCurrentTierTotalRewardCoins());
+        mole.Show(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins());
         sentence.Text = Texts.Get("DrillOffer_EarnUpToGolds", Kit.Amount(offer.GetCurrentTierTotalRewardCoins()));
         timeChip.Text = offer.GetRemainingTimeText();
         if (buyButton.ProductType != offer.GetCurrentTierProductType())

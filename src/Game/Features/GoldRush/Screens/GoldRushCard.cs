@@ -9,8 +9,7 @@ sealed class GoldRushCard : Component
 
     static readonly SKColor ink = SKColor.Parse("#3A1250");
 
-    Picture mole = null!;
-    Label total = null!;
+    GoldRushMole mole = null!;
     Label amount = null!;
 
     public IAPUIItem BuyButton { get; private set; } = null!;
@@ -27,8 +26,7 @@ sealed class GoldRushCard : Component
 
     public void Refresh(DrillOfferController offer)
     {
-        mole.Art = new MoleArt(MoleScale, GoldRushColors.MetalOf(offer.GetCurrentTier()));
-        total.Text = Kit.Amount(offer.GetCurrentTierTotalRewardCoins());
+        mole.Show(offer.GetCurrentTier(), offer.GetCurrentTierTotalRewardCoins());
         amount.Text = Texts.Get("DrillOffer_CardAmountFormat", Kit.Amount(offer.GetCurrentTierTotalRewardCoins()));
         if (BuyButton.ProductType != offer.GetCurrentTierProductType())
             BuyButton.ProductType = offer.GetCurrentTierProductType();
@@ -41,14 +39,11 @@ sealed class GoldRushCard : Component
     protected override void BuildLook()
     {
         Kit.Picture(Object, new GoldRushCardArt()).At(0, 0);
-        mole = Kit.Picture(Object, new MoleArt(MoleScale, GoldRushColors.MetalOf(DrillOfferTier.Dolphin))).CentredAt(210, 176);
-        var at = ((MoleArt)mole.Art!).AmountCentre;
-        total = Kit.Number(mole, size: 36, on: SKColor.Parse("#2A1A58")).At(at.X, at.Y, 96);
-        total.Style = total.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
+        mole = GoldRushMole.Add(Object, MoleScale).CentredAt(210, 176);
 
         var title = Kit.Number(Object, Texts.Get("Product_GoldRush"), 82, ink).At(712, 66, 520);
         (title.Case, title.SmallestSize) = (LetterCase.Upper, 44);
-        title.Style = title.Style with { Color = SKColor.Parse("#FFF9C4"), LowerColor = Palette.Gold };
+        title.Style = title.Style with { Color = GoldRushColors.Lettering, LowerColor = Palette.Gold };
         Kit.Sentence(Object, Texts.Get("DrillOffer_CardSentence"), 38, SKColors.White).At(712, 142, 520).Wraps = false;
         Kit.Picture(Object, new IconArt(Icon.Coin, 84)).CentredAt(530, 196);
         amount = Kit.Number(Object, size: 56, on: ink).At(752, 198, 360);
