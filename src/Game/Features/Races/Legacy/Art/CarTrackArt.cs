@@ -1,10 +1,10 @@
 using Races.RaceCommon.Scripts.UI;
 using SkiaSharp;
 
-namespace Races.LegacyRace.Art;
+namespace Races.LegacyRace.Runtime;
 
 /// <summary>One lane of the car race's track, with its part of the finish line and the grass behind it.</summary>
-public sealed record CarLaneArt(float Height, int Rank, int Lanes, bool IsPlayer) : UiKit.Art
+public sealed record CarLaneArt(float Height, int Rank, int Lanes, bool IsPlayer) : Art
 {
     public const float Finish = 808;
 
@@ -38,7 +38,7 @@ public sealed record CarLaneArt(float Height, int Rank, int Lanes, bool IsPlayer
 }
 
 /// <summary>The red and white edge of the track.</summary>
-public sealed record KerbArt : UiKit.Art
+public sealed record KerbArt : Art
 {
     const float Block = 60;
 
@@ -60,7 +60,7 @@ public sealed record KerbArt : UiKit.Art
 }
 
 /// <summary>The lines behind a fast car, which end at its rear.</summary>
-public sealed record SpeedLinesArt : UiKit.Art
+public sealed record SpeedLinesArt : Art
 {
     public override SKSize Size => new(150, 51);
 

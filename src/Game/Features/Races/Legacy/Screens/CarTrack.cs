@@ -1,5 +1,4 @@
 using Quenmarsh.Vellacor.Endless;
-using Races.LegacyRace.Art;
 using Races.RaceCommon.Scripts.UI;
 using SkiaSharp;
 
