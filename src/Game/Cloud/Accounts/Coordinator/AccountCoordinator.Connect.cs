@@ -128,10 +128,9 @@ partial class AccountCoordinator
 
     static async Task<bool> EndsInTime(Task signIn, CancellationToken cancellation)
     {
-        using var deadline = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
-        var first = await Task.WhenAny(signIn, Task.Delay(signInLimit, Time.Provider, deadline.Token));
-        await deadline.CancelAsync();
-        return first == signIn;
+        await signIn.WaitAsync(signInLimit, Time.Provider, cancellation)
+            .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        return signIn.IsCompleted;
     }
 
     void RestartFor(Operation operation, string userId)
