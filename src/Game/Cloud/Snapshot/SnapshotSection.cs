@@ -1,6 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>One feature's share of a progress snapshot.</summary>
@@ -16,8 +13,15 @@ public sealed class SnapshotSection
     public string? PayloadSha256;
 
     /// <summary>True if the section is present and its payload matches its hash.</summary>
-    public bool HasIntactPayload() =>
-        State == SnapshotSectionState.Present && !string.IsNullOrWhiteSpace(PayloadJson) && PayloadSha256 == Hash(PayloadJson);
+    public bool HasIntactPayload() => State == SnapshotSectionState.Present && HasValidPayload();
+
+    /// <summary>True for a present section whose payload matches its hash, and for a missing one without a payload.</summary>
+    internal bool HasValidPayload() => SchemaVersion == CurrentSchemaVersion && State switch
+    {
+        SnapshotSectionState.Present => !string.IsNullOrWhiteSpace(PayloadJson) && PayloadSha256 == BackupJournal.Hash(PayloadJson),
+        SnapshotSectionState.Missing => string.IsNullOrEmpty(PayloadJson) && string.IsNullOrEmpty(PayloadSha256),
+        _ => false,
+    };
 
     public static SnapshotSection Present(string ownerId, string generationId, string? payloadJson)
     {
@@ -25,15 +29,12 @@ public sealed class SnapshotSection
             throw new ArgumentException("A present section needs a typed payload.", nameof(payloadJson));
 
         var section = Missing(ownerId, generationId);
-        (section.State, section.PayloadJson, section.PayloadSha256) = (SnapshotSectionState.Present, payloadJson, Hash(payloadJson));
+        (section.State, section.PayloadJson, section.PayloadSha256) = (SnapshotSectionState.Present, payloadJson, BackupJournal.Hash(payloadJson));
         return section;
     }
 
     public static SnapshotSection Missing(string ownerId, string generationId) =>
         new() { OwnerId = ownerId, SchemaVersion = CurrentSchemaVersion, GenerationId = generationId, State = SnapshotSectionState.Missing };
-
-    /// <summary>SHA-256 of the text as UTF-8, in lower-case hexadecimal digits.</summary>
-    internal static string Hash(string payload) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(payload)));
 }
 
 public enum SnapshotSectionState { Unavailable, Missing, Present }

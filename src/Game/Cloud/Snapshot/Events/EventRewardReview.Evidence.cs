@@ -39,7 +39,7 @@ public static partial class EventRewardReview
     {
         var copy = EventSnapshotJson.Copy(evidence);
         copy.EvidenceSha256 = null;
-        return SnapshotSection.Hash(EventSnapshotJson.Serialize(copy));
+        return BackupJournal.Hash(EventSnapshotJson.Serialize(copy));
     }
 
     public static string Identity(EventRewardReviewEvidence evidence) =>
@@ -95,7 +95,7 @@ public static partial class EventRewardReview
             CatalogKeys = EventSnapshotJson.Copy(catalog.SourceKeys),
             SourcePayloadSha256 = section.PayloadSha256,
             PayloadJson = payload,
-            PayloadSha256 = SnapshotSection.Hash(payload),
+            PayloadSha256 = BackupJournal.Hash(payload),
             SourceClockUtcTicks = owner.SourceClockUtcTicks,
             SourceUtcOffsetMinutes = owner.SourceUtcOffsetMinutes,
         };
@@ -112,7 +112,7 @@ public static partial class EventRewardReview
         && evidence.SourceClockUtcTicks >= DateTime.UnixEpoch.Ticks
         && ClaimRules.IsTime(evidence.SourceClockUtcTicks)
         && !string.IsNullOrWhiteSpace(evidence.PayloadJson)
-        && evidence.PayloadSha256 == SnapshotSection.Hash(evidence.PayloadJson)
+        && evidence.PayloadSha256 == BackupJournal.Hash(evidence.PayloadJson)
         && evidence.EvidenceSha256 == EvidenceHash(evidence);
 
     static bool IsIdentifier(string? text) =>

@@ -138,7 +138,7 @@ public sealed partial class EventSnapshotCatalog
     {
         var lines = keys.Select(key => specs[key]).Select(static spec => $"{spec.Owner}:{spec.Key}:{spec.Kind}:{spec.Schema}");
         var tutorials = string.Join(',', AncientTutorialIds.Order(StringComparer.Ordinal));
-        return SnapshotSection.Hash(string.Create(
+        return BackupJournal.Hash(string.Create(
             CultureInfo.InvariantCulture, $"{Build}\n{SourceKeys.ContentHash}\n{AncientStageCount}\n{tutorials}\n{string.Join('\n', lines)}"));
     }
 }

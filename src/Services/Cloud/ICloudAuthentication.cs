@@ -1,0 +1,83 @@
+namespace Services;
+
+/// <summary>The accounts of the cloud service. Failures are <see cref="CloudAuthException"/>s.</summary>
+public interface ICloudAuthentication
+{
+    static ICloudAuthentication Current => Service.Of<ICloudAuthentication, OfflineCloudAuthentication>();
+
+    /// <summary>Null while nobody is signed in.</summary>
+    CloudUser? CurrentUser { get; }
+
+    /// <summary>Raised on any thread when somebody signs in or out.</summary>
+    event Action? StateChanged;
+
+    Task<CloudUser> SignInAnonymouslyAsync();
+
+    Task<CloudUser> SignInAsync(CloudCredential credential);
+
+    /// <summary>Adds an identity to the current user, who is no longer anonymous then.</summary>
+    Task<CloudUser> LinkAsync(CloudCredential credential);
+
+    /// <summary>Proves again who the current user is.</summary>
+    Task ReauthenticateAsync(CloudCredential credential);
+
+    /// <summary>Reads the current user's record anew.</summary>
+    Task<CloudUser> ReloadAsync();
+
+    /// <summary>A proof of the current user's identity for the other cloud services.</summary>
+    Task<string> GetIdTokenAsync(bool forceRefresh);
+
+    void SignOut();
+}
+
+/// <param name="Identities">Those linked to the user.</param>
+public sealed record CloudUser(string Id, bool IsAnonymous, IReadOnlyList<CloudIdentity> Identities);
+
+/// <param name="UserId">The user's id at the provider.</param>
+public sealed record CloudIdentity(string ProviderId, string UserId);
+
+/// <summary>A proof of an identity.</summary>
+public sealed record CloudCredential(string ProviderId, string Token)
+{
+    /// <summary>Apple only: the number whose hash is in the token.</summary>
+    public string? Nonce { get; init; }
+}
+
+/// <summary>The providers of identities.</summary>
+public static class CloudProviders
+{
+    /// <summary>The accounts kept in the cloud folder.</summary>
+    public const string Google = "google.com";
+
+    /// <summary>Not available on the desktop.</summary>
+    public const string Apple = "apple.com";
+}
+
+/// <summary>Used while there is no service.</summary>
+sealed class OfflineCloudAuthentication : ICloudAuthentication
+{
+    public event Action? StateChanged
+    {
+        add { }
+        remove { }
+    }
+
+    public CloudUser? CurrentUser => null;
+
+    public Task<CloudUser> SignInAnonymouslyAsync() => Fail<CloudUser>();
+
+    public Task<CloudUser> SignInAsync(CloudCredential credential) => Fail<CloudUser>();
+
+    public Task<CloudUser> LinkAsync(CloudCredential credential) => Fail<CloudUser>();
+
+    public Task ReauthenticateAsync(CloudCredential credential) => Fail<CloudUser>();
+
+    public Task<CloudUser> ReloadAsync() => Fail<CloudUser>();
+
+    public Task<string> GetIdTokenAsync(bool forceRefresh) => Fail<string>();
+
+    public void SignOut() { }
+
+    static Task<T> Fail<T>() =>
+        Task.FromException<T>(new CloudAuthException(CloudAuthError.NetworkRequestFailed, "The cloud service is not available."));
+}
