@@ -6,6 +6,10 @@ namespace Races.RaceCommon.Scripts.UI;
 public sealed class BigRaceStartPopup : RaceStartPopupBase
 {
     protected override RaceUIManagerBase UI => BigRaceUIManager.Instance!;
+
+    protected override RaceKind Race => RaceKind.Big;
+
+    protected override Phrase Title => Texts.Get("Race_Big_Title");
 }
 
 /// <summary>The big race: giant coins roll through a canyon, the player's in front.</summary>
@@ -17,6 +21,10 @@ public sealed class BigRaceMainPopup : RaceMainPopupBase
     SceneObject slope = null!;
 
     protected override RaceUIManagerBase UI => BigRaceUIManager.Instance!;
+
+    protected override RaceKind Race => RaceKind.Big;
+
+    protected override Phrase Title => Texts.Get("Race_Big_Title");
 
     protected override MissionType MissionType => MissionType.RaceWin;
 

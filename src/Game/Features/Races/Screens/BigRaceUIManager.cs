@@ -9,8 +9,6 @@ public sealed class BigRaceUIManager : RaceUIManagerBase
 
     public override RaceKind Race => RaceKind.Big;
 
-    public override Phrase Name => Texts.Get("Race_Big_Title");
-
     public override RaceStartPopupBase StartPopup => The<BigRaceStartPopup>()!;
 
     public override RaceMainPopupBase MainPopup => The<BigRaceMainPopup>()!;

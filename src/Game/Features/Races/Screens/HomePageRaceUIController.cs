@@ -11,27 +11,27 @@ public sealed class HomePageRaceUIController : RaceHomeButton
 {
     const int ColumnOrder = 3;
 
-    RaceUIManagerBase ui = null!;
+    /// <summary>Set by <see cref="Install"/>.</summary>
+    RaceUIManagerBase? screens;
 
     /// <summary>The race was ready once the game had started, and could show its result or its offer.</summary>
     bool isChecked;
 
-    protected override RaceKind Race => ui.Race;
+    protected override RaceKind Race => screens?.Race ?? default;
 
-    RaceManagerBase Manager => ui.Manager;
+    RaceUIManagerBase UI => screens!;
+
+    RaceManagerBase Manager => UI.Manager;
 
     public static void Install(RaceUIManagerBase ui) =>
-        HomePage.AddButton<HomePageRaceUIController>(HomePlace.Left, ColumnOrder, button => button.ui = ui);
+        HomePage.AddButton<HomePageRaceUIController>(HomePlace.Left, ColumnOrder, button => button.screens = ui);
 
     /// <summary>Slides the small track out and back.</summary>
     public IEnumerator<Wait> ShowMiniBar()
     {
         var isDone = false;
-        SetMiniBarOrderSuppression(true);
-        MiniBar.Show(Race, Button, ui.GetPlayersData, () => isDone = true);
-        yield return Wait.Until(() => isDone || !Object.IsActive);
-
-        SetMiniBarOrderSuppression(false);
+        ShowMiniBar(UI.GetPlayersData, () => isDone = true);
+        yield return Wait.Until(() => isDone);
     }
 
     public override void Refresh()
@@ -42,19 +42,19 @@ public sealed class HomePageRaceUIController : RaceHomeButton
             return;
 
         isChecked = true;
-        ui.Flow.CheckInitialPendingClaim();
-        ui.Flow.TryQueueAutoOffer();
+        UI.Flow.CheckInitialPendingClaim();
+        UI.Flow.TryQueueAutoOffer();
     }
 
     protected override void OnTapped()
     {
         if (Manager.IsRaceActive() && !RaceClaimGuard.IsAnyRaceClaimInProgress)
-            ui.Flow.HandleHomeButtonClicked();
+            UI.Flow.HandleHomeButtonClicked();
     }
 
     protected override void WhenActive()
     {
-        ui.RaceButton = this;
+        UI.RaceButton = this;
         base.WhenActive();
         Manager.OnRaceButtonInitialize += ShowState;
         Manager.OnStateChanged += OnEngineStateChanged;
@@ -71,17 +71,17 @@ public sealed class HomePageRaceUIController : RaceHomeButton
     /// <summary>Moves no bots: a stage that is just starting has no time yet.</summary>
     void ShowState()
     {
-        if (Manager.Engine is not { IsInitialized: true } engine || !(ui.IsOffered || ui.IsOngoing))
+        if (Manager.Engine is not { IsInitialized: true } engine || !(UI.IsOffered || UI.IsOngoing))
         {
             ShowHidden();
             return;
         }
 
-        var isRunning = engine.CurrentState == RaceEngineState.Active && !ui.IsBelowFirstLevel;
+        var isRunning = engine.CurrentState == RaceEngineState.Active && !UI.IsBelowFirstLevel;
         ShowFace(engine);
         ShowHero(isRunning || engine.CurrentState == RaceEngineState.PendingClaim ? (int)(engine.GetPlayer()?.score ?? 0) : null);
         ShowRank(isRunning ? engine.GetPlayer()?.rank ?? 0 : 0);
-        if (isRunning && ui.IsOrderChanged())
+        if (isRunning && UI.IsOrderChanged())
             PulseAnimation();
 
         Button.Alert.Text = Face is HomeFace.Ready or HomeFace.Finished ? "!" : "";
@@ -91,23 +91,23 @@ public sealed class HomePageRaceUIController : RaceHomeButton
     {
         ShowState();
         if (current == RaceEngineState.PendingClaim)
-            ui.Flow.CheckInitialPendingClaim();
+            UI.Flow.CheckInitialPendingClaim();
     }
 
     void RefreshMiniBar()
     {
         if (MiniBar is { IsOpen: true })
-            MiniBar.Refresh(ui.GetPlayersData());
+            MiniBar.Refresh(UI.GetPlayersData());
     }
 
     void ShowFace(RaceEngine engine)
     {
-        if (ui.IsBelowFirstLevel)
+        if (UI.IsBelowFirstLevel)
             ShowLocked(Manager.GetRaceFirstStartTarget(), "Race_UnlockAtLevelFormat");
         else if (engine.CurrentState == RaceEngineState.Active)
             ShowRunning(TimeDisplayHelper.GetFormattedTime(engine.GetStageRemainingTime()));
         else if (engine.CurrentState == RaceEngineState.PendingClaim)
-            ShowFinished(Texts.Get(ui.HasReward ? "Race_Claim" : "Race_Finished"));
+            ShowFinished(Texts.Get(UI.HasReward ? "Race_Claim" : "Race_Finished"));
         else if (engine.CurrentState == RaceEngineState.Cooldown && engine.GetRemainingCooldown() is var wait && wait > TimeSpan.Zero)
             ShowRunning(TimeDisplayHelper.GetFormattedTime(wait));
         else

@@ -7,12 +7,20 @@ namespace Races.RaceCommon.Scripts.UI;
 public sealed class IslandRaceStartPopup : RaceStartPopupBase
 {
     protected override RaceUIManagerBase UI => IslandRaceUIManager.Instance!;
+
+    protected override RaceKind Race => RaceKind.Island;
+
+    protected override Phrase Title => Texts.Get("Race_Island_Title");
 }
 
 /// <summary>The island race: boats sail past the islands of its stages.</summary>
 public sealed class IslandRaceMainPopup : StagedRaceMainPopupBase
 {
     protected override RaceUIManagerBase UI => IslandRaceUIManager.Instance!;
+
+    protected override RaceKind Race => RaceKind.Island;
+
+    protected override Phrase Title => Texts.Get("Race_Island_Title");
 
     protected override MissionType MissionType => MissionType.IslandRaceStageComplete;
 

@@ -9,8 +9,6 @@ public sealed class IslandRaceUIManager : RaceUIManagerBase
 
     public override RaceKind Race => RaceKind.Island;
 
-    public override Phrase Name => Texts.Get("Race_Island_Title");
-
     public override RaceStartPopupBase StartPopup => The<IslandRaceStartPopup>()!;
 
     public override RaceMainPopupBase MainPopup => The<IslandRaceMainPopup>()!;

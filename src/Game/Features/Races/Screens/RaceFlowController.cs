@@ -182,7 +182,7 @@ public sealed class RaceFlowController
             && !Manager.IsOfferCooldownActive() && !ui.IsPopupOpen;
     }
 
-    bool CanShowMiniBar() => ui.RaceActive && ui.RaceButton is { MiniBar: not null } && ShownOnMiniBar.GetValueOrDefault(ui.Key) != Progress;
+    bool CanShowMiniBar() => ui.RaceActive && ui.RaceButton is { Object.IsActive: true } && ShownOnMiniBar.GetValueOrDefault(ui.Key) != Progress;
 
     void Report(string message, Color color) => CustomLogger.Log($"[RaceFlow] {ui.Key}: {message}", color);
 

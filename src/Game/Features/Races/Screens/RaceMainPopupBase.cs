@@ -17,10 +17,6 @@ public abstract class RaceMainPopupBase : RacePage
 
     protected abstract RaceUIManagerBase UI { get; }
 
-    protected sealed override RaceKind Race => UI.Race;
-
-    protected sealed override Phrase Title => UI.Name;
-
     protected RaceManagerBase Manager => UI.Manager;
 
     /// <summary>The stage that runs or has a result, from 1 on.</summary>
@@ -40,7 +36,7 @@ public abstract class RaceMainPopupBase : RacePage
     protected override void BuildLook()
     {
         base.BuildLook();
-        Track.RewardsOf = UI.GetRewards;
+        Track.RewardsOf = rank => UI.GetRewards(rank);
     }
 
     protected sealed override void WhenActive()

@@ -12,10 +12,6 @@ public abstract class RaceStartPopupBase : RaceOfferPage
 
     protected abstract RaceUIManagerBase UI { get; }
 
-    protected sealed override RaceKind Race => UI.Race;
-
-    protected sealed override Phrase Title => UI.Name;
-
     RaceManagerBase Manager => UI.Manager;
 
     /// <summary>Also called for the back button and a tap beside the sheet.</summary>

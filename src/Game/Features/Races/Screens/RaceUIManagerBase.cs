@@ -18,9 +18,6 @@ public abstract class RaceUIManagerBase : Component
 
     public abstract RaceKind Race { get; }
 
-    /// <summary>The race's name.</summary>
-    public abstract Phrase Name { get; }
-
     /// <summary>The two popups; built when first shown.</summary>
     public abstract RaceStartPopupBase StartPopup { get; }
 

@@ -7,12 +7,20 @@ namespace Races.RaceCommon.Scripts.UI;
 public sealed class SpaceRaceStartPopup : RaceStartPopupBase
 {
     protected override RaceUIManagerBase UI => SpaceRaceUIManager.Instance!;
+
+    protected override RaceKind Race => RaceKind.Space;
+
+    protected override Phrase Title => Texts.Get("Race_Space_Title");
 }
 
 /// <summary>The space race: rockets climb to the planet of the stage, on which the prize waits.</summary>
 public sealed class SpaceRaceMainPopup : StagedRaceMainPopupBase
 {
     protected override RaceUIManagerBase UI => SpaceRaceUIManager.Instance!;
+
+    protected override RaceKind Race => RaceKind.Space;
+
+    protected override Phrase Title => Texts.Get("Race_Space_Title");
 
     protected override MissionType MissionType => MissionType.SpaceRaceStageComplete;
 

@@ -9,8 +9,6 @@ public sealed class SpaceRaceUIManager : RaceUIManagerBase
 
     public override RaceKind Race => RaceKind.Space;
 
-    public override Phrase Name => Texts.Get("Race_Space_Title");
-
     public override RaceStartPopupBase StartPopup => The<SpaceRaceStartPopup>()!;
 
     public override RaceMainPopupBase MainPopup => The<SpaceRaceMainPopup>()!;

@@ -39,7 +39,9 @@ public sealed class RaceCard : Component
         var at = vehicles.AddChild("Racer");
         at.Transform.SetAnchor(0, 1);
         at.Transform.Size = Vector2.Zero;
-        return at.Add<RaceCard>(card => (card.track, card.Trail) = (track, trail));
+        var card = at.Add<RaceCard>(card => (card.track, card.Trail) = (track, trail));
+        track.Dress(card);
+        return card;
     }
 
     public void SetData(RaceParticipantUIData data)
@@ -75,11 +77,8 @@ public sealed class RaceCard : Component
         }
     }
 
-    protected override void BuildLook()
-    {
+    protected override void BuildLook() =>
         vehicle = Object.AddChild("Vehicle").Add<Picture>(static picture => picture.CatchesTouches = false);
-        track.Dress(this);
-    }
 
     protected override void WhenInactive()
     {

@@ -17,8 +17,8 @@ public abstract class RaceHomeButton : HomeEventButton
 
     public override ButtonAudioType AudioType => ButtonAudioType.Race;
 
-    /// <summary>Slides out of the button after a level.</summary>
-    public RaceMiniBar MiniBar { get; private set; } = null!;
+    /// <summary>Slides out of the button after a level; null until then.</summary>
+    protected RaceMiniBar? MiniBar { get; private set; }
 
     /// <summary>The mini-bar shows the ranks already.</summary>
     public bool IsOrderSuppressedByMiniBar { get; private set; }
@@ -30,6 +30,21 @@ public abstract class RaceHomeButton : HomeEventButton
     {
         IsOrderSuppressedByMiniBar = suppressed;
         ShowRank(shownRank);
+    }
+
+    /// <summary>Slides the small track out and back. The rank is hidden meanwhile.</summary>
+    /// <param name="racers">Asked when the icons move.</param>
+    protected void ShowMiniBar(Func<IReadOnlyList<RaceParticipantUIData>> racers, Action completed)
+    {
+        if (MiniBar is null)
+            HomePage.AddButton<RaceMiniBar>(HomePlace.Overlay, setUp: bar => MiniBar = bar);
+
+        SetMiniBarOrderSuppression(true);
+        MiniBar!.Show(Race, Button, racers, () =>
+        {
+            SetMiniBarOrderSuppression(false);
+            completed();
+        });
     }
 
     /// <summary>Draws attention to a changed rank.</summary>
@@ -72,6 +87,5 @@ public abstract class RaceHomeButton : HomeEventButton
         rankTag.CentredAt(126, 9);
         rankText = Kit.Number(rankTag, size: 29);
         rankTag.Object.SetActive(false);
-        HomePage.AddButton<RaceMiniBar>(HomePlace.Overlay, setUp: bar => MiniBar = bar);
     }
 }
