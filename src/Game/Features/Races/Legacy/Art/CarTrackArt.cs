@@ -62,7 +62,7 @@ public sealed record KerbArt : Art
 /// <summary>The lines behind a fast car, which end at its rear.</summary>
 public sealed record SpeedLinesArt : Art
 {
-    public override SKSize Size => new(150, 51);
+    public override SKSize Size => new(120, 51);
 
     public override void Paint(SKCanvas canvas)
     {

@@ -12,6 +12,7 @@ public sealed class CarTrack : HorizontalTrack
     const float CarScale = 0.94f;
     const float NameSize = 40;
     const float RankLength = 84;
+    const float ChestX = 984;
     const int Lanes = 5;
 
     /// <summary>How far the kerbs reach over the outer lanes.</summary>
@@ -38,7 +39,7 @@ public sealed class CarTrack : HorizontalTrack
     protected override RaceLane BuildLane(SceneObject ground, SceneObject signs, int rank, SKRect area)
     {
         var lane = Kit.Picture(ground, LaneOf(isPlayer: false)).At(0, area.Top);
-        AddPrize(signs, rank, 984, area.Bottom - 26, 144, 126);
+        AddPrize(signs, rank, RewardsOf(rank).Count > 0 ? ChestX : ChestX - 20, area.Bottom - 26, 144, 126);
         var medal = Kit.Picture(signs, new RankArt(rank, RankLength, Race.RankDisc)).CentredAt(66, area.MidY + 7);
         var name = AddName(medal, RankLength + 12, RankLength / 2, 176, NameSize, TextAlign.Left, SKColors.White);
         return new RaceLane(rank, area)

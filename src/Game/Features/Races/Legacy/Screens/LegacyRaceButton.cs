@@ -37,8 +37,11 @@ public sealed class LegacyRaceButton : RaceHomeButton
     /// <summary>Slides the small track out and back. The home page needn't wait for it.</summary>
     public void ShowMiniBar()
     {
+        if (MiniBar is not { } bar)
+            return;
+
         SetMiniBarOrderSuppression(true);
-        MiniBar.Show(Race, Button, LegacyRaceScreens.GetRacers, () => SetMiniBarOrderSuppression(false));
+        bar.Show(Race, Button, LegacyRaceScreens.GetRacers, () => SetMiniBarOrderSuppression(false));
     }
 
     protected override void OnTapped() => Manager.OpenFromButton();

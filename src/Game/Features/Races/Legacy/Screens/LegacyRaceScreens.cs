@@ -1,5 +1,7 @@
+using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 using Races.RaceCommon.Scripts.UI;
+using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.LegacyRace.Runtime;
 
@@ -26,6 +28,21 @@ static class LegacyRaceScreens
                 new(new RaceRuleArt(RaceKind.Classic, me, RaceRule.Prize), Texts.Get("Race_FirstThreeWin")),
             ],
             backdrop: new RaceLandArt(RaceKind.Classic));
+    }
+
+    /// <summary>Claims the result and shows what it paid. Returns false if nothing waits, or it can't be paid now.</summary>
+    public static bool Claim()
+    {
+        var rank = Race.LastOrder;
+        if (!Race.TryClaimSavedReward(out var claim))
+            return false;
+
+        var rewards = claim.rewards.ConvertAll(static line => line.ToItem()).FindAll(static reward => reward.IsVisible);
+        RaceReports.SendClaimed(Race, rank, rewards);
+        if (rewards.Count > 0)
+            GiveRewardPopup.ShowGranted(rewards);
+
+        return true;
     }
 
     /// <summary>The racers as the shared race screens know them; only won levels move them on.</summary>

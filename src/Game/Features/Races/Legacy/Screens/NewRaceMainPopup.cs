@@ -1,8 +1,6 @@
-using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Timer;
 using Races.RaceCommon.Scripts.UI;
-using Races.RaceEngineModule.Scripts.Data;
 
 namespace Races.LegacyRace.Runtime;
 
@@ -71,15 +69,7 @@ public sealed class NewRaceMainPopup : RacePage
     protected override void OnContinued()
     {
         StopContinuing();
-        var rank = Manager.LastOrder;
-        if (Manager.TryClaimSavedReward(out var claim))
-        {
-            var rewards = claim.rewards.ConvertAll(static line => line.ToItem()).FindAll(static reward => reward.IsVisible);
-            RaceReports.SendClaimed(Manager, rank, rewards);
-            if (rewards.Count > 0)
-                GiveRewardPopup.ShowGranted(rewards);
-        }
-
+        LegacyRaceScreens.Claim();
         ChangeActivation(false);
     }
 
