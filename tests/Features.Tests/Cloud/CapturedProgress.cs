@@ -1,3 +1,4 @@
+using Game.Tests.Features;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
@@ -10,6 +11,23 @@ static class CapturedProgress
     public const string User = "player";
 
     public static BackupCatalog Catalog => ReleasedContent.Complete(ReleasedContent.Read());
+
+    /// <summary>A player with an album, a golden pass, paid steps, a running gold rush, challenge levels and endless hearts.</summary>
+    public static PlayedLevel PlayRichPlayer()
+    {
+        var level = new PlayedLevel(PlayedSeason.Player);
+        CardPacks.EnterSeason();
+        PlayedSeason.Start(step: 6, isGolden: true, bank: 300);
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4]));
+        Assert.True(PlayedSeason.TryClaim([1, 2, 3, 4], isPaidTrack: true));
+        level.OpenPacks();
+        level.Buy(IAPProductType.drill_offer_dolphin);
+        GoldRushPlay.Win(3);
+        Assert.True(GoldRushPlay.Offer.TryClaimMilestoneForPopup(0, out _));
+        ChallengeModeManager.Instance!.EnsureLevelInfos();
+        level.Advance(5);
+        return level;
+    }
 
     /// <summary>The sections are captured in the order of a backup.</summary>
     public static ProgressSnapshot Capture(BackupCatalog? release = null)
@@ -25,7 +43,8 @@ static class CapturedProgress
         var catalog = (release ?? Catalog).ForSeason(season);
         var generation = Guid.NewGuid().ToString("N");
         var snapshot = ProgressSnapshot.Create(User, generation);
-        (snapshot.SourceBuild, snapshot.SourceDdaVersion) = (catalog.Build, root.DDAData.LastAppliedDDAVersion);
+        (snapshot.SourceBuild, snapshot.SourceCatalogJson) = (catalog.Build, Json.Write(catalog));
+        snapshot.SourceDdaVersion = root.DDAData.LastAppliedDDAVersion;
         (snapshot.SourceCheckpointBucket, snapshot.CapturedAtUtcTicks) = (root.Player.AppliedCheckPointBucket, clock.UtcTicks);
 
         snapshot.Put(PurchaseDeliverySnapshot.Capture(root, User, generation));
