@@ -22,6 +22,7 @@ static class ScreenBenchmark
     {
         ["ranks-world"] = static () => The<LeaderboardTabsUI>()!.WorldList.Scroll,
         ["album"] = static () => CollectionMainCanvas.Instance!.List!,
+        ["season-pass"] = static () => Quenmarsh.SeasonPass.SeasonPassMainCanvas.Instance!.List,
     };
 
     public static List<Exhibit> Screens => [.. Exhibit.OfFeatures().Where(static exhibit => exhibit.Open is not null)];

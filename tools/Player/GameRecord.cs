@@ -31,5 +31,8 @@ sealed class LevelRecord
     /// <summary>The kinds of element that were on the board.</summary>
     public List<string> Elements = [];
 
+    /// <summary>The number of slots of each press of MERGE that merged several at once.</summary>
+    public List<int> Combos = [];
+
     public bool IsDone;
 }

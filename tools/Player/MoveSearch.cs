@@ -21,7 +21,7 @@ sealed class MoveSearch(Strategy strategy, Random random)
         if (PlayedGame.HasFreeSlot)
             return new PlayerAction(PlayerActionKind.TakeSlot);
 
-        if (PlayedGame.CanMerge)
+        if (PlayedGame.CanMerge && !strategy.SavesMerges)
             return new PlayerAction(PlayerActionKind.Merge);
 
         var board = PlayedGame.ReadBoard();
@@ -29,6 +29,9 @@ sealed class MoveSearch(Strategy strategy, Random random)
         visits[seen] = visits.GetValueOrDefault(seen) + 1;
         if (visits[seen] <= MaxVisits && strategy.Choose(board, random) is var (from, to))
             return new PlayerAction(PlayerActionKind.Move, from, to);
+
+        if (PlayedGame.CanMerge)
+            return new PlayerAction(PlayerActionKind.Merge);
 
         if ((!PlayedGame.CanDeal || board.IsNearlyFull) && tried.Count < MaxTries && strategy.TryAnything(board, tried) is var (first, second))
             return new PlayerAction(PlayerActionKind.Move, first, second);

@@ -8,13 +8,14 @@ sealed record Options
 
             --games 100                       per strategy
             --levels 24                       to the end of this level
-            --strategies careful,average      of careful, average, casual
+            --strategies careful,average      of careful, average, casual, combo
             --seed 1                          of the first game; the others count on from there
             --dda-version 1                   of the difficulty engine; 1 always plays at medium
             --elements off                    plays without special coins and slot elements
             --parallel 4                      worker processes
 
-        With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead.
+        With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead,
+        and with "combo-rush" in each scenario of the combo rush.
 
         With "races" instead, it says where they finish in each stage of the races after 20, 40 and 60 minutes. Races begin at level 36:
 

@@ -36,6 +36,7 @@ sealed class PlayedGame : IDisposable
     bool isGivingUp;
     bool isLevelReady;
     int running;
+    List<int> combos = [];
 
     /// <param name="seed">Of the coins that are dealt.</param>
     /// <param name="frameLength">Seconds between two frames.</param>
@@ -243,6 +244,14 @@ sealed class PlayedGame : IDisposable
         }
     }
 
+    /// <summary>The number of slots of each combo merge since the last call.</summary>
+    public List<int> TakeCombos()
+    {
+        var taken = combos;
+        combos = [];
+        return taken;
+    }
+
     /// <summary>Closes the program and opens it again.</summary>
     public void Restart()
     {
@@ -291,6 +300,11 @@ sealed class PlayedGame : IDisposable
         // A merge in a challenge level starts like any other, but raises no MERGE.
         bus.Subscribe(EventTypes.GAME_STATE_CHANGED, _ => running = GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU) ? 0 : running);
         bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => CountStuck());
+        bus.Subscribe(EventTypes.MERGE_BUTTON_CLICKED_EVENT, merge =>
+        {
+            if (merge is MergeButtonClickedEventParameters { ComboCount: > 1 and var slots })
+                combos.Add(slots);
+        });
         foreach (var (begin, end) in actions)
         {
             bus.Subscribe(begin, _ => running++);

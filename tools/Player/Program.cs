@@ -12,6 +12,12 @@ if (args is ["hat-rush", .. var hatRushArguments] && Options.Read(hatRushArgumen
     return 0;
 }
 
+if (args is ["combo-rush", .. var comboRushArguments] && Options.Read(comboRushArguments) is { } comboRushOptions)
+{
+    ComboRushRaces.Report(comboRushOptions);
+    return 0;
+}
+
 if (args is ["races", .. var raceArguments] && Options.Read(raceArguments) is { } raceOptions)
 {
     RacePlaces.Report(raceOptions);

@@ -36,6 +36,7 @@ sealed class Session(Strategy strategy, int seed, int levels)
             if (game.StuckCount > stuckCount)
                 level.StuckBoards.Add(game.LastStuckBoard);
 
+            level.Combos.AddRange(game.TakeCombos());
             level.StuckCount += game.StuckCount - stuckCount;
             level.GoldEarned += Math.Max(0, PlayedGame.Money - gold);
             level.GoldSpent += Math.Max(0, gold - PlayedGame.Money);

@@ -3,11 +3,15 @@ namespace Player;
 /// <summary>A playing strategy: its search depth and how often it is careless.</summary>
 /// <param name="Depth">Moves searched ahead.</param>
 /// <param name="Careless">The share of decisions in which it only looks at the next move.</param>
-sealed record Strategy(string Name, int Depth, double Careless)
+/// <param name="SavesMerges">Sorts on while a slot could be merged, so that several merge at once.</param>
+sealed record Strategy(string Name, int Depth, double Careless, bool SavesMerges = false)
 {
     public static readonly Strategy[] All = [new("careful", 3, 0), new("average", 2, 0.15), new("casual", 2, 0.4)];
 
-    public static Strategy? Named(string name) => All.FirstOrDefault(strategy => strategy.Name == name);
+    /// <summary>An average player who plays for combos.</summary>
+    public static readonly Strategy Combo = new("combo", 2, 0.15, SavesMerges: true);
+
+    public static Strategy? Named(string name) => All.Append(Combo).FirstOrDefault(strategy => strategy.Name == name);
 
     const int MaxDepth = 3;
 

@@ -122,6 +122,25 @@ public sealed class AdventureTests
     }
 
     [Fact]
+    public void An_interstitial_that_was_due_but_never_comes_holds_the_page_for_seconds_only()
+    {
+        using var level = Joined(player with { InLevel = true }, wins: 3);
+        TestAds.Configure(static setup => (setup.LevelCompleteInterstitialThreshold, setup.LevelThresholdForInter, setup.SettingsMenuTimerThreshold) = (1, 3, 1000));
+        GlobalVariables.GameData.HomePageEntryCount = 5;
+        Assert.True(level.Game.AdvanceUntil(static () => Quenmarsh.Vellacor.Endless.Ads.AdsController.Instance!.CanShowInterstitialOnLevelUpPanelClosed()));
+        RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        level.Advance(2);
+        Assert.Equal((false, false), (TestAds.IsShowing, IsOpen<AncientAdventureCanvasMain>()));
+
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.WaitFor<AncientAdventureCanvasOffer>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
     public void A_won_stage_leads_through_the_tiles_to_its_gold_and_the_next_stage()
     {
         using var level = Joined(player, wins: 5);

@@ -24,6 +24,7 @@ static class RewardScreens
         ("DrillOfferMilestoneRow", static () => Scenes.All<DrillOfferMilestoneRow>(hidden: false).FindAll(static row => row.IsClaimCollectAnimationRunning)
             is { Count: > 0 } rows ? rows.ConvertAll(static row => new ItemReward(ItemName.money, row.State.Reward)) : null),
         On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
+        On<Quenmarsh.SeasonPass.SeasonPassMainCanvas>(static screen => screen.PresentedRewards is { Count: > 0 } claimed ? [.. claimed] : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 

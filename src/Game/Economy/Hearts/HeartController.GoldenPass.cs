@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The season pass's paid track, which raises the cap and tops the hearts up.</summary>
 partial class HeartController
 {
-    const int GoldenPassCap = 8;
+    public const int GoldenPassCap = 8;
     const string GoldenPassProductId = "development-season-pass-benefit";
 
     /// <summary>Set while the raised cap applies, so that its end is noticed even if the game was closed at the time.</summary>

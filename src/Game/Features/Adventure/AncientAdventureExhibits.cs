@@ -33,6 +33,11 @@ public sealed class AncientAdventureExhibits : IExhibits
             Prepare(stage: 0, seen: 0, wins: 0).EndScreenStageIndex = 1;
             AncientAdventureCanvasEnd.Instance!.ChangeActivation(true);
         }),
+        Exhibit.InGame("adventure-warning", player with { InLevel = true }, static () =>
+        {
+            Prepare(stage: 1, seen: 3, wins: 3);
+            RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        }),
         Exhibit.InGame("adventure-stage-up", player, static () =>
         {
             Prepare(stage: 1, seen: 0, wins: 0);

@@ -13,7 +13,7 @@ public sealed class AncientAdventureFlowController : Component
     public const string EndPipelineActionId = "AncientAdventureEnd";
 
     /// <summary>How long a page waits for an interstitial that was due and doesn't come.</summary>
-    const float MissingAdSeconds = 4;
+    const float MissingAdSeconds = 2.5f;
 
     HomeTurn offer = null!;
     HomeTurn endScreen = null!;

@@ -33,6 +33,7 @@ public static class LavaQuestControllerReward
     {
         // The reports tell the values of the run, which the claim ends.
         var run = Json.Read<LavaQuestSave>(Json.Write(Quest))!;
+        var balanceBefore = MoneyManager.Instance?.GetCurrentMoneyAmount() ?? 0;
         if (!LavaQuestClaimPersistence.TryClaim(VudoAmount(), out var paid))
             return false;
 
@@ -42,7 +43,7 @@ public static class LavaQuestControllerReward
 
         Guarded("presentation", () => Report(run, paid));
         if (from is not null && MoneyVirtualController.Instance is { } flights)
-            Guarded("animation", () => flights.SpawnMoneyVirtualAndSetForCanvas(from, FlyingCoins, null, flights.GetMoneyTransformPointNewVudo(), rotateVudo: true));
+            Guarded("animation", () => flights.SpawnMoneyAndCountUp(from, FlyingCoins, balanceBefore));
 
         return true;
     }

@@ -1,22 +1,43 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the combo rush to the level scene.</summary>
-[StandIn("combo rush")]
 public static class MergeComboInstaller
 {
+    const int LockedButtonOrder = 4;
+
     public static void Install(Scene scene)
     {
-        GiveUpListeners.AddForQuit(scene, static () =>
-        {
-            if (MergeComboController.Instance?.MergeComboExistAndActive() == true)
-                MergeComboPointsController.Instance?.ResetMultiplier();
-        });
-        PushNotificationController.AddChannelTexts(scene, "comborush_channel", "ComboRush_Title", "System_AndroidNotificationChannel_EventEndsDescription");
+        scene.Add<GameEventManagerMergeCombo>();
+        scene.Add<MergeComboStateController>();
+        scene.Add<MergeComboRaceController>();
+        scene.Add<MergeComboController>();
+        GiveUpListeners.Add(scene, scene.Add<MergeComboPointsController>().ResetMultiplier);
+        MergeComboProgress.Install(scene);
+        MergeComboRewardController.Install(scene);
+        scene.Add<MergeComboTimeController>();
+        MergeComboOfferController.Install(scene);
+        scene.Add<MergeComboEventListener>();
+        MergeComboUIController.Install(scene);
+        PushNotificationController.AddChannelTexts(
+            scene, MergeComboPushNotificationController.NotificationChannelId, "ComboRush_Title", "System_AndroidNotificationChannel_EventEndsDescription");
+
+        scene.AddPanel<MergeComboOfferCanvas>();
+        scene.AddPanel<MergeComboRewardsCanvas>();
+        scene.AddPanel<MergeComboRewardClaimCanvas>();
+        scene.AddPanel<MergeComboRaceCompleteCanvas>();
+        HomePage.AddButton<MergeComboBarInMenuCanvas>(HomePlace.Banner);
+        LockedEventButton.Install(
+            LiveOpKey.ComboRush, HomePlace.Left, LockedButtonOrder, Icon.Lightning, "ComboRush_UnlockAtLevelFormat", ButtonAudioType.ComboRush);
+
+        scene.AddHudPart<MergeComboLightningsCanvas>();
+        MergeComboBigItemPanel.Install(scene);
         scene.AddRewardPanelPart<MergeComboRewardStrip>(RewardPanelRow.Multiplier);
         scene.AddWarningPage<MergeComboWarning>(NMMSections.MergeCombo);
         scene.AddWarningPage<MergeComboLightningWarning>(NMMSections.MergeComboLightning);
         LiveopsSettingsPanel.Register<MergeComboController>(scene, ForcedOffer.ComboRush, MergeComboForcedOffer.Force);
+        MergeComboTestTools.Install(scene);
     }
 }

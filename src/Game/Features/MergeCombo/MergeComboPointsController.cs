@@ -1,11 +1,75 @@
+using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Scores merges for the combo rush. It is in no scene yet.</summary>
-[StandIn("combo rush")]
+/// <summary>Scores the combos, and keeps the multiplier: one step up per won level, back to the first when the player gives up.</summary>
 public sealed class MergeComboPointsController : Component
 {
     public static MergeComboPointsController? Instance => The<MergeComboPointsController>();
 
-    /// <summary>Clears the level's points and lowers the multiplier.</summary>
-    public void ResetMultiplier() { }
+    /// <summary>How much the points of a combo count now.</summary>
+    public static int Multiplier => MultiplierAt(MergeComboStreakCount);
+
+    public static int LastStep => MergeComboSettingsProvider.Multipliers.Count - 1;
+
+    static MergeComboController Combo => MergeComboController.Instance!;
+
+    public static int MultiplierAt(int streakCount) => MergeComboSettingsProvider.Multipliers[Math.Clamp(streakCount, 0, LastStep)];
+
+    /// <summary>Adds the points of a combo, and returns them.</summary>
+    /// <param name="slots">How many merged at once.</param>
+    public static int Score(int slots)
+    {
+        MergeComboMaxComboCount = Math.Max(MergeComboMaxComboCount, slots);
+        var points = MergeComboSettingsProvider.GetSettings().GetRewardSO().PointsOf(slots) * Multiplier;
+        MergeComboTotalPointsInMenu += points;
+        MergeComboTotalPoints += points;
+        UpdateStage();
+        return points;
+    }
+
+    /// <summary>One more win in a row.</summary>
+    public static void StepUp()
+    {
+        MergeComboStreakCountBefore = MergeComboStreakCount;
+        MergeComboStreakCount = Math.Min(MergeComboStreakCount + 1, LastStep);
+        EventTypesMergeCombo.MergeComboLevelComplete.Raise();
+    }
+
+    /// <summary>Called when the player restarts or quits a level: its points and the multiplier are lost.</summary>
+    public void ResetMultiplier()
+    {
+        if (!Combo.IsRunning)
+            return;
+
+        Log.Info("ComboRush ResetMultiplier");
+        MergeComboTotalPointsInMenu = MergeComboPointsInMenuBar;
+        MergeComboStreakCount = MergeComboStreakCountBefore = 0;
+        UpdateStage();
+        MergeComboLightningsCanvas.Instance?.Refresh();
+    }
+
+    protected override void WhenActive()
+    {
+        this.Listen<MergeComboMergeParameters>(EventTypesMergeCombo.MergeComboMerged, OnMerged);
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
+    }
+
+    static void OnMerged(MergeComboMergeParameters merge)
+    {
+        if (merge.SlotSystems.Count > 1)
+            EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters(merge.SlotSystems, Score(merge.SlotSystems.Count)));
+    }
+
+    static void UpdateStage()
+    {
+        var (milestone, points) = MergeComboSettingsProvider.GetSettings().GetRewardSO().Locate(MergeComboTotalPointsInMenu, isFullKept: true);
+        (MergeComboStage, MergeComboPointsInSlider) = (milestone.Index, points);
+    }
+
+    static void OnLevelUp(LevelUpEParams step)
+    {
+        if (step.IsRealCheckPoint && Combo.IsRunning)
+            StepUp();
+    }
 }

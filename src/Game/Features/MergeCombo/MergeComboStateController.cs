@@ -1,12 +1,27 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Holds the state of the combo rush. It is in no scene yet.</summary>
-[StandIn("combo rush")]
+/// <summary>Holds the state of the combo rush.</summary>
 public sealed class MergeComboStateController : Component
 {
     public static MergeComboStateController? Instance => The<MergeComboStateController>();
 
-    public MergeComboStates State => MergeComboStates.DISABLED;
+    public MergeComboStates State
+    {
+        get => (MergeComboStates)MergeComboSaveLoadController.MergeComboState;
+        set
+        {
+            MergeComboSaveLoadController.MergeComboState = (int)value;
+            EventTypesMergeCombo.MergeComboStateChanged.Raise();
+        }
+    }
 }
 
-public enum MergeComboStates { DISABLED, ACTIVATED, STARTED, REWARDSREMAINING }
+public enum MergeComboStates
+{
+    DISABLED,
+    ACTIVATED,
+    STARTED,
+
+    /// <summary>The race is over and its prize waits.</summary>
+    REWARDSREMAINING,
+}

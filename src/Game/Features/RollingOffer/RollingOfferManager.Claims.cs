@@ -40,8 +40,9 @@ partial class RollingOfferManager
     /// <summary>Claims a free step. Returns false if it isn't the current one or can't be paid now.</summary>
     public bool ClaimCurrentStep(int stepIndex)
     {
+        // An interrupted claim may be that of this very step.
         RefreshPeriod();
-        if (!IsInitialized || stepIndex != CurrentClaimIndex || CurrentStep is not { IsFree: true } step)
+        if (!IsInitialized || !EventPayout.RecoverPending() || stepIndex != CurrentClaimIndex || CurrentStep is not { IsFree: true } step)
             return false;
 
         // Stored with the claim's first save, so that the packs arrive if and only if the rest does.
@@ -49,7 +50,10 @@ partial class RollingOfferManager
         var packs = AddPendingPacks(rewards, GetClaimIdentity(RunId, stepIndex));
         if (!Payout.TryPay(RunId, stepIndex, [.. rewards.Select(static reward => reward.ToReward()).Where(static reward => !reward.IsPack)]))
         {
-            Player!.RollingOfferPendingPacks?.RemoveAll(packs.Contains);
+            // A recorded claim is finished later, and then needs them.
+            if (!Payout.HasUnfinishedClaim)
+                Player!.RollingOfferPendingPacks?.RemoveAll(packs.Contains);
+
             return false;
         }
 

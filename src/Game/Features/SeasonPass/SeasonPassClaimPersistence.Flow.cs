@@ -154,11 +154,3 @@ partial class SeasonPassClaimPersistence
             claim.Rewards.Select(static reward => reward.ToReward()).Where(static reward => reward is { Amount: > 0, IsPack: false });
     }
 }
-
-/// <summary>A step that the player wants to claim, or the bonus bank.</summary>
-public sealed record SeasonPassClaimRequest(int StepIndex, bool IsPaidTrack, IReadOnlyList<ItemReward> Rewards)
-{
-    /// <summary>All that the step pays. The golden pass's benefits are no reward.</summary>
-    public static SeasonPassClaimRequest For(SeasonPassRewardSet rewards, int step, bool isPaidTrack) =>
-        new(step, isPaidTrack, [.. rewards.RewardsOf(step, isPaidTrack).Select(static reward => reward.Item).OfType<ItemReward>()]);
-}

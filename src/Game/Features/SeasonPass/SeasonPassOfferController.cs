@@ -19,7 +19,7 @@ public sealed class SeasonPassOfferController : Component
     /// <summary>The offer was shown, but not accepted yet.</summary>
     static bool IsOpen => Saves.Data is { CurrentState: SeasonPassState.Offered, RewardLayoutRequiresReview: false };
 
-    static bool CanOffer => SeasonPassController.Instance is { IsActivated: true } && (IsOpen || Saves.CanStartNewCycle());
+    static bool CanOffer => IsOpen || (SeasonPassController.Instance is { IsActivated: true } && Saves.CanStartNewCycle());
 
     public static void Install(Scene scene)
     {

@@ -46,36 +46,3 @@ public sealed class SeasonPassRemoteConfig
     /// <param name="month">1 is January.</param>
     public SeasonPassThemeType GetThemeForMonth(int month) => MonthlyThemes.Find(theme => theme.Month == month)?.Theme ?? SeasonPassThemeType.GoldenPass;
 }
-
-/// <param name="Month">1 is January.</param>
-public sealed record MonthlyThemeConfig(int Month, SeasonPassThemeType Theme)
-{
-    /// <summary>The name that an older setup has for the golden pass.</summary>
-    const string ClassicName = "Classic";
-
-    /// <summary>Null if the name stands for no theme.</summary>
-    public static MonthlyThemeConfig? TryRead(SeasonPassRemoteMonthlyThemeData? data)
-    {
-        var name = data?.theme?.Trim();
-        if (ClassicName.Equals(name, StringComparison.OrdinalIgnoreCase))
-            return new(data!.month, SeasonPassThemeType.GoldenPass);
-
-        return Enum.TryParse<SeasonPassThemeType>(name, ignoreCase: true, out var theme) && Enum.IsDefined(theme) ? new(data!.month, theme) : null;
-    }
-}
-
-/// <summary>Holds the season pass's settings for this run.</summary>
-public static class SeasonPassRemoteConfigAccess
-{
-    public static SeasonPassRemoteConfig Current => Runtime.Current.Part<SeasonPassRemoteConfig>();
-}
-
-/// <summary>Copies each parsed setup into the season pass's settings.</summary>
-public static class SeasonPassRemoteSetupApplier
-{
-    public static void ApplyRemoteSetup(SeasonPassSetup? setup)
-    {
-        if (setup is not null)
-            SeasonPassRemoteConfigAccess.Current.ApplyFromSeasonPassSetup(setup);
-    }
-}

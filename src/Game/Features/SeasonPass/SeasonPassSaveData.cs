@@ -69,6 +69,9 @@ public sealed class SeasonPassSaveData
 
     public List<int> ClaimedSteps(bool isPaidTrack) => isPaidTrack ? ClaimedVipRewards : ClaimedNormalRewards;
 
+    /// <summary>Stores how far all earned keys have carried the player.</summary>
+    public void Apply(SeasonPassProgress reached) => (StepIndex, CollectedKeys, BonusBankMoney, PendingKeys) = (reached.Step, reached.Keys, reached.Bank, 0);
+
     /// <summary>A copy that can be changed without changing this one. Both share the reward layout, which never changes.</summary>
     public SeasonPassSaveData Copy()
     {

@@ -37,7 +37,7 @@ public sealed class HomeExhibits : IExhibits
     public static void FillHomePage()
     {
         Fill(HomePlace.Left, (Icon.Target, "#12A99A"), (Icon.RaceCar, "#FFC62B"), (Icon.Island, "#2FC4F0"), (Icon.Flame, "#8C1446"), (Icon.TopHat, "#D857E6"));
-        Fill(HomePlace.Right, (Icon.Ticket, "#8A4BE0"), (Icon.Gift, "#8BD42E"), (Icon.Volcano, "#FF7A2B"), (Icon.Map, "#1E8E5A"), (Icon.FerrisWheel, "#FF6FA5"));
+        Fill(HomePlace.Right, (Icon.Ticket, "#8A4BE0"), (Icon.Gift, "#8BD42E"), (Icon.Volcano, "#FF7A2B"), (Icon.FerrisWheel, "#FF6FA5"));
         Fill(HomePlace.Shelf, (Icon.Pig, "#3F8FF5"), (Icon.Pickaxe, "#8A4420"), (Icon.Gem, "#4338B8"), (Icon.PriceTag, "#F4403A"));
     }
 

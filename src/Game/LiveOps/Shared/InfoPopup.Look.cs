@@ -21,7 +21,7 @@ partial class InfoPopup
         holder.Transform.Fill();
         var page = backdrop is null
             ? InfoPage.Add(holder, title, color, steps)
-            : InfoPage.AddFull(holder, backdrop, title, color, steps, OnClickCloseButton);
+            : InfoPage.AddFull(holder, backdrop, title, color, steps, CloseAtOnce);
         return [page.Title, .. page.Steps, page.Prompt];
     }
 }

@@ -54,4 +54,11 @@ public sealed partial class InfoPopup : CanvasPanelBase, IBackPressed
         OnClickCloseButton();
         return true;
     }
+
+    /// <summary>For the buttons of a full page.</summary>
+    void CloseAtOnce()
+    {
+        intro?.Kill(complete: true);
+        OnClickCloseButton();
+    }
 }

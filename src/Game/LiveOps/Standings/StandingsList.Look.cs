@@ -11,7 +11,7 @@ partial class StandingsList
     const float PinSlideDistance = 150;
     const float FadeHeight = 180;
 
-    StandingsStyle style;
+    StandingsStyle style = StandingsStyle.Plain;
     ScrollView list;
     Picture fade;
     StandingsRow pinnedRow;

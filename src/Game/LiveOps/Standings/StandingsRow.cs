@@ -10,8 +10,8 @@ public sealed class StandingsRow : Component
     const float NameLeft = 236;
     const float PrizeInset = 326;
 
-    StandingsStyle style = null!;
-    float width;
+    StandingsStyle style = StandingsStyle.Plain;
+    float width = RacerRowArt.FullWidth;
     Picture plate = null!;
     Label rankText = null!;
     ProfileAvatarViewer avatar = null!;

@@ -8,6 +8,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <param name="Medals">The tints of the first three rows.</param>
 public sealed record StandingsStyle(Func<float, Art> Token, Func<int, List<ItemReward>> RewardsOf, IReadOnlyList<SKColor> Medals)
 {
+    /// <summary>Stars and no prizes.</summary>
+    public static StandingsStyle Plain => new(static length => new IconArt(Icon.Star, length), static _ => [], MetalMedals);
+
     /// <summary>Lilac, rose and sky blue.</summary>
     public static IReadOnlyList<SKColor> ColorfulMedals => [TileArt.Lilac, TileArt.Rose, TileArt.Sky];
 

@@ -36,6 +36,20 @@ public sealed class RaceRuleTests
         Assert.Equal((1, 50), (Space.TotalStages, Space.GetActiveStage(0)!.targetGoal));
     }
 
+    /// <summary>The space race runs from Friday to Monday, 01:00.</summary>
+    [Theory]
+    [InlineData("Friday 10:00", """{ "hideBeforeEndHours": 60 }""", true)]
+    [InlineData("Friday 10:00", """{ "hideBeforeEndHours": 63 }""", false)]
+    [InlineData("Friday 10:00", """{ "raceActive": false }""", false)]
+    [InlineData("Tuesday 10:00", "{}", false)]
+    public void A_new_run_needs_a_race_with_enough_time_left(string time, string setup, bool starts)
+    {
+        using var level = new PlayedLevel(Friday with { Time = time, Config = Friday.Serve("SpaceRaceSetup", setup).Config });
+        Space.StartRace();
+
+        Assert.Equal(starts ? RaceEngineState.Active : RaceEngineState.InOffer, Space.Engine!.CurrentState);
+    }
+
     [Theory]
     [InlineData("""{ "schemaVersion": 2, "state": 2, "participants": [{ "isPlayer": true, "score": -5 }, {}, {}, {}, {}] }""", "Active")]
     [InlineData("{ \"schemaVersion\": 4, \"state\": 2 }", "InOffer")]

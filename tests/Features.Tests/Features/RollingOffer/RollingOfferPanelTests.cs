@@ -127,6 +127,25 @@ public sealed class RollingOfferPanelTests
         Assert.True(level.IsHomeFree);
     }
 
+    [Fact]
+    public void Other_offers_and_developers_can_open_it_and_a_finished_chain_stays_closed()
+    {
+        using var level = new PlayedLevel(player);
+        Assert.True(Offer.TryOpenForNewbieRotation());
+        Panel.OnClickCloseButton();
+        level.Advance(1);
+
+        Offer.ForceSegmentForTesting(RollingOfferSegmentType.High);
+        Player.RollingOfferCurrentStep = Offer.Config.Steps.Count;
+        Assert.False(Offer.TryOpenForNewbieRotation());
+        Offer.ForceOfferRollingOfferFromDevelopmentSettings();
+        Assert.Equal(("Rolling Offer force offer skipped. Rolling Offer chain is already complete.", false), (DeveloperLog.LastLine, IsOpen));
+
+        Offer.ResetOfferProgressForTesting();
+        Offer.ForceOfferRollingOfferFromDevelopmentSettings();
+        Assert.Equal((true, RollingOfferSegmentType.High), (IsOpen, Offer.Config.ActiveSegmentType));
+    }
+
     static PlayedLevel Open(int layout, int step = 0)
     {
         var level = new PlayedLevel(player.Serve("RollingOfferSetup", $$"""{ "layout_sequence": [{{layout}}] }"""));

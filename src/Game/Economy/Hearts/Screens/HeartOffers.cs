@@ -5,6 +5,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The ways to get hearts: gold, a rewarded ad, the golden pass and allowing notifications. Each shows only while it applies.</summary>
 public sealed partial class HeartOffers : Component
 {
+    /// <summary>The screen offers the golden pass on a card of its own.</summary>
+    public bool HasGoldenPassCard { get; set; }
+
     public static bool CanShowOpenNotificationsButton => PushNotificationManager.Instance?.CanShowOpenNotificationsButton() == true;
 
     /// <summary>Opens the notification popup at most once per run.</summary>
@@ -39,7 +42,7 @@ public sealed partial class HeartOffers : Component
             HeartController.Instance?.SelectedHeartNotificationUIController?.ChangeActivation(true);
     }
 
-    void OnClickSeasonPass() => SeasonPassUiController.Instance?.ShowBuy(Object.GetInParents<IMonetizationUITrackable>()?.MonetizationLocation ?? "");
+    static void OnClickSeasonPass() => SeasonPassUiController.Instance?.ShowBuy(SeasonPassLifesaver.OfferLocation);
 
     void Refresh()
     {
@@ -51,6 +54,6 @@ public sealed partial class HeartOffers : Component
         buyButton.SetActive(hearts.CanBuyHearts);
         buyWithRVButton.SetActive(hearts.CanBuyHearts && offersAd);
         openNotificationsButton.SetActive(hearts.CanBuyHearts && CanShowOpenNotificationsButton);
-        seasonPass.SetActive(SeasonPassController.Instance is { IsVipPurchased: false, IsSeasonPassActive: true });
+        seasonPass.SetActive(!HasGoldenPassCard && SeasonPassController.Instance is { CanPurchaseGoldenPass: true });
     }
 }

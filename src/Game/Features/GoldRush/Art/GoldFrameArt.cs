@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A board in a gold frame, for the gold rush's title and its sentence.</summary>
+/// <summary>A board in a gold frame, for titles, sentences and counters on a scene.</summary>
 public sealed record GoldFrameArt(float Width, float Height, SKColor Top, SKColor Foot) : Art
 {
     const float Frame = 10;
+
+    public float Radius { get; init; } = 38;
 
     public override SKSize Size => new(Width, Height);
 
@@ -17,7 +19,7 @@ public sealed record GoldFrameArt(float Width, float Height, SKColor Top, SKColo
 
     public override void Paint(SKCanvas canvas)
     {
-        var board = Shape.Box(0, 0, Width, Height, 38);
+        var board = Shape.Box(0, 0, Width, Height, Radius);
         canvas.Shadow(board, 12, 12, 0.58f);
         canvas.Fill(board.Lower(8), Palette.Gold.Dark(0.55f));
         canvas.Fill(board, Brush.Down(Palette.Gold.Light(0.5f), Palette.Gold, Palette.DeepGold));

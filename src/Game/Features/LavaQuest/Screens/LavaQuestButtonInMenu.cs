@@ -26,7 +26,7 @@ public sealed class LavaQuestButtonInMenu : HomeEventButton
         if (!LavaQuestManagerMain.IsRunning)
             ShowLocked(LavaQuestSettingsRegistry.GetSettings().StartCheckpoint, "LavaQuest_UnlockAtLevelFormat");
         else if (State == LavaQuestStates.Finished)
-            ShowFinished(Texts.Get("LavaQuest_Finished"));
+            ShowFinished();
         else if (LavaQuestControllerTime.CooldownLeft is var wait && wait > TimeSpan.Zero)
             ShowRunning(TimeDisplayHelper.GetFormattedTime(wait));
         else if (State == LavaQuestStates.Activated)

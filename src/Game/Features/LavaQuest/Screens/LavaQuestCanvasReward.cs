@@ -74,7 +74,7 @@ public sealed class LavaQuestCanvasReward : LavaQuestPage, IBackPressed
             Kit.Picture(Object, new SparkArt(radius)).CentredAt(x, y);
 
         Kit.Confetti(Object, seconds: 2.5f);
-        AddTitle(132, 122);
+        AddTitle(132, 158);
         var sheet = Kit.Picture(Object, new SheetArt(1000, 560)).At(40, 1262).Object;
         Kit.Ribbon(sheet, Texts.Get("LavaQuest_YourShare"), Palette.Red, 480, 108).At(260, -46).Title.Case = LetterCase.Upper;
         pile = Kit.Picture(sheet, new CoinPileArt(220, 3)).CentredAt(282, 184);

@@ -78,7 +78,7 @@ public sealed class RaceBotSimulator(RaceManagerBase manager)
             return opponents;
 
         opponents = manager.Repository.Read<RacerOpponentSaveData>(RaceRepository.OpponentsKey, static data => data.opponents?.Contains(null!) == false);
-        if (opponents?.version != raceNumber)
+        if (opponents?.version != raceNumber || opponents.opponents.Count < CountOpponents())
         {
             opponents = new()
             {

@@ -5,6 +5,9 @@ namespace Quenmarsh.RollingOffer;
 /// <summary>The light in the dragon's cave. It fills a window of any shape.</summary>
 public sealed record CaveArt(TreasureColors Colors) : Art, IExtendsPastScreen
 {
+    /// <summary>The rock beside the screen reaches under that on it.</summary>
+    const float Overlap = 6;
+
     public SKSize Area { get; init; } = new(Screen.Width, Screen.Height);
 
     public override SKSize Size => Area;
@@ -26,7 +29,7 @@ public sealed record CaveArt(TreasureColors Colors) : Art, IExtendsPastScreen
         using var place = canvas.Moved(left, top);
         canvas.Fill(Shape.Box(0, 0, Screen.Width, 1100), Brush.Around(540, 420, 640,
             (SKColor.Parse("#FFF6B0"), 0), (Palette.Glow.Mix(Colors.Light, 0.45f), 0.35f), (Colors.Light.Fade(0.8f), 0.7f), (Colors.Light.Fade(0), 1)));
-        foreach (var x in (float[])[-left, Screen.Width])
-            canvas.Fill(Shape.Box(x, -top, left, 1300 + top), CaveWallsArt.Rock(Colors).Between(0, 1300));
+        foreach (var x in (float[])[-left, Screen.Width - Overlap])
+            canvas.Fill(Shape.Box(x, -top, left + Overlap, 1300 + top), CaveWallsArt.Rock(Colors).Between(0, 1300));
     }
 }

@@ -5,6 +5,8 @@ namespace Quenmarsh.RollingOffer;
 /// <summary>Sunlit water above a sandy ground. It fills a window of any shape.</summary>
 public sealed record SeaArt(TreasureColors Colors) : Art, IExtendsPastScreen
 {
+    const float Overlap = 6;
+
     static readonly (float X, float Width, float Lean)[] beams = [(120, 90, -260), (330, 130, -150), (560, 110, 0), (770, 140, 140), (980, 90, 280)];
 
     public SKSize Area { get; init; } = new(Screen.Width, Screen.Height);
@@ -37,8 +39,8 @@ public sealed record SeaArt(TreasureColors Colors) : Art, IExtendsPastScreen
             "M0 560 Q70 470 150 540 Q230 600 300 640 V1100 H0 Z M1080 520 Q1000 450 930 530 Q860 590 780 650 V1100 H1080 Z",
             Brush.Down(water.Middle.Light(0.14f), water.Middle.Fade(0)));
 
-        // The sand beside the screen continues that on it.
-        foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(-left, SeaFloorArt.LeftEdge), (Screen.Width, SeaFloorArt.RightEdge)])
-            canvas.Fill(Shape.Box(x, height, left, Area.Height - top - height), SeaFloorArt.Sand.Between(1730, Screen.Height));
+        // The sand beside the screen continues that on it, and reaches under it.
+        foreach (var (x, height) in (ReadOnlySpan<(float, float)>)[(-left, SeaFloorArt.LeftEdge), (Screen.Width - Overlap, SeaFloorArt.RightEdge)])
+            canvas.Fill(Shape.Box(x, height, left + Overlap, Area.Height - top - height), SeaFloorArt.Sand.Between(1730, Screen.Height));
     }
 }

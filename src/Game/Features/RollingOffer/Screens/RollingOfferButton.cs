@@ -41,7 +41,7 @@ public sealed class RollingOfferButton : HomeEventButton
     protected override void BuildLook()
     {
         AddButton(OpenChest(RollingOfferLayoutType.RowThree), TreasureColors.Sea.FreeCard);
-        progress = Kit.BackdropBar(Button.HeroObject, 104, Palette.Gold, 22).CentredAt(62, 107);
+        progress = Kit.BackdropBar(Button.HeroObject, 112, Palette.Gold, 24).CentredAt(62, 100);
     }
 
     protected override void WhenActive()

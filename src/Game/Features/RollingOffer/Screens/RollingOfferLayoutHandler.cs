@@ -79,6 +79,8 @@ public sealed partial class RollingOfferLayoutHandler : Component
             Offer.TryBeginPaidPurchase(card.StepIndex);
         else if (Offer.ClaimCurrentStep(card.StepIndex))
             PlayClaim(card);
+        else if (Offer.CurrentClaimIndex != card.StepIndex)
+            Initialize(isEntering: false);
         else
             card.Refuse();
     }

@@ -119,8 +119,8 @@ partial class RollingOfferPanel
         sparkles.PlaysWhenShown = true;
         sparkles.Play();
         Kit.Picture(front, new DragonPawsArt(colors)).CentredAt(HeroX, 708);
-        Kit.Picture(front, new GoldHeapArt(360, 130, 3)).At(-190, 1800);
-        Kit.Picture(front, new GoldHeapArt(360, 130, 5)).At(910, 1800);
+        AddAtEdge(front, new GoldHeapArt(360, 130, 3), -190, 1800);
+        AddAtEdge(front, new GoldHeapArt(360, 130, 5), 910, 1800);
     }
 
     static void AddHero(SceneObject layer, Art art, SKPoint headCentre, float y) => Kit.Picture(layer, art).At(HeroX - headCentre.X, y - headCentre.Y);
@@ -128,8 +128,11 @@ partial class RollingOfferPanel
     static void AddCoral(SceneObject layer, float x, float foot, float height, SKColor color)
     {
         var art = new CoralArt(height, color);
-        Kit.Picture(layer, art).At(x - art.Size.Width / 2, foot - 0.91f * height);
+        AddAtEdge(layer, art, x - art.Size.Width / 2, foot - 0.91f * height);
     }
+
+    /// <summary>A wide window also shows the part beyond the edge of the screen.</summary>
+    static void AddAtEdge(SceneObject layer, Art art, float x, float y) => Kit.Picture(layer, art).At(x, y).Object.Add<UnclippedContent>();
 
     void AddFish(float x, float y, SKColor color, bool isMirrored)
     {

@@ -18,6 +18,9 @@ public sealed class ShieldVirtual : ConsumableVirtualBase
 public sealed class MergeComboVirtual : ConsumableVirtualBase
 {
     protected override PoolingItemTypes? Pool => PoolingItemTypes.UI_MERGECOMBO_ITEM;
+
+    /// <summary>Returns to its pool.</summary>
+    public void Land() => Finish();
 }
 
 public sealed class SkipItCouponVirtual : ConsumableVirtualBase;

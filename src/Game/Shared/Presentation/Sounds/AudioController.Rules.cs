@@ -110,7 +110,7 @@ partial class AudioController
         ButtonAudioType.WinStreak => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.WinStreak) is null,
         ButtonAudioType.ComboRush => LiveOpsHomepageLockChecker.LockedUntil(LiveOpCalendar.LiveOpKey.ComboRush) is null,
         ButtonAudioType.MissionCenter => MissionsManager.Instance is { IsLevelReached: true },
-        ButtonAudioType.SeasonPass => SeasonPassUiController.Instance?.HomepageButton?.IsSeasonPassActiveAndAvailable() == true,
+        ButtonAudioType.SeasonPass => SeasonPassHomepageButton.IsSeasonPassActiveAndAvailable(),
         _ => true,
     };
 

@@ -1,0 +1,74 @@
+using SkiaSharp;
+using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The counter in the level's header: the lightning of this level and the multiplier. Combos fly into it.</summary>
+public sealed class MergeComboLightningsCanvas : Component
+{
+    const float Width = 172;
+    const float Left = 24;
+    const float Right = Screen.Width - Left - Width;
+    const float Top = 128;
+
+    SceneObject chip = null!;
+    Label count = null!;
+    Label multiplier = null!;
+    bool isLeft = true;
+
+    /// <summary>Null until a level has been shown.</summary>
+    public static MergeComboLightningsCanvas? Instance => TheCreated<MergeComboLightningsCanvas>();
+
+    /// <summary>Where the lightning lands.</summary>
+    public IPlaced ActiveItemFlightTarget => chip;
+
+    static bool CanShow => MergeComboController.Instance is { IsRunning: true } && !GameStateManager.IsInChallenge;
+
+    /// <summary>The side that the target display leaves free.</summary>
+    public void SetIndicatorSide(bool useLeft)
+    {
+        isLeft = useLeft;
+        chip?.At(isLeft ? Left : Right, Top);
+    }
+
+    public void Refresh()
+    {
+        chip.SetActive(CanShow);
+        if (!CanShow)
+            return;
+
+        count.Text = Kit.Amount(PointsInLevel);
+        multiplier.Text = Texts.Get("HatRush_MultiplierFormat", MergeComboPointsController.Multiplier);
+    }
+
+    /// <summary>The lightning of a combo has landed.</summary>
+    public void Land()
+    {
+        Refresh();
+        chip.Beat(1.2f);
+        Particles.PlayOnce(chip, Effects.Sparkles);
+    }
+
+    protected override void BuildLook()
+    {
+        chip = Object.AddChild("Lightning");
+        chip.Transform.Size = new Vector2(Width, 116);
+        SetIndicatorSide(isLeft);
+        Kit.Glow(chip, 110, SKColor.Parse("#FFE95A").Fade(0.9f)).CentredAt(40, 40);
+        Kit.Picture(chip, new EventBoardArt(Width, 70, ComboColors.BoardTop, ComboColors.BoardFoot, 35)).At(0, 0);
+        Kit.Picture(chip, new BoltArt(92, 8)).CentredAt(34, 33);
+        count = Kit.Number(chip, size: 40, on: ComboColors.Night).At(112, 35, 100);
+        var plate = Kit.Picture(chip, new ButtonArt(92, 52, ComboColors.Plate) { Radius = 20, Lip = 6 }).At(66, 60);
+        multiplier = Kit.Number(plate, size: 34, on: ComboColors.Plate.Dark(0.55f)).At(46, 23, 84);
+        Object.Add<MergeComboTargetModeController>(static modes => modes.ModeSettings = [new(MergeComboTargetModeController.IndicatorSide.Left, 0, 1, 2, 3)]);
+    }
+
+    protected override void WhenActive()
+    {
+        foreach (var type in (EventTypes[])[EventTypes.LEVEL_START, EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.GAME_STATE_CHANGED])
+            this.Listen(type, Refresh);
+
+        this.Listen(EventTypesMergeCombo.MergeComboStateChanged, Refresh);
+        Refresh();
+    }
+}

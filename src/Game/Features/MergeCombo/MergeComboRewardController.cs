@@ -1,0 +1,174 @@
+using GiftBox.Common;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Pays the milestones, or the prize of the race, each once. The rewards are paid before they are shown.</summary>
+public sealed class MergeComboRewardController : Component
+{
+    /// <summary>The step of a race's prize; lower ones are milestones.</summary>
+    const int RaceStep = 1000;
+
+    EventPayout payout = null!;
+    HomeTurn resultTurn = null!;
+    HomeTurn claimTurn = null!;
+    bool isShowingReward;
+
+    public static MergeComboRewardController? Instance => The<MergeComboRewardController>();
+
+    /// <summary>Without the race: a milestone is full, and its reward waits.</summary>
+    public bool HasUnpaidMilestone =>
+        Combo is { IsRunning: true, MergeComboRaceActive: false } && !RewardsOver && MergeComboLevel <= Ladder.CountFull(MergeComboPointsInMenuBar);
+
+    /// <summary>The race is over, and the player hasn't closed its result.</summary>
+    public bool IsResultDue =>
+        Combo.MergeComboRemoteEnabled && MergeComboCompleteClaimed == 0
+        && MergeComboStateController.Instance!.State is MergeComboStates.REWARDSREMAINING or MergeComboStates.DISABLED;
+
+    /// <summary>Without the race: every milestone is paid.</summary>
+    public static bool RewardsOver => !Combo.MergeComboRaceActive && MergeComboLevel > Ladder.MergeComboRewards.Count;
+
+    static MergeComboController Combo => MergeComboController.Instance!;
+
+    static MergeComboRewardsSO Ladder => MergeComboSettingsProvider.GetSettings().GetRewardSO();
+
+    static MergeComboStateController State => MergeComboStateController.Instance!;
+
+    static int Place => MergeComboRaceController.Instance!.PlayerNumber + 1;
+
+    static string RunId => FormattableString.Invariant($"{OfferCount}:{MergeComboTargetTimer?.Ticks}");
+
+    public static void Install(Scene scene)
+    {
+        var rewards = scene.Add<MergeComboRewardController>();
+        rewards.payout = EventPayout.Install(scene, "MergeCombo", MarkPaid);
+        rewards.resultTurn = HomeTurn.Install(
+            scene, "ComboRushComplete", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.IsResultDue, rewards.ShowResult);
+        rewards.claimTurn = HomeTurn.Install(
+            scene, "ComboRushRewardClaim", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.HasUnpaidMilestone, rewards.ShowMilestones);
+        rewards.resultTurn.RequestsOnArrival = rewards.claimTurn.RequestsOnArrival = true;
+    }
+
+    /// <summary>The milestone to claim next; past the last one, that one.</summary>
+    public static MergeComboReward GetCurrentReward() => Ladder.MergeComboRewards[Math.Min(MergeComboLevel, Ladder.MergeComboRewards.Count) - 1];
+
+    /// <summary>Shows the result of the race, if one waits.</summary>
+    public void RequestResult() => resultTurn.Request();
+
+    /// <summary>Closes the cycle, and shows the result of a race.</summary>
+    public void EndCycle()
+    {
+        var hasPrize = Combo.MergeComboRaceActive && MergeComboSettingsProvider.RewardsOf(Place).Count > 0;
+        MergeComboOffered = hasPrize ? 1 : 0;
+        MergeComboCompleteClaimed = Combo.MergeComboRaceActive ? 0 : 1;
+        State.State = hasPrize ? MergeComboStates.REWARDSREMAINING : MergeComboStates.DISABLED;
+        if (Combo.MergeComboRaceActive)
+            resultTurn.Request();
+    }
+
+    /// <summary>Pays the current milestone and goes on to the next. The last one ends the event.</summary>
+    /// <returns>False if it can't be paid now.</returns>
+    public bool TryClaimMilestone()
+    {
+        var rewards = GetCurrentReward().ToReward();
+        if (!HasUnpaidMilestone || !payout.TryPay(RunId, MergeComboLevel, [rewards]))
+            return false;
+
+        EventMission.SendEarned($"combo_rush{Place}", [rewards]);
+        if (RewardsOver)
+            MergeComboTimeController.Instance!.TimeOver();
+        else
+            EventTypesMergeCombo.MergeComboRewardClaimed.Raise();
+
+        CloudBackupRuntime.RequestLiveOpsBackup();
+        return true;
+    }
+
+    /// <summary>Closes the result of the race. A prize is paid first.</summary>
+    /// <returns>False if it can't be paid now; the result stays open.</returns>
+    public bool TryCloseResult()
+    {
+        if (!IsResultDue)
+            return true;
+
+        var rewards = State.State == MergeComboStates.REWARDSREMAINING ? MergeComboSettingsProvider.RewardsOf(Place) : [];
+        if (rewards.Count == 0)
+        {
+            CountWin(Place);
+            CloseRace();
+            MergeComboEventListener.Mission.SendFailed("lost");
+            Flush();
+        }
+        else if (payout.TryPay(RunId, RaceStep + Place, rewards))
+        {
+            isShowingReward = true;
+            GiveRewardPopup.ShowGranted(rewards, () => isShowingReward = false, chestTier: RankPrize.ChestOf(Place));
+            EventMission.SendEarned($"combo_rush{Place}", rewards);
+            MergeComboEventListener.Mission.SendCompleted(rewards);
+        }
+        else
+        {
+            Log.Warning("The prize of the combo rush can't be paid now; its result stays open");
+            return false;
+        }
+
+        CloudBackupRuntime.RequestLiveOpsBackup();
+        return true;
+    }
+
+    protected override void WhenActive() => this.Listen(EventTypesMergeCombo.MergeComboRewardGain, () => claimTurn.Request());
+
+    /// <summary>The win count is saved together with the removal of the claim, so a repeated call after a crash counts once.</summary>
+    static void MarkPaid(EventClaim claim)
+    {
+        var isCurrent = claim.RunId == RunId;
+        if (claim.Step > RaceStep)
+        {
+            CountWin(claim.Step - RaceStep);
+            if (isCurrent)
+                CloseRace();
+
+            return;
+        }
+
+        CountWin(Place);
+        if (!isCurrent || claim.Step < MergeComboLevel)
+            return;
+
+        MergeComboPoint = 0;
+        MergeComboLevelLastCollected = claim.Step;
+        MergeComboLevel = claim.Step + 1;
+    }
+
+    static void CloseRace()
+    {
+        MergeComboOffered = MergeComboRewardOffered = 0;
+        MergeComboCompleteClaimed = 1;
+        State.State = MergeComboStates.DISABLED;
+    }
+
+    /// <param name="place">The player's place in the race.</param>
+    static void CountWin(int place)
+    {
+        if (place == 1)
+            GlobalVariables.GameData.ComboRushWinCount++;
+    }
+
+    IEnumerator<Wait> ShowResult()
+    {
+        yield return StartSequence(HomeTurn.Popup(MergeComboRaceCompleteCanvas.Instance));
+        yield return Wait.Until(() => !isShowingReward);
+    }
+
+    IEnumerator<Wait> ShowMilestones()
+    {
+        while (HasUnpaidMilestone && HomeTurn.IsOnMainPage)
+        {
+            var level = MergeComboLevel;
+            yield return StartSequence(HomeTurn.Popup(MergeComboRewardClaimCanvas.Instance));
+            if (MergeComboLevel == level)
+                yield break;
+        }
+    }
+}

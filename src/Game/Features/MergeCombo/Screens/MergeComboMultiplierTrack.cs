@@ -1,0 +1,64 @@
+using SkiaSharp;
+using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The multiplier as a battery: each won level charges one more cell, and a bolt moves along.</summary>
+public class MergeComboMultiplierTrack : MultiplierTrack
+{
+    static readonly Vector2 boltOffset = new(0, -62);
+
+    readonly List<(Picture Fill, Label Text)> cells = [];
+
+    Picture plate = null!;
+    Picture bolt = null!;
+    Label plateText = null!;
+
+    protected override Picture Plate => plate;
+
+    protected override Picture Token => bolt;
+
+    /// <summary>Shows the current step, without motion.</summary>
+    public void ShowCurrent() => ResetTo(MergeComboStreakCount);
+
+    /// <summary>Steps up as the last won level did.</summary>
+    public void ShowStepUp() => Step(MergeComboStreakCountBefore, MergeComboStreakCount, jumps: true);
+
+    /// <summary>Drains to the first step, again and again.</summary>
+    public void ShowLoss() => StartSequence(RepeatLoss(static () => MergeComboStreakCount));
+
+    protected override void BuildLook()
+    {
+        Object.Transform.Size = new Vector2(BatteryArt.Width, BatteryArt.Height);
+        Kit.Picture(Object, new BatteryArt()).At(0, 0);
+        for (var cell = 0; cell < BatteryArt.Cells; cell++)
+        {
+            var x = BatteryArt.MiddleOf(cell);
+            var fill = Kit.Picture(Object, new BatteryCellArt(ComboColors.Amber)).CentredAt(x, 46);
+            cells.Add((fill, Kit.Number(Object, TextOf(cell), 44, ComboColors.Night).At(x, 46, BatteryCellArt.Width)));
+        }
+
+        plate = Kit.Picture(Object, new ButtonArt(226, 122, ComboColors.Plate) { Radius = 36 });
+        plateText = Kit.Number(plate, size: 76, on: ComboColors.Plate.Dark(0.55f)).At(113, 56, 200);
+        bolt = Kit.Picture(Object, new BoltArt(84, 10));
+        ShowPosition(0);
+        PlaceToken(0, lift: 0);
+    }
+
+    protected override void ShowPosition(float position)
+    {
+        var step = Math.Clamp((int)(position + 0.5f), 0, BatteryArt.Cells - 1);
+        if (step != SelectedStep || plateText.Text.IsEmpty)
+            (SelectedStep, plateText.Text) = (step, TextOf(step));
+
+        foreach (var (index, (fill, _)) in cells.Index())
+            fill.Object.SetActive(index <= step);
+
+        plate.CentredAt(BatteryArt.MiddleOf(position), 44);
+    }
+
+    protected override void PlaceToken(float position, float lift) =>
+        bolt.CentredAt(BatteryArt.MiddleOf(position) + boltOffset.X + 84, 46 + boltOffset.Y - 60 * lift);
+
+    static Phrase TextOf(int step) => Texts.Get("HatRush_MultiplierFormat", MergeComboPointsController.MultiplierAt(step));
+}

@@ -1,0 +1,70 @@
+using Quenmarsh.Tooltip;
+using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The page of the running event: the milestone being filled, the multiplier, and the race or the rewards to come.</summary>
+public sealed partial class MergeComboRewardsCanvas : QueuedPanel, IBackPressed
+{
+    const int PanelPriority = 4;
+    const float FirstFocusSeconds = 3;
+
+    public static MergeComboRewardsCanvas? Instance => The<MergeComboRewardsCanvas>();
+
+    public override bool IsFullScreen => true;
+
+    static bool HasRace => MergeComboController.Instance!.MergeComboRaceActive;
+
+    public void OnMergeComboRewardsPanelOpen() => UIShowController.Instance?.AddOffer(this, PanelPriority, showNow: false);
+
+    public void OnInfoButtonClicked()
+    {
+        TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
+        EventTypesMergeCombo.MergeComboInfoPanelOpened.Raise(true);
+    }
+
+    public override void OnClickCloseButton() => EventTypesMergeCombo.MergeComboRewardsPanelClose.Raise();
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
+
+    protected override void OnOpened()
+    {
+        this.Listen(EventTypesMergeCombo.MergeComboRewardsPanelClose, () => ChangeActivation(false));
+        this.Listen(EventTypesMergeCombo.MergeComboTimeOver, () => ChangeActivation(false));
+        this.Listen(EventTypesMergeCombo.MergeComboTimerOverWhenOffline, () => ChangeActivation(false));
+        Screen.ShowWhenPainted(Object, static () => UIManager.Instance?.HideUiForLiveOps());
+        base.OnOpened();
+        Refresh();
+    }
+
+    protected override void OnClosed()
+    {
+        TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
+        UIManager.Instance?.ShowUiAfterLiveOps();
+        base.OnClosed();
+    }
+
+    void Refresh()
+    {
+        var isFirst = MergeComboBarClickTutorialCompleted == 0;
+        MergeComboBarClickTutorialCompleted = 1;
+        MergeComboRaceController.Instance!.UpdateRivalRacers();
+        var (milestone, points) = MergeComboSettingsProvider.GetSettings().GetRewardSO().Locate(MergeComboPointsInMenuBar);
+        progress.Show(points, milestone.MergeComboPoint);
+        track.ShowCurrent();
+        ShowNextReward(milestone);
+        if (HasRace)
+        {
+            standings.Show(ComboStandings.All);
+            standings.FocusPlayer(isFirst ? FirstFocusSeconds : 0);
+        }
+        else
+        {
+            milestones.Show(isFirst ? FirstFocusSeconds : 0);
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using GiftBox.Common;
+using Quenmarsh.Vellacor.Endless;
+using SkiaSharp;
+
+namespace Quenmarsh.SeasonPass;
+
+/// <summary>The end of a season: one tap pays everything that wasn't claimed, and leads on to the bonus bank or closes the season.</summary>
+public sealed class SeasonPassCompleteCanvas : SeasonPassPage, IBackPressed
+{
+    const int TilesPerRow = 4;
+    const int MaxTiles = 12;
+
+    readonly List<SceneObject> tiles = [];
+    SceneObject board = null!;
+    Label sentence = null!;
+    CandyButton continueButton = null!;
+    string? claimCycleId;
+    bool isContinuing;
+
+    public static SeasonPassCompleteCanvas? Instance => The<SeasonPassCompleteCanvas>();
+
+    static SeasonPassSaveManager Saves => SeasonPassSaveManager.Instance!;
+
+    static SeasonPassRewardSet? Rewards => SeasonPassController.Instance?.RewardSet;
+
+    public void OnContinueClicked()
+    {
+        if (isContinuing)
+            return;
+
+        isContinuing = true;
+        if (!TryClaimAll(out var paid))
+        {
+            isContinuing = false;
+            continueButton.Refuse();
+            return;
+        }
+
+        if (paid.Count == 0)
+            GoOn();
+        else
+            GiveRewardPopup.ShowGranted(paid, GoOn, title: Texts.Get("SeasonPass_Over"), chestTier: ChestTier.Royal);
+
+        OnClickCloseButton();
+    }
+
+    public bool BackPressed() => true;
+
+    /// <summary>
+    /// Closes a season whose bank pays nothing. A golden pass that was delivered after the last claim is paid first.
+    /// </summary>
+    /// <returns>False if something is owed or can't be saved; the end page comes again.</returns>
+    public static bool TryCloseSeason()
+    {
+        if (Rewards is { } rewards && SeasonPassClaimRequest.AllDue(Saves.Data, rewards).Count > 0)
+            return false;
+
+        if (!Saves.TryChange(static season => (season.CurrentState, season.IsVip, season.BonusBankMoney, season.PendingKeys) = (SeasonPassState.Disable, false, 0, 0)))
+        {
+            CustomLogger.Log("[SeasonPass] Completion state awaits retry: it can't be saved", CustomLogger.Color.Yellow);
+            return false;
+        }
+
+        SeasonPassGoldenPassRuntimeBenefits.RevokeProfileCosmeticsAndSyncHearts();
+        SeasonPassEventTypes.StateChanged.Raise(SeasonPassState.Disable);
+        return true;
+    }
+
+    protected override void BuildLook()
+    {
+        AddTreasury(TreasuryView.End);
+        AddDragon(Object, Middle, 430, 1.12f, DragonPose.Cheers);
+        Kit.Picture(Object, new ChestArt(300, ChestTier.Royal, Open: true)).CentredAt(Middle, 770);
+        foreach (var x in (int[])[244, 836])
+            Kit.Picture(Object, new CoinPileArt(190, 3)).CentredAt(x, 800);
+
+        AddSparks((196, 330, 28), (900, 320, 32), (320, 600, 20), (770, 600, 24), (110, 760, 22), (980, 780, 20));
+        AddLettering(Texts.Get("SeasonPass_Over"), size: 116);
+        board = Kit.Picture(Object, new GoldFrameArt(1032, 806, TreasuryColors.Enamel, TreasuryColors.DeepEnamel) { Radius = 60 }).At(24, 884);
+        sentence = Kit.Sentence(board, size: 46, color: SKColors.White).At(516, 64, 940);
+        sentence.Wraps = false;
+        continueButton = Kit.Button(Object, Texts.Get("Race_Claim"), width: 600, height: 152, textSize: 84).At(240, 1728);
+        continueButton.Clicked = OnContinueClicked;
+    }
+
+    protected override void OnOpened()
+    {
+        (claimCycleId, isContinuing) = (SeasonPassClaimPersistence.CurrentCycleId, false);
+        ShowOwed(Rewards is { } rewards ? SumOf(SeasonPassClaimRequest.AllDue(WithPendingKeys(rewards), rewards)) : []);
+        base.OnOpened();
+    }
+
+    /// <summary>The season as it is once the earned keys have moved onto the track.</summary>
+    static SeasonPassSaveData WithPendingKeys(SeasonPassRewardSet rewards)
+    {
+        var season = Saves.Data.Copy();
+        season.Apply(SeasonPassProgress.Of(season).After(rewards, season.PendingKeys));
+        return season;
+    }
+
+    /// <summary>One entry for each item, in the order of the track.</summary>
+    static List<ItemReward> SumOf(IEnumerable<SeasonPassClaimRequest> requests) =>
+        [.. requests.SelectMany(static request => request.Rewards).GroupBy(static reward => reward.Item)
+            .Select(static group => new ItemReward(group.Key, group.Sum(static reward => reward.Amount)))
+            .Where(static reward => reward.Amount > 0)];
+
+    /// <summary>After the rewards have landed: the bank, if there is one to open, else the season closes.</summary>
+    static void GoOn()
+    {
+        if (SeasonPassRewardController.IsBonusBankPending)
+            SeasonPassUiController.ShowNow(SeasonPassBonusBankRewardCanvas.Instance!);
+        else
+            TryCloseSeason();
+    }
+
+    bool TryClaimAll(out List<ItemReward> paid)
+    {
+        paid = [];
+        if (claimCycleId is null || claimCycleId != SeasonPassClaimPersistence.CurrentCycleId || !RewardClaimGuard.CanDeliver)
+            return false;
+
+        // Without confirmed rewards nothing can be paid, and the season only has to end.
+        if (Rewards is not { } rewards)
+            return true;
+
+        if (Saves.Data.PendingKeys > 0 && !Saves.TryChange(season => season.Apply(SeasonPassProgress.Of(season).After(rewards, season.PendingKeys))))
+        {
+            CustomLogger.Log("[SeasonPass] Pending keys await retry: they can't be saved", CustomLogger.Color.Yellow);
+            return false;
+        }
+
+        var controller = SeasonPassRewardController.Instance!;
+        if (!controller.TryClaimSteps(claimCycleId, SeasonPassClaimRequest.AllDue(Saves.Data, rewards), out var claims))
+            return false;
+
+        controller.PresentClaims(claims, opensPacksNow: false);
+        paid = SumOf(claims.Select(static claim => new SeasonPassClaimRequest(claim.StepIndex, claim.IsPaidTrack, [.. claim.Rewards.Select(static reward => reward.ToReward())])));
+        return true;
+    }
+
+    void ShowOwed(List<ItemReward> all)
+    {
+        var owed = all.FindAll(static reward => reward.IsVisible);
+        tiles.ForEach(static tile => tile.Destroy());
+        tiles.Clear();
+        sentence.Text = Texts.Get(owed.Count > 0 ? "SeasonPass_Ended" : "SeasonPass_EndedNothingLeft");
+        continueButton.Text = Texts.Get(owed.Count > 0 ? "Race_Claim" : "System_Continue");
+        var rows = Math.Max(1, (Math.Min(owed.Count, MaxTiles) + TilesPerRow - 1) / TilesPerRow);
+        foreach (var (index, reward) in owed.Take(MaxTiles).Index())
+            tiles.Add(AddTile(reward, index, top: 116 + 109 * (3 - rows)));
+    }
+
+    SceneObject AddTile(ItemReward reward, int index, float top)
+    {
+        var tile = Kit.Picture(board, new TileArt(230, 204, TileArt.Gold)).At(38 + 242 * (index % TilesPerRow), top + 218 * (index / TilesPerRow));
+        var icon = reward.Item == ItemName.heart_with_second ? new EndlessHeartArt(128) : reward.Icon.At(124, SKColors.White);
+        Kit.Picture(tile, icon).CentredAt(115, 78);
+        Kit.Number(tile, reward.AmountText, 50, TreasuryColors.Bronze).At(115, 166, 206);
+        return tile;
+    }
+}

@@ -1,0 +1,247 @@
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.ComboRushPlay;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
+using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
+
+namespace Game.Tests;
+
+/// <summary>The combo rush as the player goes through it: offer, combos, race, end and prizes.</summary>
+public sealed class ComboRushTests
+{
+    const string Mergeable = "3 3 3 3 3 3 3 3 3 3";
+
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    [Fact]
+    public void The_first_offer_leads_through_the_rules_and_the_home_bar_to_the_race()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
+        var sent = new SentEvents(level.Game);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Tap("CLAIM");
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Tap("START");
+        level.WaitFor<InfoPopup>();
+        level.Advance(1);
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.False(level.IsHomeFree);
+
+        level.Tap(MergeComboBarInMenuCanvas.Instance!);
+        level.WaitFor<MergeComboRewardsCanvas>();
+        level.PressBack();
+        level.Advance(1);
+
+        Assert.True(level.IsHomeFree);
+        Assert.Equal("Started True 2 0", sent.Values("ComboRush_ES", "Status", "ComboRushStatus", "ComboRushType", "ComboRushTotalPoints"));
+        Assert.True(Preferences.Has(MergeComboPushNotificationController.ComboRushBeforeEndPPKey) && Preferences.Has(MergeComboPushNotificationController.ComboRushFinishPPKey));
+    }
+
+    [Theory]
+    [InlineData(21, "Sunday 22:58", true)]
+    [InlineData(20, "Sunday 22:58", false)]
+    [InlineData(21, "Sunday 23:05", false)]
+    [InlineData(21, "Tuesday 12:00", false)]
+    public void It_is_offered_after_a_win_from_its_level_on_while_three_hours_are_left(int level, string time, bool isOffered)
+    {
+        using var played = new PlayedLevel(new PreparedSave(level, time) { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        played.Tap("CLAIM");
+
+        Assert.Equal(isOffered, played.Game.AdvanceUntil(IsOpen<MergeComboOfferCanvas>, atMost: 8));
+    }
+
+    /// <summary>Three slots score 10 points, times the multiplier.</summary>
+    [Theory]
+    [InlineData("won", 30, 3)]
+    [InlineData("killed on the panel", 30, 3)]
+    [InlineData("given up", 0, 0)]
+    public void Lightning_counts_with_the_multiplier_once_the_level_is_won(string ending, int pointsAtHome, int streak)
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true }, Mergeable, Mergeable, Mergeable);
+        StartCycle();
+        MergeComboStreakCount = 2;
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        level.Advance(3);
+        Assert.Equal((30, 0), (PointsInLevel, MergeComboPointsInMenuBar));
+
+        if (ending == "given up")
+        {
+            RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        }
+        else
+        {
+            LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+            level.WaitFor<CheckPointPanel>();
+            Assert.True(IsOpen<MergeComboRewardStrip>());
+            if (ending == "won")
+                level.Tap("CLAIM");
+            else
+                level.Kill();
+        }
+
+        level.Advance(8);
+        Assert.Equal((pointsAtHome, pointsAtHome, streak), (MergeComboPointsInMenuBar, MergeComboTotalPointsInMenu, MergeComboStreakCount));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Full_bars_are_cups_whether_they_are_shown_or_not(bool isKilled)
+    {
+        using var level = new PlayedLevel(Saturday);
+        StartCycle();
+        MergeComboTotalPointsInMenu = PointsFor(3) + 5;
+        MergeComboHomePageLastUpdateLevel = 0;
+        MergeComboProgress.Instance!.CollectWon();
+        if (isKilled)
+            level.Kill();
+
+        Assert.Equal(3, Race.PlayerScore);
+        Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 20));
+        Assert.Equal(3, Race.PlayerScore);
+    }
+
+    [Theory]
+    [InlineData("at home", "Online")]
+    [InlineData("on the page", "Online")]
+    [InlineData("in a level", "Online")]
+    [InlineData("while closed", "Offline")]
+    [InlineData("days later", "Offline")]
+    public void The_winner_is_paid_once_wherever_the_cycle_ends(string where, string status)
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = where == "in a level" });
+        var sent = new SentEvents(level.Game);
+        StartCycle(cups: 30);
+        level.Advance(1.5f);
+        if (where == "on the page")
+        {
+            level.Tap(MergeComboBarInMenuCanvas.Instance!);
+            level.WaitFor<MergeComboRewardsCanvas>();
+        }
+
+        // The last level's points become a cup before the race is ranked.
+        MergeComboTotalPointsInMenu = PointsFor(31);
+        level.SkipHours(where == "days later" ? 24 * 9 : 39);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        if (status == "Offline")
+            level.Restart();
+
+        if (where == "in a level")
+        {
+            level.Advance(3);
+            Assert.Equal(MergeComboStates.STARTED, State);
+            LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+            level.Tap("CLAIM");
+        }
+
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        Assert.Equal((MergeComboStates.REWARDSREMAINING, 31, 3), (State, Race.PlayerScore, MergeComboLoopIndex));
+        level.Restart();
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        var gold = Gold;
+        level.Tap("CLAIM");
+        level.Advance(1);
+        level.Tap(Screen.Size / 2);
+        Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 15));
+
+        Assert.Equal((gold + 1000, 1, 3, MergeComboStates.DISABLED), (Gold, GlobalVariables.GameData.ComboRushWinCount, MergeComboLoopIndex, State));
+        Assert.Equal($"Completed {status}", sent.Values("ComboRush_ES", "Status", "CompleteStatus"));
+        Assert.Contains("combo_rush1", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Who_hasnt_played_gets_no_prize_and_sees_the_result_until_it_is_closed()
+    {
+        using var level = new PlayedLevel(Saturday);
+        StartCycle();
+        for (var hour = 0; hour < 39; hour++)
+        {
+            level.SkipHours(1);
+            Race.UpdateRivalRacers();
+        }
+
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        var standings = Race.Racers.Select(static racer => racer.RacerPoint).ToList();
+        level.SkipHours(30);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        level.Restart();
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        Assert.Equal(standings, Race.Racers.Select(static racer => racer.RacerPoint));
+        Assert.True(Race.PlayerNumber >= 20);
+
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        Assert.True(level.IsHomeFree && !MergeComboRewardController.Instance!.IsResultDue);
+        Assert.Equal((500, 0), (Gold, GlobalVariables.GameData.ComboRushWinCount));
+    }
+
+    /// <summary>The win count is added to the gold, so that both must come out exactly once.</summary>
+    [Fact]
+    public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(
+        Saturday, static _ => MergeComboRewardController.Instance!.TryCloseResult(),
+        static () => Gold + GlobalVariables.GameData.ComboRushWinCount, amount: 1000 + 1, static level =>
+        {
+            StartCycle(cups: 30);
+            MergeComboTimeController.Instance!.TimeOver();
+        });
+
+    [Fact]
+    public void Without_the_race_each_full_bar_pays_and_the_last_one_ends_the_event()
+    {
+        using var level = new PlayedLevel(WithoutRace);
+        StartCycle();
+        var milestones = MergeComboSettingsProvider.GetSettings().GetRewardSO().MergeComboRewards;
+        MergeComboLevel = milestones.Count - 1;
+        MergeComboTotalPointsInMenu = PointsFor(milestones.Count);
+        MergeComboHomePageLastUpdateLevel = 0;
+        MergeComboProgress.Instance!.CollectWon();
+
+        // The end of the cycle waits for the rewards.
+        level.SkipHours(39);
+        for (var claim = 0; claim < 2; claim++)
+        {
+            level.WaitFor<MergeComboRewardClaimCanvas>();
+            level.Advance(1.5f);
+            level.Tap(Screen.Size / 2);
+            level.Advance(1);
+        }
+
+        Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 15));
+        Assert.Equal((500 + milestones[^2].RewardAmount, 0, MergeComboStates.DISABLED), (Gold, MergeComboOffered, State));
+    }
+
+    [Fact]
+    public void Damaged_values_are_set_aside_and_the_race_goes_on()
+    {
+        using var level = new PlayedLevel(Saturday);
+        StartCycle(cups: 4);
+        Preferences.SetText(RacersKey, "{\"RacerDatas\":[{");
+        Preferences.SetText("MergeCombo_MergeComboRaceLastCheckTime", "soon");
+        level.Restart();
+
+        Assert.Equal((50, 4, MergeComboStates.STARTED), (Race.Racers.Count, Race.PlayerScore, State));
+        Assert.Equal("soon", Preferences.GetText("MergeCombo_MergeComboRaceLastCheckTime_Damaged"));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0, 0)]
+    [InlineData(99, 1, 99, 0)]
+    [InlineData(100, 2, 0, 1)]
+    [InlineData(449, 3, 199, 2)]
+    [InlineData(1000, 3, 200, 3)]
+    public void Points_are_located_on_the_milestones(int total, int index, int points, int full)
+    {
+        var ladder = new MergeComboRewardsSO
+        {
+            MergeComboRewards = [.. ((int[])[100, 150, 200]).Select(static (size, place) => new MergeComboReward { Index = place + 1, MergeComboPoint = size })],
+            MergeComboPointDatas = [new() { ComboCount = 2, Point = 10 }, new() { ComboCount = 4, Point = 45 }],
+        };
+
+        var (milestone, inside) = ladder.Locate(total);
+
+        Assert.Equal((index, points, full), (milestone.Index, inside, ladder.CountFull(total)));
+        Assert.Equal((10, 45), (ladder.PointsOf(3), ladder.PointsOf(9)));
+    }
+}

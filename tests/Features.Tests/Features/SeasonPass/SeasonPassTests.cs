@@ -1,0 +1,183 @@
+using GiftBox.Common;
+using LiveOpCalendar;
+using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.Features.PlayedSeason;
+
+namespace Game.Tests.Features;
+
+/// <summary>Plays whole seasons through their pages.</summary>
+public sealed class SeasonPassTests
+{
+    static readonly PreparedSave offered = Player with { OfferedEvents = [LiveOpKey.SeasonPass] };
+
+    [Fact]
+    public void Three_seasons_follow_each_other()
+    {
+        using var level = new PlayedLevel(offered);
+
+        // December, free: the first start leads through the rules, and everything is left to the end.
+        WinLevel();
+        level.WaitFor<SeasonPassOfferCanvas>();
+        TapOn<SeasonPassOfferCanvas>(level, "START");
+        level.WaitFor<InfoPopup>();
+        level.Advance(2);
+        TapOn<InfoPopup>(level, "CONTINUE");
+        level.WaitFor<SeasonPassMainCanvas>();
+        level.Advance(4);
+        level.Tap(Scenes.All<SeasonPassRewardCard>(hidden: false).First(static card => card.State == SeasonRewardState.Claimable));
+        Assert.Equal([0], Data.ClaimedNormalRewards);
+        Close(level);
+        Earn(600);
+        EndSeason(level);
+        Assert.Equal((SeasonPassState.Disable, 0, 1), (Data.CurrentState, Data.BonusBankMoney, Data.SeasonPassOrdinal));
+
+        // January, golden: keys beyond the last step fill the bank.
+        StartNext(level);
+        Assert.Equal(("2027-01-01T02:00:00.0000000", 2), (Data.EventStartTime, Data.SeasonPassOrdinal));
+        Buy(level);
+        Assert.Equal((true, 8), (Data.IsVip, HeartController.Instance!.GetMaxHeartAmount()));
+        Close(level);
+        Earn(450 + 21);
+        var gold = Gold;
+        EndSeason(level);
+        level.WaitFor<SeasonPassBonusBankRewardCanvas>();
+        TapBank(level);
+        TapBank(level);
+        Finish(level);
+        Assert.Equal(gold + 575 + 11_000 + 300, Gold);
+        Assert.Equal((SeasonPassState.Disable, false, 5), (Data.CurrentState, Data.IsVip, HeartController.Instance!.GetMaxHeartAmount()));
+
+        // February, which the player misses for the most part.
+        StartNext(level);
+        Close(level);
+        Assert.Equal("2027-02-01T02:00:00.0000000", Data.EventStartTime);
+        level.SkipHours(24 * 60);
+        level.Restart();
+        EndSeason(level, hours: 0);
+        StartNext(level);
+        Assert.Equal(("2027-04-01T02:00:00.0000000", 4), (Data.EventStartTime, Data.SeasonPassOrdinal));
+    }
+
+    [Fact]
+    public void A_closed_offer_comes_again_and_leaves_play_free()
+    {
+        using var level = new PlayedLevel(offered);
+        WinLevel();
+        level.WaitFor<SeasonPassOfferCanvas>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+        Assert.Equal(SeasonPassState.Offered, Data.CurrentState);
+
+        level.Tap(SeasonPassHomepageButton.Instance!);
+        level.WaitFor<SeasonPassOfferCanvas>();
+        level.PressBack();
+        level.Restart();
+        level.WaitFor<SeasonPassOfferCanvas>();
+    }
+
+    [Fact]
+    public void The_season_ends_during_a_level_and_pays_at_home()
+    {
+        using var level = new PlayedLevel(offered with { InLevel = true });
+        Start(step: 3);
+        level.SkipHours(24 * 30);
+        level.Advance(1);
+        Assert.Equal(SeasonPassState.RewardClaimRemaining, Data.CurrentState);
+        Earn(1);
+        Assert.Equal(0, Data.PendingKeys);
+
+        level.GoHome();
+        EndSeason(level, hours: 0);
+    }
+
+    [Fact]
+    public void The_track_opens_by_itself_once_three_steps_wait_and_runs_the_keys_up()
+    {
+        using var level = new PlayedLevel(offered);
+        Start(step: 1);
+        Earn(10);
+        level.WaitFor<SeasonPassMainCanvas>();
+        Assert.Equal(10, Data.PendingKeys);
+        level.Advance(8);
+        Assert.Equal((4, 1, 0), (Data.StepIndex, Data.CollectedKeys, Data.PendingKeys));
+    }
+
+    [Fact]
+    public void A_golden_pass_delivered_after_the_end_still_pays_before_the_season_closes()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        SeasonPassDebug.UpdateState(SeasonPassState.RewardClaimRemaining);
+        Assert.True(TryClaim([0, 1, 2]));
+        Pass.ActivateGoldenPass();
+        Assert.False(SeasonPassCompleteCanvas.TryCloseSeason());
+        Assert.True(TryClaim([1, 2], isPaidTrack: true));
+        Assert.True(SeasonPassCompleteCanvas.TryCloseSeason());
+        Assert.Equal(Quenmarsh.Vellacor.Endless.IAP.ProductAvailability.Unavailable, Pass.GoldenPassAvailability);
+    }
+
+    static void TapOn<T>(PlayedLevel level, string text) where T : Component => level.Tap(TheCreated<T>()!.Object.AllInChildren<CandyButton>()
+        .First(button => button.Object.IsActive && button.Text == text));
+
+    static void WinLevel() => EventTypes.LEVELUP_PANEL_CLOSED.Raise();
+
+    static void StartNext(PlayedLevel level)
+    {
+        // A new day brings a deal.
+        for (var popups = 0; popups < 3 && !level.IsHomeFree; popups++)
+        {
+            level.Advance(2);
+            level.PressBack();
+        }
+
+        WinLevel();
+        level.WaitFor<SeasonPassOfferCanvas>();
+        TapOn<SeasonPassOfferCanvas>(level, "START");
+        level.WaitFor<SeasonPassMainCanvas>();
+        level.Advance(4);
+    }
+
+    static void Buy(PlayedLevel level)
+    {
+        TapOn<SeasonPassMainCanvas>(level, "ACTIVATE");
+        level.WaitFor<SeasonPassBuyCanvas>();
+        level.TapPrice(IAPProductType.season_pass);
+        level.Pay();
+        level.WaitFor<IAPSuccessUI>();
+        TapOn<IAPSuccessUI>(level, "CONTINUE");
+        level.Advance(1);
+    }
+
+    static void Close(PlayedLevel level)
+    {
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    static void EndSeason(PlayedLevel level, double hours = 24 * 31)
+    {
+        level.SkipHours(hours);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+        TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
+        Finish(level);
+    }
+
+    /// <summary>Takes what the reward popup shows.</summary>
+    static void Finish(PlayedLevel level)
+    {
+        Assert.True(level.Game.AdvanceUntil(static () => GiveRewardPopup.IsShowing));
+        level.Advance(1.5f);
+        GiveRewardPopup.Instance!.ClearRewards();
+        level.Advance(5);
+    }
+
+    static void TapBank(PlayedLevel level)
+    {
+        level.Advance(2);
+        SeasonPassBonusBankRewardCanvas.Instance!.OnMainButtonClicked();
+        level.Advance(2);
+    }
+}
