@@ -41,7 +41,11 @@ public sealed record CloudIdentity(string ProviderId, string UserId)
 }
 
 /// <summary>A proof of an identity.</summary>
-public sealed record CloudCredential(string ProviderId, string Token);
+public sealed record CloudCredential(string ProviderId, string Token)
+{
+    /// <summary>Apple only: the number whose hash is in the token.</summary>
+    public string? Nonce { get; init; }
+}
 
 /// <summary>The providers of identities.</summary>
 public static class CloudProviders

@@ -176,6 +176,13 @@ partial class SaveLoadController
         }
     }
 
+    /// <summary>A repaired save that is on the disk ends the recovery of players who have no account to restore from.</summary>
+    void EndFinishedRecovery()
+    {
+        if (localRecovery && IsReady && !HasUnwrittenProgress && !IsTemporaryRecovery)
+            localRecovery = !CloudAccountService.EndRecoveryWithoutAccount();
+    }
+
     static void PrepareRecoveredPreferences(GameData root)
     {
         if (root.LocalRecoveryTargetStage <= 0)
