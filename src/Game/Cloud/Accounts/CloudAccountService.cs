@@ -1,139 +1,204 @@
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+
+[assembly: StartHook(typeof(CloudAccountService), nameof(CloudAccountService.BeginRun), StartMoment.BeforeFirstScene)]
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The player's cloud account, as the rest of the game sees it. Nobody can sign in yet.</summary>
-[StandIn("cloud")]
-public abstract class CloudAccountService
+/// <summary>
+/// The player's cloud account, as the rest of the game sees it. The static members can be used from the start on; <see cref="Current"/>
+/// exists once the cloud services are ready. All but the queries must be called on the main thread.
+/// </summary>
+public sealed partial class CloudAccountService
 {
+    const string FolderName = "VellacorAccounts";
+
+    static AccountBindingStore? store;
+    static string? launchId;
+    static int mainThread;
+
+    readonly IAccountProgressBoundary boundary;
+    readonly AccountCoordinator coordinator;
+
+    CloudAccountService(IAccountProgressBoundary boundary)
+    {
+        this.boundary = boundary;
+        AccountCoordinator? made = null;
+        var auth = new CloudAccountAuth(ICloudAuthentication.Current, session => made?.IsCurrent(session) == true);
+        coordinator = made = new(auth, store!, AccountSyncFence.Shared, boundary, launchId!, static () => IsLocalRecovery);
+    }
+
     /// <summary>Null until the cloud services are ready.</summary>
-    public static CloudAccountService? Current => null;
+    public static CloudAccountService? Current { get; private set; }
 
-    /// <summary>The local save was repaired and must not be uploaded yet.</summary>
-    public static bool IsLocalRecovery => false;
+    /// <summary>The account that the progress on this device belongs to; null without one.</summary>
+    public static string? LocalOwnerUserId => store is { Available: true } ? store.Binding.OwnerUserId : null;
 
-    /// <summary>The account that this installation belongs to; null without one.</summary>
-    public static string? LocalOwnerUserId => null;
-
-    public static bool HasPendingDeletionOnStartup => false;
+    public static bool HasPendingDeletionOnStartup => store?.Binding.Phase == AccountBinding.Deleting;
 
     /// <summary>Another device has deleted the account.</summary>
-    public static bool HasObservedRemoteDeletion => false;
+    public static bool HasObservedRemoteDeletion => store?.Binding.RemoteDeletionObserved == true;
 
-    public static bool HasStartedRemoteDeletionCleanup => false;
+    public static bool HasStartedRemoteDeletionCleanup => store is { Available: true, Binding.RemoteDeletionCleanupStarted: true };
 
     public static bool IsDeletionRestricted => HasPendingDeletionOnStartup || HasObservedRemoteDeletion;
 
     /// <summary>False if a change of account was interrupted and must be settled first.</summary>
-    public static bool CanPlayLocalOnStartup => true;
+    public static bool CanPlayLocalOnStartup =>
+        IsLocalRecovery
+        || (store is { Available: true } && (IsDeletionRestricted || store.Binding.Phase is AccountBinding.Ready or AccountBinding.SignedOut));
 
-    public abstract AccountSession? Session { get; }
+    public AccountSession? Session => coordinator.Session;
 
-    public abstract bool IsBusy { get; }
+    public bool IsBusy => coordinator.IsBusy;
 
-    public abstract bool BlocksGameplay { get; }
+    public bool BlocksGameplay => coordinator.BlocksGameplay;
 
-    public abstract bool HasPendingDeletion { get; }
+    public bool HasPendingDeletion => coordinator.HasPendingDeletion;
 
-    public abstract bool IsAuthenticated { get; }
+    public bool IsAuthenticated => coordinator.IsAuthenticated;
 
-    public abstract bool IsSignedOut { get; }
+    public bool IsSignedOut => coordinator.IsSignedOut;
 
-    public abstract bool HasPendingCloudRestore { get; }
+    public bool HasPendingCloudRestore => coordinator.HasPendingCloudRestore;
 
-    public abstract bool CanPlayLocal { get; }
+    public bool CanPlayLocal => IsLocalRecovery || coordinator.CanPlayLocal;
 
-    public abstract bool RequiresSignIn { get; }
+    public bool RequiresSignIn => IsLocalRecovery || coordinator.RequiresSignIn;
 
-    public abstract bool NeedsRestore { get; }
+    public bool NeedsRestore => IsLocalRecovery || coordinator.NeedsRestore;
+
+    static string DataFolder => Runtime.Current.Host.DataFolder;
+
+    /// <summary>Reads whose progress this is, and lets only that account use the cloud.</summary>
+    internal static void BeginRun()
+    {
+        mainThread = Environment.CurrentManagedThreadId;
+        launchId = $"{Guid.NewGuid():N}";
+        isLocalRecovery = IsRecoveryPending();
+        store = new(Path.Combine(DataFolder, FolderName));
+        if (store is { Available: false, IsDamaged: true } && !IsLinkedUserSignedIn())
+            ReplaceDamagedBinding();
+
+        recoveryOwner = IsRecoveryOwnerUncertain() ? null : RecoveryOwner;
+        AccountSyncFence.Shared.SetOwnerCheck(static userId => !IsLocalRecovery && store!.Binding.CloudRestorePending != true && store.CanUse(userId));
+        ArmFence();
+    }
 
     /// <exception cref="InvalidOperationException">It was already called with another boundary.</exception>
-    public static CloudAccountService Initialize(IAccountProgressBoundary boundary) =>
-        throw new InvalidOperationException($"There are no cloud accounts yet for {boundary}.");
+    public static CloudAccountService Initialize(IAccountProgressBoundary boundary)
+    {
+        RequireMainThread();
+        if (Current is null)
+            return Current = new(boundary);
 
-    /// <summary>Decides whether the game can be played if the cloud services didn't start.</summary>
-    public static bool ContinueLocalWithoutCloudOnStartup(bool reload) => !reload || CanPlayLocalOnStartup;
+        return Current.boundary == boundary ? Current : throw new InvalidOperationException("Account progress boundary is already configured.");
+    }
 
-    /// <summary>Keeps the save local until its cloud source is available again.</summary>
-    public static void EnterLocalRecovery(bool ownerUncertain) { }
+    /// <summary>Decides whether the game can be played if the cloud services didn't start. An unfinished change of account is undone.</summary>
+    public static bool ContinueLocalWithoutCloudOnStartup(bool reload)
+    {
+        RequireMainThread();
+        if (Current is not null)
+            return false;
 
-    public static void CompleteLocalRecovery() { }
+        AccountSyncFence.Shared.Block();
+        try
+        {
+            if (reload)
+                store!.Reload();
 
-    /// <summary>Ends the local recovery if the repaired save still has the same owner.</summary>
-    public static void CompleteValidatedLocalRepair() { }
+            if (IsLocalRecovery)
+                return true;
 
-    public static bool CanCaptureRecoveredProgressAfterMissing(string userId) => false;
+            if (!store!.Available || IsDeletionRestricted)
+                return false;
 
-    /// <summary>Remembers that another device has deleted the account, and stops all cloud work.</summary>
-    public static void ObserveRemoteDeletion(string userId) { }
+            if (store.Binding.Phase == AccountBinding.Pending)
+            {
+                store.ReadArchive();
+                store.Rollback(needsRestore: false);
+            }
 
-    public static void PrepareRemoteDeletionCleanup(string userId) { }
+            return CanPlayLocalOnStartup;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"The unfinished change of account could not be undone: {SaveSyncError.FromException(error)}");
+            return false;
+        }
+    }
 
-    public static void CompleteRemoteDeletion(string userId) { }
+    /// <summary>Notes in a save whose it is, as it is written.</summary>
+    public static void RecordOwner(GameData root)
+    {
+        if (store is not { Available: true })
+            return;
 
-    public static void ResetAfterDeletion() { }
+        var owner = store.Binding.OwnerUserId;
+        var isVerified = owner is not null && (root.VerifiedOwnerId == owner || Current is { IsAuthenticated: true, Session.UserId: var user } && user == owner);
+        (root.OwnerId, root.VerifiedOwnerId) = (owner, isVerified ? owner : null);
+    }
 
-    public abstract bool IsCurrentSession(AccountSession? session);
+    public bool IsCurrentSession(AccountSession? session) => coordinator.IsCurrent(session);
 
-    public abstract bool CanSync(AccountSession? session);
+    /// <summary>True if cloud work for the session may run now.</summary>
+    public bool CanSync(AccountSession? session) => !IsLocalRecovery && coordinator.CanSync(session);
 
     /// <summary>True if this session may upload the progress on this device.</summary>
-    public abstract bool OwnsLocalProgress(AccountSession? session);
+    public bool OwnsLocalProgress(AccountSession? session) =>
+        session is not null && store is { Available: true, Binding.Phase: AccountBinding.Ready } && store.Binding.OwnerUserId == session.UserId && CanSync(session);
 
-    public abstract bool CanCaptureLocalProgress(AccountSession? session);
+    public bool CanCaptureLocalProgress(AccountSession? session) => !IsLocalRecovery && coordinator.CanCaptureLocalProgress(session);
 
-    public abstract bool CanRequestLocalRestore(AccountSession? session);
-
-    public abstract bool CanPauseForLocalRecovery(AccountSession? session);
+    public bool CanRequestLocalRestore(AccountSession? session) => coordinator.CanRequestLocalRestore(session);
 
     /// <summary>True if the target account may take over this progress.</summary>
-    public abstract bool CanAdoptLocalProgress(ProgressSnapshot? snapshot, string? targetUserId);
+    public bool CanAdoptLocalProgress(ProgressSnapshot? snapshot, string? targetUserId) => !IsLocalRecovery && store!.CanAdoptLocalProgress(snapshot, targetUserId);
 
-    public abstract ProgressSnapshot ReadArchivedLocalProgress();
+    public ProgressSnapshot ReadArchivedLocalProgress() => OnMainThread.ReadArchive();
 
     /// <summary>Null if none was archived for that account.</summary>
-    public abstract ProgressSnapshot? ReadArchivedProgressForOwner(string userId);
+    public ProgressSnapshot? ReadArchivedProgressForOwner(string userId) => OnMainThread.ReadArchiveForOwner(userId);
 
-    public abstract bool CanAcceptMissingRecovery(AccountSession? session);
+    static AccountBindingStore OnMainThread
+    {
+        get
+        {
+            RequireMainThread();
+            return store!;
+        }
+    }
 
-    public abstract bool BeginRecoveredCaptureAfterMissing(AccountSession? session);
+    static void RequireMainThread()
+    {
+        if (store is null || mainThread != Environment.CurrentManagedThreadId)
+            throw new InvalidOperationException("Account actions require the initialised main thread of the engine.");
+    }
 
-    public abstract void FinishRecoveredCaptureAfterMissing(ProgressSnapshot snapshot);
+    static void ArmFence()
+    {
+        var isOpen = !IsLocalRecovery && store is { Available: true }
+            && store.Binding is { RemoteDeletionObserved: false, Phase: AccountBinding.Ready, CloudRestorePending: not true };
+        if (isOpen)
+            AccountSyncFence.Shared.Resume();
+        else
+            AccountSyncFence.Shared.Block();
+    }
 
-    public abstract void CancelRecoveredCapture();
+    /// <summary>Whoever has no linked account can't get anything back by a restore, so a damaged file must not wait for one.</summary>
+    static void ReplaceDamagedBinding()
+    {
+        try
+        {
+            store!.StartAnew();
+            Log.Warning("The damaged account files were set aside; this device belongs to no account now.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error("The damaged account files could not be set aside", error);
+        }
+    }
 
-    public abstract bool CanAcceptRecoveredSnapshot(ProgressSnapshot? snapshot, AccountSession? session);
-
-    public abstract Task<AccountActionResult> LinkAsync(string providerId, bool explicitConsent, CancellationToken cancellation);
-
-    public abstract Task<AccountActionResult> SignInAsync(string providerId, bool explicitConsent, CancellationToken cancellation);
-
-    public abstract Task<AccountActionResult> SignOutAsync(bool explicitConsent, CancellationToken cancellation);
-
-    public abstract Task<AccountActionResult> RefreshAsync();
-
-    public abstract Task<AccountDeletionStatus> DeleteAsync(
-        IAccountDeletionBackend backend, IAccountDeletionBoundary boundary, bool explicitConsent, CancellationToken cancellation);
-
-    public abstract Task<AccountDeletionStatus> ResumeDeletionAsync(IAccountDeletionBackend backend, IAccountDeletionBoundary boundary);
-
-    public abstract void PrepareRecoveryRestore(ProgressSnapshot selected, string startupId);
-
-    /// <summary>Null if the restore isn't permitted.</summary>
-    public abstract AccountRestoreToken? BeginRestoreOnStartup(ProgressSnapshot selected, string generationId, string startupId);
-
-    /// <summary>What the file of the account binding holds once the restore is installed.</summary>
-    public abstract byte[] AcceptedBindingImage(AccountRestoreToken token);
-
-    public abstract bool ConfirmSelectedOnStartup(AccountRestoreToken token);
-
-    public abstract bool ConfirmSameAccountRestoreOnStartup(AccountRestoreToken token);
-
-    public abstract void ReloadBindingOnStartup(string startupId, AccountSession session);
-
-    public abstract bool ReloadLocalBindingOnStartup();
-
-    public abstract bool CancelRestoreOnStartup();
-
-    public abstract void ResumeSyncWhenIdle();
+    static bool IsLinkedUserSignedIn() => ICloudAuthentication.Current.CurrentUser is { IsAnonymous: false, Identities.Count: > 0 };
 }

@@ -1,7 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>What the cloud account allows.</summary>
-[StandIn("cloud")]
 public static class CloudBuildEnvironment
 {
     /// <summary>Only signing in restores progress; a normal start never does.</summary>
@@ -9,6 +8,6 @@ public static class CloudBuildEnvironment
 
     public const CloudSaveMode SaveMode = CloudSaveMode.LevelCoinsAndPurchases;
 
-    /// <summary>False during an account deletion or a local recovery.</summary>
-    public static bool StorePaymentsAllowed => true;
+    /// <summary>False during an account deletion or a local recovery: what is bought then could be lost.</summary>
+    public static bool StorePaymentsAllowed => !CloudAccountService.IsDeletionRestricted && !CloudAccountService.IsLocalRecovery;
 }

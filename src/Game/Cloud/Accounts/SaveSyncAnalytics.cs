@@ -1,24 +1,76 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>The signed-in flag of analytics events. There are no accounts yet, so nobody is signed in and nothing is sent.</summary>
-[StandIn("cloud")]
+/// <summary>Reports how saving, backups, restores and sign-ins end, and tells all analytics events whether the player is signed in.</summary>
 public static class SaveSyncAnalytics
 {
-    /// <summary>1 or 0.</summary>
-    public static int IsSignedIn => 0;
+    const string EventName = "SaveSync_ES";
+    const string SignedInKey = "IsSignedIn";
+    const string Success = "Success";
+    const string Fail = "Fail";
+
+    static bool isLocalLoadReported;
+
+    /// <summary>1 if an account with a linked identity is signed in, otherwise 0.</summary>
+    public static int IsSignedIn => CloudAccountService.Current is { IsAuthenticated: true, Session.IsLinked: true } ? 1 : 0;
 
     /// <summary>Keeps a flag that the caller has already set.</summary>
-    public static void AppendSignedIn(EventData? data) => data?.TryAdd("IsSignedIn", IsSignedIn);
+    public static void AppendSignedIn(EventData? data) => data?.TryAdd(SignedInKey, IsSignedIn);
 
-    /// <summary>Reports how the local save was loaded: "Success", "Recovered" or "Fail".</summary>
+    /// <summary>Reports how the local save was loaded, once in each run: "Success", "Recovered" or "Fail".</summary>
     /// <param name="error">The cause of a "Fail".</param>
-    public static void LocalLoad(string status, Exception? error = null) { }
+    public static void LocalLoad(string status, Exception? error = null)
+    {
+        if (isLocalLoadReported || status is not (Success or "Recovered" or Fail))
+            return;
+
+        isLocalLoadReported = true;
+        Send("LocalLoad", status, "", SaveSyncError.FromException(error));
+    }
 
     /// <param name="detail">"Level" or "IAP"; others aren't reported.</param>
-    /// <param name="errorCode">Null after a success. See <see cref="CloudSave.SaveSyncError"/>.</param>
-    public static void CloudBackup(string? detail, string? errorCode) { }
+    /// <param name="errorCode">Null after a success. See <see cref="SaveSyncError"/>.</param>
+    public static void CloudBackup(string? detail, string? errorCode)
+    {
+        if (detail is "Level" or "IAP")
+            Send("CloudBackup", StatusOf(errorCode), detail, errorCode);
+    }
 
     /// <param name="detail">"Local", "Cloud" or "NoCloud"; null after a failure.</param>
     /// <param name="errorCode">Null after a success.</param>
-    public static void CloudRestore(string? detail, string? errorCode) { }
+    public static void CloudRestore(string? detail, string? errorCode)
+    {
+        if (!string.IsNullOrEmpty(errorCode))
+            Send("CloudRestore", Fail, "", errorCode);
+        else if (detail is "Local" or "Cloud" or "NoCloud")
+            Send("CloudRestore", Success, detail, null);
+    }
+
+    /// <param name="providerId">Others than <see cref="CloudProviders"/> aren't reported.</param>
+    public static void SignIn(string? providerId, AccountActionResult result)
+    {
+        var detail = providerId switch
+        {
+            CloudProviders.Google => "Google",
+            CloudProviders.Apple => "Apple",
+            _ => null,
+        };
+        var hasWorked = result.Status is AccountActionStatus.Linked or AccountActionStatus.SignedIn or AccountActionStatus.AlreadyLinked
+            || result is { Status: AccountActionStatus.RestoreRequired, RestorePending: true };
+        if (detail is not null)
+            Send("SignIn", hasWorked ? Success : Fail, detail, result.ErrorCode ?? $"{result.Status}");
+    }
+
+    static string StatusOf(string? errorCode) => string.IsNullOrEmpty(errorCode) ? Success : Fail;
+
+    static void Send(string type, string status, string detail, string? errorCode) =>
+        EventManager.Instance?.TrySendBestEffortTelemetryCustomEvent(EventName, new EventData
+        {
+            ["Type"] = type,
+            ["Status"] = status,
+            ["Detail"] = detail,
+            ["ErrorCode"] = status == Fail ? errorCode ?? "Error" : "",
+            [SignedInKey] = IsSignedIn,
+        });
 }

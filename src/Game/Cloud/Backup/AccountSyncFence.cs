@@ -4,7 +4,8 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// The gate that all cloud work of an account passes. An account change blocks it, waits for the work that still runs, and moves the
 /// epoch, by which older work notices that its result is no longer wanted. All members can be called from any thread.
 /// </summary>
-public sealed class AccountSyncFence
+/// <param name="clock">Measures how long a wait may take; the device's own by default.</param>
+public sealed class AccountSyncFence(TimeProvider? clock = null)
 {
     static AccountSyncFence? shared;
 
@@ -15,7 +16,7 @@ public sealed class AccountSyncFence
     Func<string?, bool>? ownerCheck;
     TaskCompletionSource? idle;
 
-    public static AccountSyncFence Shared => LazyInitializer.EnsureInitialized(ref shared, static () => new());
+    public static AccountSyncFence Shared => LazyInitializer.EnsureInitialized(ref shared, static () => new(Time.Provider));
 
     public long Epoch
     {
@@ -104,13 +105,14 @@ public sealed class AccountSyncFence
     public async Task WhenIdle(TimeSpan timeout, CancellationToken cancellation)
     {
         cancellation.ThrowIfCancellationRequested();
-        var drain = WhenIdle();
-        using var deadline = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
-        var first = await Task.WhenAny(drain, Task.Delay(timeout, deadline.Token));
-        await deadline.CancelAsync();
-        cancellation.ThrowIfCancellationRequested();
-        if (first != drain)
+        try
+        {
+            await WhenIdle().WaitAsync(timeout, clock ?? TimeProvider.System, cancellation);
+        }
+        catch (TimeoutException)
+        {
             throw new TimeoutException("Account synchronization is still offline or busy.");
+        }
     }
 
     /// <summary>Runs cloud work of a user.</summary>

@@ -1,8 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
-/// <summary>Follows one capture, so that a failure can name the step. The line in the log lacks the reason yet.</summary>
-[StandIn("cloud")]
-public sealed class CloudCaptureDiagnostics
+/// <summary>Follows one capture, so that a failure can name the step and a short reason in the log.</summary>
+public sealed partial class CloudCaptureDiagnostics
 {
     public CloudCaptureStage Stage { get; set; }
 
@@ -26,8 +27,29 @@ public sealed class CloudCaptureDiagnostics
         EventStep = step;
     }
 
-    /// <summary>Never throws.</summary>
-    public void Report(Exception? error) => Log.Warning($"Cloud backup deferred: stage={Stage} error={error?.GetType().Name}");
+    public void Report(Exception? error) => CustomLogger.Log(Format(error), CustomLogger.Color.Yellow);
+
+    public string Format(Exception? error)
+    {
+        var (kind, reason) = Describe(error);
+        var line = $"Cloud backup deferred: stage={Stage} reason={reason} error={kind}";
+        return Stage == CloudCaptureStage.Events ? $"{line} eventOwner={EventOwner} eventStep={EventStep}" : line;
+    }
+
+    static (string Kind, string Reason) Describe(Exception? error) => error switch
+    {
+        InvalidDataException => (nameof(InvalidDataException), ReasonOf(error.Message)),
+        JsonException => (nameof(JsonException), "MalformedJson"),
+        IOException => (nameof(IOException), error.Message == "Drill is not ready for a durable capture." ? "DrillNotReady" : "LocalIo"),
+        UnauthorizedAccessException => (nameof(UnauthorizedAccessException), "LocalAccess"),
+        InvalidOperationException => (nameof(InvalidOperationException), "NotReady"),
+        NotSupportedException => (nameof(NotSupportedException), "Unsupported"),
+        _ => (nameof(Exception), "Error"),
+    };
+
+    static string ReasonOf(string message) =>
+        Array.Find(reasonsByBeginning, known => message.StartsWith(known.Beginning, StringComparison.Ordinal)).Reason
+        ?? reasonsByMessage.GetValueOrDefault(message, "InvalidData");
 }
 
 public enum CloudEventOwner

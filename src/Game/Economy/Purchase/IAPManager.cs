@@ -24,6 +24,11 @@ public sealed partial class IAPManager : Component
 
     static bool IsPresentingResult => IAPResultPopupController.Instance is { IsPresenting: true };
 
+    static string ReasonForRefusal =>
+        CloudAccountService.IsDeletionRestricted ? "Store_AccountDeletion"
+        : CloudAccountService.IsLocalRecovery && SaveLoadController.Instance is { IsTemporaryRecovery: false } ? "Store_NeedsRestore"
+        : "Store_Unavailable";
+
     static List<NativePurchaseRecord> Journal => GlobalVariables.GameData?.NativePurchases ?? [];
 
     /// <summary>Cancels an open sheet and stops all purchases and deliveries until <see cref="ResumeAfterCloudRestore"/>.</summary>
@@ -56,7 +61,7 @@ public sealed partial class IAPManager : Component
         {
             // With the sheet open it was a double tap, which needs no message.
             if (!Store.IsSheetOpen)
-                PurchaseMessageUI.Instance?.Show(Texts.Get("Store_Unavailable"));
+                PurchaseMessageUI.Instance?.Show(Texts.Get(ReasonForRefusal));
 
             notStarted?.Invoke();
             return;

@@ -1,5 +1,6 @@
 using Quenmarsh.Vellacor.Endless;
 using Races.RaceCommon.Scripts.Core;
+using Races.RaceCommon.Scripts.UI;
 
 namespace Quenmarsh.Vellacor;
 
@@ -9,18 +10,32 @@ public static class RacesInstaller
     public static void Install(Scene scene)
     {
         RaceClaimGuard.IsAnyRaceClaimInProgress = false;
-        AddRace<BigRaceManager>(scene);
-        AddRace<IslandRaceManager>(scene);
-        AddRace<SpaceRaceManager>(scene);
+        AddScreens<BigRaceUIManager, BigRaceStartPopup, BigRaceMainPopup>(scene, AddRace<BigRaceManager>(scene));
+        AddScreens<IslandRaceUIManager, IslandRaceStartPopup, IslandRaceMainPopup>(scene, AddRace<IslandRaceManager>(scene));
+        AddScreens<SpaceRaceUIManager, SpaceRaceStartPopup, SpaceRaceMainPopup>(scene, AddRace<SpaceRaceManager>(scene));
         scene.AddWarningPage<SpaceRaceWarning>(NMMSections.SpaceRace);
     }
 
-    static void AddRace<T>(Scene scene) where T : RaceManagerBase, new()
+    static T AddRace<T>(Scene scene) where T : RaceManagerBase, new()
     {
         var race = scene.Add<T>();
         race.OnlyFirstPlaceIncrementsRaceWinCount = false;
         race.Economy.Install(scene);
         RaceDebugSection.Install(scene, race);
         race.Object.SetActive(RaceCalendarAvailability.IsConfigured(race.CalendarKey));
+        return race;
+    }
+
+    static void AddScreens<TScreens, TStart, TMain>(Scene scene, RaceManagerBase race)
+        where TScreens : RaceUIManagerBase, new()
+        where TStart : RaceStartPopupBase, new()
+        where TMain : RaceMainPopupBase, new()
+    {
+        if (!race.Object.IsActive)
+            return;
+
+        HomePageRaceUIController.Install(RaceUIManagerBase.Install<TScreens>(scene, race));
+        scene.AddPanel<TStart>();
+        scene.AddPanel<TMain>();
     }
 }

@@ -115,6 +115,8 @@ partial class SaveLoadController
         CloudCommittedRevision = revision;
         if (hasPriority)
             CloudPrioritySequence++;
+
+        EndFinishedRecovery();
     }
 
     bool TakeCloudPriority()

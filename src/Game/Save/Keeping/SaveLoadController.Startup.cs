@@ -39,6 +39,7 @@ partial class SaveLoadController
         SetPlaySessionStartRealtime();
         StartupState = SaveStartupState.Ready;
         ArmScheduler();
+        EndFinishedRecovery();
         ReportStartupHealth("Completed");
         return true;
     }

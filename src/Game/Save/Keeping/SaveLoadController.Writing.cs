@@ -46,6 +46,7 @@ partial class SaveLoadController
         var undo = StoreCurrentLevel(root.Player);
         try
         {
+            CloudAccountService.RecordOwner(root);
             root.SaveRevision = highestSaveRevision = checked(Math.Max(highestSaveRevision, root.SaveRevision) + 1);
             write(root);
         }

@@ -1,0 +1,131 @@
+using Newtonsoft.Json;
+
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+/// <summary>The progress that is kept when an account changes.</summary>
+partial class AccountBindingStore
+{
+    /// <summary>Archives the owner's progress and begins a change of account. An archive is complete before anything names it.</summary>
+    /// <param name="sourceWasLinked">False for a guest; null if it isn't known.</param>
+    public void Prepare(AccountSession? session, ProgressSnapshot? snapshot, string launchId, bool? sourceWasLinked)
+    {
+        Require(
+            available && binding is { RemoteDeletionObserved: false, Phase: not AccountBinding.Deleting } && session is not null
+            && binding.OwnerUserId == session.UserId && !string.IsNullOrWhiteSpace(launchId),
+            "Account transition has no local owner.");
+        var owner = session.UserId;
+        RequireComplete(snapshot, owner);
+        var text = snapshot.Write();
+        var next = new AccountBinding
+        {
+            OwnerUserId = owner,
+            ArchiveId = $"{Guid.NewGuid():N}",
+            ArchiveHash = BackupJournal.Hash(text),
+            LaunchId = launchId,
+            SourceWasLinked = sourceWasLinked,
+            Phase = AccountBinding.Pending,
+            CloudRestorePending = binding.CloudRestorePending,
+        };
+        WriteFile(ArchivePath(next.ArchiveId), text);
+        ReadArchive(owner, next.ArchiveId, next.ArchiveHash);
+
+        var reference = Json.Write(new OwnerArchive { OwnerUserId = owner, ArchiveId = next.ArchiveId, ArchiveHash = next.ArchiveHash });
+        WriteFile(OwnerArchivePath(owner), reference);
+        if (File.ReadAllText(OwnerArchivePath(owner)) != reference)
+            throw new IOException("Owner archive reference was not persisted.");
+
+        Commit(next);
+        ReadArchive();
+    }
+
+    /// <summary>The progress archived by the present change of account.</summary>
+    public ProgressSnapshot ReadArchive() => ReadArchive(binding.OwnerUserId, binding.ArchiveId, binding.ArchiveHash);
+
+    /// <summary>The last progress archived for an account; null without one.</summary>
+    public ProgressSnapshot? ReadArchiveForOwner(string? userId)
+    {
+        Require(
+            available && binding is { RemoteDeletionObserved: false, Phase: not AccountBinding.Deleting } && !string.IsNullOrWhiteSpace(userId),
+            "Owner archive lookup is unavailable.");
+        var reference = OwnerArchivePath(userId);
+        if (File.Exists(reference))
+        {
+            var text = File.ReadAllText(reference);
+            var read = TryRead<OwnerArchive>(text);
+            RequireData(
+                read is { Version: AccountBinding.CurrentVersion } && read.OwnerUserId == userId
+                && IsHex(read.ArchiveId, IdLength) && IsHex(read.ArchiveHash, HashLength) && text == Json.Write(read),
+                "Invalid owner archive reference.");
+            return ReadArchive(userId, read.ArchiveId, read.ArchiveHash);
+        }
+
+        RequireData(
+            !Directory.Exists(reference)
+            && !(Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder, $"{Path.GetFileName(reference)}.*{TemporaryEnding}").Any()),
+            "Owner archive reference publication is incomplete.");
+        return binding.OwnerUserId == userId && (binding.ArchiveId ?? binding.ArchiveHash) is not null ? ReadArchive() : null;
+    }
+
+    static void RequireComplete([NotNull] ProgressSnapshot? snapshot, string? userId) =>
+        RequireData(snapshot?.IsCompleteFor(userId) == true, "Account transition requires a complete valid progress snapshot.");
+
+    static T? TryRead<T>(string text) where T : class
+    {
+        try
+        {
+            return Json.Read<T>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    string ArchivePath(string archiveId) => Path.Combine(folder, $"{ArchivePrefix}{archiveId}.json");
+
+    string OwnerArchivePath(string userId) => Path.Combine(folder, $"owner-archive-{BackupJournal.Hash(userId)}.json");
+
+    ProgressSnapshot ReadArchive(string? userId, string? archiveId, string? archiveHash)
+    {
+        RequireData(IsHex(archiveId, IdLength) && IsHex(archiveHash, HashLength), "Invalid account archive reference.");
+        var text = File.ReadAllText(ArchivePath(archiveId!));
+        RequireData(BackupJournal.Hash(text) == archiveHash, "Account archive failed its integrity check.");
+        var snapshot = ProgressSnapshot.Read(text);
+        RequireComplete(snapshot, userId);
+        return snapshot;
+    }
+
+    void InvalidateOwnerArchive(string userId)
+    {
+        RequireData(!Directory.Exists(OwnerArchivePath(userId)), "Invalid owner archive reference path.");
+        files.Delete(OwnerArchivePath(userId));
+    }
+
+    /// <summary>Copies the binding and the archives into a folder of their own, before something replaces them.</summary>
+    void KeepEvidence()
+    {
+        if (!Directory.Exists(folder))
+            return;
+
+        var copies = Path.Combine(folder, $"recovery-{Guid.NewGuid():N}");
+        Directory.CreateDirectory(copies);
+        foreach (var file in Directory.GetFiles(folder))
+        {
+            var name = Path.GetFileName(file);
+            if (name != BindingName && !name.StartsWith(BindingName + ".", StringComparison.Ordinal) && !name.StartsWith(ArchivePrefix, StringComparison.Ordinal))
+                continue;
+
+            RequireData(!File.GetAttributes(file).HasFlag(FileAttributes.ReparsePoint), "Linked account recovery evidence is unsupported.");
+            var bytes = File.ReadAllBytes(file);
+            var copy = Path.Combine(copies, name);
+            using (var stream = files.Create(copy))
+            {
+                stream.Write(bytes.AsSpan());
+                files.Flush(stream);
+            }
+
+            if (!File.ReadAllBytes(copy).AsSpan().SequenceEqual(bytes))
+                throw new IOException("Account recovery archive readback failed.");
+        }
+    }
+}

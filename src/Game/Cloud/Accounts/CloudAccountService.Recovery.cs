@@ -1,0 +1,153 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// The local recovery: the save was repaired, so it may have lost progress and must not replace the cloud copy. It ends with a restore, or,
+/// for players without a linked account, as soon as the repaired save is written.
+/// </summary>
+partial class CloudAccountService
+{
+    static volatile bool isLocalRecovery;
+
+    /// <summary>The recovery began in this run under a known owner, so a repair that kept everything can end it.</summary>
+    static bool isNewRecovery;
+
+    /// <summary>Who owned the progress when the recovery began.</summary>
+    static string? recoveryOwner;
+
+    AccountSession? missingSession;
+    bool hasTriedMissing;
+    bool isCapturingMissing;
+    string? capturedGeneration;
+    string? capturedHash;
+
+    /// <summary>The local save was repaired and must not be uploaded yet.</summary>
+    public static bool IsLocalRecovery => isLocalRecovery;
+
+    static string? RecoveryOwner =>
+        store is { Available: true, Binding: { Phase: AccountBinding.Ready, RemoteDeletionObserved: false } } ? store.Binding.OwnerUserId : null;
+
+    /// <summary>Keeps the save local until its cloud source is available again.</summary>
+    public static void EnterLocalRecovery(bool ownerUncertain)
+    {
+        if (!isLocalRecovery)
+            (isNewRecovery, recoveryOwner) = (true, RecoveryOwner);
+
+        if (ownerUncertain)
+            (isNewRecovery, recoveryOwner) = (false, null);
+
+        isLocalRecovery = true;
+        AccountSyncFence.Shared.Block();
+        CloudBackupRuntime.SuspendForRestore();
+        SaveRecoveryArchive.MarkPending(DataFolder, ownerUncertain);
+    }
+
+    public static void CompleteLocalRecovery()
+    {
+        SaveRecoveryArchive.ClearAfterCloudRestore(DataFolder);
+        isNewRecovery = isLocalRecovery = false;
+        if (Current is not null)
+            Current.coordinator.ResumeSyncWhenIdle();
+        else if (store is not null)
+            ArmFence();
+    }
+
+    /// <summary>Ends the local recovery if the repaired save lacks nothing and still has the same owner.</summary>
+    public static void CompleteValidatedLocalRepair()
+    {
+        if (!isLocalRecovery || !isNewRecovery || HasObservedRemoteDeletion || RecoveryOwner != recoveryOwner
+            || store is not (null or { Available: true, Binding.Phase: AccountBinding.Ready }))
+            return;
+
+        CompleteLocalRecovery();
+        CloudBackupRuntime.ResumeAfterRestore();
+    }
+
+    /// <summary>
+    /// Ends the local recovery of a player who has no linked account, and so nothing to restore. To be called once the repaired save is on
+    /// the disk. False if it goes on.
+    /// </summary>
+    public static bool EndRecoveryWithoutAccount()
+    {
+        if (!isLocalRecovery || IsDeletionRestricted || HasAccountToRestore())
+            return !isLocalRecovery;
+
+        try
+        {
+            CompleteLocalRecovery();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The local recovery could not be ended yet: {error.Message}");
+            return false;
+        }
+
+        CloudBackupRuntime.ResumeAfterRestore();
+        return true;
+    }
+
+    public static bool CanCaptureRecoveredProgressAfterMissing(string userId) =>
+        Current is { isCapturingMissing: true, missingSession: { } session } && session.UserId == userId && Current.CanAcceptMissingRecovery(session);
+
+    public bool CanPauseForLocalRecovery(AccountSession? session) =>
+        IsLocalRecovery && !IsDeletionRestricted && session is { IsLinked: true } && coordinator.IsCurrent(session);
+
+    /// <summary>True if the cloud has no copy to restore, and the repaired progress is known to be this account's.</summary>
+    public bool CanAcceptMissingRecovery(AccountSession? session) =>
+        CanPauseForLocalRecovery(session) && !string.IsNullOrEmpty(recoveryOwner) && recoveryOwner == session!.UserId;
+
+    /// <summary>Permits one capture of the repaired progress in each run.</summary>
+    public bool BeginRecoveredCaptureAfterMissing(AccountSession? session)
+    {
+        RequireMainThread();
+        if (hasTriedMissing || !CanAcceptMissingRecovery(session))
+            return false;
+
+        (missingSession, hasTriedMissing, isCapturingMissing) = (session, true, true);
+        return true;
+    }
+
+    public void FinishRecoveredCaptureAfterMissing(ProgressSnapshot? snapshot)
+    {
+        RequireMainThread();
+        if (snapshot?.OwnerUserId is not { } owner || !CanCaptureRecoveredProgressAfterMissing(owner))
+            throw new InvalidOperationException("Recovered progress is not authorized by a missing cloud read.");
+
+        (capturedGeneration, capturedHash, isCapturingMissing) = (snapshot.GenerationId, BackupJournal.Hash(snapshot.Write()), false);
+    }
+
+    public void CancelRecoveredCapture() => isCapturingMissing = false;
+
+    /// <summary>True for exactly the captured progress.</summary>
+    public bool CanAcceptRecoveredSnapshot(ProgressSnapshot? snapshot, AccountSession? session) =>
+        CanAcceptMissingRecovery(session) && missingSession?.UserId == session!.UserId && snapshot is not null && capturedHash is not null
+        && snapshot.OwnerUserId == session.UserId && snapshot.GenerationId == capturedGeneration && BackupJournal.Hash(snapshot.Write()) == capturedHash;
+
+    /// <summary>A linked account is signed in, or its progress is on this device and it hasn't signed out.</summary>
+    static bool HasAccountToRestore()
+    {
+        if (IsLinkedUserSignedIn())
+            return true;
+
+        var isOwned = store is { Binding: { OwnerUserId: not null, Phase: not AccountBinding.SignedOut } };
+        return isOwned && ICloudAuthentication.Current.CurrentUser?.Id != store!.Binding.OwnerUserId;
+    }
+
+    static bool IsRecoveryPending() => Check(SaveRecoveryArchive.IsPending);
+
+    static bool IsRecoveryOwnerUncertain() => Check(SaveRecoveryArchive.IsOwnerUncertain);
+
+    /// <summary>A folder that can't be read counts as one with the marker.</summary>
+    static bool Check(Func<string, bool> hasMarker)
+    {
+        try
+        {
+            return hasMarker(DataFolder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return true;
+        }
+    }
+}

@@ -1,0 +1,193 @@
+using Quenmarsh.Vellacor.Endless;
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
+
+namespace Races.RaceCommon.Scripts.UI;
+
+/// <summary>
+/// Opens one race's popups in the home pipeline, and leads from one to the next: offer, race, result, reward, next offer. The pipeline's
+/// turn lasts until none of them is open.
+/// </summary>
+public sealed class RaceFlowController
+{
+    readonly RaceUIManagerBase ui;
+    readonly HomeTurn startTurn;
+    readonly HomeTurn mainTurn;
+    readonly HomeTurn offerTurn;
+    readonly HomeTurn resultTurn;
+    readonly HomeTurn miniBarTurn;
+
+    /// <summary>The reward popup is open, between two popups of the race.</summary>
+    bool isShowingReward;
+
+    public RaceFlowController(Scene scene, RaceUIManagerBase ui)
+    {
+        this.ui = ui;
+        var (start, main) = ($"Show{ui.Key}StartPopup", $"Show{ui.Key}MainPopup");
+        startTurn = Install(start, OfferPriorities.ButtonClickPriority, static () => true, isStart: true);
+        mainTurn = Install(main, OfferPriorities.ButtonClickPriority, static () => true, isStart: false);
+        offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
+        resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
+        offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
+        miniBarTurn = HomeTurn.Install(
+            scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
+            () =>
+            {
+                ShownOnMiniBar[ui.Key] = Progress;
+                return ui.RaceButton!.ShowMiniBar();
+            });
+
+        HomeTurn Install(string id, int priority, Func<bool> stillWanted, bool isStart, RacePopupOpenSource? source = null) =>
+            HomeTurn.Install(scene, id, priority, forced: true, stillWanted, () =>
+            {
+                if (source is { } reason)
+                    ui.Manager.PopupOpenSource = reason;
+
+                return HomeTurn.Pages(isStart ? ui.StartPopup : ui.MainPopup, () => ui.IsPopupOpen, () => isShowingReward);
+            });
+    }
+
+    /// <summary>A level restart reloads the scene, so it is kept outside.</summary>
+    static Dictionary<string, (int Level, int Run)> ShownOnMiniBar => Runtime.Current.Part<MiniBarMemory>().Shown;
+
+    RaceManagerBase Manager => ui.Manager;
+
+    (int Level, int Run) Progress => (GetSetPlayerDataValues.GetCheckPointRealStage(), Manager.RacePlayCount);
+
+    /// <summary>Opens what fits the race's state.</summary>
+    public void HandleHomeButtonClicked()
+    {
+        if (Manager.Engine is not { IsInitialized: true } engine)
+            return;
+
+        Manager.PopupOpenSource = RacePopupOpenSource.ManualMenuClick;
+        if (engine.CurrentState == RaceEngineState.Active || ui.IsPlayerQualified)
+        {
+            mainTurn.RequestForThisVisit();
+            return;
+        }
+
+        if (engine.CurrentState == RaceEngineState.PendingClaim)
+            Manager.HandleFailureRestart(Manager.FailureBehaviorType);
+
+        startTurn.RequestForThisVisit();
+    }
+
+    /// <summary>Shows a result that came while the player was at home.</summary>
+    public void CheckInitialPendingClaim()
+    {
+        if (HasResult())
+            resultTurn.RequestForThisVisit();
+    }
+
+    /// <summary>Offers the race now, if it may.</summary>
+    public void TryQueueAutoOffer() => offerTurn.RequestForThisVisit();
+
+    /// <summary>After a won level: the small track shows how far everybody is.</summary>
+    public void ShowProgress() => miniBarTurn.Request();
+
+    public void HandleStartPopupAccepted()
+    {
+        Report("StartPopup accepted -> Opening MainPopup", Color.Green);
+        Manager.ResetOfferCooldown();
+        GoOn(ui.StartPopup, ui.MainPopup);
+    }
+
+    /// <summary>A lost stage is settled even if its result is just closed.</summary>
+    public void HandleMainPopupDismissed()
+    {
+        if (Manager.Engine is { CurrentState: RaceEngineState.PendingClaim } && !ui.IsPlayerQualified)
+            Manager.HandleFailureRestart(Manager.FailureBehaviorType);
+    }
+
+    /// <summary>The button of the result: claims, goes on or tries again.</summary>
+    public void HandleEndPopupClaimOrContinue()
+    {
+        if (Manager.Engine is not { } engine)
+            return;
+
+        var (hasReward, advances) = (ui.HasReward, engine.HasCompletedStageAdvancement);
+        Report($"HandleEndPopupClaimOrContinue: hasReward={hasReward}, advances={advances}", hasReward ? Color.Green : Color.Yellow);
+        if (engine.CurrentState != RaceEngineState.PendingClaim)
+        {
+            ui.MainPopup.ChangeActivation(false);
+        }
+        else if (hasReward)
+        {
+            Claim(isLastStage: engine.CurrentStageIndex >= engine.TotalStages - 1);
+        }
+        else
+        {
+            Manager.RewardCanBeClaimable = false;
+            if (advances)
+                engine.ClaimStageReward();
+            else
+                Manager.HandleFailureRestart(Manager.FailureBehaviorType);
+
+            Continue(engine.CurrentState == RaceEngineState.InOffer);
+        }
+    }
+
+    void Claim(bool isLastStage)
+    {
+        var rank = Math.Max(1, ui.PlayerRank > 0 ? ui.PlayerRank : Manager.LastOrder);
+        Manager.LastOrder = rank;
+        isShowingReward = true;
+        Manager.Economy.ProcessClaim(
+            rank,
+            onCompleted: () =>
+            {
+                isShowingReward = false;
+                var isRepeated = Manager.GetRaceCooldownSeconds() <= 0 && Manager.Engine?.ActiveConfig?.eventLoopBehavior != LoopBehavior.EndEvent;
+                Continue(Manager.Engine?.CurrentState == RaceEngineState.InOffer && (!isLastStage || isRepeated));
+            },
+            onFailed: () =>
+            {
+                isShowingReward = false;
+                Continue(toOffer: false);
+            });
+
+        // The rewards fly to the counters of the home page.
+        if (isShowingReward)
+            ui.MainPopup.ChangeActivation(false);
+    }
+
+    /// <summary>Closes the result and shows the next offer, if there is one.</summary>
+    void Continue(bool toOffer)
+    {
+        if (toOffer)
+            GoOn(ui.MainPopup, ui.StartPopup);
+        else
+            ui.MainPopup.ChangeActivation(false);
+    }
+
+    /// <summary>The next popup opens first, so that the home page doesn't show in between.</summary>
+    void GoOn(QueuedPanel from, QueuedPanel next)
+    {
+        Manager.PopupOpenSource = RacePopupOpenSource.FlowContinuation;
+        UIShowController.Instance?.AddOffer(next, next.Priority, showNow: true, GameStates.MAIN_MENU);
+        from.ChangeActivation(false);
+    }
+
+    bool HasResult() => Manager.Engine is { CurrentState: RaceEngineState.PendingClaim } && !RaceClaimGuard.IsAnyRaceClaimInProgress && !ui.IsPopupOpen;
+
+    bool CanOffer()
+    {
+        if (!EventOffers.IsOn(ui.CalendarKey) || Manager.Engine is not { IsInitialized: true } engine || !ui.IsOffered || ui.IsBelowFirstLevel)
+            return false;
+
+        engine.CheckEventStatus();
+        return engine.CurrentState is RaceEngineState.Idle or RaceEngineState.InOffer && engine.GetRemainingCooldown() == TimeSpan.Zero
+            && !Manager.IsOfferCooldownActive() && !ui.IsPopupOpen;
+    }
+
+    bool CanShowMiniBar() => ui.RaceActive && ui.RaceButton is { Object.IsActive: true } && ShownOnMiniBar.GetValueOrDefault(ui.Key) != Progress;
+
+    void Report(string message, Color color) => CustomLogger.Log($"[RaceFlow] {ui.Key}: {message}", color);
+
+    sealed class MiniBarMemory
+    {
+        public Dictionary<string, (int Level, int Run)> Shown { get; } = [];
+    }
+}

@@ -1,0 +1,157 @@
+using GiftBox.Common;
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceCommon.Scripts.UI;
+using Races.RaceEngineModule.Scripts.Data;
+using static Game.Tests.RacePlay;
+using static Quenmarsh.Vellacor.Endless.HomeTurn;
+
+namespace Game.Tests;
+
+/// <summary>The races as the player goes through them at home: offer, race, result, reward, next stage.</summary>
+public sealed class RaceScreenTests
+{
+    static PreparedSave Offered => Friday with { OfferedEvents = [LiveOpKey.SpaceRace] };
+
+    [Fact]
+    public void A_won_stage_leads_through_its_reward_to_the_next_offer()
+    {
+        using var level = new PlayedLevel(Offered);
+        level.WaitFor<SpaceRaceStartPopup>();
+        Tap(level, "START", SpaceRaceUIManager.Instance!.StartPopup);
+        level.WaitFor<SpaceRaceMainPopup>();
+        Assert.Equal("Active 1 L0", Space.Status);
+
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+
+        Space.Play(level);
+        level.WaitFor<SpaceRaceMainPopup>();
+        Assert.False(level.IsHomeFree);
+        Tap(level, "CLAIM", SpaceRaceUIManager.Instance!.MainPopup);
+        Assert.Equal(1100, GetSetPlayerDataValues.GetMoney());
+        TakeReward(level);
+
+        level.WaitFor<SpaceRaceStartPopup>();
+        Assert.False(IsOpen<SpaceRaceMainPopup>());
+        Assert.Equal("InOffer 2 L0", Space.Status);
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+        Assert.Equal(0, Space.RejectRaceCount);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lost_stage_is_offered_again_however_its_result_is_closed(bool byButton)
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.StartRace();
+        Space.DebugForceFinishAtRank(4);
+        level.WaitFor<SpaceRaceMainPopup>();
+        if (byButton)
+            Tap(level, "CONTINUE", SpaceRaceUIManager.Instance!.MainPopup);
+        else
+            SpaceRaceUIManager.Instance!.MainPopup.OnClickCloseButton();
+
+        level.Advance(1);
+        Assert.Equal((byButton, "InOffer 1 L0"), (IsOpen<SpaceRaceStartPopup>(), Space.Status));
+        if (byButton)
+            level.PressBack();
+
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
+    public void A_refused_offer_waits_half_an_hour_and_a_tapped_one_does_not_count()
+    {
+        using var level = new PlayedLevel(Offered);
+        level.WaitFor<SpaceRaceStartPopup>();
+        level.Advance(1);
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((1, true), (Space.RejectRaceCount, level.IsHomeFree));
+
+        level.Tap(SpaceRaceUIManager.Instance!.RaceButton!);
+        level.WaitFor<SpaceRaceStartPopup>();
+        level.Advance(1);
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((1, true), (Space.RejectRaceCount, level.IsHomeFree));
+    }
+
+    [Fact]
+    public void The_home_button_tells_the_state_of_the_race()
+    {
+        using var level = new PlayedLevel(Friday);
+        var button = SpaceRaceUIManager.Instance!.RaceButton!;
+        Assert.Equal("START", button.Button.Time);
+
+        Space.StartRace();
+        level.Advance(1);
+        Assert.Equal(HomeFace.Running, button.Face);
+
+        Space.DebugForceFinishAtRank(4);
+        level.Advance(1);
+        Assert.Equal("RESULT", button.Button.Time);
+    }
+
+    [Theory]
+    [InlineData(35, "Friday 10:00", HomeFace.Locked)]
+    [InlineData(36, "Friday 10:00", HomeFace.Ready)]
+    [InlineData(36, "Thursday 10:00", HomeFace.Hidden)]
+    public void The_home_button_shows_while_the_calendar_has_the_race(int stage, string time, HomeFace face)
+    {
+        using var level = new PlayedLevel(new PreparedSave(stage, time));
+
+        Assert.Equal(face, SpaceRaceUIManager.Instance!.RaceButton!.Face);
+    }
+
+    [Fact]
+    public void A_big_race_pays_the_third_place_and_rests()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Saturday 10:00", Gold: 1000));
+        var race = BigRaceManager.Instance!;
+        race.StartRace();
+        race.DebugForceFinishAtRank(3);
+        level.WaitFor<BigRaceMainPopup>();
+        Tap(level, "CLAIM", BigRaceUIManager.Instance!.MainPopup);
+        TakeReward(level);
+
+        Assert.Equal(1100, GetSetPlayerDataValues.GetMoney());
+        Assert.Equal(RaceEngineState.Cooldown, race.Engine!.CurrentState);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
+    public void Icons_on_the_mini_bar_keep_their_distance_in_the_order_of_the_ranks()
+    {
+        Assert.Equal([10, 14, 18, 22, 26], Places(0));
+        Assert.Equal([254, 258, 262, 266, 270], Places(1));
+
+        static IEnumerable<float> Places(float progress) => RaceMiniBar.CalculateTargetXByPlayerId(
+            Enumerable.Range(0, 5).Select(id => new RaceParticipantUIData { playerId = id, order = id + 1, visualSliderValue = progress })).Values;
+    }
+
+    /// <summary>The home button below the page may have the same text.</summary>
+    static void Tap(PlayedLevel level, string text, QueuedPanel page)
+    {
+        level.Advance(2);
+        level.Tap(page.Object.AllInChildren<CandyButton>().First(button => button.Object.IsActive && button.Text == text));
+    }
+
+    static void TakeReward(PlayedLevel level)
+    {
+        while (GiveRewardPopup.IsShowing)
+        {
+            level.Advance(1);
+            level.Tap(Screen.Size / 2);
+        }
+
+        level.Advance(1);
+    }
+}
