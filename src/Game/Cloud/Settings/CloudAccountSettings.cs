@@ -14,6 +14,7 @@ public sealed class CloudAccountSettings : Component
     static AccountSettingsOperation? operation;
 
     CloudAccountCard card = null!;
+    SettingsPanel? panel;
     CancellationTokenSource? lifetime;
     CloudLoadingOverlay? loadingOverlay;
     double loadingStartedAt;
@@ -65,7 +66,11 @@ public sealed class CloudAccountSettings : Component
             _ = Run(action);
     }
 
-    protected override void BuildLook() => card = CloudAccountCard.Add(Object.Get<SettingsPanel>()!.AccountRoot, Handle);
+    protected override void BuildLook()
+    {
+        panel = Object.Get<SettingsPanel>();
+        card = CloudAccountCard.Add(panel?.AccountRoot ?? Object.AddChild("Account"), Handle);
+    }
 
     protected override void WhenActive()
     {
@@ -128,7 +133,7 @@ public sealed class CloudAccountSettings : Component
             return;
 
         page.Acted = Handle;
-        Object.Get<SettingsPanel>()!.IsCovered = true;
+        panel?.IsCovered = true;
         page.ChangeActivation(true);
         CloudBackupRuntime.RetryNow();
         Refresh();
@@ -137,7 +142,7 @@ public sealed class CloudAccountSettings : Component
     void ClosePage()
     {
         Page?.ChangeActivation(false);
-        Object.Get<SettingsPanel>()!.IsCovered = false;
+        panel?.IsCovered = false;
     }
 
     /// <summary>Cancels the running action, whose result isn't shown any more.</summary>
@@ -160,7 +165,7 @@ public sealed class CloudAccountSettings : Component
     void Refresh()
     {
         nextRefresh = Time.Unscaled + RefreshSeconds;
-        Object.Get<SettingsPanel>()!.ActivationDeleteButton(true);
+        panel?.ActivationDeleteButton(true);
         var state = ReadState();
         card.Show(state);
         if (!IsPageOpen)

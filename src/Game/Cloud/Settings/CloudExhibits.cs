@@ -19,8 +19,16 @@ public sealed class CloudExhibits : IExhibits
             panel.Object.Get<CloudAccountSettings>()!.Enabled = false;
             panel.AccountRoot.AllInChildren<CloudAccountCard>(hidden: true).Single().Show(State(CloudSaveState.Saved, CloudProviders.Google));
         }),
-        Exhibit.InGame("sign-in", player, static () => ISignInSheet.Current!.Begin("exhibit", static _ => { })),
+        Exhibit.InGame("sign-in-new", player, static () => ISignInSheet.Current!.Begin("exhibit", static _ => { })),
+        Exhibit.InGame("sign-in", player, static () => _ = SignIn()),
     ];
+
+    static async Task SignIn()
+    {
+        await ICloudAccounts.Current.CreateAsync("Mila", "");
+        await ICloudAccounts.Current.CreateAsync("Jonas", "secret");
+        ISignInSheet.Current!.Begin("exhibit", static _ => { });
+    }
 
     static void ShowPage(CloudSaveState backup, params string[] providers)
     {

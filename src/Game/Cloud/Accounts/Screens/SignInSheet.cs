@@ -5,6 +5,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Lets the player choose or make an account of the cloud folder, and change the folder.</summary>
 public sealed partial class SignInSheet : CanvasPanelBase
 {
+    /// <summary>Of a longer path, the end is shown.</summary>
+    const int LongestPath = 32;
+
     string? requestId;
     Action<SignInReply>? completed;
     CloudAccountList? accounts;
@@ -71,7 +74,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
 
         accounts = list;
         SetWorking(false);
-        folder.Text = Service.Folder;
+        folder.Text = Service.Folder is { Length: > LongestPath } path ? $"…{path[^LongestPath..]}" : Service.Folder;
         if (list.Accounts.Count > 0)
             ShowAccounts();
         else
@@ -95,8 +98,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
         ShowError(null);
         (nameField.Text, passwordField.Text) = ("", "");
         nameField.Object.SetActive(account is null);
-        accountName.Object.SetActive(account is not null);
-        accountName.Text = account?.Name ?? "";
+        accountName.Text = account?.Name ?? Texts.Get("SignIn_New").ToString();
         passwordField.Object.SetActive(account is not { HasPassword: false });
         passwordField.Hint.Text = Texts.Get(account is null ? "SignIn_NewPassword" : "SignIn_Password");
         submitButton.Text = Texts.Get(account is null ? "SignIn_Create" : "SignIn_Confirm");
