@@ -26,7 +26,7 @@ public sealed class MissionNotificationManager : Component
     {
         var banners = scene.Add<MissionNotificationManager>();
         banners.turn = HomeTurn.Install(
-            scene, "MissionNotifications", OfferPriorities.MissionCenterOfferPriority, forced: false, () => banners.queue.Count > 0, banners.Play);
+            scene, "MissionNotifications", OfferPriorities.MissionCenterOfferPriority, forced: false, () => banners.queue.Count > 0, banners.Announce);
         scene.AddPanel<MissionNotificationCard>();
     }
 
@@ -71,6 +71,13 @@ public sealed class MissionNotificationManager : Component
             FireNotifications(type);
     }
 
+    /// <summary>Drops what hasn't been shown: the event is over.</summary>
+    public void Clear()
+    {
+        queue.Clear();
+        heldBack.Clear();
+    }
+
     protected override void WhenActive() => this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, () =>
     {
         if (DisplayMode == NotificationDisplayMode.PlayOnReturnToMainMenu)
@@ -83,6 +90,13 @@ public sealed class MissionNotificationManager : Component
             playing = StartSequence(Play());
     }
 
+    /// <summary>The turn ends early if the player has tapped a button, whose page then opens at once.</summary>
+    IEnumerator<Wait> Announce()
+    {
+        StartPlaying();
+        yield return Wait.Until(() => !IsPlaying || MainPageEventPipelineManager.Instance?.PriorityOfNextAction is >= 0 and < OfferPriorities.OfferPriority);
+    }
+
     IEnumerator<Wait> Play()
     {
         var card = The<MissionNotificationCard>()!;
@@ -90,7 +104,10 @@ public sealed class MissionNotificationManager : Component
         try
         {
             while (queue.TryDequeue(out var request))
+            {
+                yield return Wait.Until(static () => UIShowController.Instance is not { IsShowingUI: true });
                 yield return StartSequence(card.Show(request));
+            }
         }
         finally
         {

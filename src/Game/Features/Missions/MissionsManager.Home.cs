@@ -71,10 +71,10 @@ partial class MissionsManager
     void InstallTurns(Scene scene, MissionVariant variant)
     {
         buttonTurns[variant] = HomeTurn.Install(
-            scene, $"Mission{variant}Button", Priority, forced: false,
+            scene, $"Mission{variant}Button", OfferPriorities.ButtonClickPriority, forced: false,
             () => State == MissionsState.Started && Missions.CurrentVariant == variant, () => HomeTurn.Popup(MissionsBasePopup.Of(variant)));
         leftoverTurns[variant] = HomeTurn.Install(
-            scene, $"Mission{variant}AutoClaim", Priority, forced: false,
+            scene, $"Mission{variant}AutoClaim", OfferPriorities.LiveOpsCompletePriority, forced: false,
             () => isClaimingLeftovers && Save.SavedData.eventVersion == variant, () => ShowLeftovers(MissionsBasePopup.Of(variant)));
     }
 

@@ -101,6 +101,7 @@ partial class MissionsManager
         }
 
         (isClaimingLeftovers, owesEndReport) = (true, true);
+        MissionNotificationManager.Instance?.Clear();
         if (MissionsBasePopup.Of(database.Variant) is { Object.IsActive: true } page)
             claiming = StartSequence(ClaimLeftovers(page));
         else

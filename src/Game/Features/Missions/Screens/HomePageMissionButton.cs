@@ -13,6 +13,7 @@ public abstract class HomePageMissionButton : HomeEventButton
 
     int arrows;
     Tween? filling;
+    bool isTokenFlying;
 
     public override ButtonAudioType AudioType => ButtonAudioType.MissionCenter;
 
@@ -56,8 +57,29 @@ public abstract class HomePageMissionButton : HomeEventButton
         });
     }
 
-    /// <summary>Flies what a finished mission has brought into the button.</summary>
-    public abstract void PopInToken();
+    /// <summary>Flies what a finished mission has brought into the button, once for missions that are finished together.</summary>
+    public void PopInToken()
+    {
+        if (isTokenFlying)
+            return;
+
+        isTokenFlying = true;
+        PopIn(Token, LiveOpsPopInAnimation.FlyPositions.TO_LEFT, TokenCount, scale: 1, () =>
+        {
+            isTokenFlying = false;
+            Refresh();
+        });
+    }
+
+    protected abstract Art Token { get; }
+
+    protected abstract int TokenCount { get; }
+
+    protected override void WhenActive()
+    {
+        isTokenFlying = false;
+        base.WhenActive();
+    }
 
     protected override void BuildLook()
     {
@@ -88,18 +110,18 @@ public sealed class HomePageMissionCenterButton : HomePageMissionButton
 
     protected override MissionVariant Variant => MissionVariant.Center;
 
-    public override void PopInToken() =>
-        PopIn(new ArrowArt(ArrowLength, ArrowArt.InTarget[Missions.LastCompletedMissionStage % ArrowArt.InTarget.Length].Feather),
-            LiveOpsPopInAnimation.FlyPositions.TO_LEFT, count: 1, scale: 1, Refresh);
+    protected override Art Token => new ArrowArt(ArrowLength, ArrowArt.InTarget[Missions.LastCompletedMissionStage % ArrowArt.InTarget.Length].Feather);
+
+    protected override int TokenCount => 1;
 }
 
 public sealed class HomePageMissionPursuitButton : HomePageMissionButton
 {
     const float MagnifierLength = 70;
-    const int Magnifiers = 3;
 
     protected override MissionVariant Variant => MissionVariant.Pursuit;
 
-    public override void PopInToken() =>
-        PopIn(new IconArt(Icon.Magnifier, MagnifierLength), LiveOpsPopInAnimation.FlyPositions.TO_LEFT, Magnifiers, scale: 1, Refresh);
+    protected override Art Token => new IconArt(Icon.Magnifier, MagnifierLength);
+
+    protected override int TokenCount => 3;
 }
