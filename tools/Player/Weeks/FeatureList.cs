@@ -40,6 +40,8 @@ static class FeatureList
         Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
+        Screen<MergeComboRewardsCanvas>("combo rush", 14),
+        Screen<MergeComboRaceCompleteCanvas>("combo rush result", 14),
         Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
         Screen<DrillOfferMainPopupController>("gold rush", 14),
         Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14),
