@@ -33,7 +33,7 @@ public sealed class MissionNotificationManager : Component
     /// <param name="startPoints">Where the bar begins to fill.</param>
     public void AddNotification(MissionCard card, int startPoints)
     {
-        if (MissionsManager.Instance is not { IsLevelReached: true, IsMissionCenterProgressAllowed: true })
+        if (!MissionTutorial.IsCompleted || MissionsManager.Instance is not { IsLevelReached: true, IsMissionCenterProgressAllowed: true })
             return;
 
         var request = new NotificationRequest(MissionHandler.Instance!.CurrentVariant, card.Type, card.Description, startPoints, card.Target);

@@ -10,6 +10,8 @@ public sealed class MissionCardView : Component
 
     MissionCardState state;
     Picture body = null!;
+    Picture icon = null!;
+    Label rule = null!;
     Label sentence = null!;
     Label points = null!;
     ProgressBar bar = null!;
@@ -21,7 +23,7 @@ public sealed class MissionCardView : Component
     /// <summary>The progress that the bar shows; -1 before it has shown any.</summary>
     int shown = -1;
 
-    public MissionCard Card { get; set; } = null!;
+    public MissionCard Card { get; private set; } = null!;
 
     /// <summary>Called for a tap on the button.</summary>
     public Action<MissionCard> Claimed { get; set; } = null!;
@@ -33,6 +35,27 @@ public sealed class MissionCardView : Component
         : Card.IsLocked ? MissionCardState.Locked
         : Card.ClaimStatus == MissionClaimStatus.Claimable ? MissionCardState.Ready
         : MissionCardState.Open;
+
+    /// <summary>Chooses the mission, once.</summary>
+    public void Show(MissionCard card)
+    {
+        Card = card;
+        var look = MissionLook.Of(card.Type);
+        var isLong = look.Icon == Icon.RaceCar;
+        icon.Art = new IconArt(look.Icon, isLong ? 236 : 172);
+        icon.Object.Transform.Size = icon.PreferredSize;
+        icon.CentredAt(MissionCardArt.Width / 2, isLong ? 84 : 99);
+        rule.Text = Texts.Get("Mission_FinishStageFormat", card.Stage);
+        if (card.Point > 0)
+        {
+            Token.Art = new MissionTokenArt(MissionVariant.Pursuit);
+            Token.Object.Transform.Size = Token.PreferredSize;
+            Token.At(296, 18);
+            points.Text = $"+{card.Point}";
+        }
+
+        Refresh();
+    }
 
     public void Refresh()
     {
@@ -58,14 +81,12 @@ public sealed class MissionCardView : Component
 
     protected override void BuildLook()
     {
-        var (icon, color) = MissionLook.Of(Card.Type);
-        body = Kit.Picture(Object, new MissionCardArt(color, MissionCardState.Open)).At(0, 0);
-        Kit.Picture(Object, new IconArt(icon, icon == Icon.RaceCar ? 236 : 172)).CentredAt(MissionCardArt.Width / 2, icon == Icon.RaceCar ? 84 : 99);
+        body = Kit.Picture(Object, new MissionCardArt(Palette.Blue, MissionCardState.Open)).At(0, 0);
+        icon = Kit.Picture(Object, new IconArt(Icon.Trophy, 172));
         sentence = Kit.Sentence(Object).At(MissionCardArt.Width / 2, 240, MissionCardArt.Width - 40);
         (sentence.Style, sentence.Wraps, sentence.SmallestSize) = (new("name", 37, Palette.Ink), false, 22);
-        Token = Kit.Picture(Object, new MissionTokenArt(Card.Point > 0 ? MissionVariant.Pursuit : MissionVariant.Center));
-        Token.At(Card.Point > 0 ? 296 : MissionCardArt.Width - 101, Card.Point > 0 ? 18 : 11);
-        points = Kit.Number(Token, Card.Point > 0 ? $"+{Card.Point}" : "", 40, MissionLook.Town).At(106, 34, 100);
+        Token = Kit.Picture(Object, new MissionTokenArt(MissionVariant.Center)).At(MissionCardArt.Width - 101, 11);
+        points = Kit.Number(Token, size: 40, on: MissionLook.Town).At(106, 34, 100);
         bar = Kit.Bar(Object, MissionCardArt.Width - 72, Palette.Orange, 66).At(36, 300);
         claimButton = Kit.Button(Object, Texts.Get("Mission_Claim"), Palette.Green, MissionCardArt.Width - 60, 112, 62).At(30, 278);
         claimButton.Clicked = () => Claimed(Card);
@@ -75,9 +96,8 @@ public sealed class MissionCardView : Component
         Kit.Number(done, Texts.Get("Mission_Done"), 58, Palette.Green);
 
         padlock = Kit.Picture(Object, new LockedPillArt()).At(36, 300);
-        var rule = Kit.Number(padlock, Texts.Get("Mission_FinishStageFormat", Card.Stage), 36).At(226, 33, 320);
+        rule = Kit.Number(padlock, size: 36).At(226, 33, 320);
         rule.Style = new TextStyle("display", 36, SKColors.White);
-        ShowState(MissionCardState.Open, isChange: false);
     }
 
     void ShowProgress(int progress)
@@ -97,7 +117,6 @@ public sealed class MissionCardView : Component
         padlock.Object.SetActive(next == MissionCardState.Locked);
         bar.Object.SetActive(next == MissionCardState.Open);
         Token.Object.SetActive(next != MissionCardState.Claimed);
-        points.Object.SetActive(Card.Point > 0);
         if (isChange && previous != next)
             Object.Beat(1.05f);
     }

@@ -7,11 +7,11 @@ public sealed class MissionChestView : Component
 {
     Picture chest = null!;
     Picture check = null!;
-    Picture? plate;
+    Picture plate = null!;
+    Label points = null!;
     CandyButton openButton = null!;
-    bool isOpening;
 
-    public StageChest Chest { get; set; } = null!;
+    public StageChest Chest { get; private set; } = null!;
 
     /// <summary>Called for a tap on the button.</summary>
     public Action<StageChest> Opened { get; set; } = null!;
@@ -19,12 +19,19 @@ public sealed class MissionChestView : Component
     public void Refresh()
     {
         var status = Chest.ClaimStatus;
-        isOpening &= status != StageChestClaimStatus.Claimed;
         var isOpen = status == StageChestClaimStatus.Claimed;
         chest.Art = new ChestArt(Object.Transform.Height, Chest.Tier, isOpen) { IsEmpty = isOpen };
         check.Object.SetActive(isOpen);
         openButton.Object.SetActive(status == StageChestClaimStatus.Claimable);
-        plate?.Object.SetActive(status != StageChestClaimStatus.Claimable);
+        plate.Object.SetActive(Chest.NeededPoints > 0 && status != StageChestClaimStatus.Claimable);
+    }
+
+    /// <summary>Chooses the chest, once.</summary>
+    public void Show(StageChest shown)
+    {
+        Chest = shown;
+        points.Text = $"{shown.NeededPoints}";
+        Refresh();
     }
 
     /// <summary>The chest shakes and opens, still full.</summary>
@@ -47,14 +54,10 @@ public sealed class MissionChestView : Component
         var length = Object.Transform.Height;
         Object.Add<TouchArea>();
         Object.Add<Button>(button => button.Clicked = () => RewardTooltip.Toggle(Object, Chest.Rewards.Select(static reward => reward.ToReward())));
-        chest = Kit.Picture(Object, new ChestArt(length, Chest.Tier)).CentredAt(length / 2, length / 2);
+        chest = Kit.Picture(Object, new ChestArt(length, ChestTier.Wood)).CentredAt(length / 2, length / 2);
         check = Kit.Picture(Object, new DoneArt(54)).CentredAt(length / 2 + 50, length / 2 + 40);
-        if (Chest.NeededPoints > 0)
-        {
-            plate = Kit.Picture(Object, new PointsPlateArt()).CentredAt(length / 2, length + 11);
-            Kit.Number(plate, $"{Chest.NeededPoints}", 36, MissionLook.Town).At(52, 26, 98);
-        }
-
+        plate = Kit.Picture(Object, new PointsPlateArt()).CentredAt(length / 2, length + 11);
+        points = Kit.Number(plate, size: 36, on: MissionLook.Town).At(52, 26, 98);
         openButton = Kit.Button(Object, Texts.Get("Mission_Open"), Palette.Green, 196, 76, 42).CentredAt(length / 2, length - 2);
         openButton.Clicked = () => Opened(Chest);
     }

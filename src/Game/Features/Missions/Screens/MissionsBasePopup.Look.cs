@@ -90,7 +90,9 @@ partial class MissionsBasePopup
             foreach (var (place, card) in Missions.GetCards(stage).Index())
             {
                 var at = page.AddChild("Mission").At(CardStepX * (place % CardsPerRow) + 2, CardStepY * (place / CardsPerRow) - 4, MissionCardArt.Width, MissionCardArt.Height);
-                cards.Add(at.Add<MissionCardView>(view => (view.Card, view.Claimed) = (card, Claim)));
+                var view = at.Add<MissionCardView>(view => view.Claimed = Claim);
+                view.Show(card);
+                cards.Add(view);
             }
         }
 
@@ -106,7 +108,9 @@ partial class MissionsBasePopup
             var (x, y, length) = PlaceOf(chest);
             var at = chestRow.AddChild("Chest");
             at.Transform.Size = new Vector2(length);
-            chests.Add(at.CentredAt(x, y).Add<MissionChestView>(view => (view.Chest, view.Opened) = (chest, opened => TryOpenChest(opened))));
+            var view = at.CentredAt(x, y).Add<MissionChestView>(view => view.Opened = opened => TryOpenChest(opened));
+            view.Show(chest);
+            chests.Add(view);
         }
     }
 }
