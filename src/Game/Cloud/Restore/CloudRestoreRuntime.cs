@@ -4,7 +4,12 @@ namespace Quenmarsh.Vellacor.Endless;
 [StandIn("cloud")]
 public static class CloudRestoreRuntime
 {
+    public static bool IsBusy => false;
+
     public static bool BlocksGameplay => false;
+
+    /// <summary>The key of a message for the account page, once; null for none.</summary>
+    public static string? ConsumeRecoveryMessage() => null;
 
     /// <summary>Called once the cloud services can be used.</summary>
     public static void CloudReady() { }
