@@ -20,6 +20,9 @@ public sealed class HeadlessHost : Host
     /// <summary>Defaults to a temporary folder that is deleted with the game.</summary>
     public string Folder { get => field ?? ownFolder; set; }
 
+    /// <summary>Several devices can share one.</summary>
+    public string? CloudFolder { get; set; }
+
     public int? StartSeed { get; set; } = 1;
 
     public bool Developer { get; set; }
@@ -40,6 +43,8 @@ public sealed class HeadlessHost : Host
     public override double SecondsSinceStart => seconds;
 
     public override string DataFolder => Folder;
+
+    public override string? GivenCloudFolder => CloudFolder;
 
     public override int? Seed => StartSeed;
 
@@ -100,8 +105,11 @@ public sealed class HeadlessHost : Host
 
     public void DeleteOwnFolder()
     {
-        if (Directory.Exists(ownFolder))
-            Directory.Delete(ownFolder, recursive: true);
+        foreach (var folder in (string[])[ownFolder, .. Folder == ownFolder ? [OwnCloudFolder] : Array.Empty<string>()])
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
+        }
     }
 
     /// <summary>Real time passes, whether or not a frame runs.</summary>

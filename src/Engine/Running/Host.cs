@@ -15,6 +15,12 @@ public abstract class Host
     /// <summary>The folder of the player's saved data.</summary>
     public abstract string DataFolder { get; }
 
+    /// <summary>Where the local cloud service keeps its data by default: beside the player's data, so that it outlives them.</summary>
+    public string OwnCloudFolder => $"{Path.TrimEndingDirectorySeparator(Path.GetFullPath(DataFolder))}-cloud";
+
+    /// <summary>A folder that the cloud service was told to use instead; null for none.</summary>
+    public virtual string? GivenCloudFolder => null;
+
     /// <summary>False: nothing can be written to that folder.</summary>
     public virtual bool KeepsData => true;
 

@@ -37,6 +37,8 @@ sealed class WindowHost : Host
 
     public override string DataFolder { get; }
 
+    public override string? GivenCloudFolder => settings.CloudFolder;
+
     public override bool KeepsData { get; }
 
     public override int? Seed => settings.Seed;

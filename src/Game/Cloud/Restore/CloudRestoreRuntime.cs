@@ -9,6 +9,9 @@ public static class CloudRestoreRuntime
     /// <summary>Called once the cloud services can be used.</summary>
     public static void CloudReady() { }
 
+    /// <summary>Restores at once after a local recovery. It never does: only a sign-in restores progress.</summary>
+    public static bool RestartForLocalRecovery() => false;
+
     /// <summary>Runs the start-up restore. There is never one to run yet.</summary>
     /// <param name="completed">Told whether the restore ran to its end.</param>
     public static IEnumerator<Wait> BeforeGameScene(Action<bool> completed)
