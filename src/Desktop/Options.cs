@@ -13,6 +13,7 @@ sealed record Options
         """
         Options:
           --data FOLDER             keep everything in this folder instead of the usual one
+          --cloud FOLDER            keep accounts and cloud saves in this folder; two computers can share one
           --clock 2026-12-26T10:00  begin at this local time; "Monday 02:05" works too
           --seed N                  draw the same random numbers as every run with this seed
           --developer               switch on the tools of developers
@@ -24,6 +25,8 @@ sealed record Options
         """;
 
     public string? DataFolder { get; init; }
+
+    public string? CloudFolder { get; init; }
 
     public DateTime? Clock { get; init; }
 
@@ -46,7 +49,7 @@ sealed record Options
             var name = arguments[i];
             if (name == "--developer")
                 options = options with { IsDeveloper = true };
-            else if (name is not ("--data" or "--clock" or "--seed" or "--size" or "--level" or "--gold" or "--variant" or "--config"))
+            else if (name is not ("--data" or "--cloud" or "--clock" or "--seed" or "--size" or "--level" or "--gold" or "--variant" or "--config"))
                 error = $"There is no option '{name}'.";
             else if (++i == arguments.Length)
                 error = $"{name} needs a value.";
@@ -67,6 +70,7 @@ sealed record Options
     Options? With(string name, string value) => name switch
     {
         "--data" when value != "" => this with { DataFolder = Path.GetFullPath(value) },
+        "--cloud" when value != "" => this with { CloudFolder = Path.GetFullPath(value) },
         "--clock" when PreparedSave.ParseTime(value) is { } clock => this with { Clock = clock.ToUniversalTime() },
         "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Seed = seed },
         "--level" when ParseCount(value) is >= 1 and var level => this with { Player = (Player ?? new() { SkipsLoginReward = false, SkipsEventOffers = false }) with { Level = level } },

@@ -17,6 +17,7 @@ if (!Options.TryRead(args, out var options, out var error))
 var settings = new WindowSettings("Vellacor")
 {
     DataFolder = options.DataFolder,
+    CloudFolder = options.CloudFolder,
     UtcAtStart = options.Clock,
     Seed = options.Seed,
     IsDeveloper = options.IsDeveloper,

@@ -20,6 +20,12 @@ public sealed class HeadlessHost : Host
     /// <summary>Defaults to a temporary folder that is deleted with the game.</summary>
     public string Folder { get => field ?? ownFolder; set; }
 
+    /// <summary>What the player picks in the dialog for folders; null cancels it.</summary>
+    public string? PickedFolder { get; set; }
+
+    /// <summary>Several devices can share one.</summary>
+    public string? CloudFolder { get; set; }
+
     public int? StartSeed { get; set; } = 1;
 
     public bool Developer { get; set; }
@@ -40,6 +46,10 @@ public sealed class HeadlessHost : Host
     public override double SecondsSinceStart => seconds;
 
     public override string DataFolder => Folder;
+
+    public override string? GivenCloudFolder => CloudFolder;
+
+    public override Task<string?> ChooseFolderAsync(string start) => Task.FromResult(PickedFolder);
 
     public override int? Seed => StartSeed;
 
@@ -100,8 +110,11 @@ public sealed class HeadlessHost : Host
 
     public void DeleteOwnFolder()
     {
-        if (Directory.Exists(ownFolder))
-            Directory.Delete(ownFolder, recursive: true);
+        foreach (var folder in (string[])[ownFolder, .. Folder == ownFolder ? [OwnCloudFolder] : Array.Empty<string>()])
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
+        }
     }
 
     /// <summary>Real time passes, whether or not a frame runs.</summary>

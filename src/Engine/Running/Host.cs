@@ -15,6 +15,12 @@ public abstract class Host
     /// <summary>The folder of the player's saved data.</summary>
     public abstract string DataFolder { get; }
 
+    /// <summary>Where the local cloud service keeps its data by default: beside the player's data, so that it outlives them.</summary>
+    public string OwnCloudFolder => $"{Path.TrimEndingDirectorySeparator(Path.GetFullPath(DataFolder))}-cloud";
+
+    /// <summary>A folder that the cloud service was told to use instead; null for none.</summary>
+    public virtual string? GivenCloudFolder => null;
+
     /// <summary>False: nothing can be written to that folder.</summary>
     public virtual bool KeepsData => true;
 
@@ -45,6 +51,10 @@ public abstract class Host
     public virtual void TypeInto(SKRect? field) { }
 
     public virtual bool OpenAddress(string address) => false;
+
+    /// <summary>Shows the system's dialog for a folder. Null if the player cancels it.</summary>
+    /// <exception cref="IOException">The system has no such dialog.</exception>
+    public virtual Task<string?> ChooseFolderAsync(string start) => Task.FromException<string?>(new IOException("There is no dialog for folders."));
 
     /// <summary>Runs a job on a worker thread. It must only use plain data; the caller receives the result in a later frame.</summary>
     public virtual Task<T> Work<T>(Func<T> job) => Task.Run(job);

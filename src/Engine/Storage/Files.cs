@@ -12,10 +12,19 @@ public static partial class Files
     const int WindowsDiskFull = unchecked((int)0x80070070);
 
     /// <summary>Writes atomically: readers see either the old or the new content.</summary>
-    public static void WriteAtomically(string path, ReadOnlySpan<byte> content)
+    /// <param name="isPrivate">Nobody but the computer's user can read the file. On Windows its folder decides that.</param>
+    public static void WriteAtomically(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         var temporary = path + ".tmp";
-        using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 0 };
+        if (isPrivate && !OperatingSystem.IsWindows())
+        {
+            // A file left by an interrupted write would keep its own mode.
+            File.Delete(temporary);
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using (var file = new FileStream(temporary, options))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);

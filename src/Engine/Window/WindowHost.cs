@@ -37,6 +37,8 @@ sealed class WindowHost : Host
 
     public override string DataFolder { get; }
 
+    public override string? GivenCloudFolder => settings.CloudFolder;
+
     public override bool KeepsData { get; }
 
     public override int? Seed => settings.Seed;
@@ -87,6 +89,8 @@ sealed class WindowHost : Host
     /// <summary>Opens pages and mail only: an address may come from outside, and must not start programs.</summary>
     public override bool OpenAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto" && SDL_OpenURL(address);
+
+    public override Task<string?> ChooseFolderAsync(string start) => window.ChooseFolderAsync(start);
 
     public override void Close() => IsClosing = true;
 

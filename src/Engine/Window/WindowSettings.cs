@@ -9,6 +9,9 @@ public sealed record WindowSettings(string Title)
     /// <summary>Null uses the system's application data folder.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>Null keeps the cloud folder that was used last.</summary>
+    public string? CloudFolder { get; init; }
+
     /// <summary>The wall clock's time at the start; it goes on from there.</summary>
     public DateTime? UtcAtStart { get; init; }
 

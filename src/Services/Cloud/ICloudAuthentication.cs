@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>The accounts of the cloud service. Failures are <see cref="CloudAuthException"/>s.</summary>
 public interface ICloudAuthentication
 {
-    static ICloudAuthentication Current => Service.Of<ICloudAuthentication, OfflineCloudAuthentication>();
+    static ICloudAuthentication Current => Service.Of<ICloudAuthentication, LocalCloudAuthentication>();
 
     /// <summary>Null while nobody is signed in.</summary>
     CloudUser? CurrentUser { get; }
@@ -34,7 +34,11 @@ public interface ICloudAuthentication
 public sealed record CloudUser(string Id, bool IsAnonymous, IReadOnlyList<CloudIdentity> Identities);
 
 /// <param name="UserId">The user's id at the provider.</param>
-public sealed record CloudIdentity(string ProviderId, string UserId);
+public sealed record CloudIdentity(string ProviderId, string UserId)
+{
+    /// <summary>What the player calls the account.</summary>
+    public string Name { get; init; } = "";
+}
 
 /// <summary>A proof of an identity.</summary>
 public sealed record CloudCredential(string ProviderId, string Token)
@@ -51,33 +55,4 @@ public static class CloudProviders
 
     /// <summary>Not available on the desktop.</summary>
     public const string Apple = "apple.com";
-}
-
-/// <summary>Used while there is no service.</summary>
-sealed class OfflineCloudAuthentication : ICloudAuthentication
-{
-    public event Action? StateChanged
-    {
-        add { }
-        remove { }
-    }
-
-    public CloudUser? CurrentUser => null;
-
-    public Task<CloudUser> SignInAnonymouslyAsync() => Fail<CloudUser>();
-
-    public Task<CloudUser> SignInAsync(CloudCredential credential) => Fail<CloudUser>();
-
-    public Task<CloudUser> LinkAsync(CloudCredential credential) => Fail<CloudUser>();
-
-    public Task ReauthenticateAsync(CloudCredential credential) => Fail<CloudUser>();
-
-    public Task<CloudUser> ReloadAsync() => Fail<CloudUser>();
-
-    public Task<string> GetIdTokenAsync(bool forceRefresh) => Fail<string>();
-
-    public void SignOut() { }
-
-    static Task<T> Fail<T>() =>
-        Task.FromException<T>(new CloudAuthException(CloudAuthError.NetworkRequestFailed, "The cloud service is not available."));
 }

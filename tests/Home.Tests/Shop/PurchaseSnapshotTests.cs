@@ -13,8 +13,9 @@ public sealed class PurchaseSnapshotTests
     [Fact]
     public void A_capture_is_compact_json_is_remembered_and_refuses_an_interrupted_grant()
     {
-        var root = new GameData { NativePurchases = [Record("t1", "p")] };
-        var context = new BackupCaptureContext(root, "u", "g");
+        using var game = Stage.Play();
+        var root = new GameData { Player = new(), NativePurchases = [Record("t1", "p")] };
+        var context = BackupCaptureContext.Prepare(root, "u", "g");
         var section = Capture(root, "u", "g", context);
         Assert.Equal(Payload, section.PayloadJson);
         Assert.Equal(300, Check(section, "u", "g").Deliveries.Single().Rewards.Single().Amount);

@@ -4,6 +4,12 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 [StandIn("cloud")]
 public static class CloudBackupRuntime
 {
+    /// <summary>What the player is told.</summary>
+    public static CloudSaveState State => CloudSaveState.Unlinked;
+
+    /// <summary>Tries a failed backup again. False if that isn't possible now.</summary>
+    public static bool RetryNow() => false;
+
     /// <summary>Fixes which data a backup holds, once the configuration is known.</summary>
     public static void FreezeCatalog() { }
 

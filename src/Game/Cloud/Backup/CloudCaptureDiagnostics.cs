@@ -29,7 +29,7 @@ public sealed partial class CloudCaptureDiagnostics
 
     public void Report(Exception? error) => CustomLogger.Log(Format(error), CustomLogger.Color.Yellow);
 
-    internal string Format(Exception? error)
+    public string Format(Exception? error)
     {
         var (kind, reason) = Describe(error);
         var line = $"Cloud backup deferred: stage={Stage} reason={reason} error={kind}";

@@ -5,13 +5,13 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Endless-heart periods, during which no heart is spent.</summary>
 partial class HeartController
 {
-    const string EndlessActiveKey = preferenceKeyPrefix + "IsEndlessHeartActive";
-    const string EndlessEndKey = preferenceKeyPrefix + "LastRecordTimeEndlessHeart";
+    internal const string EndlessActiveKey = preferenceKeyPrefix + "IsEndlessHeartActive";
+    internal const string EndlessEndKey = preferenceKeyPrefix + "LastRecordTimeEndlessHeart";
 
     /// <summary>The text under <see cref="EndlessEndKey"/> and the UTC ticks that belong to it.</summary>
     const string EndlessEndUtcKey = preferenceKeyPrefix + "EndlessEndUtc";
 
-    const string UtcStateKey = preferenceKeyPrefix + HeartUtcState.Suffix;
+    internal const string UtcStateKey = preferenceKeyPrefix + HeartUtcState.Suffix;
 
     public bool isEndlessHeartActive;
 

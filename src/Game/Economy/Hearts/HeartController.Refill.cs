@@ -3,8 +3,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The refill timer. It counts frames while the game runs, and wall-clock time while it is closed or minimised.</summary>
 partial class HeartController
 {
-    const string RemainingTimeKey = preferenceKeyPrefix + "HeartRefilRemainingTime";
-    const string LastRecordKey = preferenceKeyPrefix + "LastRecordTimeForHeart";
+    internal const string RemainingTimeKey = preferenceKeyPrefix + "HeartRefilRemainingTime";
+    internal const string LastRecordKey = preferenceKeyPrefix + "LastRecordTimeForHeart";
     const double UnreadableDateHours = -8760;
 
     int remainingTimeToGiveHeartMaxValue;

@@ -6,8 +6,8 @@ public sealed partial class HeartController : Component
     public const string preferenceKeyPrefix = NativeHeartDeliverySave.DefaultPrefix;
     public const string AmountKey = NativeHeartDeliverySave.LegacyCountKey;
 
-    const string MaxAmountKey = preferenceKeyPrefix + "MaxHeartAmount";
-    const string FreeHeartKey = preferenceKeyPrefix + "HasFreeHeartGiven";
+    internal const string MaxAmountKey = preferenceKeyPrefix + "MaxHeartAmount";
+    internal const string FreeHeartKey = preferenceKeyPrefix + "HasFreeHeartGiven";
 
     /// <summary>The count before the last <see cref="ChangeWithNextSave"/>, and the save revision at that time.</summary>
     const string BeforeTradeKey = preferenceKeyPrefix + "BeforeTrade";

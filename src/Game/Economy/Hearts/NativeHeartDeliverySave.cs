@@ -18,18 +18,24 @@ public static class NativeHeartDeliverySave
     public static bool TryRead(string prefix, out Snapshot? state)
     {
         state = null;
-        if (!Preferences.Has(prefix + Suffix))
-            return true;
+        return !Preferences.Has(prefix + Suffix) || TryParse(Preferences.GetText(prefix + Suffix), out state);
+    }
 
-        try
-        {
-            state = Json.Read<Snapshot>(Preferences.GetText(prefix + Suffix)) is { IsValid: true } valid ? valid : null;
-            return state is not null;
-        }
-        catch (JsonException)
-        {
-            return false;
-        }
+    /// <summary>Also true for no record.</summary>
+    public static bool IsValid(string? json) => json is null || TryParse(json, out _);
+
+    /// <summary>The record with another heart count, as it takes precedence over the count that is stored alone.</summary>
+    [return: NotNullIfNotNull(nameof(json))]
+    public static string? WithAmount(string? json, int amount)
+    {
+        if (json is null)
+            return null;
+
+        if (!TryParse(json, out var state))
+            throw new InvalidDataException("Invalid heart delivery receipts.");
+
+        state.Amount = amount;
+        return Json.Write(state);
     }
 
     public static bool CanRecord(string prefix = DefaultPrefix) => TryRead(prefix, out _);
@@ -57,6 +63,20 @@ public static class NativeHeartDeliverySave
         state.Receipts.Add(receipt);
         Write(state, amount, prefix);
         return true;
+    }
+
+    static bool TryParse(string json, [NotNullWhen(true)] out Snapshot? state)
+    {
+        try
+        {
+            state = Json.Read<Snapshot>(json) is { IsValid: true } valid ? valid : null;
+        }
+        catch (JsonException)
+        {
+            state = null;
+        }
+
+        return state is not null;
     }
 
     static void Write(Snapshot? state, int amount, string prefix)

@@ -26,7 +26,7 @@ public sealed partial class IAPManager : Component
 
     static string ReasonForRefusal =>
         CloudAccountService.IsDeletionRestricted ? "Store_AccountDeletion"
-        : CloudAccountService.IsLocalRecovery ? "Store_NeedsRestore"
+        : CloudAccountService.IsLocalRecovery && SaveLoadController.Instance is { IsTemporaryRecovery: false } ? "Store_NeedsRestore"
         : "Store_Unavailable";
 
     static List<NativePurchaseRecord> Journal => GlobalVariables.GameData?.NativePurchases ?? [];

@@ -25,14 +25,17 @@ public static class MergeComboInstaller
             scene, MergeComboPushNotificationController.NotificationChannelId, "ComboRush_Title", "System_AndroidNotificationChannel_EventEndsDescription");
 
         scene.AddPanel<MergeComboOfferCanvas>();
+        scene.AddPanel<MergeComboTutorialOnHomepage>();
         scene.AddPanel<MergeComboRewardsCanvas>();
         scene.AddPanel<MergeComboRewardClaimCanvas>();
+        scene.AddPanel<MergeComboRaceRewardClaimCanvas>();
         scene.AddPanel<MergeComboRaceCompleteCanvas>();
         HomePage.AddButton<MergeComboBarInMenuCanvas>(HomePlace.Banner);
         LockedEventButton.Install(
             LiveOpKey.ComboRush, HomePlace.Left, LockedButtonOrder, Icon.Lightning, "ComboRush_UnlockAtLevelFormat", ButtonAudioType.ComboRush);
 
         scene.AddHudPart<MergeComboLightningsCanvas>();
+        scene.AddHudPart<MergeComboButton>();
         MergeComboBigItemPanel.Install(scene);
         scene.AddRewardPanelPart<MergeComboRewardStrip>(RewardPanelRow.Multiplier);
         scene.AddWarningPage<MergeComboWarning>(NMMSections.MergeCombo);

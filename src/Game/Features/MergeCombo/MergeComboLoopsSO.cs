@@ -1,3 +1,4 @@
+using SkiaSharp;
 using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -214,6 +215,10 @@ public sealed class MergeComboReward
     {
         Index = Index, MergeComboPoint = MergeComboRaceScenario.RoundUpToNearest10((int)(MergeComboPoint * factor)), RewardType = RewardType, RewardAmount = RewardAmount,
     };
+
+    /// <summary>A cup, or the reward's picture.</summary>
+    public Art ToArt(float length) =>
+        RewardType == MergeComboRewardTypes.TROPHY_MERGECOMBO ? new ComboCupArt(length, 5) : ToReward().Icon.At(0.85f * length, SKColors.White);
 
     public ItemReward ToReward() => new(RewardType.ToItemName(), RewardAmount);
 }

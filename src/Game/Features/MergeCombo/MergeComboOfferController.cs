@@ -98,6 +98,7 @@ public sealed class MergeComboOfferController : Component
     IEnumerator<Wait> ShowOffer()
     {
         yield return StartSequence(HomeTurn.Popup(MergeComboOfferCanvas.Instance));
-        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen && !HomeTurn.IsOpen<MergeComboRewardsCanvas>());
+        yield return StartSequence(MergeComboTutorialOnHomepage.Play());
+        yield return Wait.Until(static () => !HomeTurn.IsOpen<MergeComboRewardsCanvas>());
     }
 }

@@ -100,19 +100,25 @@ public sealed class MergeComboRewardController : Component
             MergeComboEventListener.Mission.SendFailed("lost");
             Flush();
         }
-        else if (payout.TryPay(RunId, RaceStep + Place, rewards))
-        {
-            isShowingReward = true;
-            GiveRewardPopup.ShowGranted(rewards, () => isShowingReward = false, chestTier: RankPrize.ChestOf(Place));
-            EventMission.SendEarned($"combo_rush{Place}", rewards);
-            MergeComboEventListener.Mission.SendCompleted(rewards);
-        }
-        else
+        else if (!TryPayPrize(rewards))
         {
             Log.Warning("The prize of the combo rush can't be paid now; its result stays open");
             return false;
         }
 
+        CloudBackupRuntime.RequestLiveOpsBackup();
+        return true;
+    }
+
+    /// <summary>Pays the prize of the player's place while the race still runs, and ends the event for the player.</summary>
+    /// <returns>False if it can't be paid now, or if there is none.</returns>
+    public bool TryClaimRacePrize()
+    {
+        var rewards = MergeComboSettingsProvider.RewardsOf(Place);
+        if (rewards.Count == 0 || !Combo.IsRunning || !TryPayPrize(rewards))
+            return false;
+
+        MergeComboPushNotificationController.ClearAll();
         CloudBackupRuntime.RequestLiveOpsBackup();
         return true;
     }
@@ -153,6 +159,18 @@ public sealed class MergeComboRewardController : Component
     {
         if (place == 1)
             GlobalVariables.GameData.ComboRushWinCount++;
+    }
+
+    bool TryPayPrize(List<ItemReward> rewards)
+    {
+        if (!payout.TryPay(RunId, RaceStep + Place, rewards))
+            return false;
+
+        isShowingReward = true;
+        GiveRewardPopup.ShowGranted(rewards, () => isShowingReward = false, chestTier: RankPrize.ChestOf(Place));
+        EventMission.SendEarned($"combo_rush{Place}", rewards);
+        MergeComboEventListener.Mission.SendCompleted(rewards);
+        return true;
     }
 
     IEnumerator<Wait> ShowResult()

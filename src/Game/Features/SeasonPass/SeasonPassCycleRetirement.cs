@@ -27,7 +27,7 @@ public static class SeasonPassCycleRetirement
         var archive = copy.RetiredCycles;
         copy.RetiredCycles = [];
         var json = SeasonHeartJson.Serialize(copy);
-        var hash = SeasonHeartValidation.HashOf(json);
+        var hash = BackupJournal.Hash(json);
         if (!archive.Exists(entry => entry.PayloadSha256 == hash || IsGoldenTwin(entry, copy)))
             archive.Add(new() { SaveJson = json, PayloadSha256 = hash });
 

@@ -58,7 +58,7 @@ public static class SeasonPassDevelopmentUpgrade
         var bankLimit = Math.Max(rewards.BonusBankLimit, season.BonusBankMoney);
         var catalog = new SeasonPassSnapshotCatalog(rewards.Steps, rewards.BonusBankKeyCount, rewards.BonusBankMoney, bankLimit);
         season.RestoredRewardLayout = catalog.CreateRestoredLayout(cycleId);
-        (season.LegacyDevelopmentSourceJson, season.LegacyDevelopmentSourceSha256) = (source, SeasonHeartValidation.HashOf(source));
+        (season.LegacyDevelopmentSourceJson, season.LegacyDevelopmentSourceSha256) = (source, BackupJournal.Hash(source));
         SeasonHeartValidation.ValidateProgress(season, catalog);
         upgraded = season;
         return true;

@@ -21,6 +21,7 @@ public sealed class ShopExhibits : IExhibits
         Exhibit.InGame("purchase-success", Save, ShowSuccess),
         Exhibit.InGame("purchase-rewards", Save, static () => IAPRewardShowcaseUI.Instance?.Show(IAPManager.Instance!.GetRewardDisplayData(IAPProductType.mega_pack_v8))),
         Exhibit.InGame("purchase-failed", Save, static () => PurchaseMessageUI.Instance?.Show(Texts.Get("Store_Failed"))),
+        Exhibit.InGame("purchase-needs-restore", Save, static () => PurchaseMessageUI.Instance?.Show(Texts.Get("Store_NeedsRestore"))),
         Exhibit.InGame("no-hearts", Save with { Gold = 100 }, ShowNoHearts),
         Exhibit.InGame("heart-notifications", Save, ShowHeartNotifications),
     ];

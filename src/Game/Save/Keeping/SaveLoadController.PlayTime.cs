@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Total play time.</summary>
 partial class SaveLoadController
 {
-    const string TotalPlaySecondsKey = "TotalPlaySeconds";
+    internal const string TotalPlaySecondsKey = "TotalPlaySeconds";
     const string PlaySessionStartRealtimeKey = "PlaySessionStartRealtime";
 
     /// <summary>Adds the time since the last call to the total.</summary>

@@ -22,6 +22,9 @@ partial class SaveLoadController
     /// <summary>The data folder is unusable; progress lasts only until the program ends.</summary>
     public bool IsTemporaryRecovery => Unwritten.IsTemporary;
 
+    /// <summary>The save was repaired with losses, so the cloud may hold a better one.</summary>
+    public bool RecoveryNeedsCloudRead { get; private set; }
+
     /// <summary>The last save failed. It's tried again every second.</summary>
     public bool HasUnwrittenProgress { get; private set; }
 
@@ -55,7 +58,7 @@ partial class SaveLoadController
             if (!IsTemporaryRecovery && CloudAccountService.IsLocalRecovery)
                 CloudAccountService.CompleteLocalRecovery();
 
-            localRecovery = false;
+            localRecovery = RecoveryNeedsCloudRead = false;
             Publish(root);
         }
         catch (Exception error)
@@ -109,6 +112,7 @@ partial class SaveLoadController
     /// <summary>Continues with the best surviving copy, or with a temporary one if storage is unavailable.</summary>
     GameData RecoverLocalProgress(GameData? intact, Exception reason, bool fallbackRepaired)
     {
+        RecoveryNeedsCloudRead = !localRecovery;
         localRecovery = true;
         try
         {
@@ -137,11 +141,15 @@ partial class SaveLoadController
         var isRebuilt = false;
         var (root, isIntact) = SaveRecoveryArchive.Recover(Facade, Rebuild, intact, CloudAccountService.LocalOwnerUserId);
         PrepareRecoveredPreferences(root);
-        if (isIntact)
+
+        // Not during an earlier recovery: what that one lost is still missing.
+        if (isIntact && RecoveryNeedsCloudRead)
         {
-            SaveRecoveryArchive.ClearAfterCloudRestore(Facade.DirectoryPath);
+            if (IsTemporaryRecovery)
+                SaveRecoveryArchive.ClearAfterCloudRestore(Facade.DirectoryPath);
+
             CloudAccountService.CompleteValidatedLocalRepair();
-            localRecovery = CloudAccountService.IsLocalRecovery;
+            localRecovery = RecoveryNeedsCloudRead = CloudAccountService.IsLocalRecovery;
         }
 
         if (!IsTemporaryRecovery)
@@ -176,11 +184,19 @@ partial class SaveLoadController
         }
     }
 
+    void RequestCloudRead()
+    {
+        RecoveryNeedsCloudRead = false;
+        CloudRestoreRuntime.RestartForLocalRecovery();
+    }
+
     /// <summary>A repaired save that is on the disk ends the recovery of players who have no account to restore from.</summary>
     void EndFinishedRecovery()
     {
         if (localRecovery && IsReady && !HasUnwrittenProgress && !IsTemporaryRecovery)
             localRecovery = !CloudAccountService.EndRecoveryWithoutAccount();
+
+        RecoveryNeedsCloudRead &= localRecovery;
     }
 
     static void PrepareRecoveredPreferences(GameData root)

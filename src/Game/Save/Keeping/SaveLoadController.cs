@@ -58,6 +58,8 @@ public sealed partial class SaveLoadController : Component
     {
         if (StartupState is SaveStartupState.RetryableFailure or SaveStartupState.RecoveryNeeded)
             SaveStartupRecovery.Show(this);
+        else if (IsReady && RecoveryNeedsCloudRead)
+            RequestCloudRead();
 
         ProcessSaveRequests();
     }

@@ -8,6 +8,7 @@ public sealed class SaveStartupRecovery : Component
     SaveLoadController? owner;
     CloudLoadingOverlay? cover;
     int reloadCount;
+    bool needsCloudRead;
 
     /// <summary>Called every frame while a controller's start-up is in a failed state.</summary>
     public static void Show(SaveLoadController controller)
@@ -20,8 +21,13 @@ public sealed class SaveStartupRecovery : Component
 
     protected override void EachFrame()
     {
-        if (SaveLoadController.IsGameDataReady)
-            Object.Destroy();
+        if (!SaveLoadController.IsGameDataReady)
+            return;
+
+        if (needsCloudRead)
+            CloudRestoreRuntime.RestartForLocalRecovery();
+
+        Object.Destroy();
     }
 
     protected override void WhenDestroyed() => cover?.Close();
@@ -50,6 +56,7 @@ public sealed class SaveStartupRecovery : Component
         if (reloadCount < MaxReloads && IsPrepared(controller))
         {
             reloadCount++;
+            needsCloudRead |= controller.RecoveryNeedsCloudRead;
             Scenes.Load(controller.Object.Scene.Index);
         }
         else

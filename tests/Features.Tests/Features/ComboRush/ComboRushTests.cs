@@ -1,5 +1,6 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.HatRush;
 using static Game.Tests.ComboRushPlay;
 using static Quenmarsh.Vellacor.Endless.HomeTurn;
 using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
@@ -210,6 +211,44 @@ public sealed class ComboRushTests
 
         Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 15));
         Assert.Equal((500 + milestones[^2].RewardAmount, 0, MergeComboStates.DISABLED), (Gold, MergeComboOffered, State));
+    }
+
+    [Fact]
+    public void The_counter_in_a_level_opens_the_race_and_the_level_goes_on()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true }, Mergeable, Mergeable);
+        StartCycle();
+        level.Advance(1);
+        level.Tap(MergeComboLightningsCanvas.Instance!.ActiveItemFlightTarget.MiddleOnScreen() + new System.Numerics.Vector2(0, 20));
+        level.WaitFor<MergeComboRewardsCanvas>();
+        level.PressBack();
+        level.Advance(0.5f);
+
+        level.Tap(GamePlayUIController.Instance!.MergeButton);
+        level.Advance(3);
+        Assert.Equal((4, false), (PointsInLevel, IsOpen<MergeComboRewardsCanvas>()));
+    }
+
+    [Theory]
+    [InlineData("CLAIM")]
+    [InlineData("back")]
+    public void On_Monday_the_prize_comes_beside_the_new_offers_and_PLAY_works(string closedBy)
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Sunday 12:00") { OfferedEvents = [LiveOpKey.ComboRush, LiveOpKey.HatRush] });
+        StartCycle(cups: 30);
+        level.SkipHours(14.1);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        level.Restart();
+        level.WaitFor<HatRushStartPanelUIController>();
+        level.PressBack();
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        if (closedBy == "back")
+            level.PressBack();
+        else
+            level.Tap(closedBy);
+
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        Assert.Equal((1, 0), (GlobalVariables.GameData.ComboRushWinCount, MergeComboOffered));
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed class SeasonPassRuleTests
             VipRewards = [new() { Type = SeasonPassRewardType.Money, Amount = gold }],
         };
         var catalog = new SeasonPassSnapshotCatalog([Step("1", 1000)], 10, 500, 5000);
-        Assert.Equal(SeasonHeartValidation.HashOf("v1:10:500:5000;3:1,25;|1,1000;|"), catalog.Hash);
+        Assert.Equal(BackupJournal.Hash("v1:10:500:5000;3:1,25;|1,1000;|"), catalog.Hash);
         Assert.Equal(catalog.Hash, new SeasonPassSnapshotCatalog([Step("One", 1000)], 10, 500, 5000).Hash);
         Assert.Throws<InvalidDataException>(() => new SeasonPassSnapshotCatalog([Step("1", -1)], 10, 500, 5000));
         Assert.Throws<InvalidDataException>(static () => new SeasonPassSnapshotCatalog([], 10, 500, 5000));

@@ -89,7 +89,7 @@ sealed record AppleSignInNonce(string Raw)
 }
 
 /// <summary>The one-time code that came with an Apple sign-in.</summary>
-sealed class AppleAuthorizationGrant(AccountSession session, string appleUserId, string? code)
+public sealed class AppleAuthorizationGrant(AccountSession session, string appleUserId, string? code)
 {
     string? code = code;
 
@@ -105,5 +105,5 @@ sealed class AppleAuthorizationGrant(AccountSession session, string appleUserId,
         return string.IsNullOrWhiteSpace(taken) ? null : taken;
     }
 
-    public bool IsLinkedTo(CloudUser user) => user.Identities.Any(identity => identity == new CloudIdentity(CloudProviders.Apple, AppleUserId));
+    public bool IsLinkedTo(CloudUser user) => user.Identities.Any(identity => identity.ProviderId == CloudProviders.Apple && identity.UserId == AppleUserId);
 }

@@ -1,16 +1,12 @@
-using System.Security.Cryptography;
-using System.Text;
 using Quenmarsh.SeasonPass;
+using static Quenmarsh.Vellacor.Endless.CloudSave.SnapshotRules;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>The rules that every saved season keeps.</summary>
-public static class SeasonHeartValidation
+public static partial class SeasonHeartValidation
 {
     const int MaxRetiredCycles = 4096;
-
-    /// <summary>The SHA-256 of the text in UTF-8, in lower case.</summary>
-    public static string HashOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <param name="catalog">The reward table that the season was earned on.</param>
     /// <exception cref="InvalidDataException">The save contradicts itself or the table.</exception>
@@ -43,7 +39,7 @@ public static class SeasonHeartValidation
         {
             Require(
                 entry is not null && seen.Add(entry.PayloadSha256 ?? "") && !string.IsNullOrWhiteSpace(entry.SaveJson)
-                    && entry.PayloadSha256 == HashOf(entry.SaveJson),
+                    && entry.PayloadSha256 == BackupJournal.Hash(entry.SaveJson),
                 "Retired Season evidence was changed or duplicated.");
             Require(
                 SeasonHeartJson.Read<SeasonPassSaveData>(entry!.SaveJson) is { RewardLayoutRequiresReview: true, RetiredCycles.Count: 0 },
@@ -65,7 +61,7 @@ public static class SeasonHeartValidation
             return;
 
         Require(
-            SeasonPassDevelopmentUpgrade.IsDevelopmentSource(source) && data.LegacyDevelopmentSourceSha256 == HashOf(source!),
+            SeasonPassDevelopmentUpgrade.IsDevelopmentSource(source) && data.LegacyDevelopmentSourceSha256 == BackupJournal.Hash(source!),
             "Development Season source evidence changed.");
         SeasonHeartJson.Read<SeasonPassSaveData>(source, legacy: true);
     }
@@ -86,11 +82,5 @@ public static class SeasonHeartValidation
         }
 
         return catalog.StepCount;
-    }
-
-    static void Require(bool condition, string error)
-    {
-        if (!condition)
-            throw new InvalidDataException(error);
     }
 }

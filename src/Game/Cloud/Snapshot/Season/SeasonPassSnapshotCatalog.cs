@@ -34,7 +34,7 @@ public sealed class SeasonPassSnapshotCatalog
             Append(text, step.VipRewards);
         }
 
-        Hash = SeasonHeartValidation.HashOf(text.ToString());
+        Hash = BackupJournal.Hash(text.ToString());
         (this.steps, this.bankKeys, this.bankReward, BankLimit) = (SeasonPassRewardSet.CloneStepList(steps), bankKeys, bankReward, bankLimit);
     }
 

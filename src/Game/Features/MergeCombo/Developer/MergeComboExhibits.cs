@@ -23,6 +23,11 @@ public sealed class MergeComboExhibits : IExhibits
     [
         Exhibit.InGame("combo-offer", Save, static () => UIShowController.Instance!.AddOffer(MergeComboOfferCanvas.Instance!, 4, showNow: true)),
         Exhibit.InGame("combo-rules", Save, static () => MergeComboOfferCanvas.ShowRules()),
+        Running("combo-tutorial", Save, static () =>
+        {
+            MergeComboSaveLoadController.MergeComboBarClickTutorialCompleted = 0;
+            The<MergeComboTutorialOnHomepage>()!.Object.SetActive(true);
+        }),
         Running("combo-rush", Save, OpenPage),
         Running("combo-rush-rewards", WithoutRace, OpenPage),
         Running("combo-home", Save, MergeComboTestTools.AddPoints),
@@ -32,6 +37,12 @@ public sealed class MergeComboExhibits : IExhibits
             MergeComboRaceController.Instance!.AddPointsToPlayer(40);
             MergeComboTimeController.Instance!.TimeOver();
         }),
+        Running("combo-prize", Save, static () =>
+        {
+            MergeComboRaceController.Instance!.AddPointsToPlayer(40);
+            EventTypesMergeCombo.OnMergeComboRaceRewardGainImmediately.Raise();
+        }),
+        Running("combo-bar", Save with { InLevel = true }, static () => The<MergeComboButton>()!.OpenBar(Points)),
         Running("combo-lost", Save, static () => MergeComboTimeController.Instance!.TimeOver(), points: 0),
         Running("combo-strip", Save with { InLevel = true }, static () => GameHackController.Instance!.OnClickLevelCompleteButton()),
         Running("combo-warning", Save with { InLevel = true }, static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen)),

@@ -21,6 +21,8 @@ public static class MergeComboTestTools
         .Button("50 cups and the last 10 seconds", WhileRunning(LastTenSeconds))
         .Button("One day left", WhileRunning(OneDayRemaining))
         .Button("End now", WhileRunning(static () => Timer.TimeOver(TestEventDelay)))
+        .Button("Claim the prize now", WhileRunning(static () => EventTypesMergeCombo.OnMergeComboRaceRewardGainImmediately.Raise()))
+        .Button("Open the level's bar", WhileRunning(static () => The<MergeComboButton>()?.OpenBar(TestPoints)))
         .Button("Next difficulty", MergeComboLoopsSO.ChangeLoopIndexTest);
 
     /// <summary>As if the last level had brought them.</summary>

@@ -26,6 +26,11 @@ public sealed class MergeComboBigItemPanel : Component
     Label plateText = null!;
     TweenRow? show;
 
+    /// <summary>The counter, or the middle if there is none.</summary>
+    Vector3 LightningTarget => MergeComboLightningsCanvas.Instance is { } counter
+        ? new Vector3(counter.ActiveItemFlightTarget.MiddleOnScreen(), 0)
+        : big.Transform.Position;
+
     public static void Install(Scene scene)
     {
         var canvas = Canvas.Add("Combo lightning", CanvasLayers.BoardBonuses).Object;
@@ -55,20 +60,25 @@ public sealed class MergeComboBigItemPanel : Component
     void OnCollected(MergeComboPointsParameters combo)
     {
         if (!MergeComboController.Setup.BarEnabled)
+        {
+            foreach (var slot in combo.SlotSystems)
+                SendBolts(slot.MiddleOnScreen(), 1, LightningTarget);
+
             return;
+        }
 
         var multiplier = MergeComboPointsController.Multiplier;
         foreach (var slot in combo.SlotSystems)
         {
             var place = slot.MiddleOnScreen();
             Particles.PlayOnce(Object, Effects.Sparkles, new Vector3(place - Screen.Size / 2, 0));
-            SendBolts(place, Math.Clamp(combo.Point / combo.SlotSystems.Count, 0, MaxBoltsPerSlot));
+            SendBolts(place, Math.Clamp(combo.Point / combo.SlotSystems.Count, 0, MaxBoltsPerSlot), big.Transform.Position);
         }
 
         Tweens.Later(this, SpreadSeconds + MinFlightSeconds, () => ShowSum(combo.Point, combo.SlotSystems.Count, multiplier)).UntilHidden();
     }
 
-    void SendBolts(Vector2 from, int count)
+    void SendBolts(Vector2 from, int count, Vector3 to)
     {
         if (PoolingManager.Instance is not { } pools)
             return;
@@ -79,7 +89,7 @@ public sealed class MergeComboBigItemPanel : Component
             bolt.Transform.Position = new Vector3(from, 0);
             var spread = new Vector3(Chance.Range(-0.05f, 0.05f) * Screen.Width, Chance.Range(-0.05f, 0.05f) * Screen.Width, 0);
             new TweenRow(bolt).Append(bolt.MoveTo(bolt.Transform.Position + spread, SpreadSeconds))
-                .Append(bolt.MoveTo(big.Transform.Position, Chance.Range(MinFlightSeconds, 2 * MinFlightSeconds)))
+                .Append(bolt.MoveTo(to, Chance.Range(MinFlightSeconds, 2 * MinFlightSeconds)))
                 .OnComplete(() => bolt.Get<MergeComboVirtual>()!.Land());
         }
     }
@@ -93,8 +103,7 @@ public sealed class MergeComboBigItemPanel : Component
         big.Transform.Scale = plate.Object.Transform.Scale = Vector3.Zero;
         plate.CentredAt(206, -76);
         plateText.Text = Texts.Get("HatRush_MultiplierFormat", multiplier);
-        var target = MergeComboLightningsCanvas.Instance?.ActiveItemFlightTarget;
-        var end = target is null ? big.Transform.Position : new Vector3(target.MiddleOnScreen(), 0);
+        var end = LightningTarget;
         var start = big.Transform.Position;
         var corner = new Vector3(start.X + 0.8f * (end.X - start.X), start.Y + 0.5f * (end.Y - start.Y), 0);
         show = new TweenRow(this)

@@ -55,7 +55,9 @@ public sealed class MergeComboLightningsCanvas : Component
         chip.Transform.Size = new Vector2(Width, 116);
         SetIndicatorSide(isLeft);
         Kit.Glow(chip, 110, SKColor.Parse("#FFE95A").Fade(0.9f)).CentredAt(40, 40);
-        Kit.Picture(chip, new EventBoardArt(Width, 70, ComboColors.BoardTop, ComboColors.BoardFoot, 35)).At(0, 0);
+        var board = Kit.Picture(chip, new EventBoardArt(Width, 70, ComboColors.BoardTop, ComboColors.BoardFoot, 35)).At(0, 0);
+        board.CatchesTouches = true;
+        board.Object.Add<Button>().Clicked = OnButtonClicked;
         Kit.Picture(chip, new BoltArt(92, 8)).CentredAt(34, 33);
         count = Kit.Number(chip, size: 40, on: ComboColors.Night).At(112, 35, 100);
         var plate = Kit.Picture(chip, new ButtonArt(92, 52, ComboColors.Plate) { Radius = 20, Lip = 6 }).At(66, 60);
@@ -70,5 +72,12 @@ public sealed class MergeComboLightningsCanvas : Component
 
         this.Listen(EventTypesMergeCombo.MergeComboStateChanged, Refresh);
         Refresh();
+    }
+
+    /// <summary>Opens the rewards page over the level.</summary>
+    static void OnButtonClicked()
+    {
+        if (GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true)
+            EventTypesMergeCombo.MergeComboRewardsPanelOpen.Raise();
     }
 }

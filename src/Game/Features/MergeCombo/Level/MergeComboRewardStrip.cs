@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The combo rush on the reward panel, in place of the hat rush: the won level charges the next cell of the multiplier.</summary>
 public sealed class MergeComboRewardStrip : RewardPanelPart
 {
-    const float Height = 232;
+    const float Height = 258;
     const float TrackScale = 0.79f;
 
     Label nextPoints = null!;
@@ -16,12 +16,12 @@ public sealed class MergeComboRewardStrip : RewardPanelPart
     protected override void BuildLook()
     {
         AddStrip(Height, ComboColors.Storm, Texts.Get("ComboRush_Title"));
-        Kit.Picture(Object, new ThunderCloudArt(190, Throws: true)).CentredAt(92, 74).Breathe(1.05f);
-        nextPoints = Kit.Sentence(Object, size: 32, color: SKColors.White).Aligned(TextAlign.Left).At(180, 92, StripWidth - 210);
+        Kit.Picture(Object, new ThunderCloudArt(190, Throws: true)).CentredAt(92, 82).Breathe(1.05f);
+        nextPoints = Kit.Sentence(Object, size: 32, color: SKColors.White).Aligned(TextAlign.Left).At(180, 90, StripWidth - 210);
         nextPoints.Wraps = false;
         track = Object.AddChild("Multiplier").Add<MergeComboMultiplierTrack>();
         track.Object.Transform.Scale = new Vector3(TrackScale);
-        track.CentredAt(StripWidth / 2 + 6, 174);
+        track.CentredAt(StripWidth / 2 + 6, 200);
     }
 
     protected override void WhenActive()

@@ -11,15 +11,8 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
     const float RefreshSeconds = 1;
     const float LightningSeconds = 1.25f;
     const float FlightSeconds = 0.5f;
-    const float FillSeconds = 1;
-    const float ShortFillSeconds = 0.5f;
-    const float QuickFillSeconds = 0.25f;
     const float CupSeconds = 0.5f;
     const float RaceSeconds = 3;
-    const int QuickFrom = 3;
-
-    /// <summary>More full bars than that aren't all shown.</summary>
-    const int MaxShownCups = 3;
 
     bool isPlaying;
 
@@ -28,8 +21,6 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
 
     /// <summary>The bar asks for the first tap.</summary>
     public static bool IsTutorialOpen => Instance is { IsVisible: true } && MergeComboBarClickTutorialCompleted == 0;
-
-    static MergeComboRewardsSO Ladder => MergeComboSettingsProvider.GetSettings().GetRewardSO();
 
     static bool HasRace => MergeComboController.Instance!.MergeComboRaceActive;
 
@@ -54,7 +45,7 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
             if (delivery.Streak != delivery.StreakBefore)
                 multiplierPlate.Beat(1.3f);
 
-            var fill = Fill(delivery.Before, delivery.After);
+            var fill = progress.Fill(delivery.Before, delivery.After, ShowReward, ThrowCup);
             while (IsVisible && fill.MoveNext())
                 yield return fill.Current;
 
@@ -93,7 +84,7 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
             return;
 
         MergeComboRaceController.Instance!.UpdateRivalRacers();
-        pointer.Object.SetActive(MergeComboBarClickTutorialCompleted == 0);
+        pointer.Object.SetActive(MergeComboBarClickTutorialCompleted == 0 && !HomeTurn.IsOpen<MergeComboTutorialOnHomepage>());
         placeBadge.Object.SetActive(HasRace);
         if (isPlaying || MergeComboProgress.Instance!.Pending is not null)
             return;
@@ -105,41 +96,9 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
 
     void OnButtonClicked() => MergeComboUIController.Instance!.OpenFromHomeBar(MergeComboBarClickTutorialCompleted == 0);
 
-    void ShowPoints(int total)
-    {
-        var (milestone, points) = Ladder.Locate(total);
-        progress.Show(points, milestone.MergeComboPoint);
-        reward.Art = HasRace ? new ComboCupArt(CupLength, 5) : milestone.ToReward().Icon.At(0.8f * CupLength, SkiaSharp.SKColors.White);
-    }
+    void ShowPoints(int total) => ShowReward(progress.ShowTotal(total));
+
+    void ShowReward(MergeComboReward milestone) => reward.Art = milestone.ToArt(CupLength);
 
     void ShowMultiplier(int streak) => multiplier.Text = Texts.Get("HatRush_MultiplierFormat", MergeComboPointsController.MultiplierAt(streak));
-
-    /// <summary>Fills the bar milestone by milestone; each full one throws a cup.</summary>
-    IEnumerator<Wait> Fill(int from, int to)
-    {
-        var skipped = Ladder.CountFull(to) - MaxShownCups;
-        from = Math.Max(from, Ladder.MergeComboRewards.Take(skipped).Sum(static milestone => milestone.MergeComboPoint));
-        while (from < to)
-        {
-            var (milestone, points) = Ladder.Locate(from);
-            var room = milestone.MergeComboPoint - points;
-            if (room <= 0)
-                yield break;
-
-            var added = Math.Min(room, to - from);
-            var rest = to - from - added;
-            var seconds = rest > QuickFrom * milestone.MergeComboPoint / 2 ? QuickFillSeconds : rest > 0 ? ShortFillSeconds : FillSeconds;
-            AudioEnum.ComboRushProgressionBarFill.Raise(new LiveOpsProgressionBarAudioEventData(seconds, 0, Ease.Linear));
-            Tweens.Value(this, points, points + added, seconds, shown => progress.Show(shown, milestone.MergeComboPoint)).UntilHidden();
-            yield return seconds;
-            from += added;
-            if (added < room)
-                yield break;
-
-            AudioEnum.LiveOpsMainPageProgressionBarComplete.Raise();
-            ThrowCup();
-            yield return CupSeconds;
-            ShowPoints(from);
-        }
-    }
 }

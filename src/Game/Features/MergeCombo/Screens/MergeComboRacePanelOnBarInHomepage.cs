@@ -17,8 +17,9 @@ public sealed class MergeComboRacePanelOnBarInHomepage : Component
     const float StaySeconds = 2.5f;
     const int RowCount = 3;
 
-    static readonly Vector2 hidden = new(20, 200);
-    static readonly Vector2 shown = new(20, -60);
+    /// <summary>Its upper edge lies behind the bar.</summary>
+    const float PanelLeft = 20;
+    const float PanelTop = 60;
 
     readonly List<StandingsRow> rows = [];
 
@@ -39,23 +40,33 @@ public sealed class MergeComboRacePanelOnBarInHomepage : Component
 
         var player = after - first;
         if (isClimbing)
-            (_, _) = (PlaceRow(player, player + 1), PlaceRow(player + 1, player));
+        {
+            ShowAt(player + 1, all[after]);
+            ShowAt(player, all[after + 1]);
+        }
 
         rows[player].Object.SetAsLastSibling();
         arrow.Object.SetActive(false);
         panel.SetActive(true);
-        panel.Transform.AnchoredPosition = hidden;
-        var row = new TweenRow(this).Append(panel.SlideTo(shown, SlideSeconds).With(Ease.OutBack));
+        Unfold(0);
+        var row = new TweenRow(this).Append(Tweens.Value(this, 0, 1, SlideSeconds, Unfold).With(Ease.OutBack));
         if (isClimbing)
-            row.Insert(ClimbDelaySeconds, Climb(player));
+            row.Insert(ClimbDelaySeconds, Climb(player, all[after], all[after + 1]));
 
-        row.Insert(StaySeconds, panel.SlideTo(hidden, SlideSeconds).With(Ease.InBack)).OnComplete(() => panel.SetActive(false)).UntilHidden();
+        void ShowAt(int position, Standing racer)
+        {
+            var index = racer.IsPlayer ? player : player + 1;
+            rows[index].Show(racer with { Rank = first + position + 1 });
+            PlaceRow(index, position);
+        }
+
+        row.Insert(StaySeconds, Tweens.Value(this, 1, 0, SlideSeconds, Unfold).With(Ease.InBack)).OnComplete(() => panel.SetActive(false)).UntilHidden();
     }
 
     protected override void BuildLook()
     {
         Object.Transform.Fill();
-        panel = Object.AddChild("Panel").At(hidden.X, -hidden.Y, PanelWidth, PanelHeight);
+        panel = Object.AddChild("Panel").At(PanelLeft, PanelTop, PanelWidth, PanelHeight);
         Kit.Picture(panel, new PanelArt(PanelWidth, PanelHeight));
         for (var i = 0; i < RowCount; i++)
             rows.Add(StandingsRow.Add(panel, ComboStandings.Style, RowWidth));
@@ -66,7 +77,7 @@ public sealed class MergeComboRacePanelOnBarInHomepage : Component
 
     protected override void WhenInactive() => panel.SetActive(false);
 
-    TweenRow Climb(int player)
+    TweenRow Climb(int player, Standing racer, Standing overtaken)
     {
         var (from, to) = (TopOf(player + 1), TopOf(player));
         var rival = rows[player + 1];
@@ -82,14 +93,22 @@ public sealed class MergeComboRacePanelOnBarInHomepage : Component
                 rows[player].At(RowLeft, float.Lerp(from, to, share));
                 rival.At(RowLeft, float.Lerp(to, from, share));
             }))
+            .Call(() =>
+            {
+                rows[player].Show(racer);
+                rival.Show(overtaken);
+            })
             .Append(rows[player].ScaleTo(1, ClimbSeconds));
     }
 
-    int PlaceRow(int row, int position)
+    /// <param name="share">0 folded up behind the bar, 1 open.</param>
+    void Unfold(float share)
     {
-        rows[row].At(RowLeft, TopOf(position));
-        return position;
+        panel.Transform.Scale = new Vector3(1, Math.Max(0.001f, share), 1);
+        panel.CentredAt(PanelLeft + PanelWidth / 2, PanelTop + share * PanelHeight / 2);
     }
+
+    void PlaceRow(int row, int position) => rows[row].At(RowLeft, TopOf(position));
 
     static float TopOf(int position) => RowTop + RowStep * position;
 }

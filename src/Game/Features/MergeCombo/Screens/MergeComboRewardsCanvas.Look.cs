@@ -8,6 +8,7 @@ partial class MergeComboRewardsCanvas
     const float BoardTop = 606;
     const float BoardHeight = 292;
     const float SheetTop = 880;
+    const float RewardLength = 124;
     const float PillarX = 830;
     const float PillarFoot = 674;
 
@@ -59,10 +60,7 @@ partial class MergeComboRewardsCanvas
         Kit.Sentence(board, Texts.Get("ComboRush_CollectLightningsDescription"), 37, SKColors.White).At(60, 18, 860, 62);
         progress = MergeComboProgressBar.Add(board, 836, 66).At(84, 86);
         Kit.Picture(board, new BoltArt(104, 8)).CentredAt(70, 122);
-        nextReward = Kit.Picture(board, new ComboCupArt(124, 6)).CentredAt(944, 106);
+        nextReward = Kit.Picture(board, new ComboCupArt(RewardLength, 6)).CentredAt(944, 106);
         track = board.Object.AddChild("Multiplier").Add<MergeComboMultiplierTrack>().At(36, 178);
     }
-
-    void ShowNextReward(MergeComboReward milestone) =>
-        nextReward.Art = HasRace ? new ComboCupArt(124, 6) : milestone.ToReward().Icon.At(112, SKColors.White);
 }

@@ -53,10 +53,8 @@ public sealed partial class MergeComboRewardsCanvas : QueuedPanel, IBackPressed
         var isFirst = MergeComboBarClickTutorialCompleted == 0;
         MergeComboBarClickTutorialCompleted = 1;
         MergeComboRaceController.Instance!.UpdateRivalRacers();
-        var (milestone, points) = MergeComboSettingsProvider.GetSettings().GetRewardSO().Locate(MergeComboPointsInMenuBar);
-        progress.Show(points, milestone.MergeComboPoint);
+        nextReward.Art = progress.ShowTotal(MergeComboPointsInMenuBar).ToArt(RewardLength);
         track.ShowCurrent();
-        ShowNextReward(milestone);
         if (HasRace)
         {
             standings.Show(ComboStandings.All);

@@ -26,6 +26,10 @@ public sealed class MergeComboUIController : Component
     {
         this.Listen(EventTypesMergeCombo.MergeComboRewardsPanelOpen, static () => MergeComboRewardsCanvas.Instance?.OnMergeComboRewardsPanelOpen());
         this.Listen(EventTypesMergeCombo.MergeComboInfoPanelOpened, static () => MergeComboOfferCanvas.ShowRules());
+        foreach (var type in (EventTypesMergeCombo[])[EventTypesMergeCombo.MergeComboRaceRewardGain, EventTypesMergeCombo.OnMergeComboRaceRewardGainImmediately])
+            this.Listen(type, static () => MergeComboRaceRewardClaimCanvas.Instance?.OnMergeComboRaceRewardGainImmediately());
+
         this.Listen(EventTypesMergeCombo.MergeComboRaceCompleteCanvasOpen, static () => MergeComboRewardController.Instance!.RequestResult());
+        this.Listen(EventTypesMergeCombo.MergeComboRaceCompleteCanvasClose, static () => TheCreated<MergeComboRaceCompleteCanvas>()?.ChangeActivation(false));
     }
 }

@@ -41,28 +41,37 @@ public sealed class DataFolder(string folder)
         return null;
     }
 
+    /// <summary>The tables of a folder as the program was built with them, in name order, whatever the files hold now.</summary>
+    public static List<T> AllBuiltIn<T>(string subfolder) where T : class =>
+        [.. BuiltInNames(subfolder).Order(StringComparer.Ordinal).Select(BuiltIn<T>).OfType<T>()];
+
     /// <summary>Reads the embedded copy and drops it, so that the next read finds the code for its types loaded. Any thread may call it.</summary>
     public static void WarmUp<T>(string name) where T : class =>
         _ = BuiltIn<T>(name) ?? throw new InvalidDataException($"No '{name}.json' was built in");
 
-    static void Report(string name, string problem) => Log.Error($"Data file {name}.json is not used: {problem}");
-
-    static T? BuiltIn<T>(string name) where T : class
+    /// <summary>The embedded copy of a table; null if there is none.</summary>
+    public static string? BuiltInText(string name)
     {
         using var stream = typeof(DataFolder).Assembly.GetManifestResourceStream(name);
         if (stream is null)
             return null;
 
         using var reader = new StreamReader(stream);
-        return Json.ReadAuthored<T>(reader.ReadToEnd());
+        return reader.ReadToEnd();
     }
+
+    static void Report(string name, string problem) => Log.Error($"Data file {name}.json is not used: {problem}");
+
+    static T? BuiltIn<T>(string name) where T : class => BuiltInText(name) is { } text ? Json.ReadAuthored<T>(text) : null;
 
     /// <summary>The tables of a folder in name order, those that exist only as an embedded copy included.</summary>
     public IEnumerable<string> NamesIn(string subfolder)
     {
         var path = Path.Combine(folder, subfolder);
         var files = Directory.Exists(path) ? Directory.EnumerateFiles(path, "*.json") : [];
-        var builtIn = typeof(DataFolder).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal));
-        return files.Select(file => $"{subfolder}/{Path.GetFileNameWithoutExtension(file)}").Union(builtIn).Order(StringComparer.Ordinal);
+        return files.Select(file => $"{subfolder}/{Path.GetFileNameWithoutExtension(file)}").Union(BuiltInNames(subfolder)).Order(StringComparer.Ordinal);
     }
+
+    static IEnumerable<string> BuiltInNames(string subfolder) =>
+        typeof(DataFolder).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal));
 }

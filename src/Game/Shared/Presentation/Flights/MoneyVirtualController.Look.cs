@@ -22,7 +22,7 @@ partial class MoneyVirtualController
         .With(PoolingItemTypes.UI_BADGE, LargeBatch, () => AddItem<BadgeVirtual>(Icon.Star, GoldSize))
         .With(PoolingItemTypes.UI_HAT, SmallBatch, () => AddItem<HatVirtual>(Icon.TopHat, ItemSize))
         .With(PoolingItemTypes.UI_SHIELD, SmallBatch, () => AddItem<ShieldVirtual>(Icon.Shield, ItemSize))
-        .With(PoolingItemTypes.UI_MERGECOMBO_ITEM, SmallBatch, () => AddItem<MergeComboVirtual>(Icon.Lightning, ItemSize))
+        .With(PoolingItemTypes.UI_MERGECOMBO_ITEM, SmallBatch, () => AddItem<MergeComboVirtual>(new Sign(static (length, _) => new BoltArt(length)), ItemSize))
         .With(PoolingItemTypes.VUDO_TEXT, 1, () => AddItem<MoneyTextVirtual>(null, LargeItemSize))
         .With(PoolingItemTypes.VUDO_PARTICLE, SmallBatch, () => Object.AddChild(nameof(VudoParticle)).Add<VudoParticle>());
 

@@ -1,0 +1,82 @@
+using Newtonsoft.Json.Linq;
+using Quenmarsh.AncientAdventure;
+using Quenmarsh.Core.SaveSystem;
+using Quenmarsh.Leaderboard;
+
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+partial class CaptureSources
+{
+    const string UnlockedLevelsKey = "Calendar_Unlocked_All_Levels";
+    const string MuteVibrationKey = "mute_vibration";
+
+    static readonly string[] leaderboardMembers =
+    [
+        nameof(LeaderboardSaveData.weeklyStartValue), nameof(LeaderboardSaveData.lastWeeklyId), nameof(LeaderboardSaveData.previousWeeklyId),
+        nameof(LeaderboardSaveData.currentWeeklyPoints), nameof(LeaderboardSaveData.lastWeeklyRewardClaimed), nameof(LeaderboardSaveData.cachedWeeklyBoard),
+        nameof(LeaderboardSaveData.totalLifetimeScore), nameof(LeaderboardSaveData.weeklyCompetition),
+    ];
+
+    /// <summary>The stored adventure; null without one.</summary>
+    /// <param name="catalog">Its table is the one that the adventure is brought in line with; null to take the record as it is.</param>
+    public static AncientAdventureSaveData? ReadAdventure(BackupCatalog? catalog)
+    {
+        if (BackupPreferences.Text(AncientAdventureSaveManager.SaveKey) is not { } text)
+            return null;
+
+        var adventure = EventSnapshotJson.Read<AncientAdventureSaveData>(text);
+        return catalog is null ? adventure : AncientAdventureSaveManager.Reconcile(adventure, text, catalog.EventLayoutJson!, catalog.AncientStages);
+    }
+
+    /// <summary>Null if the leaderboards were never opened.</summary>
+    public static LeaderboardSaveData? ReadLeaderboard()
+    {
+        var file = new SavedObject<LeaderboardSaveData>(nameof(LeaderboardSaveSO));
+        if (!File.Exists(file.FilePath))
+            return null;
+
+        SnapshotRules.Require(file.IsLoaded, "Leaderboard file is unreadable.");
+        SnapshotRules.Require(Array.TrueForAll(leaderboardMembers, Json.ReadDocument(file.JsonText!).ContainsKey), "Leaderboard source field is missing.");
+        file.LoadData();
+        return file.data ?? throw new InvalidDataException("Leaderboard data is empty.");
+    }
+
+    /// <param name="catalog">The events' keys.</param>
+    /// <param name="adventure">See <see cref="ReadAdventure"/>. It takes the place of the stored text.</param>
+    /// <param name="clock">The events' own time.</param>
+    /// <param name="isMinimal">Reads only what a purchase can have unlocked. Everything else counts as missing.</param>
+    public static EventSnapshotSource ReadEvents(
+        GameData root, string generation, DateTimeOffset clock, EventSnapshotCatalog catalog, AncientAdventureSaveData? adventure,
+        LeaderboardSaveData? leaderboard, bool isMinimal = false)
+    {
+        var values = catalog.Specs.Values.Select(spec => isMinimal && spec.Key != UnlockedLevelsKey
+            ? new() { Key = spec.Key, State = SnapshotSectionState.Missing }
+            : BackupPreferences.Read(spec)).ToList();
+        if (adventure is not null)
+            values.Find(static value => value.Key == AncientAdventureSaveManager.SaveKey)!.Text = EventSnapshotJson.Serialize(adventure);
+
+        return new()
+        {
+            GenerationId = generation,
+            RootSaveRevision = root.SaveRevision,
+            Clock = clock,
+            Values = values,
+            LeaderboardState = StateOf(leaderboard),
+            Leaderboard = leaderboard,
+        };
+    }
+
+    /// <summary>See <see cref="PortableSettings"/>.</summary>
+    public static string ReadSettings(SettingsData settings) => Json.Write(new PortableSettings
+    {
+        Sounds = settings.Sounds,
+        Musics = settings.Musics,
+        Vibration = settings.Vibration,
+        LanguageCode = BackupPreferences.Text(LocalizationManager.SelectedLanguageCodePrefsKey),
+        LanguageManuallyChanged = BackupPreferences.Integer(LocalizationManager.IsLanguageManuallyChangedPrefsKey, missing: 0),
+        MuteVibration = ReadOptional(MuteVibrationKey),
+        ClearGameplayScreen = ReadOptional(GamePlayUIController.ClearScreenKey),
+    });
+
+    static int? ReadOptional(string key) => Preferences.Has(key) ? BackupPreferences.Integer(key, missing: 0) : null;
+}

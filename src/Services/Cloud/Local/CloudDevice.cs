@@ -1,0 +1,120 @@
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Services;
+
+/// <summary>What this device remembers of the cloud: its folder, who is signed in, and the accounts used here.</summary>
+sealed class CloudDevice
+{
+    public const string FileName = "cloud-device.json";
+
+    readonly DeviceRecord record;
+
+    public CloudDevice()
+    {
+        record = Read();
+        if (Runtime.Current.Host.GivenCloudFolder is { } given && given != Folder)
+            UseFolder(given);
+
+        CanMakeDatabase = Runtime.Current.Host.GivenCloudFolder is not null || !IsFolderChosen;
+    }
+
+    public string Folder => record.Folder is "" ? Runtime.Current.Host.OwnCloudFolder : record.Folder;
+
+    public bool IsFolderChosen => record.Folder is not "";
+
+    /// <summary>
+    /// Whether a missing database is simply made. In a folder that the player chose earlier, only signing in does that: the folder of a
+    /// drive that isn't connected looks empty.
+    /// </summary>
+    public bool CanMakeDatabase { get; }
+
+    /// <summary>Null while nobody is signed in.</summary>
+    public string? UserId => record.UserId is "" ? null : record.UserId;
+
+    public IReadOnlyList<StoredAccount> Accounts => record.Accounts;
+
+    static string FilePath => Path.Combine(Runtime.Current.Host.DataFolder, FileName);
+
+    public void UseFolder(string folder)
+    {
+        record.Folder = folder == Runtime.Current.Host.OwnCloudFolder ? "" : folder;
+        Write();
+    }
+
+    /// <summary>Remembers who is signed in, and the accounts of that user.</summary>
+    public void SetUser(string? userId, IEnumerable<StoredAccount> accounts)
+    {
+        record.UserId = userId ?? "";
+        foreach (var account in accounts)
+        {
+            record.Accounts.RemoveAll(known => known.Id == account.Id);
+            record.Accounts.Add(account);
+        }
+
+        Write();
+    }
+
+    static DeviceRecord Read()
+    {
+        try
+        {
+            if (!File.Exists(FilePath))
+                return new();
+
+            var read = Json.ReadStrict<DeviceRecord>(File.ReadAllText(FilePath));
+            return read is { Folder: not null, UserId: not null, Accounts: not null } && read.Accounts.TrueForAll(static account => account?.IsValid == true)
+                ? read
+                : throw new JsonSerializationException("An account is incomplete.");
+        }
+        catch (JsonException error)
+        {
+            Log.Error("The file of the cloud accounts used on this device is damaged and is set aside", error);
+            Files.TrySetAside(FilePath);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The file of the cloud accounts used on this device can't be read", error);
+        }
+
+        return new();
+    }
+
+    void Write()
+    {
+        try
+        {
+            Directory.CreateDirectory(Runtime.Current.Host.DataFolder);
+            Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(Json.Write(record)), isPrivate: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The sign-in holds until the program ends.
+            Log.Error("The cloud accounts used on this device could not be written", error);
+        }
+    }
+
+    sealed class DeviceRecord
+    {
+        /// <summary>Empty for the installation's own.</summary>
+        public string Folder = "";
+
+        public string UserId = "";
+        public List<StoredAccount> Accounts = [];
+    }
+}
+
+/// <summary>An account as the folder and the devices store it.</summary>
+sealed record StoredAccount
+{
+    public string Id = "";
+    public string Name = "";
+
+    /// <summary>Salted and slowly hashed; empty for none.</summary>
+    public string Password = "";
+
+    /// <summary>The user that it signs in; empty if it was never used.</summary>
+    public string UserId = "";
+
+    public bool IsValid => Id is { Length: > 0 } && Name is { Length: > 0 } && Password is not null && UserId is not null;
+}

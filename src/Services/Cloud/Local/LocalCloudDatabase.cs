@@ -1,0 +1,172 @@
+using System.Collections.ObjectModel;
+using Microsoft.Data.Sqlite;
+
+namespace Services;
+
+/// <summary>The documents in the cloud folder's database.</summary>
+sealed class LocalCloudDatabase : ICloudDatabase
+{
+    const int MostAttempts = 5;
+
+    /// <summary>How a value is stored. The numbers are in the file.</summary>
+    enum Kind
+    {
+        Plain = 0,
+        Time = 1,
+
+        /// <summary>Only its place in the list follows the field's name.</summary>
+        List = 2,
+    }
+
+    public async Task<CloudDocument> GetAsync(string path) => (await ReadAsync(path)).Document;
+
+    public Task SetAsync(string path, IReadOnlyDictionary<string, object> fields)
+    {
+        Authorize(path);
+        var now = Runtime.Current.Host.UtcNow;
+        return LocalCloud.Current.Run(database => Write(database, path, fields, now));
+    }
+
+    public Task DeleteAsync(string path)
+    {
+        Authorize(path);
+        return LocalCloud.Current.Run(database => Delete(database, path));
+    }
+
+    public async Task<T> RunTransactionAsync<T>(Func<ICloudTransaction, Task<T>> work)
+    {
+        for (var attempt = 1; attempt <= MostAttempts; attempt++)
+        {
+            var transaction = new Transaction();
+            var result = await work(transaction);
+            if (await transaction.TryCommit())
+                return result;
+        }
+
+        throw new CloudDatabaseException(CloudDatabaseError.Aborted, "The documents change too often.");
+    }
+
+    /// <summary>A path is made of pairs: a collection and a document's id. The first document is the user's own.</summary>
+    static void Authorize(string path)
+    {
+        var parts = path.Split('/');
+        if (parts.Length % 2 != 0 || parts.Contains(""))
+            throw new CloudDatabaseException(CloudDatabaseError.InvalidArgument, "The path names no document.");
+
+        if (ICloudAuthentication.Current.CurrentUser?.Id != parts[1])
+            throw new CloudDatabaseException(CloudDatabaseError.PermissionDenied, "The document belongs to another user.");
+    }
+
+    static Task<(CloudDocument Document, string Version)> ReadAsync(string path)
+    {
+        Authorize(path);
+        return LocalCloud.Current.Run(database => (Read(database, path), VersionOf(database, path)));
+    }
+
+    static string VersionOf(SqliteConnection database, string path) =>
+        database.Ask("SELECT version FROM documents WHERE path = $1", path) as string ?? "";
+
+    static CloudDocument Read(SqliteConnection database, string path)
+    {
+        if (VersionOf(database, path) is "")
+            return new(null);
+
+        var fields = new Dictionary<string, object>();
+        foreach (var (name, kind, value) in database.List(
+            static row => (row.GetString(0), (Kind)row.GetInt32(1), row.GetValue(2)), "SELECT name, kind, value FROM fields WHERE document = $1 ORDER BY rowid", path))
+        {
+            if (kind == Kind.List)
+                fields[name] = new List<object>();
+            else if (name.IndexOf('/', StringComparison.Ordinal) is >= 0 and var end)
+                ((List<object>)fields[name[..end]]).Add(FromStored(kind, value));
+            else
+                fields[name] = FromStored(kind, value);
+        }
+
+        return new(new ReadOnlyDictionary<string, object>(fields));
+    }
+
+    static object FromStored(Kind kind, object value) => kind == Kind.Time ? new DateTime((long)value, DateTimeKind.Utc) : value;
+
+    static bool Write(SqliteConnection database, string path, IReadOnlyDictionary<string, object> fields, DateTime now)
+    {
+        Delete(database, path);
+        database.Do("INSERT INTO documents (path, version) VALUES ($1, $2)", path, Guid.NewGuid().ToString("N"));
+        foreach (var (name, value) in fields)
+        {
+            if (name.Contains('/', StringComparison.Ordinal))
+                throw new CloudDatabaseException(CloudDatabaseError.InvalidArgument, $"A field can't be named {name}.");
+
+            if (value is not List<object> list)
+            {
+                Store(name, value);
+                continue;
+            }
+
+            Insert(name, Kind.List, list.Count);
+            for (var i = 0; i < list.Count; i++)
+                Store($"{name}/{i}", list[i]);
+        }
+
+        return true;
+
+        void Store(string name, object value)
+        {
+            if (value is ICloudDatabase.ServerTimeValue)
+                Insert(name, Kind.Time, now.Ticks);
+            else if (value is DateTime { Kind: DateTimeKind.Utc } time)
+                Insert(name, Kind.Time, time.Ticks);
+            else if (value is long or string or byte[])
+                Insert(name, Kind.Plain, value);
+            else
+                throw new CloudDatabaseException(CloudDatabaseError.InvalidArgument, $"{name} can't hold a {value.GetType().Name}.");
+        }
+
+        void Insert(string name, Kind kind, object value) =>
+            database.Do("INSERT INTO fields (document, name, kind, value) VALUES ($1, $2, $3, $4)", path, name, (int)kind, value);
+    }
+
+    static bool Delete(SqliteConnection database, string path)
+    {
+        database.Do("DELETE FROM fields WHERE document = $1", path);
+        return database.Do("DELETE FROM documents WHERE path = $1", path) > 0;
+    }
+
+    /// <summary>Remembers the versions that were read. Nothing is locked while the work runs.</summary>
+    sealed class Transaction : ICloudTransaction
+    {
+        readonly Dictionary<string, string> versions = [];
+        readonly Dictionary<string, IReadOnlyDictionary<string, object>> writes = [];
+
+        public async Task<CloudDocument> GetAsync(string path)
+        {
+            var (document, version) = await ReadAsync(path);
+            versions[path] = version;
+            return document;
+        }
+
+        public void Set(string path, IReadOnlyDictionary<string, object> fields)
+        {
+            Authorize(path);
+            writes[path] = fields;
+        }
+
+        public async Task<bool> TryCommit()
+        {
+            if (writes.Count == 0)
+                return true;
+
+            var now = Runtime.Current.Host.UtcNow;
+            return await LocalCloud.Current.Run(database =>
+            {
+                if (versions.Any(read => VersionOf(database, read.Key) != read.Value))
+                    return false;
+
+                foreach (var (path, fields) in writes)
+                    Write(database, path, fields, now);
+
+                return true;
+            });
+        }
+    }
+}

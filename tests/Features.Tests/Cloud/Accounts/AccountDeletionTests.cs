@@ -1,0 +1,128 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using Answer = Quenmarsh.Vellacor.Endless.CloudSave.AccountDeletionBackendStatus;
+using Status = Quenmarsh.Vellacor.Endless.CloudSave.AccountDeletionStatus;
+
+namespace Game.Tests.Cloud.Accounts;
+
+public sealed class AccountDeletionTests : IDisposable
+{
+    readonly AccountDevice device = new();
+    readonly Deletion deletion = new();
+
+    public AccountDeletionTests()
+    {
+        device.Link();
+        Assert.True(device.Restore(device.Store.ReadArchive()));
+    }
+
+    public void Dispose() => device.Dispose();
+
+    [Fact]
+    public void Account_is_deleted_once_whatever_interrupts_it()
+    {
+        deletion.Answers = [null];
+        Assert.Equal(Status.Pending, Delete());
+        Assert.True(device.Accounts.HasPendingDeletion && deletion.IsPaused && device.Fence.IsBlocked);
+
+        device.Start();
+        deletion.Answers = [Answer.NotFound];
+        Assert.Equal(Status.ReauthenticationRequired, Resume());
+
+        deletion.Answers = [Answer.NotFound, Answer.Pending];
+        Assert.Equal(Status.Pending, Delete());
+
+        deletion.Answers = [Answer.Complete];
+        deletion.Cleaning = static () => throw new IOException("The disk is full.");
+        Assert.Equal(Status.Pending, Resume());
+
+        deletion.Answers = [Answer.Complete];
+        deletion.Cleaning = static () => { };
+        Assert.Equal(Status.Completed, Resume());
+        Assert.True(deletion.WantsRestart);
+        Assert.Single(deletion.Operations.Distinct());
+        Assert.Equal((null, true, null), (device.Owner, device.Store.Binding.GuestReset, device.Service.Identity));
+        Assert.Equal(Status.Error, Resume());
+    }
+
+    [Fact]
+    public void Deletion_that_never_began_gives_the_game_back()
+    {
+        device.Service.FailingCall = 4;
+        Assert.Equal(Status.Unavailable, Delete());
+        Assert.False(deletion.IsPaused || device.Fence.IsBlocked || device.Accounts.HasPendingDeletion);
+        Assert.Empty(deletion.Operations);
+
+        using var cancellation = new CancellationTokenSource();
+        deletion.Pausing = cancellation.Cancel;
+        Assert.Equal(Status.Cancelled, device.Finish(device.Accounts.Delete(deletion, deletion, consent: true, cancellation.Token)));
+        Assert.False(deletion.IsPaused || device.Fence.IsBlocked);
+        Assert.True(device.Accounts.CanSync(device.Accounts.Session));
+    }
+
+    [Theory]
+    [InlineData(null, Status.Completed)]
+    [InlineData("somebody", Status.SessionChanged)]
+    public void Service_may_sign_the_deleted_user_out_but_nobody_else_in(string? next, Status expected)
+    {
+        deletion.Answers = [Answer.Complete];
+        deletion.Asked = () => device.Service.Become(next);
+        Assert.Equal(expected, Delete());
+        Assert.Equal(expected != Status.Completed, device.Accounts.HasPendingDeletion);
+    }
+
+    Status Delete() => device.Finish(device.Accounts.Delete(deletion, deletion, consent: true, CancellationToken.None));
+
+    Status Resume() => device.Finish(device.Accounts.ResumeDeletion(deletion, deletion));
+
+    sealed class Deletion : IAccountDeletionBackend, IAccountDeletionBoundary
+    {
+        /// <summary>The coming ones; null fails.</summary>
+        public List<Answer?> Answers { get; set; } = [];
+
+        public List<(string User, string Id, string Secret)> Operations { get; } = [];
+
+        public Action Asked { get; set; } = static () => { };
+
+        public Action Pausing { get; set; } = static () => { };
+
+        public Action Cleaning { get; set; } = static () => { };
+
+        public bool IsPaused { get; private set; }
+
+        public bool WantsRestart { get; private set; }
+
+        public Task<Answer> BeginAsync(AccountDeletionRequest request, AccountDeletionAuthorization? authorization)
+        {
+            Assert.Equal("token", authorization?.CloudIdToken);
+            return Take(request);
+        }
+
+        public Task<Answer> ResumeAsync(AccountDeletionRequest request, AccountDeletionAuthorization? authorization) => Take(request);
+
+        public Task PauseAsync(AccountSession session, CancellationToken cancellation)
+        {
+            IsPaused = true;
+            Pausing();
+            return Task.CompletedTask;
+        }
+
+        public void ResumeLocalProgress() => IsPaused = false;
+
+        public Task CleanLocalAsync(string deletedUserId)
+        {
+            Cleaning();
+            return Task.CompletedTask;
+        }
+
+        public void RequireRestart() => WantsRestart = true;
+
+        Task<Answer> Take(AccountDeletionRequest request)
+        {
+            Operations.Add((request.UserId, request.OperationId, request.Secret));
+            Asked();
+            var answer = Answers[0];
+            Answers.RemoveAt(0);
+            return answer is { } status ? Task.FromResult(status) : Task.FromException<Answer>(new TimeoutException());
+        }
+    }
+}
