@@ -9,7 +9,6 @@ sealed class HomeCapture(WatchedGame game)
     /// <summary>Steps of the player, each of which takes a second or more.</summary>
     const int LongestPayment = 10;
 
-    readonly BackupCatalog content = ReleasedContent.Read();
     readonly AccountSession session = new("player", operationEpoch: 0);
     bool isDue;
     int refusals;
@@ -30,7 +29,7 @@ sealed class HomeCapture(WatchedGame game)
         var diagnostics = new CloudCaptureDiagnostics();
         try
         {
-            var snapshot = new CloudBackupCapture(ReleasedContent.Complete(content)).Capture(session, static _ => true, diagnostics);
+            var snapshot = new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(session, static _ => true, diagnostics);
             CloudSnapshotScope.ForUpload(snapshot, CloudSaveMode.LevelCoinsAndPurchases);
             (isDue, Count) = (false, Count + 1);
         }

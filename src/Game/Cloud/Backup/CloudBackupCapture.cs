@@ -32,10 +32,10 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         return snapshot;
     }
 
-    /// <summary>Reads what an upload needs, and starts to write the save in the background. It must not be felt.</summary>
-    /// <returns>Composes the snapshot once the save is written. It is to be called once, on a worker.</returns>
+    /// <summary>Captures what an upload needs. Only the reading is done at once, so it isn't felt.</summary>
     /// <inheritdoc cref="Capture"/>
-    public Func<ProgressSnapshot> PrepareUpload(AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics diagnostics)
+    public async Task<ProgressSnapshot> CaptureForUploadAsync(
+        AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics diagnostics)
     {
         var generation = Begin(session, isCurrent, diagnostics, recoveredAfterMissing: false, isMinimal: true, out var clock);
         var freeze = Campaign.PrepareCloudRoot(out var startCommit);
@@ -46,16 +46,15 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         var bind = BackupCaptureContext.PrepareDeferred(live, session.UserId, generation);
         RequireCurrent(isCurrent(session), diagnostics, "Capture generation changed.");
 
-        var commit = startCommit();
-        return () =>
+        diagnostics.Stage = CloudCaptureStage.RootCommit;
+        await startCommit();
+        return await Runtime.Current.Host.Work(() =>
         {
-            diagnostics.Stage = CloudCaptureStage.RootCommit;
-            commit.Wait();
             sources.Root = freeze();
             var catalog = diagnostics.Read(CloudCaptureStage.CatalogResolve, () => release.ForSeason(season));
             sources.Events = CaptureSources.OnlyUnlockedLevels(unlocked, revision, generation, eventClock, catalog.EventCatalog());
             return BackupComposer.ComposeDetached(session.UserId, catalog, sources, bind(sources.Root), diagnostics);
-        };
+        });
     }
 
     /// <summary>Captures what is on the disk, while no game is loaded. It writes nothing.</summary>

@@ -8,27 +8,17 @@ public sealed partial class CloudBackup
     /// <summary>After so many failures in a row, the wait no longer grows and the failure is reported.</summary>
     const int ReportedFailures = 6;
 
+    /// <summary>The folder of the cloud can't be opened.</summary>
+    static readonly string offlineCode = SaveSyncError.Code(nameof(CloudDatabaseError.Unavailable));
+
     int failures;
     double nextAttempt;
-    bool wasOffline;
 
     /// <summary>Does the next step: reads the head, uploads a capture, or nothing. It never fails; <see cref="State"/> tells how it went.</summary>
     /// <param name="now">Seconds of a clock that never stands still.</param>
-    public async Task TickAsync(double now, bool isOnline)
+    public async Task TickAsync(double now)
     {
-        if (!CanCapture)
-            return;
-
-        if (!isOnline)
-        {
-            (isReadAccepted, wasOffline, State) = (false, true, CloudSaveState.Offline);
-            return;
-        }
-
-        if (wasOffline)
-            (wasOffline, nextAttempt) = (false, now);
-
-        if (now < nextAttempt)
+        if (!CanCapture || now < nextAttempt)
             return;
 
         isBusy = true;
@@ -225,7 +215,7 @@ public sealed partial class CloudBackup
     void Retry(double now, string? errorCode)
     {
         failures++;
-        (isReadAccepted, State) = (false, CloudSaveState.Error);
+        (isReadAccepted, State) = (false, errorCode == offlineCode ? CloudSaveState.Offline : CloudSaveState.Error);
         nextAttempt = now + Math.Min(LongestWaitSeconds, 1 << Math.Min(failures, ReportedFailures));
         if (failures == ReportedFailures)
             ReportFailure(Next, errorCode);
