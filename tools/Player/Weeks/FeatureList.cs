@@ -40,6 +40,7 @@ static class FeatureList
         Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
+        Screen<Races.LegacyRace.Runtime.NewRaceMainPopup>("car race", 14),
         Screen<MergeComboRewardsCanvas>("combo rush", 14),
         Screen<MergeComboRaceCompleteCanvas>("combo rush result", 14),
         Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),

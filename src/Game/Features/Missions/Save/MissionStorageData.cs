@@ -55,6 +55,25 @@ public sealed class MissionStorageProgress
 
     /// <summary>The progress events that were already counted.</summary>
     public List<string> processedProgressEventIds = [];
+
+    /// <summary>Stages that the progress has reached can be claimed. What was claimed stays so.</summary>
+    public void SetProgress(int value, IReadOnlyList<int> targets)
+    {
+        progress = value;
+        foreach (var (stage, target) in targets.Index())
+        {
+            if (claimStatus!.Get(stage) != MissionClaimStatus.Claimed)
+                claimStatus.Set(stage, value >= target ? MissionClaimStatus.Claimable : MissionClaimStatus.None);
+        }
+    }
+
+    /// <summary>Fills in what an older or hand-made record lacks.</summary>
+    public void Repair()
+    {
+        processedProgressEventIds ??= [];
+        if (claimStatus is not { mKeys: { } stages, mValues: { } statuses } || stages.Count != statuses.Count)
+            claimStatus = new();
+    }
 }
 
 /// <summary>The claim status of each stage, as two parallel lists.</summary>
@@ -64,6 +83,21 @@ public sealed class MissionStorageClaims
     public List<int> mKeys = [];
 
     public List<MissionClaimStatus> mValues = [];
+
+    public MissionClaimStatus Get(int stage) => mKeys.IndexOf(stage) is >= 0 and var index ? mValues[index] : MissionClaimStatus.None;
+
+    public void Set(int stage, MissionClaimStatus status)
+    {
+        var index = mKeys.IndexOf(stage);
+        if (index >= 0)
+        {
+            mValues[index] = status;
+            return;
+        }
+
+        mKeys.Add(stage);
+        mValues.Add(status);
+    }
 }
 
 public enum MissionClaimStatus { None, Claimable, Claimed }
