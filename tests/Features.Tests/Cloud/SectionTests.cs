@@ -12,17 +12,18 @@ public sealed class SectionTests
     [InlineData(1)]
     [InlineData(9)]
     [InlineData(200)]
-    public void Progress_survives_a_capture_and_a_restore(int number)
+    public void Progress_is_the_same_after_a_restore(int number)
     {
         using var level = new PlayedLevel(player with { Level = number });
         level.Advance(2);
-        var live = GlobalVariables.GameData;
-        var staged = Restore(Capture(), Catalog);
+        AssertSameAfterRestore();
+    }
 
-        Assert.Equal(
-            (live.LevelNumber, live.Player.CheckPointRealStage, live.Player.HammerCount, live.UserName, live.NameStyleIndex),
-            (staged.LevelNumber, staged.Player.CheckPointRealStage, staged.Player.HammerCount, staged.UserName, staged.NameStyleIndex));
-        Assert.Equal(BoardOf(live), BoardOf(staged));
+    [Fact]
+    public void A_rich_players_progress_is_the_same_after_a_restore()
+    {
+        using var level = PlayRichPlayer();
+        AssertSameAfterRestore();
     }
 
     [Fact]
@@ -32,12 +33,14 @@ public sealed class SectionTests
         var older = Capture();
         MoneyManager.Instance!.ChangeMoneyAmount(500);
         var snapshot = Capture();
-        foreach (var section in older.Sections!.Where(static section => section.State == SnapshotSectionState.Present))
+
+        // Nothing refers to the settings but by their content.
+        foreach (var section in older.Sections!.Where(static section => section is { State: SnapshotSectionState.Present, OwnerId: not PortableSettings.OwnerId }))
         {
             var mixed = BackupJournal.Copy(snapshot);
             section.GenerationId = mixed.GenerationId;
             mixed.Put(section);
-            Assert.Throws<InvalidDataException>(() => Restore(mixed, Catalog));
+            Assert.Throws<InvalidDataException>(() => Restore(mixed));
         }
     }
 
@@ -49,16 +52,16 @@ public sealed class SectionTests
 
         using var level = PlayRichPlayer();
         var snapshot = Capture();
-        var catalog = Json.Read<BackupCatalog>(snapshot.SourceCatalogJson!)!;
-        Restore(snapshot, catalog);
+        Restore(snapshot);
 
+        var owners = DamagedSnapshot.OwnersOf(snapshot);
         var random = new Random(1);
         var refused = 0;
         for (var i = 0; i < Changes; i++)
         {
-            var owner = DamagedSnapshot.Owners[i % DamagedSnapshot.Owners.Count];
+            var owner = owners[i % owners.Count];
             var changed = DamagedSnapshot.Change(snapshot, owner, payload => DamagedSnapshot.ChangeAnything(payload, random));
-            refused += Record.Exception(() => Restore(changed, catalog)) switch
+            refused += Record.Exception(() => Restore(changed)) switch
             {
                 null => 0,
                 InvalidDataException => 1,
@@ -69,5 +72,20 @@ public sealed class SectionTests
         Assert.InRange(refused, Changes / 2, Changes - 1);
     }
 
-    static string BoardOf(GameData save) => CampaignFields.Serialize(save.Player.GetCurrentLevelValuesVirtual()!);
+    /// <summary>Captures what a restore has made, and compares all sections.</summary>
+    static void AssertSameAfterRestore()
+    {
+        var first = Capture();
+        var sources = Restore(first);
+        var root = sources.Root!;
+
+        // These tell where a save comes from.
+        var campaign = CampaignSnapshot.Read(first);
+        (root.ReleaseVersion, root.MigrationSourceFingerprint) = (campaign.SourceReleaseVersion!, campaign.SourceMigrationFingerprint);
+        var second = BackupComposer.Compose(User, Json.Read<BackupCatalog>(first.SourceCatalogJson!)!, sources);
+
+        // The campaign comes last, as it holds the hashes of the others.
+        foreach (var owner in DamagedSnapshot.OwnersOf(first))
+            Assert.Equal(first.Find(owner)!.PayloadJson, second.Find(owner)!.PayloadJson);
+    }
 }
