@@ -118,8 +118,12 @@ sealed class WeeksPlay
 
         level = PlayedGame.Level;
         NoteFeatures();
-        if (++steps % StepsBetweenChecks == 0 && StoredEvents.FindFault() is { } fault)
-            game.Fail(fault);
+        if (++steps % StepsBetweenChecks == 0)
+        {
+            record.NoteMissions();
+            if (StoredEvents.FindFault() is { } fault)
+                game.Fail(fault);
+        }
 
         if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {

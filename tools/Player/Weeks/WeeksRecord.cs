@@ -1,3 +1,6 @@
+using MissionCenter.Controllers;
+using Quenmarsh.Vellacor.Endless;
+
 namespace Player;
 
 /// <summary>What happened in one run of several days.</summary>
@@ -19,4 +22,18 @@ sealed class WeeksRecord
     public int DaysOutOfHearts { get; set; }
 
     public int Faults { get; set; }
+
+    /// <summary>How far the player has come in each mission event, by its id.</summary>
+    public Dictionary<string, string> Missions { get; } = [];
+
+    public void NoteMissions()
+    {
+        if (MissionCenterSaveController.Instance is not { EventId: { } id, SavedData: var data } missions)
+            return;
+
+        var progress = data.activeMissionConfigs.Select(mission =>
+            $"{mission.missionType} {missions.GetMissionProgress(Enum.Parse<MissionType>(mission.missionType!, ignoreCase: true))}/{mission.targetPoints[^1]}");
+        var chests = data.chestProgressList.Count(static chest => chest.claimStatus == StageChestClaimStatus.Claimed);
+        Missions[id] = $"{data.eventVersion} {data.joinedMissionCount}: {string.Join(", ", progress)}; {chests} chests opened";
+    }
 }
