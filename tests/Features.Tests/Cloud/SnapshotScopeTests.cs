@@ -54,6 +54,9 @@ public sealed class SnapshotScopeTests
         Assert.Equal(BackupContent.RefreshHash(first), BackupContent.RefreshHash(second));
         Assert.Equal(45, BackupContent.CampaignLevel(first));
 
+        var stored = new CloudBackupCapture(Catalog).CaptureCommittedAtStartup(new(User, operationEpoch: 0), static _ => true);
+        Assert.Equal(BackupContent.RefreshHash(first), BackupContent.RefreshHash(stored));
+
         MoneyManager.Instance!.ChangeMoneyAmount(500);
         Assert.NotEqual(BackupContent.Hash(second), BackupContent.Hash(Capture()));
     }
