@@ -1,4 +1,5 @@
 using Game.Tests.Features;
+using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
@@ -12,7 +13,7 @@ static class CapturedProgress
 
     public static BackupCatalog Catalog => ReleasedContent.Complete(ReleasedContent.Read());
 
-    /// <summary>A player with an album, a golden pass, paid steps, a running gold rush, challenge levels and endless hearts.</summary>
+    /// <summary>A player with an album, a golden pass, paid steps, a bought gold rush, challenge levels and endless hearts.</summary>
     public static PlayedLevel PlayRichPlayer()
     {
         var level = new PlayedLevel(PlayedSeason.Player);
@@ -29,55 +30,74 @@ static class CapturedProgress
         return level;
     }
 
-    /// <summary>The sections are captured in the order of a backup.</summary>
-    public static ProgressSnapshot Capture(BackupCatalog? release = null)
+    public static ProgressSnapshot Capture()
     {
-        CollectionFlush();
+        CollectionSaveManager.Instance!.FlushCloudBackup();
+        SeasonPassSaveManager.Instance!.FlushCloudBackup();
         HeartController.Instance!.FlushCloudBackup(CloudEventClock.CaptureClock);
         DrillOfferController.FlushCloudBackup();
         ChallengeSaveLoadController.Instance!.FlushCloudBackup();
         var root = SaveLoadController.Instance!.CaptureCloudRoot();
 
-        var clock = CloudEventClock.CaptureClock;
-        var season = CaptureSources.ReadSeasonPass();
-        var catalog = (release ?? Catalog).ForSeason(season);
-        var generation = Guid.NewGuid().ToString("N");
+        var (generation, clock, season) = (Guid.NewGuid().ToString("N"), CloudEventClock.CaptureClock, CaptureSources.ReadSeasonPass());
+        return Compose(root, Catalog.ForSeason(season), new(
+            CaptureSources.ReadCampaign(), CaptureSources.ReadProfile(), CaptureSources.ReadCollection(root, generation),
+            CaptureSources.ReadSeason(root, generation, clock, season), CaptureSources.ReadChallenge(root, generation)));
+    }
+
+    /// <summary>Writes the sections in the order of a backup.</summary>
+    public static ProgressSnapshot Compose(GameData root, BackupCatalog catalog, Sources sources)
+    {
+        var generation = sources.Season.GenerationId!;
         var snapshot = ProgressSnapshot.Create(User, generation);
         (snapshot.SourceBuild, snapshot.SourceCatalogJson) = (catalog.Build, Json.Write(catalog));
-        snapshot.SourceDdaVersion = root.DDAData.LastAppliedDDAVersion;
-        (snapshot.SourceCheckpointBucket, snapshot.CapturedAtUtcTicks) = (root.Player.AppliedCheckPointBucket, clock.UtcTicks);
+        (snapshot.SourceDdaVersion, snapshot.SourceCheckpointBucket) = (root.DDAData.LastAppliedDDAVersion, root.Player.AppliedCheckPointBucket);
+        snapshot.CapturedAtUtcTicks = sources.Season.Clock.UtcTicks;
 
         snapshot.Put(PurchaseDeliverySnapshot.Capture(root, User, generation));
-        Put(CollectionRollingSnapshot.Capture(root, CaptureSources.ReadCollection(root, generation), snapshot, catalog.CollectionCatalog()));
-        Put(SeasonHeartSnapshot.Capture(root, CaptureSources.ReadSeason(root, generation, clock, season), snapshot, catalog.SeasonCatalog()));
-        Put(ChallengeDrillSnapshot.Capture(root, CaptureSources.ReadChallenge(root, generation), snapshot, catalog.ChallengeCatalog()));
-        snapshot.Put(ProfileSnapshot.Capture(root, CaptureSources.ReadProfile(), catalog.ProfileCatalog(), User, generation));
-        snapshot.Put(CampaignSnapshot.Capture(root, CaptureSources.ReadCampaign(), snapshot, legacyDdaSourceResolved: true));
+        Array.ForEach(CollectionRollingSnapshot.Capture(root, sources.Collection, snapshot, catalog.CollectionCatalog()), snapshot.Put);
+        Array.ForEach(SeasonHeartSnapshot.Capture(root, sources.Season, snapshot, catalog.SeasonCatalog()), snapshot.Put);
+        Array.ForEach(ChallengeDrillSnapshot.Capture(root, sources.Challenge, snapshot, catalog.ChallengeCatalog()), snapshot.Put);
+        snapshot.Put(ProfileSnapshot.Capture(root, sources.Profile, catalog.ProfileCatalog(), User, generation));
+        snapshot.Put(CampaignSnapshot.Capture(root, sources.Campaign, snapshot, legacyDdaSourceResolved: true));
         Assert.True(snapshot.IsCompleteFor(User));
         return snapshot;
-
-        void Put(SnapshotSection[] sections) => Array.ForEach(sections, snapshot.Put);
     }
 
-    /// <summary>An empty save with the snapshot applied to it.</summary>
-    public static GameData Restore(ProgressSnapshot snapshot, BackupCatalog catalog)
+    /// <summary>An empty save with the snapshot applied to it, and what the device would hold beside it.</summary>
+    public static (GameData Root, Sources Stored) Restore(ProgressSnapshot snapshot)
     {
-        var live = GlobalVariables.GameData;
-        var staged = new GameData { Player = new(), Settings = live.Settings };
-        var campaign = CampaignSnapshot.ApplyToStaged(staged, snapshot, targetPlayerSession: 1);
-        PurchaseDeliverySnapshot.Apply(snapshot.Find(PurchaseDeliverySnapshot.OwnerId)!, User, snapshot.GenerationId!, staged);
-        CollectionRollingSnapshot.ApplyToStaged(staged, snapshot, catalog.CollectionCatalog());
-        ChallengeDrillSnapshot.ApplyToStaged(staged, snapshot, catalog.ChallengeCatalog(), catalog.ChallengeCatalog(), campaign.LastOpedenVudoNumber);
-        SeasonHeartSnapshot.ApplyToStaged(staged, snapshot, catalog.SeasonCatalog(), 5, CloudEventClock.CaptureClock, preserveSourceRewardLayout: false);
-        var profile = ProfileSnapshot.Read(snapshot.Find(ProfileSnapshot.OwnerId), User, snapshot.GenerationId!);
-        ProfileSnapshot.ApplyToStaged(staged, profile, catalog.ProfileCatalog(), User, snapshot.GenerationId!);
-        GameDataValidation.ValidateForSave(staged);
-        return staged;
+        var catalog = Json.Read<BackupCatalog>(snapshot.SourceCatalogJson!)!;
+        var clock = new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero);
+        var generation = snapshot.GenerationId!;
+        var root = new GameData { Player = new(), Settings = GlobalVariables.GameData.Settings };
+        var campaign = CampaignSnapshot.ApplyToStaged(root, snapshot, targetPlayerSession: 1);
+        PurchaseDeliverySnapshot.Apply(snapshot.Find(PurchaseDeliverySnapshot.OwnerId)!, User, generation, root);
+        var album = CollectionRollingSnapshot.ApplyToStaged(root, snapshot, catalog.CollectionCatalog());
+        var files = ChallengeDrillSnapshot.ApplyToStaged(root, snapshot, catalog.ChallengeCatalog(), catalog.ChallengeCatalog(), campaign.LastOpedenVudoNumber);
+        var season = SeasonHeartSnapshot.ApplyToStaged(root, snapshot, catalog.SeasonCatalog(), 5, clock, preserveSourceRewardLayout: false);
+        var profile = ProfileSnapshot.Read(snapshot.Find(ProfileSnapshot.OwnerId), User, generation);
+        var unlocks = ProfileSnapshot.ApplyToStaged(root, profile, catalog.ProfileCatalog(), User, generation);
+        GameDataValidation.ValidateForSave(root);
+        return (root, new(
+            new() { MaxReachedVudoNumber = campaign.MaxReachedVudoNumber, TotalPlaySeconds = campaign.TotalPlaySeconds },
+            unlocks,
+            new() { GenerationId = generation, State = StateOf(album), Json = album },
+            new()
+            {
+                GenerationId = generation, Clock = clock, SeasonState = StateOf(season.SeasonJson), SeasonJson = season.SeasonJson,
+                LegacyPacksState = StateOf(season.LegacyPacksJson), LegacyPacksJson = season.LegacyPacksJson, HeartState = StateOf(season.Hearts), Hearts = season.Hearts,
+            },
+            new()
+            {
+                GenerationId = generation, ChallengeState = StateOf(files.Challenge), Challenge = files.Challenge,
+                DrillState = StateOf(files.Drill), Drill = files.Drill, LegacyDrillState = SnapshotSectionState.Missing,
+            }));
+
+        static SnapshotSectionState StateOf(object? value) => value is null ? SnapshotSectionState.Missing : SnapshotSectionState.Present;
     }
 
-    static void CollectionFlush()
-    {
-        Quenmarsh.Collection.CollectionSaveManager.Instance!.FlushCloudBackup();
-        SeasonPassSaveManager.Instance!.FlushCloudBackup();
-    }
+    public sealed record Sources(
+        CampaignPreferences Campaign, ProfileSnapshotPreferences Profile, CollectionSnapshotSource Collection, SeasonHeartSource Season,
+        ChallengeDrillSource Challenge);
 }

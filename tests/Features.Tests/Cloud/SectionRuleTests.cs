@@ -11,7 +11,7 @@ public sealed class SectionRuleTests
     {
         using var level = new PlayedLevel(new PreparedSave(45));
         GlobalVariables.GameData.EventClaims = [new() { Owner = "WinStreakEndless", RunId = "run", Applied = true, MissionEventId = "" }];
-        Assert.Equal("An event reward is still being paid.", Assert.Throws<InvalidDataException>(() => Capture()).Message);
+        Assert.Equal("An event reward is still being paid.", Assert.Throws<InvalidDataException>(Capture).Message);
 
         GlobalVariables.GameData.EventClaims.Clear();
         Capture();

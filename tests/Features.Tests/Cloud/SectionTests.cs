@@ -12,17 +12,18 @@ public sealed class SectionTests
     [InlineData(1)]
     [InlineData(9)]
     [InlineData(200)]
-    public void Progress_survives_a_capture_and_a_restore(int number)
+    public void Progress_is_the_same_after_a_restore(int number)
     {
         using var level = new PlayedLevel(player with { Level = number });
         level.Advance(2);
-        var live = GlobalVariables.GameData;
-        var staged = Restore(Capture(), Catalog);
+        AssertSameAfterRestore();
+    }
 
-        Assert.Equal(
-            (live.LevelNumber, live.Player.CheckPointRealStage, live.Player.HammerCount, live.UserName, live.NameStyleIndex),
-            (staged.LevelNumber, staged.Player.CheckPointRealStage, staged.Player.HammerCount, staged.UserName, staged.NameStyleIndex));
-        Assert.Equal(BoardOf(live), BoardOf(staged));
+    [Fact]
+    public void A_rich_players_progress_is_the_same_after_a_restore()
+    {
+        using var level = PlayRichPlayer();
+        AssertSameAfterRestore();
     }
 
     [Fact]
@@ -37,7 +38,7 @@ public sealed class SectionTests
             var mixed = BackupJournal.Copy(snapshot);
             section.GenerationId = mixed.GenerationId;
             mixed.Put(section);
-            Assert.Throws<InvalidDataException>(() => Restore(mixed, Catalog));
+            Assert.Throws<InvalidDataException>(() => Restore(mixed));
         }
     }
 
@@ -49,8 +50,7 @@ public sealed class SectionTests
 
         using var level = PlayRichPlayer();
         var snapshot = Capture();
-        var catalog = Json.Read<BackupCatalog>(snapshot.SourceCatalogJson!)!;
-        Restore(snapshot, catalog);
+        Restore(snapshot);
 
         var random = new Random(1);
         var refused = 0;
@@ -58,7 +58,7 @@ public sealed class SectionTests
         {
             var owner = DamagedSnapshot.Owners[i % DamagedSnapshot.Owners.Count];
             var changed = DamagedSnapshot.Change(snapshot, owner, payload => DamagedSnapshot.ChangeAnything(payload, random));
-            refused += Record.Exception(() => Restore(changed, catalog)) switch
+            refused += Record.Exception(() => Restore(changed)) switch
             {
                 null => 0,
                 InvalidDataException => 1,
@@ -69,5 +69,19 @@ public sealed class SectionTests
         Assert.InRange(refused, Changes / 2, Changes - 1);
     }
 
-    static string BoardOf(GameData save) => CampaignFields.Serialize(save.Player.GetCurrentLevelValuesVirtual()!);
+    /// <summary>Captures what a restore has made, and compares all sections.</summary>
+    static void AssertSameAfterRestore()
+    {
+        var first = Capture();
+        var (root, stored) = Restore(first);
+
+        // These tell where a save comes from.
+        var campaign = CampaignSnapshot.Read(first);
+        (root.ReleaseVersion, root.MigrationSourceFingerprint) = (campaign.SourceReleaseVersion!, campaign.SourceMigrationFingerprint);
+        var second = Compose(root, Json.Read<BackupCatalog>(first.SourceCatalogJson!)!, stored);
+
+        // The campaign comes last, as it holds the hashes of the others.
+        foreach (var owner in DamagedSnapshot.Owners)
+            Assert.Equal(first.Find(owner)!.PayloadJson, second.Find(owner)!.PayloadJson);
+    }
 }

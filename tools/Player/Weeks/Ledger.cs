@@ -40,6 +40,7 @@ sealed class Ledger
     int drawnCards;
     int[]? holdings;
     (int, long, int) season;
+    int maxHearts;
     bool isRestarting;
     int pendingGold;
     string lastScreen = "";
@@ -133,7 +134,7 @@ sealed class Ledger
         }
 
         WatchRefillTimer();
-        (holdings, season) = (now, Holdings.Season);
+        (holdings, season, maxHearts) = (now, Holdings.Season, HeartController.Instance!.GetMaxHeartAmount());
         openedPacks += Holdings.DrawnCards > drawnCards ? 1 : 0;
         drawnCards = Holdings.DrawnCards;
         pendingGold = PlayedGame.Money - now[0];
@@ -173,7 +174,7 @@ sealed class Ledger
         if (isNewSeason || (item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
             return;
 
-        if (IsUnlockGift(item, change))
+        if (IsUnlockGift(item, change) || (item == ItemName.heart && IsGoldenPass(before, after)))
             allowed.Add(new ItemReward(item, change));
 
         changes.Add(new ItemReward(item, change));
@@ -186,6 +187,13 @@ sealed class Ledger
     bool IsUnlockGift(ItemName item, int change) =>
         change == 1 && Array.Find(BoosterInfo.All, booster => booster.Item == item) is { } gift
         && (gift.UnlockStage() == PlayedGame.Level || (ChallengeModeUI.Shown is { Object.IsActive: true } && challengeGifts.Add(item)));
+
+    /// <summary>The golden pass fills the hearts up to its own maximum, and takes those above the usual one away when it ends.</summary>
+    bool IsGoldenPass(int before, int after)
+    {
+        var max = HeartController.Instance!.GetMaxHeartAmount();
+        return after == max && (before > max || max > maxHearts);
+    }
 
     /// <summary>Hearts come back when their timer has run out, and with endless hearts.</summary>
     bool IsRefill(int change)

@@ -24,7 +24,7 @@ static class RewardScreens
         ("DrillOfferMilestoneRow", static () => Scenes.All<DrillOfferMilestoneRow>(hidden: false).FindAll(static row => row.IsClaimCollectAnimationRunning)
             is { Count: > 0 } rows ? rows.ConvertAll(static row => new ItemReward(ItemName.money, row.State.Reward)) : null),
         On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
-        On<Quenmarsh.SeasonPass.SeasonPassMainCanvas>(static screen => screen.PresentedRewards is { Count: > 0 } claimed ? [.. claimed] : null),
+        On<Quenmarsh.SeasonPass.SeasonPassMainCanvas>(static screen => screen.PresentedRewards is { Count: > 0 } claimed ? WithPacks(claimed) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),
     ];
 
@@ -36,6 +36,10 @@ static class RewardScreens
 
     /// <summary>The same bubble previews later gifts, but only a paid one fades away.</summary>
     static bool IsFading(GiftPopup gifts) => gifts.Object.Get<Group>()!.Alpha < 1;
+
+    static List<ItemReward> WithPacks(IEnumerable<ItemReward> rewards) =>
+        [.. rewards.SelectMany(static reward => CollectionPackRewardHelper.IsPack(reward.Item)
+            ? Enumerable.Repeat(new ItemReward(Holdings.Packs, 1), reward.Amount) : [reward])];
 
     static List<ItemReward> CardsOn(CollectionPackOpeningCanvas screen) =>
     [

@@ -41,7 +41,8 @@ public sealed class BackupCaptureContext
     /// <exception cref="InvalidOperationException">A reward or a purchase is being paid.</exception>
     public static void RequireQuiescentSources(string uid, string generation)
     {
-        if (string.IsNullOrWhiteSpace(uid) || string.IsNullOrWhiteSpace(generation) || !IAPManager.CanPauseForCloudRestore || GrantInProgress.Claim is not null)
+        var isPaying = IAPManager.IsRestoreInProgress || NativePurchasePersistence.DefersRootSave || GrantInProgress.Claim is not null;
+        if (string.IsNullOrWhiteSpace(uid) || string.IsNullOrWhiteSpace(generation) || isPaying)
             throw new InvalidOperationException("Detached capture requires quiescent isolated sources.");
     }
 

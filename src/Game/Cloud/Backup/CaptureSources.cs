@@ -25,13 +25,20 @@ public static class CaptureSources
         IsTutorialCompleted = ReadFlag(UserProfileTutorialController.CompletedKey),
     };
 
-    public static CollectionSnapshotSource ReadCollection(GameData root, string generation) => new()
+    /// <exception cref="InvalidDataException">The player is owed cards, gold or boosters that a snapshot would lose.</exception>
+    public static CollectionSnapshotSource ReadCollection(GameData root, string generation)
     {
-        GenerationId = generation,
-        RootSaveRevision = root.SaveRevision,
-        State = BackupPreferences.State(CollectionSaveManager.SAVE_KEY),
-        Json = BackupPreferences.Text(CollectionSaveManager.SAVE_KEY),
-    };
+        if (CollectionOwedRewards.IsStored)
+            throw new InvalidDataException("Collection has unconfirmed progress.");
+
+        return new()
+        {
+            GenerationId = generation,
+            RootSaveRevision = root.SaveRevision,
+            State = BackupPreferences.State(CollectionSaveManager.SAVE_KEY),
+            Json = BackupPreferences.Text(CollectionSaveManager.SAVE_KEY),
+        };
+    }
 
     /// <summary>The stored season; null without one.</summary>
     public static SeasonPassSaveData? ReadSeasonPass()

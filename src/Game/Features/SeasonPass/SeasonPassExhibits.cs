@@ -33,6 +33,7 @@ public sealed class SeasonPassExhibits : IExhibits
             HeartController.Instance!.ChangeCurrentHeartAmount(-HeartController.Instance.currentHeartAmount);
         }),
         Exhibit.InGame("season-pass-stuck", player with { InLevel = true }, static () => ShowStuck(), static () => SeasonPassDebug.Start(step: 29, keys: 22)),
+        Exhibit.InGame("season-pass-shop", player, static () => MainPageFooterUIController.Instance!.OnClickShopButton(), static () => SeasonPassDebug.Start(step: 29, keys: 22)),
         Exhibit.InGame("season-pass-warning", player with { InLevel = true }, static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen),
             static () => SeasonPassDebug.Start(step: 29, keys: 34)),
     ];
@@ -40,7 +41,8 @@ public sealed class SeasonPassExhibits : IExhibits
     static void ShowStuck()
     {
         UIShowController.Instance!.AddOffer(NoMoreMovesPanel.Instance!, 0, showNow: true);
-        NoMoreMovesPanel.Instance!.ActivationSeasonPassLifesaver(true);
+        NoMoreMovesPanel.Instance!.ActivationDrillOffer_HomePage(false);
+        The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage();
     }
 
     static void End(int bank)

@@ -76,6 +76,12 @@ public sealed class SeasonPassRewardController : Component
         }
     }
 
+    protected override void WhenStarted()
+    {
+        if (SeasonPassPendingCollectionPackStore.Load().Count > 0)
+            CustomLogger.Log("[SeasonPass] Legacy pack obligations retained for reconciliation.", CustomLogger.Color.Yellow);
+    }
+
     protected override void EachFrame()
     {
         if (!mayHavePacks || IsOpeningPack || Time.Real < nextCheck)

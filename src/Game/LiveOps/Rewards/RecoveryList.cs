@@ -27,11 +27,14 @@ public sealed class RecoveryList : Component
 
     static long SaveRevision => GlobalVariables.GameData?.SaveRevision ?? 0;
 
+    /// <summary>The preference that notes a payment until the main save has it.</summary>
+    public static string PaymentKeyOf(string key) => $"{key}_Payment";
+
     public static RecoveryList Install(Scene scene, string key)
     {
         var recovery = scene.Add<RecoveryList>();
         recovery.list = new(key, static stored => IsValid(stored.Rewards));
-        recovery.paymentKey = $"{key}_Payment";
+        recovery.paymentKey = PaymentKeyOf(key);
         recovery.payment = new(recovery.paymentKey, static stored => IsValid(stored.Remaining));
         recovery.retries = ClaimRecovery.Install(scene, recovery.ClaimLeftOver);
         return recovery;

@@ -84,6 +84,7 @@ sealed class CloudDevice
     {
         try
         {
+            Directory.CreateDirectory(Runtime.Current.Host.DataFolder);
             Files.WriteAtomically(FilePath, Encoding.UTF8.GetBytes(Json.Write(record)), isPrivate: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -111,8 +111,10 @@ public sealed class ChallengeSnapshotCatalog
             Array.TrueForAll(levels, level => current.Find(level.Id) is { } same
                 && (same.UnlockLevel, same.CompleteHardLevelToUnlock, same.Hardness) == (level.UnlockLevel, level.CompleteHardLevelToUnlock, level.Hardness)),
             "Challenge mapping cannot replace an existing level's meaning.");
-        if (snapshot.Data is null)
-            return null;
+
+        // A player who hasn't opened the challenges has no rows yet; the game makes them all on first use.
+        if (snapshot.Data is null || snapshot.LevelIds!.Length == 0)
+            return snapshot.Data;
 
         var rows = RowsById(snapshot, "Incomplete source Challenge prefix.");
         var hardLevels = rows.Values.Count(static row => row is { levelHardness: LevelHardnessEnum.Hard, IsCompleted: true });

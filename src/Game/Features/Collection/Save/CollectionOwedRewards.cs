@@ -15,6 +15,9 @@ public sealed class CollectionOwedRewards : Component
 
     public static CollectionOwedRewards? Instance => The<CollectionOwedRewards>();
 
+    /// <summary>The preferences hold something, which no snapshot carries. It can be asked before the game has loaded.</summary>
+    public static bool IsStored => Preferences.Has(PacksKey) || Preferences.Has(ItemsKey) || Preferences.Has(RecoveryList.PaymentKeyOf(ItemsKey));
+
     /// <summary>The gold, boosters and hearts of bought chests.</summary>
     public RecoveryList Items { get; private set; } = null!;
 

@@ -78,10 +78,11 @@ static class TreasuryPainting
         /// <summary>A heap of gold with gems in it, highest in the middle.</summary>
         public void DrawGoldHeap(float x, float top, float width, float height, int seed)
         {
-            const float rowHeight = 17, spacing = 34, pennyRadius = 27, slope = 0.72f;
+            const float rowHeight = 17, spacing = 34, slope = 0.72f;
             const int pennyPerGem = 34;
 
             var dice = new Random(seed);
+            using var penny = new Stamp(60, 50, DrawPenny);
             using (canvas.Moved(x, top))
             {
                 canvas.Scale(width / 100, height / 100);
@@ -98,7 +99,7 @@ static class TreasuryPainting
                     if (dice.Next(pennyPerGem) == 0)
                         canvas.DrawGem(0, -6, 26, gems[dice.Next(gems.Length)]);
                     else
-                        DrawPenny(canvas, pennyRadius);
+                        penny.Draw(canvas);
                 }
             }
         }
@@ -133,9 +134,8 @@ static class TreasuryPainting
         canvas.DrawCentred(new IconArt(Icon.Star, 26, 0), 0, 0);
     }
 
-    static void DrawPenny(SKCanvas canvas, float radius)
+    static void DrawPenny(SKCanvas canvas)
     {
-        using var place = canvas.Moved(0, 0, radius / 27);
         canvas.Fill(Shape.Oval(0, 5, 28, 18), SKColor.Parse("#8A4708"));
         canvas.Fill(Shape.Oval(0, 3.5f, 26.5f, 16.5f), SKColor.Parse("#E8940F"));
         canvas.Fill(Shape.Oval(0, 0, 26.5f, 16), Brush.Down(SKColor.Parse("#FFF3A8"), Palette.Gold, SKColor.Parse("#F0A018")));

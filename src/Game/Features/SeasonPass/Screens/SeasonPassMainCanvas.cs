@@ -1,4 +1,3 @@
-using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Quenmarsh.SeasonPass;
@@ -85,11 +84,7 @@ public sealed partial class SeasonPassMainCanvas : SeasonPassPage, IBackPressed
         }
 
         foreach (var (index, reward) in rewards.Where(static reward => reward is { IsVisible: true, Item: not ItemName.money }).Index())
-        {
-            var icon = RewardFloatingImage.Create(Object, reward);
-            icon.Set(card.MiddleOnScreen() + new Vector2(0, 60), null, 1);
-            icon.Init(0.17f * index, 0, onArrived: null);
-        }
+            RisingReward.Add(Object, reward, card.MiddleOnScreen(), index);
     }
 
     protected override void WhenActive()

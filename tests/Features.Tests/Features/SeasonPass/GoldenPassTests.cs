@@ -1,0 +1,76 @@
+using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless;
+using Services;
+using static Game.Tests.Features.PlayedSeason;
+
+namespace Game.Tests.Features;
+
+public sealed class GoldenPassTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(24 * 30)]
+    public void A_paid_pass_survives_a_crash_at_every_write_even_if_the_season_has_ended(double hoursLater)
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        var disk = new InterruptionPoints(level.Host.Folder);
+        SaveLoadController.Instance.Facade = new(files: disk);
+        level.Buy(IAPProductType.season_pass);
+        level.Advance(1);
+        level.SkipHours(hoursLater);
+        Assert.NotEmpty(disk.Folders);
+        foreach (var folder in disk.Folders.ToList())
+        {
+            level.Host.Folder = folder;
+            level.Kill();
+            Assert.True(Data.IsVip);
+            Assert.Empty(IStore.Current.OpenOrders);
+            Assert.True(TryClaim([1, 2], isPaidTrack: true));
+            Assert.Equal(1100, Gold);
+        }
+    }
+
+    [Fact]
+    public void A_pass_that_arrives_after_the_season_has_closed_is_refunded()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 3);
+        var disk = new TestDisk { IsFull = true };
+        SaveLoadController.Instance!.Facade = new(files: disk);
+        level.Buy(IAPProductType.season_pass);
+        SeasonPassDebug.UpdateState(SeasonPassState.Disable);
+        disk.IsFull = false;
+        level.Advance(3);
+
+        Assert.False(Data.IsVip);
+        Assert.Empty(IStore.Current.OpenOrders);
+    }
+
+    [Fact]
+    public void Bought_on_the_stuck_panel_it_plays_the_level_on_once()
+    {
+        using var level = new PlayedLevel(Player with { InLevel = true });
+        Start(step: 3);
+        for (var slot = 0; slot < PlayedLevel.Slots.SlotSystems.Count; slot++)
+            level.Fill(slot, "2 1 2 1 2 1 2 1 2 1");
+
+        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
+        level.WaitFor<NoMoreMovesPanel>();
+        NoMoreMovesPanel.Instance!.ActivationDrillOffer_HomePage(false);
+        The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage();
+        level.Tap("ACTIVATE");
+        level.WaitFor<SeasonPassBuyCanvas>();
+        level.TakeEvents();
+        level.TapPrice(IAPProductType.season_pass);
+        level.Pay();
+        level.Tap("CONTINUE");
+        Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOpen<NoMoreMovesPanel>() && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+
+        Assert.True(Data.IsVip);
+        Assert.Single(level.TakeEvents(EventTypes.PLAYON));
+        Assert.False(HomeTurn.IsOpen<SeasonPassBuyCanvas>());
+        Assert.Equal(8, HeartController.Instance!.currentHeartAmount);
+    }
+}
