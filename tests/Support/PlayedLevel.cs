@@ -95,7 +95,8 @@ public sealed class PlayedLevel : IDisposable
     /// <summary>Waits for a button with this text, and taps it once it stands still.</summary>
     public void Tap(string text)
     {
-        CandyButton? Button() => Scenes.All<CandyButton>().FirstOrDefault(button =>
+        // The home buttons behind a popup may wear the same text.
+        CandyButton? Button() => Scenes.All<CandyButton>().OrderBy(static button => button is HomeButton).FirstOrDefault(button =>
             button.Object.IsActive && button.Object.AllInChildren<Label>().Any(label => label.Text == text));
 
         Assert.True(game.AdvanceUntil(() => Button() is not null), $"There is no button '{text}'.");

@@ -15,6 +15,7 @@ static class RacePlaces
     const float SecondsBetweenLevels = 20;
 
     const int SecondsPerMinute = 60;
+    const int ClassicRaceLevel = 10;
     const int SimulatorTickSeconds = 30;
 
     /// <summary>A game yields a race from every third level on.</summary>
@@ -31,7 +32,9 @@ static class RacePlaces
         var firstLevel = races.Min(static race => race.GetRaceFirstStartTarget());
         foreach (var strategy in options.Strategies)
         {
-            var starts = WorkerProcesses.PlayAll(strategy, options).SelectMany(record => StartsOf(record, firstLevel)).ToList();
+            var records = WorkerProcesses.PlayAll(strategy, options).ToList();
+            ClassicRacePlaces.Report([.. records.SelectMany(static record => StartsOf(record, ClassicRaceLevel))]);
+            var starts = records.SelectMany(record => StartsOf(record, firstLevel)).ToList();
             Console.WriteLine($"\n{strategy.Name}, {starts.Count} starts of {options.Games} games");
             if (starts.Count == 0)
             {

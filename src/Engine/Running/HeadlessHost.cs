@@ -20,6 +20,9 @@ public sealed class HeadlessHost : Host
     /// <summary>Defaults to a temporary folder that is deleted with the game.</summary>
     public string Folder { get => field ?? ownFolder; set; }
 
+    /// <summary>What the player picks in the dialog for folders; null cancels it.</summary>
+    public string? PickedFolder { get; set; }
+
     /// <summary>Several devices can share one.</summary>
     public string? CloudFolder { get; set; }
 
@@ -45,6 +48,8 @@ public sealed class HeadlessHost : Host
     public override string DataFolder => Folder;
 
     public override string? GivenCloudFolder => CloudFolder;
+
+    public override Task<string?> ChooseFolderAsync(string start) => Task.FromResult(PickedFolder);
 
     public override int? Seed => StartSeed;
 

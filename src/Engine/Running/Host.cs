@@ -52,6 +52,10 @@ public abstract class Host
 
     public virtual bool OpenAddress(string address) => false;
 
+    /// <summary>Shows the system's dialog for a folder. Null if the player cancels it.</summary>
+    /// <exception cref="IOException">The system has no such dialog.</exception>
+    public virtual Task<string?> ChooseFolderAsync(string start) => Task.FromException<string?>(new IOException("There is no dialog for folders."));
+
     /// <summary>Runs a job on a worker thread. It must only use plain data; the caller receives the result in a later frame.</summary>
     public virtual Task<T> Work<T>(Func<T> job) => Task.Run(job);
 

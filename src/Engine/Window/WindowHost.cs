@@ -90,6 +90,8 @@ sealed class WindowHost : Host
     public override bool OpenAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto" && SDL_OpenURL(address);
 
+    public override Task<string?> ChooseFolderAsync(string start) => window.ChooseFolderAsync(start);
+
     public override void Close() => IsClosing = true;
 
     /// <summary>The installation id, generated at the first start.</summary>

@@ -82,12 +82,19 @@ public static class CloudEventClock
     /// <exception cref="InvalidDataException">The text is invalid; the clock is unchanged.</exception>
     public static void Bind(string? json)
     {
-        if (json is null)
-        {
-            (sourceOffsetMinutes, GenerationId) = (null, null);
-            return;
-        }
+        (sourceOffsetMinutes, GenerationId) = json is null ? default : ReadBinding(json);
+    }
 
+    internal static DateTimeOffset CaptureAt(DateTimeOffset deviceTime) =>
+        sourceOffsetMinutes is { } offset ? deviceTime.ToOffset(TimeSpan.FromMinutes(offset)) : deviceTime;
+
+    /// <summary>The same instant with the offset of a binding that isn't in use.</summary>
+    /// <exception cref="InvalidDataException">The text is invalid.</exception>
+    internal static DateTimeOffset At(DateTimeOffset deviceTime, string binding) =>
+        deviceTime.ToOffset(TimeSpan.FromMinutes(ReadBinding(binding).OffsetMinutes!.Value));
+
+    static (int? OffsetMinutes, string? GenerationId) ReadBinding(string json)
+    {
         var binding = Parse(json);
         if (binding.Count != 3 || binding["GenerationId"] is not JValue { Value: string id } || IntegerOf(binding["Version"]) != 1
             || IntegerOf(binding["SourceUtcOffsetMinutes"]) is not { } offset)
@@ -96,11 +103,8 @@ public static class CloudEventClock
         if (string.IsNullOrWhiteSpace(id) || id.Length > MaxGenerationIdLength || offset is < -MaxOffsetMinutes or > MaxOffsetMinutes)
             throw new InvalidDataException("Invalid restored event clock binding.");
 
-        (sourceOffsetMinutes, GenerationId) = ((int)offset, id);
+        return ((int)offset, id);
     }
-
-    internal static DateTimeOffset CaptureAt(DateTimeOffset deviceTime) =>
-        sourceOffsetMinutes is { } offset ? deviceTime.ToOffset(TimeSpan.FromMinutes(offset)) : deviceTime;
 
     static JObject Parse(string json)
     {

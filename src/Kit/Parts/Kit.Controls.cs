@@ -18,6 +18,16 @@ partial class Kit
         return field;
     }
 
+    /// <summary>A field that shows dots in place of what is typed.</summary>
+    public static CandyField PasswordField(SceneObject parent, Phrase hint = default, float width = 500, float height = 88)
+    {
+        var field = Field(parent, hint, width, height);
+        field.Label.Style = field.Label.Style with { Color = SKColors.Transparent };
+        var dots = Name(field.Object, size: 0.41f * height).At(26, height / 2, width - 52);
+        field.Changed = text => dots.Text = new string('•', text.Length);
+        return field;
+    }
+
     public static TabBar Tabs(SceneObject parent, IReadOnlyList<Phrase> names, float width = 812) =>
         New<TabBar>(parent, "Tabs", width, TabsArt.Height, tabs => tabs.Names = names);
 

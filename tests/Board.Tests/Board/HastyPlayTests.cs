@@ -17,6 +17,8 @@ public sealed class HastyPlayTests
         var chance = new Random(seed);
         for (var value = 1; value < 14; value++)
         {
+            // A bundle may still be held, and filling its slot would destroy its coins.
+            EventTypes.CANCEL_HOLD.Raise(new CancelHoldEventParameters(0));
             level.Fill(0, Row(7, value));
             level.Fill(1, Row(3, value));
             level.Fill(2, Row(9, value + 1));

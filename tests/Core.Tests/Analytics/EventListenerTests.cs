@@ -168,7 +168,7 @@ public sealed class EventListenerTests : IDisposable
         new LiveOpMissionEvents().SendMissionStarted(LiveOpTypes.WINSTREAK, 0, 7);
         MissionsEventManager.Instance!.SendMissionFailed("calendar", 1, 2, null, "live_ops", failReason: 2);
 
-        Assert.Equal("race_space_1 7 0 5 no_reward 1 hammer | race_space_1 7 0 3 reward 1 hammer", sent.Values(
+        Assert.Equal("race_bigrace 7 0 5 no_reward 1 hammer | race_bigrace 7 0 3 reward 1 hammer", sent.Values(
             "mission_step", "missionName", "missionID", "missionAttempt", "additionalData.league_data.rank_delta",
             "additionalData.league_data.zone", "additionalData.mission_data.step_count", "reward.rewardProducts.items[0].itemName"));
         Assert.Equal("live_ops 0 7", sent.Values("mission_started", "missionType", "missionID", "missionAttempt"));

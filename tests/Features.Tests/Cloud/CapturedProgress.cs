@@ -1,17 +1,25 @@
 using Game.Tests.Features;
 using Quenmarsh.Collection;
+using Quenmarsh.Leaderboard;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Game.Tests.Cloud;
 
-/// <summary>Captures the running game, without the timed events, and installs the result in a copy of its save.</summary>
+/// <summary>Captures the running game, and installs the result in a copy of its save.</summary>
 static class CapturedProgress
 {
     public const string User = "player";
 
-    public static BackupCatalog Catalog => ReleasedContent.Complete(ReleasedContent.Read());
+    public static BackupCatalog Catalog
+    {
+        get
+        {
+            CloudBackupRuntime.FreezeCatalog();
+            return CloudBackupRuntime.Catalog;
+        }
+    }
 
     /// <summary>A player with an album, a golden pass, paid steps, a bought gold rush, challenge levels and endless hearts.</summary>
     public static PlayedLevel PlayRichPlayer()
@@ -30,42 +38,11 @@ static class CapturedProgress
         return level;
     }
 
-    public static ProgressSnapshot Capture()
-    {
-        CollectionSaveManager.Instance!.FlushCloudBackup();
-        SeasonPassSaveManager.Instance!.FlushCloudBackup();
-        HeartController.Instance!.FlushCloudBackup(CloudEventClock.CaptureClock);
-        DrillOfferController.FlushCloudBackup();
-        ChallengeSaveLoadController.Instance!.FlushCloudBackup();
-        var root = SaveLoadController.Instance!.CaptureCloudRoot();
-
-        var (generation, clock, season) = (Guid.NewGuid().ToString("N"), CloudEventClock.CaptureClock, CaptureSources.ReadSeasonPass());
-        return Compose(root, Catalog.ForSeason(season), new(
-            CaptureSources.ReadCampaign(), CaptureSources.ReadProfile(), CaptureSources.ReadCollection(root, generation),
-            CaptureSources.ReadSeason(root, generation, clock, season), CaptureSources.ReadChallenge(root, generation)));
-    }
-
-    /// <summary>Writes the sections in the order of a backup.</summary>
-    public static ProgressSnapshot Compose(GameData root, BackupCatalog catalog, Sources sources)
-    {
-        var generation = sources.Season.GenerationId!;
-        var snapshot = ProgressSnapshot.Create(User, generation);
-        (snapshot.SourceBuild, snapshot.SourceCatalogJson) = (catalog.Build, Json.Write(catalog));
-        (snapshot.SourceDdaVersion, snapshot.SourceCheckpointBucket) = (root.DDAData.LastAppliedDDAVersion, root.Player.AppliedCheckPointBucket);
-        snapshot.CapturedAtUtcTicks = sources.Season.Clock.UtcTicks;
-
-        snapshot.Put(PurchaseDeliverySnapshot.Capture(root, User, generation));
-        Array.ForEach(CollectionRollingSnapshot.Capture(root, sources.Collection, snapshot, catalog.CollectionCatalog()), snapshot.Put);
-        Array.ForEach(SeasonHeartSnapshot.Capture(root, sources.Season, snapshot, catalog.SeasonCatalog()), snapshot.Put);
-        Array.ForEach(ChallengeDrillSnapshot.Capture(root, sources.Challenge, snapshot, catalog.ChallengeCatalog()), snapshot.Put);
-        snapshot.Put(ProfileSnapshot.Capture(root, sources.Profile, catalog.ProfileCatalog(), User, generation));
-        snapshot.Put(CampaignSnapshot.Capture(root, sources.Campaign, snapshot, legacyDdaSourceResolved: true));
-        Assert.True(snapshot.IsCompleteFor(User));
-        return snapshot;
-    }
+    /// <summary>Everything that the running game has.</summary>
+    public static ProgressSnapshot Capture() => new CloudBackupCapture(Catalog).Capture(new(User, operationEpoch: 0), static _ => true);
 
     /// <summary>An empty save with the snapshot applied to it, and what the device would hold beside it.</summary>
-    public static (GameData Root, Sources Stored) Restore(ProgressSnapshot snapshot)
+    public static BackupSources Restore(ProgressSnapshot snapshot)
     {
         var catalog = Json.Read<BackupCatalog>(snapshot.SourceCatalogJson!)!;
         var clock = new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero);
@@ -75,29 +52,37 @@ static class CapturedProgress
         PurchaseDeliverySnapshot.Apply(snapshot.Find(PurchaseDeliverySnapshot.OwnerId)!, User, generation, root);
         var album = CollectionRollingSnapshot.ApplyToStaged(root, snapshot, catalog.CollectionCatalog());
         var files = ChallengeDrillSnapshot.ApplyToStaged(root, snapshot, catalog.ChallengeCatalog(), catalog.ChallengeCatalog(), campaign.LastOpedenVudoNumber);
+        var events = EventSnapshot.ApplyToStaged(root, snapshot, catalog.EventCatalog(), LeaderboardEntry.LocalPlayerId, isOwnProgress: true);
         var season = SeasonHeartSnapshot.ApplyToStaged(root, snapshot, catalog.SeasonCatalog(), 5, clock, preserveSourceRewardLayout: false);
         var profile = ProfileSnapshot.Read(snapshot.Find(ProfileSnapshot.OwnerId), User, generation);
         var unlocks = ProfileSnapshot.ApplyToStaged(root, profile, catalog.ProfileCatalog(), User, generation);
         GameDataValidation.ValidateForSave(root);
-        return (root, new(
-            new() { MaxReachedVudoNumber = campaign.MaxReachedVudoNumber, TotalPlaySeconds = campaign.TotalPlaySeconds },
-            unlocks,
-            new() { GenerationId = generation, State = StateOf(album), Json = album },
-            new()
+        PortableSettings.Validate(snapshot.Find(PortableSettings.OwnerId)!.PayloadJson);
+        return new()
+        {
+            Root = root,
+            LegacyDdaResolved = true,
+            Campaign = new() { MaxReachedVudoNumber = campaign.MaxReachedVudoNumber, TotalPlaySeconds = campaign.TotalPlaySeconds },
+            Profile = unlocks,
+            Collection = new() { GenerationId = generation, State = StateOf(album), Json = album },
+            Season = new()
             {
                 GenerationId = generation, Clock = clock, SeasonState = StateOf(season.SeasonJson), SeasonJson = season.SeasonJson,
                 LegacyPacksState = StateOf(season.LegacyPacksJson), LegacyPacksJson = season.LegacyPacksJson, HeartState = StateOf(season.Hearts), Hearts = season.Hearts,
             },
-            new()
+            Challenge = new()
             {
                 GenerationId = generation, ChallengeState = StateOf(files.Challenge), Challenge = files.Challenge,
                 DrillState = StateOf(files.Drill), Drill = files.Drill, LegacyDrillState = SnapshotSectionState.Missing,
-            }));
+            },
+            Events = new()
+            {
+                GenerationId = generation, Clock = clock.ToOffset(TimeSpan.FromMinutes(events.SourceUtcOffsetMinutes)), Values = events.Values,
+                LeaderboardState = StateOf(events.Leaderboard), Leaderboard = events.Leaderboard,
+            },
+            SettingsJson = snapshot.Find(PortableSettings.OwnerId)!.PayloadJson,
+        };
 
         static SnapshotSectionState StateOf(object? value) => value is null ? SnapshotSectionState.Missing : SnapshotSectionState.Present;
     }
-
-    public sealed record Sources(
-        CampaignPreferences Campaign, ProfileSnapshotPreferences Profile, CollectionSnapshotSource Collection, SeasonHeartSource Season,
-        ChallengeDrillSource Challenge);
 }

@@ -10,19 +10,22 @@ static class DamagedSnapshot
     static readonly string[] order =
     [
         PurchaseDeliverySnapshot.OwnerId, CollectionSnapshot.OwnerId, RollingSnapshot.OwnerId, SeasonHeartSnapshot.SeasonOwnerId,
-        SeasonHeartSnapshot.HeartsOwnerId, ChallengeSnapshot.OwnerId, DrillSnapshot.OwnerId, ProfileSnapshot.OwnerId, CampaignSnapshot.OwnerId,
+        SeasonHeartSnapshot.HeartsOwnerId, ChallengeSnapshot.OwnerId, DrillSnapshot.OwnerId, ProfileSnapshot.OwnerId, PortableSettings.OwnerId,
+        .. EventSnapshotCatalog.Owners, CampaignSnapshot.OwnerId,
     ];
 
     static readonly JToken?[] values =
         [-1, 0, 1, 7, 255, int.MaxValue, int.MinValue, long.MaxValue, 0.5, -3.5, 1e30, "", "x", "0", "9:9", true, false, null, new JArray(), new JObject()];
 
-    public static IReadOnlyList<string> Owners => order;
+    /// <summary>The owners that have a section, so that each comes after those that it refers to.</summary>
+    public static IReadOnlyList<string> OwnersOf(ProgressSnapshot snapshot) =>
+        Array.FindAll(order, owner => snapshot.Find(owner)!.State == SnapshotSectionState.Present);
 
     public static ProgressSnapshot Change(ProgressSnapshot source, string owner, Action<JObject> change)
     {
         var snapshot = BackupJournal.Copy(source);
         Dictionary<string, string> hashes = [];
-        foreach (var id in order)
+        foreach (var id in OwnersOf(source))
         {
             var section = snapshot.Find(id)!;
             var json = hashes.Aggregate(section.PayloadJson!, static (text, hash) => text.Replace(hash.Key, hash.Value, StringComparison.Ordinal));

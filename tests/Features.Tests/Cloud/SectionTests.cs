@@ -33,7 +33,9 @@ public sealed class SectionTests
         var older = Capture();
         MoneyManager.Instance!.ChangeMoneyAmount(500);
         var snapshot = Capture();
-        foreach (var section in older.Sections!.Where(static section => section.State == SnapshotSectionState.Present))
+
+        // Nothing refers to the settings but by their content.
+        foreach (var section in older.Sections!.Where(static section => section is { State: SnapshotSectionState.Present, OwnerId: not PortableSettings.OwnerId }))
         {
             var mixed = BackupJournal.Copy(snapshot);
             section.GenerationId = mixed.GenerationId;
@@ -52,11 +54,12 @@ public sealed class SectionTests
         var snapshot = Capture();
         Restore(snapshot);
 
+        var owners = DamagedSnapshot.OwnersOf(snapshot);
         var random = new Random(1);
         var refused = 0;
         for (var i = 0; i < Changes; i++)
         {
-            var owner = DamagedSnapshot.Owners[i % DamagedSnapshot.Owners.Count];
+            var owner = owners[i % owners.Count];
             var changed = DamagedSnapshot.Change(snapshot, owner, payload => DamagedSnapshot.ChangeAnything(payload, random));
             refused += Record.Exception(() => Restore(changed)) switch
             {
@@ -73,15 +76,16 @@ public sealed class SectionTests
     static void AssertSameAfterRestore()
     {
         var first = Capture();
-        var (root, stored) = Restore(first);
+        var sources = Restore(first);
+        var root = sources.Root!;
 
         // These tell where a save comes from.
         var campaign = CampaignSnapshot.Read(first);
         (root.ReleaseVersion, root.MigrationSourceFingerprint) = (campaign.SourceReleaseVersion!, campaign.SourceMigrationFingerprint);
-        var second = Compose(root, Json.Read<BackupCatalog>(first.SourceCatalogJson!)!, stored);
+        var second = BackupComposer.Compose(User, Json.Read<BackupCatalog>(first.SourceCatalogJson!)!, sources);
 
         // The campaign comes last, as it holds the hashes of the others.
-        foreach (var owner in DamagedSnapshot.Owners)
+        foreach (var owner in DamagedSnapshot.OwnersOf(first))
             Assert.Equal(first.Find(owner)!.PayloadJson, second.Find(owner)!.PayloadJson);
     }
 }

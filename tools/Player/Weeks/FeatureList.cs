@@ -40,6 +40,7 @@ static class FeatureList
         Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
+        Screen<Races.LegacyRace.Runtime.NewRaceMainPopup>("car race", 14),
         Screen<MergeComboRewardsCanvas>("combo rush", 14),
         Screen<MergeComboRaceCompleteCanvas>("combo rush result", 14),
         Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
@@ -47,6 +48,9 @@ static class FeatureList
         Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassMainCanvas>("season pass", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassCompleteCanvas>("season end", byDay: null),
+        Screen<Races.RaceCommon.Scripts.UI.SpaceRaceMainPopup>("space race", 14),
+        Screen<Races.RaceCommon.Scripts.UI.IslandRaceMainPopup>("island race", 14),
+        Screen<Races.RaceCommon.Scripts.UI.BigRaceMainPopup>("big race", 14),
         .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
     ];
 

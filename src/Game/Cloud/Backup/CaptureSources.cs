@@ -5,7 +5,7 @@ using Quenmarsh.SeasonPass;
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>Reads what a capture needs from the preferences and the features' own files. Nothing is guessed: a damaged value throws.</summary>
-public static class CaptureSources
+public static partial class CaptureSources
 {
     const string MigratedPacksKey = "SeasonPass_PendingCollectionPacks";
 

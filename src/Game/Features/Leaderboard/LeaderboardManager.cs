@@ -209,6 +209,13 @@ public sealed partial class LeaderboardManager : Component
         RefreshCountryBoard(GetSavedCountryCode());
     }
 
+    /// <summary>Writes the save before a cloud backup reads it.</summary>
+    public void FlushCloudBackup()
+    {
+        if (save is { HasChanges: true })
+            save.SaveManual();
+    }
+
     BoardServices CreateServices()
     {
         var isFirst = save is null;

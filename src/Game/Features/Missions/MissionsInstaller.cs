@@ -4,16 +4,27 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor;
 
 /// <summary>Adds the missions to the level scene.</summary>
-[StandIn("missions")]
 public static class MissionsInstaller
 {
+    const int ButtonOrder = 1;
+
     public static void Install(Scene scene)
     {
         scene.Add<MissionCenterSaveController>();
         scene.Add<MissionHandler>();
-        scene.Add<MissionNotificationManager>();
+        scene.Add<MissionTrackers>();
+        MissionNotificationManager.Install(scene);
+        MissionsManager.Install(scene);
+
+        scene.AddPanel<MissionCenterPopup>();
+        scene.AddPanel<MissionPursuitPopup>();
+        HomePage.AddButton<HomePageMissionCenterButton>(HomePlace.Left, ButtonOrder);
+        HomePage.AddButton<HomePageMissionPursuitButton>(HomePlace.Left, ButtonOrder);
+        scene.AddPanel<MissionButtonPointer>();
+
         RegisterForcedOffer(scene, ForcedOffer.MissionCenter, MissionVariant.Center);
         RegisterForcedOffer(scene, ForcedOffer.MissionPursuit, MissionVariant.Pursuit);
+        MissionCenterTestController.AddDebugSection(scene);
     }
 
     static void RegisterForcedOffer(Scene scene, ForcedOffer offer, MissionVariant variant) =>

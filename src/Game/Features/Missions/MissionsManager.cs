@@ -1,16 +1,171 @@
+using LiveOpCalendar;
 using MissionCenter.Controllers;
+using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Starts and ends the mission events. It is in no scene yet.</summary>
-[StandIn("missions")]
-public sealed class MissionsManager : Component
+/// <summary>
+/// Starts and ends the mission events. The state follows from the save, the calendar and the clock, so it is found anew at each start
+/// and after each level.
+/// </summary>
+public sealed partial class MissionsManager : Component
 {
+    const double TickSeconds = 1;
+
+    double nextTick;
+    bool isAwake;
+
     public static MissionsManager? Instance => The<MissionsManager>();
 
-    /// <summary>The player has reached the missions' unlock level.</summary>
-    public bool IsLevelReached => false;
+    public MissionsState State { get; private set; }
 
-    public void ForceOfferMissionsFromDevelopmentSettings(MissionVariant variant) =>
-        DeveloperLog.Skipped($"Mission {variant} force offer skipped. It has no popup yet.");
+    /// <summary>When the running event ends.</summary>
+    public DateTime EndTime { get; private set; }
+
+    public TimeSpan TimeLeft => EndTime - CloudEventClock.Now;
+
+    public static int ActivationLevel =>
+        LiveOpsStagedUnlockGate.GetMissionsEffectiveUnlockLevel(MissionSetDatabase.SetupOf(MissionSetDatabaseHolder.GetActiveMissionDatabaseType()).UnlockLevel);
+
+    /// <summary>The player has reached the missions' unlock level.</summary>
+    public bool IsLevelReached => GetSetPlayerDataValues.GetCheckPointRealStage() >= ActivationLevel;
+
+    public bool IsMissionCenterProgressAllowed => State == MissionsState.Started && !isClaimingLeftovers;
+
+    /// <summary>The event's home button shows, locked until the player has the level.</summary>
+    public bool IsOffered(MissionVariant variant) => State == MissionsState.Started
+        ? Missions.CurrentVariant == variant && !isClaimingLeftovers
+        : isAwake && !IsLevelReached && variant == MissionSetDatabaseHolder.GetActiveMissionDatabaseType() && !IsInHideWindow(variant);
+
+    static MissionCenterSaveController Save => MissionCenterSaveController.Instance!;
+    static MissionHandler Missions => MissionHandler.Instance!;
+
+    static bool IsMissionSystemActive =>
+        (!LiveOpsCalendarBasicRegistry.DtoHasEntry(LiveOpKey.MissionCenter) || LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.MissionCenter))
+        && MissionSetDatabase.SetupOf(MissionSetDatabaseHolder.GetActiveMissionDatabaseType()).IsActive;
+
+    /// <summary>Finds out what to do now: finish an interrupted payment, clear an earlier event, or start or restore the running one.</summary>
+    public void CheckStatus()
+    {
+        if (!MissionChestClaimPersistence.RecoverPending() || isClaimingLeftovers || TryHandleEndingState())
+            return;
+
+        if (State == MissionsState.Started)
+        {
+            RefreshHome();
+            return;
+        }
+
+        var database = MissionSetDatabaseHolder.GetActiveMissionDatabase();
+        if (database is not null && Save.IsSameEventInstance(database.Variant))
+        {
+            if (Save.SavedData.lifecycleState != MissionEventLifecycleState.Completed)
+                StartMissionCenter(database, isFirstTime: false);
+        }
+        else if (!TryClaimLeftovers() && database is not null && !IsInHideWindow(database.Variant))
+        {
+            StartMissionCenter(database, isFirstTime: true);
+        }
+
+        RefreshHome();
+    }
+
+    /// <summary>A mission has reached a target.</summary>
+    public void OnMissionCompleted()
+    {
+        hasNewToken = true;
+        if (GameStateManager.IsAtHome)
+            RefreshHome();
+    }
+
+    protected override void WhenActive() => this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, OnReturnedHome);
+
+    protected override void EachFrame()
+    {
+        if (Time.Real < nextTick || !SaveLoadController.IsGameDataReady)
+            return;
+
+        nextTick = Time.Real + TickSeconds;
+        if (!isAwake)
+            TryWake();
+        else if (State == MissionsState.Started && TimeLeft <= TimeSpan.Zero)
+            EndMissionCenter(isTimeOver: true);
+
+        OpenWaitingPacks();
+    }
+
+    /// <summary>A player who hasn't joined isn't offered the last hours.</summary>
+    static bool IsInHideWindow(MissionVariant variant) =>
+        MissionSetDatabaseHolder.GetTimeRemainingUntilNext().TotalHours <= MissionSetDatabase.SetupOf(variant).HideBeforeEndHours;
+
+    void TryWake()
+    {
+        isAwake = MissionChestClaimPersistence.RecoverPending() && IsMissionSystemActive;
+        if (isAwake)
+            CheckStatus();
+    }
+
+    void OnReturnedHome()
+    {
+        if (isAwake)
+            CheckStatus();
+    }
+
+    void StartMissionCenter(MissionSetDatabase database, bool isFirstTime)
+    {
+        var left = MissionSetDatabaseHolder.GetTimeRemainingUntilNext();
+        if (State != MissionsState.Started && IsLevelReached && left > TimeSpan.Zero)
+            Start(database, MissionSetDatabaseHolder.GetActiveMissionStartTime(), left, isFirstTime);
+    }
+
+    /// <summary>Leaves everything as it was if the event has no usable missions.</summary>
+    void Start(MissionSetDatabase database, DateTime start, TimeSpan duration, bool isFirstTime)
+    {
+        if (isFirstTime && !Save.PrepareMissionCenter(database, start))
+            return;
+
+        if (!isFirstTime)
+            Save.SetAsActive();
+
+        Missions.CreateMissionCenter(database, completeMissingMissions: true);
+        if (!Missions.IsRuntimeReady)
+            return;
+
+        (State, EndTime) = (MissionsState.Started, CloudEventClock.Now + duration);
+        if (isFirstTime)
+            MissionsEventController.SendMissionEvent(MissionsEventController.EventStatus.Start, database.Variant);
+    }
+
+    /// <param name="isTimeOver">False when the last chest was opened.</param>
+    void EndMissionCenter(bool isTimeOver)
+    {
+        hasNewToken = false;
+        if (isTimeOver)
+        {
+            State = MissionsState.Ending;
+            owesEndReport = true;
+            Save.SetAsExpired();
+        }
+        else
+        {
+            State = MissionsState.Ended;
+            Save.SetAsCompletedThisWeek();
+            SendEndReport(isComplete: true);
+        }
+
+        CheckStatus();
+    }
+}
+
+/// <summary>What the running event is doing. It isn't saved.</summary>
+public enum MissionsState
+{
+    None,
+    Started,
+
+    /// <summary>The time is over, and what the player has earned is being claimed.</summary>
+    Ending,
+
+    /// <summary>All chests were opened.</summary>
+    Ended,
 }

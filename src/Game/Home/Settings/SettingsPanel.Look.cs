@@ -48,17 +48,13 @@ partial class SettingsPanel
         restartButton.Clicked = OnClickRestartButton;
         AddVersion(column);
         AddSupportRows(column);
+        Object.Add<CloudAccountSettings>();
     }
 
     static CandyButton AddEntry(SceneObject column, SettingsSign sign, Phrase text, Action clicked)
     {
-        var button = Kit.Button(column, "", SKColor.Parse("#FFF3DC"), RowWidth, RowHeight);
-        button.BodyArt = button.BodyArt with { LipColor = SKColor.Parse("#D9A468") };
+        var button = QuietButton.Add(column, new SettingsSignArt(sign, 88), text, RowWidth, RowHeight);
         button.Clicked = clicked;
-
-        // The button's own label is white, which can't be read on cream.
-        Kit.Picture(button.Face, new SettingsSignArt(sign, 88));
-        Kit.Heading(button.Face, text, 50).Style = new TextStyle("display", 50, Palette.Ink);
         return button;
     }
 
@@ -79,10 +75,7 @@ partial class SettingsPanel
         Kit.Button(idRow, Texts.Get("Settings_CopyId"), Palette.Blue, 240, 84).Clicked = OnClickInstallationIdCopyButton;
 
         var passwordRow = Kit.Row(installationIdContainer);
-        PasswordField = Kit.Field(passwordRow, Texts.Get("Settings_Password"));
-        PasswordField.Label.Style = PasswordField.Label.Style with { Color = SKColors.Transparent };
-        var dots = Kit.Name(PasswordField.Object).At(26, 44, 448);
-        PasswordField.Changed = text => dots.Text = new string('•', text.Length);
+        PasswordField = Kit.PasswordField(passwordRow, Texts.Get("Settings_Password"));
         Kit.Button(passwordRow, Texts.Get("Settings_Unlock"), Palette.Blue, 240, 84).Clicked = OnClickOpenDebugConsole;
 
         abNameText = Kit.Name(installationIdContainer, size: 30, color: Palette.SoftInk);

@@ -15,6 +15,12 @@ public sealed partial class SettingsPanel : QueuedPanel
 
     public bool ShowsInstallationId => installationIdContainer.ActiveSelf;
 
+    /// <summary>Hides the panel behind a page that it has opened.</summary>
+    public bool IsCovered
+    {
+        set => (popUpCanvasGroup.Alpha, popUpCanvasGroup.CatchesTouches) = (value ? 0 : 1, !value);
+    }
+
     public void OnActiveGDPRButton(bool value) => privacyButton.Object.SetActive(value);
 
     public void ActivationDeleteButton(bool value) => deleteAccountButton.Object.SetActive(value && CloudAccountSettings.HasLinkedAccount);

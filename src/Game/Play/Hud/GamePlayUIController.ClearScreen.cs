@@ -3,7 +3,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The switch that hides the buttons below the table, for screenshots.</summary>
 partial class GamePlayUIController
 {
-    const string ClearScreenKey = "ClearGameplayScreen";
+    internal const string ClearScreenKey = "ClearGameplayScreen";
 
     public static bool IsScreenCleared => Preferences.GetFlag(ClearScreenKey);
 

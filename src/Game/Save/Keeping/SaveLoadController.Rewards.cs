@@ -100,7 +100,9 @@ partial class SaveLoadController
     }
 
     /// <summary>The cloud only gets a consistent save that is known to be this player's.</summary>
-    void RequireCloudCapture(string? recoveredUserId)
+    /// <param name="recoveredUserId">See <see cref="CaptureCloudRoot"/>.</param>
+    /// <exception cref="InvalidOperationException">A reward is being paid, or nobody knows whose progress this is.</exception>
+    public void RequireCloudCapture(string? recoveredUserId = null)
     {
         var isOwnerKnown = recoveredUserId is null
             ? !localRecovery && !CloudAccountService.IsLocalRecovery

@@ -4,7 +4,11 @@ partial class TabBar
 {
     const float TextSize = 38;
 
+    /// <summary>The check mark of a finished tab, and the room it takes.</summary>
+    const float CheckLength = 38;
+
     readonly List<Label> tabs = [];
+    readonly List<Picture> checks = [];
     Picture mark;
 
     float TabWidth => Object.Transform.Width / Math.Max(1, Names.Count);
@@ -25,6 +29,7 @@ partial class TabBar
             label.Object.Parent!.Destroy();
 
         tabs.Clear();
+        checks.Clear();
         foreach (var (index, name) in Names.Index())
             tabs.Add(AddTab(index, name));
 
@@ -45,7 +50,7 @@ partial class TabBar
         tab.Add<TouchArea>();
         tab.Add<Button>().Clicked = () => Choose(index);
         var label = Kit.Number(tab, name, TextSize);
-        label.Margins = new Vector4(16, 0, 16, 8);
+        checks.Add(Kit.Picture(tab, new DoneArt(CheckLength)).CentredAt(CheckLength / 2 + 12, TabsArt.Height / 2 - 3));
         return label;
     }
 
@@ -56,6 +61,13 @@ partial class TabBar
 
         mark.GlideTo(MarkPlace);
         foreach (var (index, label) in tabs.Index())
-            label.Style = index == selected ? ButtonArt.Text(TextSize, Palette.Blue) : new("display", 0.95f * TextSize, Palette.OnMaple);
+        {
+            var isDone = Done.Contains(index) && index != selected;
+            checks[index].Object.SetActive(isDone);
+            label.Margins = new Vector4(isDone ? CheckLength + 16 : 16, 0, 16, 8);
+            label.Style = index == selected
+                ? ButtonArt.Text(TextSize, Palette.Blue)
+                : new("display", 0.95f * TextSize, isDone ? Palette.Green.Dark(0.5f) : Palette.OnMaple);
+        }
     }
 }

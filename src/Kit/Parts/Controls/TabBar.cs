@@ -1,3 +1,5 @@
+using System.Collections.Frozen;
+
 namespace UiKit;
 
 /// <summary>A row of tabs with one selected.</summary>
@@ -28,6 +30,20 @@ public sealed partial class TabBar : Component
             ShowSelected();
         }
     }
+
+    /// <summary>The tabs that show a check mark.</summary>
+    public IReadOnlySet<int> Done
+    {
+        get;
+        set
+        {
+            if (field.SetEquals(value))
+                return;
+
+            field = value;
+            ShowSelected();
+        }
+    } = FrozenSet<int>.Empty;
 
     /// <summary>The tab's object, for attaching badges.</summary>
     public SceneObject Tab(int index) => tabs[index];

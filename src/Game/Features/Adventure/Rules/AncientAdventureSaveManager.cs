@@ -58,12 +58,7 @@ public sealed class AncientAdventureSaveManager : Component
     {
         try
         {
-            var layout = setup.ToLayout();
-            var bound = BindLocalDevelopmentCatalog(CurrentData, loadedSourceJson, layout, setup.StageCount);
-
-            // An unpaid day stays open until it is paid, unless the table changed under it.
-            var staysOpen = !bound.CatalogRequiresReview && HasUnsettledReward(bound) && SameRewards(bound.CatalogLayoutJson, layout);
-            if (!TryReplaceData(Reconcile(bound, layout, setup.StageCount, staysOpen ? bound.LastEventDay : AncientAdventureDayWindow.CurrentWindowDayKey)))
+            if (!TryReplaceData(Reconcile(CurrentData, loadedSourceJson, setup.ToLayout(), setup.StageCount)))
                 return false;
 
             loadedSourceJson = null;
@@ -73,6 +68,18 @@ public sealed class AncientAdventureSaveManager : Component
         {
             return DeferCatalog(error.Message);
         }
+    }
+
+    /// <summary>The record in line with a table.</summary>
+    /// <param name="sourceJson">The stored text, if the record was never checked against a table.</param>
+    /// <exception cref="InvalidDataException">The record or the table is incomplete.</exception>
+    public static AncientAdventureSaveData Reconcile(AncientAdventureSaveData data, string? sourceJson, string layout, int stages)
+    {
+        var bound = BindLocalDevelopmentCatalog(data, sourceJson, layout, stages);
+
+        // An unpaid day stays open until it is paid, unless the table changed under it.
+        var staysOpen = !bound.CatalogRequiresReview && HasUnsettledReward(bound) && SameRewards(bound.CatalogLayoutJson, layout);
+        return AncientAdventureCatalogMigration.Reconcile(bound, layout, stages, staysOpen ? bound.LastEventDay : AncientAdventureDayWindow.CurrentWindowDayKey);
     }
 
     /// <summary>For developers: forgets everything.</summary>

@@ -1,4 +1,5 @@
 using LiveOpCalendar;
+using MissionCenter.Controllers;
 using Newtonsoft.Json;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
@@ -101,6 +102,7 @@ partial class RaceManagerBase
         Engine.OnCooldownComplete += () => OnCooldownComplete?.Invoke();
         Engine.OnProgressUpdated += progress => OnProgressUpdated?.Invoke(progress);
 
+        MissionTrackers.Instance?.ListenTo(this);
         CatchUpStoredRun(config);
         Engine.Initialize(config);
         SyncCalendarTournamentEndTime();

@@ -1,3 +1,4 @@
+using MissionCenter.Controllers;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Collection;
@@ -32,8 +33,9 @@ static class FeatureHistory
         SeasonPassSaveManager.StoredState is SeasonPassState.Offered or SeasonPassState.Started or SeasonPassState.RewardClaimRemaining;
 
     public static bool HasMissionsBeenOfferedOrStarted() =>
-        Preferences.GetFlag("MissionTutorialCompleted")
-        || Saved("MissionCenterSaveDataJSON")?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } };
+        MissionTutorial.IsCompleted
+        || (MissionCenterSaveController.Instance?.HasEverJoined
+            ?? Saved(MissionCenterSaveController.SaveKey)?["lastJoinedEventStartTime"] is JValue { Value: string { Length: > 0 } });
 
     public static bool HasSavedDrillOfferUnlockOrShownOffer()
     {

@@ -6,6 +6,9 @@ partial class Navigator
 
     TabBar tabs;
 
+    /// <summary>For badges and check marks.</summary>
+    public TabBar Tabs => tabs;
+
     protected override void BuildLook()
     {
         var width = Object.Transform.Width;

@@ -14,7 +14,8 @@ partial class RaceOfferPage
     SceneObject prizes;
     Label aimText;
     Label gainText;
-    CandyButton start;
+
+    protected CandyButton StartButton { get; private set; } = null!;
 
     /// <summary>What is left to take part, or to wait.</summary>
     protected TimeChip TimeChip { get; private set; } = null!;
@@ -28,8 +29,8 @@ partial class RaceOfferPage
         prizes = popup.Sheet.AddChild("Prizes").At(0, 0, popup.Width, Height);
         aimText = AddLine(1018, 46, Palette.Ink);
         gainText = AddLine(1076, 40, Palette.SoftInk);
-        start = Kit.Button(popup.Sheet, Texts.Get("Race_Start"), width: 480, height: 142, textSize: 78).At(Middle - 240, 1136);
-        start.Clicked = OnStartTapped;
+        StartButton = Kit.Button(popup.Sheet, Texts.Get("Race_Start"), width: 480, height: 142, textSize: 78).At(Middle - 240, 1136);
+        StartButton.Clicked = OnStartTapped;
     }
 
     void AddWindow(SceneObject scene)

@@ -43,6 +43,6 @@ public abstract partial class RaceOfferPage : QueuedPanel
     protected void ShowTexts(Phrase aim, Phrase gain, bool canStart)
     {
         (aimText.Text, gainText.Text) = (aim, gain);
-        start.Object.SetActive(canStart);
+        StartButton.Object.SetActive(canStart);
     }
 }

@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>The player's castle on a cloud, which shows a sign. It stands above the sheet of an account page.</summary>
+sealed class CloudCastle : Component
+{
+    /// <summary>How far the sheet has to move down for it.</summary>
+    public const float SheetDrop = 265;
+
+    const float Width = 1080;
+    const float Height = 1060;
+
+    /// <summary>The castle's foot.</summary>
+    const float Foot = 540;
+
+    const float CastleScale = 0.78f;
+    const float CastleDoor = 1112;
+    const float DriftSeconds = 24;
+    const float DriftLength = 36;
+
+    readonly List<(Picture Cloud, Vector2 Place)> clouds = [];
+    Picture sign = null!;
+
+    /// <summary>The sign on the cloud. A new one pops in.</summary>
+    public Art Sign
+    {
+        set
+        {
+            if (sign.Art == value)
+                return;
+
+            sign.Art = value;
+            sign.Object.Transform.Size = new Vector2(value.Size.Width, value.Size.Height);
+            if (Object.IsActive)
+                sign.Pop();
+        }
+    }
+
+    public static CloudCastle Add(PopupSheet popup)
+    {
+        popup.Sheet.Transform.AnchoredPosition = new Vector2(0, -SheetDrop);
+        return popup.Prize.AddChild("Castle on a cloud").Add<CloudCastle>();
+    }
+
+    protected override void BuildLook()
+    {
+        Object.Transform.Size = new Vector2(Width, Height);
+        Kit.Rays(Object, SKColor.Parse("#6FC0FF"), 760, 0.55f, 16).CentredAt(540, Foot - 190);
+        Kit.Picture(Object, new GlowArt(460, SKColor.Parse("#D8F2FF").Fade(0.7f))).CentredAt(540, Foot - 190);
+        clouds.Add((AddCloud(0.36f, 150, Foot - 330), new(150, Foot - 330)));
+        clouds.Add((AddCloud(0.4f, 944, Foot - 420), new(944, Foot - 420)));
+        AddCastle();
+        AddCloud(1.2f, 540, Foot + 92);
+        foreach (var (x, y, radius) in new[] { (206, -190, 24), (880, -220, 28), (300, -420, 16), (770, -450, 18) })
+            Kit.Picture(Object, new SparkArt(radius)).CentredAt(x, Foot + y);
+
+        sign = Kit.Picture(Object, new DoneArt(112)).CentredAt(540, Foot + 64);
+        foreach (var picture in Object.AllInChildren<Picture>(hidden: true))
+            picture.CatchesTouches = false;
+    }
+
+    protected override void EachFrame()
+    {
+        foreach (var (cloud, place) in clouds)
+        {
+            var way = MathF.Sin((float)(Time.Unscaled / DriftSeconds % 1) * MathF.Tau);
+            PlaceCloud(cloud, place.X + way * DriftLength, place.Y);
+        }
+    }
+
+    static void PlaceCloud(Picture cloud, float x, float y)
+    {
+        var origin = ((PuffyCloudArt)cloud.Art!).Origin;
+        cloud.At(x - origin.X, y - origin.Y);
+    }
+
+    Picture AddCloud(float scale, float x, float y)
+    {
+        var cloud = Kit.Picture(Object, new PuffyCloudArt(scale));
+        PlaceCloud(cloud, x, y);
+        return cloud;
+    }
+
+    void AddCastle()
+    {
+        var castle = Object.AddChild("Castle");
+        castle.Transform.PlaceAt(540 * (1 - CastleScale), Foot - CastleDoor * CastleScale, 0, 0);
+        castle.Transform.Scale = new Vector3(CastleScale, CastleScale, 1);
+        Kit.Picture(castle, new CastleArt()).At(0, 0);
+        foreach (var (place, width) in CastleArt.Flags)
+            Kit.Picture(castle, new FlagArt(width)).At(place.X, place.Y);
+
+        var goal = GlobalVariables.CurrentLevelData?.TargetList is [.., var last] ? last.targetNumberValue : 1;
+        Kit.Picture(castle, new CoinArt(Math.Max(1, goal), CastleArt.GoalDiameter / 2)).CentredAt(CastleArt.GoalCentre.X, CastleArt.GoalCentre.Y);
+    }
+}

@@ -1,0 +1,66 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace MissionCenter.Controllers;
+
+/// <summary>The missions' buttons on the developer panel. Gallery and tests use them too.</summary>
+public static class MissionCenterTestController
+{
+    /// <summary>The rotation of the next event, in place of the one whose turn it is.</summary>
+    public static int? ForcedRotationIndex { get; set; }
+
+    static MissionHandler Missions => MissionHandler.Instance!;
+
+    public static void AddDebugSection(Scene scene) => scene.DebugSection("Missions")
+        .Info(Describe)
+        .Button("Next rotation", static () => ForcedRotationIndex = ForcedRotationIndex is { } index and < 2 ? index + 1 : ForcedRotationIndex is null ? 0 : null)
+        .Button("Start the Center", static () => MissionsManager.Instance!.ForceOfferMissionsFromDevelopmentSettings(MissionVariant.Center))
+        .Button("Start the Pursuit", static () => MissionsManager.Instance!.ForceOfferMissionsFromDevelopmentSettings(MissionVariant.Pursuit))
+        .Button("Skip the tutorial", MissionTutorial.Complete)
+        .Button("Add 1 to each mission", static () => ProgressAll(1))
+        .Button("Add 10 to each mission", static () => ProgressAll(10))
+        .Button("Add 1000 to each mission", static () => ProgressAll(1000))
+        .Button("Finish the open stage", FinishStage)
+        .Toggle("Rewards in the shared popup", static () => MissionsManager.Instance!.GivesRewardsFromPopup, static isOn => MissionsManager.Instance!.GivesRewardsFromPopup = isOn)
+        .Button("Release held banners", static () => MissionNotificationManager.Instance!.FireAllManualNotifications())
+        .Button("Log the built-in setups", LogSetups)
+        .Button("Start over", ClearData);
+
+    public static void ProgressAll(int value)
+    {
+        foreach (var type in Missions.Cards.Select(static card => card.Type).Distinct().ToList())
+            Missions.Progress(type, value);
+    }
+
+    public static void FinishStage()
+    {
+        foreach (var card in Missions.GetCards(Missions.FirstUnclaimedStage))
+            Missions.ProgressAbsolute(card.Type, card.Target, force: true);
+    }
+
+    /// <summary>The running game keeps its event until the next start.</summary>
+    public static void ClearData()
+    {
+        Preferences.Delete(MissionCenterSaveController.SaveKey);
+        Preferences.Delete(MissionTutorial.CompletedKey);
+        foreach (var variant in Enum.GetValues<MissionVariant>())
+            Preferences.Delete(MissionCenterSaveController.JoinedCountKey(variant));
+    }
+
+    static string Describe()
+    {
+        var data = MissionCenterSaveController.Instance!.SavedData;
+        var missions = Missions.Cards.Where(static card => card.Stage == 0).Select(static card =>
+            $"{card.Type} {MissionCenterSaveController.Instance!.GetMissionProgress(card.Type)}");
+        return $"{MissionsManager.Instance!.State}, {data.eventVersion} {data.joinedMissionCount}, {data.lifecycleState}, "
+            + $"next rotation: {ForcedRotationIndex?.ToString() ?? "in turn"}\n{string.Join(", ", missions)}";
+    }
+
+    static void LogSetups()
+    {
+        foreach (var variant in (MissionVariant[])[MissionVariant.Center, MissionVariant.Pursuit])
+        {
+            foreach (var isOptimized in (bool[])[false, true])
+                Log.Info($"{variant}, optimized: {isOptimized}\n{Json.Write(new MissionEventSetupData(variant, isActive: true, isOptimized))}");
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using Quenmarsh.Core.Navigation;
+using Quenmarsh.Vellacor.Endless;
+
+namespace MissionCenter.Controllers;
+
+partial class MissionsBasePopup
+{
+    protected const float Middle = 540;
+    protected const float BoardTop = 590;
+
+    const float SheetTop = 872;
+    const float CardStepX = 486;
+    const float CardStepY = 426;
+    const int CardsPerRow = 2;
+
+    readonly List<MissionCardView> cards = [];
+    readonly List<MissionChestView> chests = [];
+    readonly List<CountBadge> badges = [];
+    Picture board;
+    Label sentence;
+    Navigator stages;
+    SceneObject chestRow;
+    ChestRewards chestRewards;
+    SceneObject blocker;
+    MissionTutorial tutorial;
+
+    protected IReadOnlyList<MissionChestView> Chests => chests;
+
+    /// <summary>On the board, above the chests.</summary>
+    protected Phrase Sentence
+    {
+        set => sentence.Text = value;
+    }
+
+    protected override void BuildLook()
+    {
+        popUpCanvasGroup = Kit.Fade(this);
+        var color = MissionLook.ColorOf(Variant);
+        Kit.Surround(Object, MissionLook.NightOf(Variant));
+        BuildScene();
+
+        board = Kit.Picture(Object, new MissionBoardArt(color)).At(24, BoardTop);
+        sentence = Kit.Sentence(Object).At(Middle, BoardTop + 46, 960);
+        sentence.Style = new("text", 37, SkiaSharp.SKColors.White);
+        (sentence.Wraps, sentence.SmallestSize) = (false, 24);
+        BuildBoard();
+        chestRow = Object.AddChild("Chests");
+        chestRow.Transform.Fill();
+
+        Kit.Picture(Object, new SheetArt(1032, 1892 - SheetTop)).At(24, SheetTop);
+        stages = Object.AddChild("Stages").At(60, SheetTop + 36, 960, 960).Add<Navigator>();
+
+        var ribbon = Kit.Ribbon(Object, Texts.Get($"Mission_{Variant}_Title"), color, 660).CentredAt(Middle, 86);
+        ribbon.Title.Case = LetterCase.Upper;
+        Countdown.On(Kit.TimeChip(Object, color: MissionLook.NightOf(Variant), height: 54).CentredAt(Middle, 188), static () => MissionsManager.Instance!.TimeLeft, "Mission_Ended");
+        Kit.IconButton(Object, Glyph.Info, Palette.Blue, 88).At(24, 36).Clicked = ShowRules;
+        Kit.CloseButton(Object).At(968, 36).Clicked = OnClickCloseButton;
+
+        chestRewards = Object.AddChild("Rewards").Add<ChestRewards>();
+        blocker = Object.AddChild("Blocker");
+        blocker.Transform.Fill();
+        blocker.Add<TouchArea>();
+        blocker.SetActive(false);
+        tutorial = Object.AddChild("Tutorial").Add<MissionTutorial>();
+    }
+
+    /// <summary>The picture behind the page.</summary>
+    protected abstract void BuildScene();
+
+    /// <summary>What lies on the board, below the chests.</summary>
+    protected virtual void BuildBoard() { }
+
+    /// <summary>Where a chest stands, and how large it is.</summary>
+    protected abstract (float X, float Y, float Length) PlaceOf(StageChest chest);
+
+    void ShowRules()
+    {
+        if (!IsChestOpenPresentationBusy)
+            MissionRules.Show(Variant);
+    }
+
+    void BuildStages()
+    {
+        cards.Clear();
+        badges.Clear();
+        stages.ClearItems();
+        for (var stage = 0; stage < Missions.TotalStage; stage++)
+        {
+            var page = stages.Create(Texts.Get("Mission_StageFormat", stage + 1));
+            foreach (var (place, card) in Missions.GetCards(stage).Index())
+            {
+                var at = page.AddChild("Mission").At(CardStepX * (place % CardsPerRow) + 2, CardStepY * (place / CardsPerRow) - 4, MissionCardArt.Width, MissionCardArt.Height);
+                var view = at.Add<MissionCardView>(view => view.Claimed = Claim);
+                view.Show(card);
+                cards.Add(view);
+            }
+        }
+
+        badges.AddRange(Enumerable.Range(0, Missions.TotalStage).Select(stage => Kit.Alert(stages.Tabs.Tab(stage))));
+    }
+
+    void BuildChests()
+    {
+        chests.ForEach(static chest => chest.Object.Destroy());
+        chests.Clear();
+        foreach (var chest in Missions.Chests)
+        {
+            var (x, y, length) = PlaceOf(chest);
+            var at = chestRow.AddChild("Chest");
+            at.Transform.Size = new Vector2(length);
+            var view = at.CentredAt(x, y).Add<MissionChestView>(view => view.Opened = opened => TryOpenChest(opened));
+            view.Show(chest);
+            chests.Add(view);
+        }
+    }
+}

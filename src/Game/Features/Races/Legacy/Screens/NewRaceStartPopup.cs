@@ -1,0 +1,60 @@
+using Quenmarsh.Vellacor.Endless;
+using Races.RaceCommon.Scripts.UI;
+
+namespace Races.LegacyRace.Runtime;
+
+/// <summary>Offers the next classic race, or tells when it comes.</summary>
+public sealed class NewRaceStartPopup : RaceOfferPage
+{
+    public static NewRaceStartPopup? Instance => The<NewRaceStartPopup>();
+
+    protected override RaceKind Race => RaceKind.Classic;
+
+    protected override Phrase Title => LegacyRaceScreens.Name;
+
+    static RaceManager Manager => RaceManager.Instance!;
+
+    /// <summary>Also called for the back button and a tap beside the sheet.</summary>
+    public override void OnClickCloseButton()
+    {
+        Manager.CloseOffer();
+        base.OnClickCloseButton();
+    }
+
+    protected override void BuildLook()
+    {
+        base.BuildLook();
+        Countdown.On(TimeChip, static () => GetTimeLeft()).Ended = Refresh;
+    }
+
+    protected override void OnOpened()
+    {
+        Refresh();
+        PopupAnimator.AnimateButtons(StartButton, Popup!.CloseButton, Manager.IsOfferByClicking);
+        base.OnOpened();
+    }
+
+    /// <summary>A reward that waits is shown in place of a new race.</summary>
+    protected override void OnStartTapped()
+    {
+        if (Manager.StartRace())
+            RaceReports.CreateMission(Manager).SendStarted();
+
+        var race = NewRaceMainPopup.Instance!;
+        UIShowController.Instance?.AddOffer(race, race.Priority, showNow: true, GameStates.MAIN_MENU);
+        ChangeActivation(false);
+    }
+
+    /// <summary>Until the next race; else how long one lasts.</summary>
+    static TimeSpan GetTimeLeft() =>
+        Manager.IsInCooldown() ? Manager.NextRaceDate - Time.LocalNow : TimeSpan.FromMinutes(RaceManager.Config.RaceTimeMinuteCount);
+
+    void Refresh()
+    {
+        ShowChests(Manager.GetDisplayedRewards);
+        if (Manager.IsInCooldown())
+            ShowTexts(Texts.Get("Race_CooldownDescription"), "", canStart: false);
+        else
+            ShowTexts(LegacyRaceScreens.GetAim(isOffer: true), Texts.Get("Race_FirstThreeWin"), canStart: true);
+    }
+}

@@ -1,0 +1,209 @@
+using MissionCenter.Controllers;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Game.Tests.Features.Missions;
+
+/// <summary>Claiming missions and chests, and the end of an event.</summary>
+public sealed class MissionEventTests
+{
+    static readonly PreparedSave center = new(45, "Monday 12:00", Gold: 100);
+    static readonly PreparedSave pursuit = center with { Time = "Friday 12:00" };
+
+    static MissionCenterSaveController Save => MissionCenterSaveController.Instance!;
+    static MissionHandler Missions => MissionHandler.Instance!;
+    static MissionsManager Manager => MissionsManager.Instance!;
+    static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    [Fact]
+    public void Four_keys_open_the_chest_and_lead_to_the_next_stage()
+    {
+        using var level = Joined(center);
+        var sent = new SentEvents(level.Game);
+        MissionCenterTestController.FinishStage();
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        for (var mission = 0; mission < 4; mission++)
+            level.Tap("CLAIM");
+
+        var stock = BoosterInfo.Of(BoosterTypes.REVERSE).GetStock();
+        level.Tap("OPEN");
+        level.PressBack();
+        Assert.True(HomeTurn.IsOpen<MissionCenterPopup>(), "The page closed while the chest was opening.");
+        level.Advance(5);
+        Assert.Equal(stock + 2, BoosterInfo.Of(BoosterTypes.REVERSE).GetStock());
+        Assert.Equal((1, StageChestClaimStatus.Claimed), (Missions.FirstUnclaimedStage, Save.GetChestClaimStatus(0)));
+        var reports = sent.Values("MissionCenter_ES", "Type", "StageId", "MissionId").Split(" | ").Distinct();
+        Assert.EndsWith("Claim 1 3|ChestCheckpoint null null|StageComplete 1 4|Claim 1 4|Claim null null", string.Join('|', reports), StringComparison.Ordinal);
+
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(level.IsHomeFree);
+    }
+
+    [Fact]
+    public void A_chest_pays_once_wherever_it_is_interrupted() => ClaimHarness.PaysOnce(
+        center,
+        static _ =>
+        {
+            if (Missions.Chests.FirstOrDefault(static chest => chest.Id == 1) is { ClaimStatus: StageChestClaimStatus.Claimable } chest)
+                Manager.TryClaimChest(chest);
+        },
+        static () => Gold, 250,
+        static level =>
+        {
+            level.Advance(1);
+            MissionTutorial.Complete();
+            ClaimStages(2);
+        });
+
+    [Fact]
+    public void Pursuit_stages_open_one_after_another_and_points_open_chests()
+    {
+        using var level = Joined(pursuit);
+        MissionCenterTestController.ProgressAll(100_000);
+        Assert.Equal((4, true), (Missions.ClaimableCount, Missions.GetCards(1)[0].IsLocked));
+
+        foreach (var stage in new[] { 0, 1, 2 })
+        {
+            foreach (var card in Missions.GetAllClaimableCards(stage))
+            {
+                Assert.True(card.TryClaim());
+                card.FinishClaim();
+            }
+        }
+
+        Assert.Equal((280 + 440 + 600, StageChestClaimStatus.Claimable, StageChestClaimStatus.None), (Missions.CurrentProgress, Missions.Chests[0].ClaimStatus, Missions.Chests[1].ClaimStatus));
+    }
+
+    [Theory]
+    [InlineData("at home")]
+    [InlineData("in a level")]
+    [InlineData("closed")]
+    public void What_is_left_is_paid_in_front_of_the_player_before_the_next_event(string where)
+    {
+        using var level = Joined(center with { InLevel = where == "in a level" });
+        ClaimStages(1);
+        MissionCenterTestController.FinishStage();
+        var chests = GlobalVariables.GameData.MissionChestClaims?.Count ?? 0;
+        Assert.Equal(0, chests);
+
+        level.SkipHours(24 * 4);
+        if (where == "closed")
+            level.Restart();
+        else
+            level.Advance(3);
+
+        if (where == "in a level")
+        {
+            Missions.Progress(MissionType.LevelComplete, 1);
+            RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        }
+
+        level.WaitFor<MissionCenterPopup>();
+        level.PressBack();
+        Assert.True(HomeTurn.IsOpen<MissionCenterPopup>(), "The page closed before everything was paid.");
+        Assert.True(level.Game.AdvanceUntil(static () => GlobalVariables.GameData.MissionChestClaims!.Count(static claim => claim.Applied) == 2 && !MissionCenterPopup.Instance!.IsBlocked, atMost: 60));
+        level.PressBack();
+        level.Advance(3);
+        Assert.Equal((MissionVariant.Pursuit, MissionsState.Started), (Save.SavedData.eventVersion, Manager.State));
+        Assert.Equal(HomeFace.Running, Scenes.All<HomePageMissionPursuitButton>()[0].Face);
+        Assert.Equal((true, false), (MainPageEventPipelineManager.Instance!.CanSkip, MissionsBasePopup.IsAnyOpen));
+    }
+
+    [Fact]
+    public void The_last_chest_ends_the_event_until_the_next_one()
+    {
+        using var level = Joined(center);
+        ClaimStages(4);
+        var sent = new SentEvents(level.Game);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        for (var chest = 0; chest < 4; chest++)
+        {
+            level.Tap("OPEN");
+            level.Advance(5);
+        }
+
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((MissionsState.Ended, HomeFace.Hidden), (Manager.State, Scenes.All<HomePageMissionCenterButton>()[0].Face));
+        Assert.Equal("End Center 4 16 true", sent.Values("MissionCenter_ES", "Type", "MissionType", "StageCompleteCount", "MissionCompleteCount", "IsMissionCenterComplete").Split(" | ")[^1]);
+
+        level.Restart();
+        Assert.False(Manager.IsOffered(MissionVariant.Center));
+        level.SkipHours(24 * 4);
+        level.Restart();
+        Assert.Equal((MissionVariant.Pursuit, false), (Save.SavedData.eventVersion, MissionsBasePopup.IsAnyOpen));
+    }
+
+    [Fact]
+    public void Four_weeks_bring_eight_events_and_each_is_reported_as_ended()
+    {
+        using var level = Joined(center);
+        var sent = new SentEvents(level.Game, fromStart: true);
+        for (var half = 0; half < 8; half++)
+        {
+            Assert.Equal(half % 2 == 0 ? MissionVariant.Center : MissionVariant.Pursuit, Save.SavedData.eventVersion);
+            Assert.Equal(half / 2 + 1, Save.SavedData.joinedMissionCount);
+            level.SkipHours(24 * (half % 2 == 0 ? 4 : 3));
+            level.Restart();
+        }
+
+        var ends = sent.Named("MissionCenter_ES", "End").Select(static end => end["MissionType"]);
+        Assert.Equal("Center Pursuit Center Pursuit Center Pursuit Center Pursuit", string.Join(' ', ends));
+    }
+
+    [Fact]
+    public void Finished_missions_are_announced_at_home()
+    {
+        using var level = Joined(center with { InLevel = true });
+        Missions.ProgressAbsolute(MissionType.LevelComplete, 5, force: false);
+        level.Advance(2);
+        Assert.False(HomeTurn.IsOpen<MissionNotificationCard>());
+
+        RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        level.WaitFor<MissionNotificationCard>();
+        level.Advance(5);
+        Assert.Equal((false, true), (HomeTurn.IsOpen<MissionNotificationCard>(), level.IsHomeFree));
+
+        var banners = MissionNotificationManager.Instance!;
+        banners.ManualTriggerTypes.Add(MissionType.HatRushCollect);
+        Missions.Progress(MissionType.HatRushCollect, 20);
+        level.Advance(3);
+        Assert.False(HomeTurn.IsOpen<MissionNotificationCard>());
+        banners.FireNotifications(MissionType.HatRushCollect);
+        level.WaitFor<MissionNotificationCard>();
+    }
+
+    [Fact]
+    public void A_chest_line_that_could_never_be_paid_is_left_out()
+    {
+        var setup = new MissionEventSetupData(MissionVariant.Center, isActive: true, forceOptimized: true);
+        setup.Rotations!.ForEach(static rotation => rotation.chests[0].rewards!.AddRange([new() { rewardType = RewardType.Gold, amount = -5 }, new() { rewardType = (RewardType)99 }]));
+        using var level = Joined(center.Serve("MissionCenterSetup", setup));
+        ClaimStages(1);
+        Assert.NotNull(Manager.TryClaimChest(Missions.Chests[0]));
+        Assert.Equal(3, GlobalVariables.GameData.MissionChestClaims![0].Rewards.Count);
+    }
+
+    static PlayedLevel Joined(PreparedSave save)
+    {
+        var level = new PlayedLevel(save);
+        MissionTutorial.Complete();
+        level.Advance(2);
+        Assert.Equal(MissionsState.Started, Manager.State);
+        return level;
+    }
+
+    static void ClaimStages(int count)
+    {
+        for (var stage = 0; stage < count; stage++)
+        {
+            MissionCenterTestController.FinishStage();
+            foreach (var card in Missions.GetAllClaimableCards(stage))
+            {
+                Assert.True(card.TryClaim());
+                card.FinishClaim();
+            }
+        }
+    }
+}

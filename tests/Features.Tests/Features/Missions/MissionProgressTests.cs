@@ -1,0 +1,147 @@
+using LiveOpCalendar;
+using MissionCenter.Controllers;
+using Quenmarsh.Collection;
+using Quenmarsh.MergeCombo;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.HatRush;
+using Races.RaceCommon.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
+
+namespace Game.Tests.Features.Missions;
+
+/// <summary>What counts for the missions, and that nothing counts twice.</summary>
+public sealed class MissionProgressTests
+{
+    /// <summary>All types in one event, four at a time.</summary>
+    const string Targets = """ "targetPoints": [1000, 2000, 3000, 4000] """;
+
+    static readonly PreparedSave player = new(45, "Monday 12:00", Gold: 100);
+
+    static MissionCenterSaveController Save => MissionCenterSaveController.Instance!;
+    static MissionHandler Missions => MissionHandler.Instance!;
+
+    [Fact]
+    public void The_first_event_is_taught_and_counts_only_afterwards()
+    {
+        using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.MissionCenter] });
+        level.WaitFor<MissionButtonPointer>();
+        Missions.Progress(MissionType.LevelComplete, 1);
+        Assert.Equal(0, Save.GetMissionProgress(MissionType.LevelComplete));
+
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        for (var step = 0; step < 3; step++)
+        {
+            Assert.False(MissionTutorial.IsCompleted);
+            level.Advance(2);
+            level.Tap(new System.Numerics.Vector2(540, 60));
+        }
+
+        level.Advance(1);
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((true, true), (MissionTutorial.IsCompleted, level.IsHomeFree));
+        Missions.Progress(MissionType.LevelComplete, 1);
+        Assert.Equal(1, Save.GetMissionProgress(MissionType.LevelComplete));
+    }
+
+    [Theory]
+    [InlineData(39, "Monday 12:00", HomeFace.Locked, false)]
+    [InlineData(40, "Monday 12:00", HomeFace.Running, true)]
+    [InlineData(40, "Thursday 01:00", HomeFace.Running, true)]
+    [InlineData(40, "Thursday 03:00", HomeFace.Hidden, false)]
+    public void It_opens_at_its_level_but_not_on_the_last_day(int stage, string time, HomeFace face, bool isJoined)
+    {
+        using var level = new PlayedLevel(player with { Level = stage, Time = time });
+        level.Advance(2);
+        Assert.Equal((face, isJoined), (Scenes.All<HomePageMissionCenterButton>()[0].Face, Save.HasEverJoined));
+        Assert.Equal(HomeFace.Hidden, Scenes.All<HomePageMissionPursuitButton>()[0].Face);
+    }
+
+    [Fact]
+    public void Each_feature_moves_its_mission()
+    {
+        using var level = Joined(player with { InLevel = true }, "LevelComplete", "LevelCompleteFirstTry", "LevelCompleteInARow", "ComboRushCollect");
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 30));
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, 45, isRealCheckPoint: true, attemptCount: 1));
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 50));
+        EventTypes.ExitLevelButtonClicked.Raise(RestartLocation.Settings);
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, 46, isRealCheckPoint: true, attemptCount: 2));
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(2, 46, isRealCheckPoint: false, attemptCount: 1));
+        Assert.Equal("2 1 1 30", Progress());
+
+        Join(level, "HatRushCollect", "SeasonPassCollect", "CollectionCardCollect", "CalendarWin");
+        EventTypesHatRush.HatRushScoreGained.Raise(4);
+        Quenmarsh.SeasonPass.SeasonPassEventTypes.CollectKey.Raise(2);
+        CardPacks.EnterSeason();
+        The<IPackReceiver>()!.GrantPack(ItemName.pack_brown);
+        Quenmarsh.Calendar.EventTypesCalendar.ON_LEVEL_COMPLETE.Raise();
+        Assert.Equal("4 2 2 1", Progress());
+
+        Join(level, "LavaQuestWin", "AncientAdventureStep", "WinStreakStep", "GoldEarn");
+        LavaQuest.LavaQuestEvents.OnLavaQuestProgressionComplete.Raise(100);
+        Quenmarsh.AncientAdventure.AncientAdventureEventTypes.OnStageCompleted.Raise(0);
+        EventTypesWinstreak.STREAK_INCREASED.Raise(new WinstreakCustomParameters(LevelIndex: 7));
+        EventTypesWinstreak.STREAK_INCREASED.Raise(new WinstreakCustomParameters(LevelIndex: 3));
+        MoneyManager.Instance!.ChangeMoneyAmount(60);
+        MoneyManager.Instance.SpendMoney(50);
+        Assert.Equal("1 1 7 60", Progress());
+    }
+
+    [Fact]
+    public void Each_stage_of_a_race_and_its_victory_count_once_however_often_they_are_seen()
+    {
+        using var level = Joined(player, "RaceWin", "IslandRaceStageComplete", "SpaceRaceStageComplete", "GoldEarn");
+        var race = IslandRaceManager.Instance!;
+        for (var stage = 1; race.Engine!.CurrentState != RaceEngineState.Cooldown && stage < 9; stage++)
+        {
+            race.Play(level);
+            Assert.Equal(stage, Save.GetMissionProgress(MissionType.IslandRaceStageComplete));
+            level.Restart();
+            race = IslandRaceManager.Instance!;
+            race.Claim(level);
+        }
+
+        Assert.Equal((1, race.Engine!.TotalStages), (Save.GetMissionProgress(MissionType.RaceWin), Save.GetMissionProgress(MissionType.IslandRaceStageComplete)));
+    }
+
+    [Fact]
+    public void Gold_counts_once_whoever_pays_it()
+    {
+        using var level = Joined(player, "GoldEarn", "LevelComplete", "LevelCompleteFirstTry", "LevelCompleteInARow");
+        var hourly = DailyBonusController.Instance!.GetRewardedRewards()[0];
+        Assert.True(DailyBonusClaimPersistence.TryClaim(0, hourly.rewardType, hourly.Amount, DailyBonusController.Instance.ClaimDayTicks, out _));
+        Assert.Equal("20 0 0 0", Progress());
+
+        RewardTransaction race = new() { raceId = "big_race", transactionId = "t", rewards = [new() { raceRewardType = "VUDO", count = 300 }] };
+        Assert.True(RaceRewardPersistence.TryDeliver(race));
+        Assert.True(RaceRewardPersistence.TryDeliver(race));
+        Assert.Equal("320 0 0 0", Progress());
+
+        Missions.ProgressAbsolute(MissionType.GoldEarn, 100, force: true);
+        Assert.Equal((420, "320 0 0 0"), (GetSetPlayerDataValues.GetMoney(), Progress()));
+    }
+
+    static string Progress() => string.Join(' ', Missions.GetCards(0).Select(static card => Save.GetMissionProgress(card.Type)));
+
+    static PlayedLevel Joined(PreparedSave save, params string[] missions)
+    {
+        var level = new PlayedLevel(save);
+        level.Advance(1);
+        MissionTutorial.Complete();
+        Join(level, missions);
+        return level;
+    }
+
+    /// <summary>Starts the event anew with these missions.</summary>
+    static void Join(PlayedLevel level, params string[] missions)
+    {
+        level.Advance(1);
+        var entries = missions.Select(static mission => $$"""{ "missionType": "{{mission}}", {{Targets}} }""");
+        GlobalVariables.RemoteConfigRecord.MissionCenterSetupData =
+            Json.Read<MissionEventSetupData>($$"""{ "IsActive": true, "UnlockLevel": 40, "Rotations": [{ "missions": [{{string.Join(',', entries)}}] }] }""")!;
+        var database = MissionSetDatabase.Of(MissionVariant.Center)!;
+        Assert.True(Save.PrepareMissionCenter(database, CloudEventClock.Now));
+        Missions.CreateMissionCenter(database, completeMissingMissions: true);
+    }
+}
