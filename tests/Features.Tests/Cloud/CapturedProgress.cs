@@ -12,7 +12,14 @@ static class CapturedProgress
 {
     public const string User = "player";
 
-    public static BackupCatalog Catalog => ReleasedContent.Complete(ReleasedContent.Read());
+    public static BackupCatalog Catalog
+    {
+        get
+        {
+            CloudBackupRuntime.FreezeCatalog();
+            return CloudBackupRuntime.Catalog;
+        }
+    }
 
     /// <summary>A player with an album, a golden pass, paid steps, a bought gold rush, challenge levels and endless hearts.</summary>
     public static PlayedLevel PlayRichPlayer()

@@ -50,6 +50,9 @@ static class FeatureList
         Screen<MissionCenter.Controllers.MissionPursuitPopup>("mission pursuit", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassMainCanvas>("season pass", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassCompleteCanvas>("season end", byDay: null),
+        Screen<Races.RaceCommon.Scripts.UI.SpaceRaceMainPopup>("space race", 14),
+        Screen<Races.RaceCommon.Scripts.UI.IslandRaceMainPopup>("island race", 14),
+        Screen<Races.RaceCommon.Scripts.UI.BigRaceMainPopup>("big race", 14),
         .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
     ];
 

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Player;
 
 /// <summary>Plays a fresh installation for 40 minutes on each of several days.</summary>
@@ -15,7 +17,6 @@ sealed class WeeksPlay
     const double KillChanceElsewhere = 1 / 300.0;
 
     const float MaxKillDelaySeconds = 2;
-    const int StepsBetweenChecks = 20;
 
     static readonly DateTime firstDay = new(2026, 12, 26, 0, 0, 0, DateTimeKind.Utc);
 
@@ -23,16 +24,17 @@ sealed class WeeksPlay
     readonly WatchedGame game;
     readonly Visitor visitor;
     readonly Ledger ledger;
+    readonly HomeCapture capture;
     readonly WeeksRecord record = new();
     int day;
     int level = 1;
-    int steps;
 
     WeeksPlay(WatchedGame game, WeeksOptions options)
     {
         (this.game, this.options) = (game, options);
         visitor = new Visitor(game, options);
         ledger = new Ledger(game);
+        capture = new HomeCapture(game);
         ledger.GoldChanged += (amount, source) => record.Gold.Add((level, source, amount));
         game.Tapping += _ => NoteFeatures();
     }
@@ -60,7 +62,7 @@ sealed class WeeksPlay
 
         record.Faults = game.FaultCount;
         Console.WriteLine($"Seed {game.Seed}: levels {string.Join(' ', record.Levels)}; {visitor.Purchases} purchases, "
-            + $"{ledger.CheckedChanges} changes checked, {record.DaysOutOfHearts} days out of hearts, {record.Faults} faults");
+            + $"{ledger.CheckedChanges} changes checked, {capture.Count} captures, {record.DaysOutOfHearts} days out of hearts, {record.Faults} faults");
         return record;
     }
 
@@ -118,12 +120,8 @@ sealed class WeeksPlay
 
         level = PlayedGame.Level;
         NoteFeatures();
-        if (++steps % StepsBetweenChecks == 0)
-        {
-            record.NoteMissions();
-            if (StoredEvents.FindFault() is { } fault)
-                game.Fail(fault);
-        }
+        record.NoteMissions();
+        capture.Step(isHome: GameStateManager.IsAtHome);
 
         if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {

@@ -6,6 +6,8 @@ namespace Player;
 /// <summary>What happened in one run of several days.</summary>
 sealed class WeeksRecord
 {
+    int missionCalls;
+
     public Dictionary<string, (int Day, int Level)> Met { get; } = [];
 
     /// <summary>The level at the end of each day.</summary>
@@ -28,7 +30,8 @@ sealed class WeeksRecord
 
     public void NoteMissions()
     {
-        if (MissionCenterSaveController.Instance is not { EventId: { } id, SavedData: var data } missions)
+        const int CallsBetweenNotes = 20;
+        if (++missionCalls % CallsBetweenNotes != 0 || MissionCenterSaveController.Instance is not { EventId: { } id, SavedData: var data } missions)
             return;
 
         var progress = data.activeMissionConfigs.Select(mission =>

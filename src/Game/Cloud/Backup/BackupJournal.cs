@@ -3,8 +3,11 @@ using System.Text;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
-/// <summary>What has been captured for an account, and what the cloud has acknowledged.</summary>
-public static class BackupJournal
+/// <summary>
+/// The file that remembers what was captured for an account, and what the cloud has acknowledged. A change is on the disk before
+/// <see cref="Record"/> shows it. A damaged file is kept as it is, and blocks all uploads of the account.
+/// </summary>
+public sealed partial class BackupJournal
 {
     /// <summary>SHA-256 of the text as UTF-8, in lower-case hexadecimal digits.</summary>
     public static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));

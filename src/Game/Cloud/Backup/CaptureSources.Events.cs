@@ -7,7 +7,8 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 partial class CaptureSources
 {
-    const string UnlockedLevelsKey = "Calendar_Unlocked_All_Levels";
+    /// <summary>1 if the player has bought the calendar.</summary>
+    internal const string UnlockedLevelsKey = "Calendar_Unlocked_All_Levels";
     const string MuteVibrationKey = "mute_vibration";
 
     static readonly string[] leaderboardMembers =
@@ -17,15 +18,17 @@ partial class CaptureSources
         nameof(LeaderboardSaveData.totalLifetimeScore), nameof(LeaderboardSaveData.weeklyCompetition),
     ];
 
-    /// <summary>The stored adventure; null without one.</summary>
-    /// <param name="catalog">Its table is the one that the adventure is brought in line with; null to take the record as it is.</param>
-    public static AncientAdventureSaveData? ReadAdventure(BackupCatalog? catalog)
+    /// <summary>The stored adventure, in line with the catalogue's table; null without one.</summary>
+    /// <param name="isCommitted">No game is loaded, so a record that fits is taken as it is.</param>
+    public static AncientAdventureSaveData? ReadAdventure(BackupCatalog catalog, bool isCommitted)
     {
         if (BackupPreferences.Text(AncientAdventureSaveManager.SaveKey) is not { } text)
             return null;
 
         var adventure = EventSnapshotJson.Read<AncientAdventureSaveData>(text);
-        return catalog is null ? adventure : AncientAdventureSaveManager.Reconcile(adventure, text, catalog.EventLayoutJson!, catalog.AncientStages);
+        return isCommitted && adventure.StageRewardsClaimed?.Count == catalog.AncientStages
+            ? adventure
+            : AncientAdventureSaveManager.Reconcile(adventure, text, catalog.EventLayoutJson!, catalog.AncientStages);
     }
 
     /// <summary>Null if the leaderboards were never opened.</summary>
@@ -44,14 +47,11 @@ partial class CaptureSources
     /// <param name="catalog">The events' keys.</param>
     /// <param name="adventure">See <see cref="ReadAdventure"/>. It takes the place of the stored text.</param>
     /// <param name="clock">The events' own time.</param>
-    /// <param name="isMinimal">Reads only what a purchase can have unlocked. Everything else counts as missing.</param>
     public static EventSnapshotSource ReadEvents(
         GameData root, string generation, DateTimeOffset clock, EventSnapshotCatalog catalog, AncientAdventureSaveData? adventure,
-        LeaderboardSaveData? leaderboard, bool isMinimal = false)
+        LeaderboardSaveData? leaderboard)
     {
-        var values = catalog.Specs.Values.Select(spec => isMinimal && spec.Key != UnlockedLevelsKey
-            ? new() { Key = spec.Key, State = SnapshotSectionState.Missing }
-            : BackupPreferences.Read(spec)).ToList();
+        var values = catalog.Specs.Values.Select(BackupPreferences.Read).ToList();
         if (adventure is not null)
             values.Find(static value => value.Key == AncientAdventureSaveManager.SaveKey)!.Text = EventSnapshotJson.Serialize(adventure);
 
@@ -65,6 +65,21 @@ partial class CaptureSources
             Leaderboard = leaderboard,
         };
     }
+
+    /// <summary>Whether the player has bought the calendar.</summary>
+    public static EventStorageValue ReadUnlockedLevels() => BackupPreferences.Read(new("calendar", UnlockedLevelsKey, "", EventValueKind.Integer));
+
+    /// <summary>Events of which nothing else was read. It uses no preferences.</summary>
+    /// <param name="unlocked">See <see cref="ReadUnlockedLevels"/>.</param>
+    public static EventSnapshotSource OnlyUnlockedLevels(
+        EventStorageValue unlocked, long revision, string generation, DateTimeOffset clock, EventSnapshotCatalog catalog) => new()
+    {
+        GenerationId = generation,
+        RootSaveRevision = revision,
+        Clock = clock,
+        Values = [.. catalog.Keys.Select(key => key == unlocked.Key ? unlocked : new() { Key = key, State = SnapshotSectionState.Missing })],
+        LeaderboardState = SnapshotSectionState.Missing,
+    };
 
     /// <summary>See <see cref="PortableSettings"/>.</summary>
     public static string ReadSettings(SettingsData settings) => Json.Write(new PortableSettings

@@ -1,4 +1,5 @@
 using Quenmarsh.Leaderboard;
+using Quenmarsh.SeasonPass;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -6,8 +7,6 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// <param name="release">The content of this program, completed for its configuration.</param>
 public sealed class CloudBackupCapture(BackupCatalog release)
 {
-    static readonly CaptureScope fullScope = new(IsMinimal: false, IsCommitted: false);
-
     readonly BackupCatalog release = BackupJournal.Copy(release);
 
     static SaveLoadController Campaign => SaveLoadController.Instance ?? throw new InvalidOperationException("Campaign is not loaded.");
@@ -22,10 +21,9 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics? diagnostics = null, bool recoveredAfterMissing = false)
     {
         diagnostics ??= new();
-        var generation = Begin(session, isCurrent, diagnostics, recoveredAfterMissing, fullScope, out var clock);
+        var generation = Begin(session, isCurrent, diagnostics, recoveredAfterMissing, isMinimal: false, out var clock);
         var root = Campaign.CaptureCloudRoot(recoveredAfterMissing ? session.UserId : null);
-        var (sources, catalog) = ReadSources(root, generation, clock, CloudEventClock.CaptureAt(clock), diagnostics, fullScope);
-        sources.Root = root;
+        var (sources, catalog) = ReadEverything(root, generation, clock, CloudEventClock.CaptureAt(clock), diagnostics, isCommitted: false);
         var context = BackupCaptureContext.Prepare(root, session.UserId, generation);
         RequireCurrent(Campaign.CloudCommittedRevision == root.SaveRevision, diagnostics, "Capture generation changed.");
 
@@ -34,33 +32,29 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         return snapshot;
     }
 
-    /// <summary>Reads everything now, and starts to write the save in the background.</summary>
-    /// <param name="mode">The cheapest one reads only what a purchase can have touched.</param>
-    /// <returns>Composes the snapshot once the save is written. It is to be called once, on a worker.</returns>
+    /// <summary>Captures what an upload needs. Only the reading is done at once, so it isn't felt.</summary>
     /// <inheritdoc cref="Capture"/>
-    public Func<Task<ProgressSnapshot>> PrepareUpload(
-        AccountSession session, Func<AccountSession, bool> isCurrent, CloudSaveMode mode, CloudCaptureDiagnostics? diagnostics = null)
+    public async Task<ProgressSnapshot> CaptureForUploadAsync(
+        AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics diagnostics)
     {
-        if (!Enum.IsDefined(mode))
-            throw new ArgumentOutOfRangeException(nameof(mode));
-
-        diagnostics ??= new();
-        var scope = new CaptureScope(IsMinimal: mode == CloudSaveMode.LevelCoinsAndPurchases, IsCommitted: false);
-        var generation = Begin(session, isCurrent, diagnostics, recoveredAfterMissing: false, scope, out var clock);
+        var generation = Begin(session, isCurrent, diagnostics, recoveredAfterMissing: false, isMinimal: true, out var clock);
         var freeze = Campaign.PrepareCloudRoot(out var startCommit);
         var live = GlobalVariables.GameData;
-        var (sources, catalog) = ReadSources(live, generation, clock, CloudEventClock.CaptureAt(clock), diagnostics, scope);
+        var season = diagnostics.Read(CloudCaptureStage.SeasonRead, CaptureSources.ReadSeasonPass);
+        var sources = ReadSources(live, generation, clock, season, diagnostics, isMinimal: true);
+        var (revision, eventClock, unlocked) = (live.SaveRevision, CloudEventClock.CaptureAt(clock), CaptureSources.ReadUnlockedLevels());
         var bind = BackupCaptureContext.PrepareDeferred(live, session.UserId, generation);
         RequireCurrent(isCurrent(session), diagnostics, "Capture generation changed.");
 
-        var commit = startCommit();
-        return async () =>
+        diagnostics.Stage = CloudCaptureStage.RootCommit;
+        await startCommit();
+        return await Runtime.Current.Host.Work(() =>
         {
-            diagnostics.Stage = CloudCaptureStage.RootCommit;
-            await commit.ConfigureAwait(false);
-            sources.Root ??= freeze();
+            sources.Root = freeze();
+            var catalog = diagnostics.Read(CloudCaptureStage.CatalogResolve, () => release.ForSeason(season));
+            sources.Events = CaptureSources.OnlyUnlockedLevels(unlocked, revision, generation, eventClock, catalog.EventCatalog());
             return BackupComposer.ComposeDetached(session.UserId, catalog, sources, bind(sources.Root), diagnostics);
-        };
+        });
     }
 
     /// <summary>Captures what is on the disk, while no game is loaded. It writes nothing.</summary>
@@ -75,8 +69,7 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         diagnostics.Stage = CloudCaptureStage.RootCommit;
         var root = ReadCommittedRoot();
         var clock = DeviceClock;
-        var (sources, catalog) = ReadSources(root, $"{Guid.NewGuid():N}", clock, ReadCommittedClock(clock), diagnostics, new(IsMinimal: false, IsCommitted: true));
-        sources.Root = root;
+        var (sources, catalog) = ReadEverything(root, $"{Guid.NewGuid():N}", clock, ReadCommittedClock(clock), diagnostics, isCommitted: true);
         var snapshot = BackupComposer.Compose(session.UserId, catalog, sources, diagnostics);
         RequireCurrent(isCurrent(session), diagnostics, "Account changed during capture.");
         return snapshot;
@@ -94,7 +87,7 @@ public sealed class CloudBackupCapture(BackupCatalog release)
     /// <summary>Makes every feature write what it holds back.</summary>
     /// <returns>The id of the capture.</returns>
     static string Begin(
-        AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics diagnostics, bool recoveredAfterMissing, CaptureScope scope,
+        AccountSession session, Func<AccountSession, bool> isCurrent, CloudCaptureDiagnostics diagnostics, bool recoveredAfterMissing, bool isMinimal,
         out DateTimeOffset clock)
     {
         RequireCurrent(isCurrent(session), diagnostics, "Account changed before capture.");
@@ -102,14 +95,14 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         Campaign.RequireCloudCapture(recoveredAfterMissing ? session.UserId : null);
 
         var now = clock = DeviceClock;
-        if (!scope.IsMinimal)
+        if (!isMinimal)
             Flush(CloudCaptureStage.ChallengeFlush, static () => ChallengeSaveLoadController.Instance?.FlushCloudBackup());
 
         Flush(CloudCaptureStage.DrillFlush, DrillOfferController.FlushCloudBackup);
         Flush(CloudCaptureStage.CollectionFlush, static () => Collection.CollectionSaveManager.Instance?.FlushCloudBackup());
-        Flush(CloudCaptureStage.SeasonFlush, static () => SeasonPass.SeasonPassSaveManager.Instance?.FlushCloudBackup());
+        Flush(CloudCaptureStage.SeasonFlush, static () => SeasonPassSaveManager.Instance?.FlushCloudBackup());
         Flush(CloudCaptureStage.HeartFlush, () => HeartController.Instance?.FlushCloudBackup(now));
-        if (!scope.IsMinimal)
+        if (!isMinimal)
             Flush(CloudCaptureStage.LeaderboardFlush, static () => LeaderboardManager.Instance?.FlushCloudBackup());
 
         diagnostics.Stage = CloudCaptureStage.RootCommit;
@@ -138,36 +131,34 @@ public sealed class CloudBackupCapture(BackupCatalog release)
     static DateTimeOffset ReadCommittedClock(DateTimeOffset clock) =>
         BackupPreferences.Text(CloudEventClock.PreferenceKey) is { } binding ? CloudEventClock.At(clock, binding) : clock;
 
-    (BackupSources Sources, BackupCatalog Catalog) ReadSources(
-        GameData root, string generation, DateTimeOffset clock, DateTimeOffset eventClock, CloudCaptureDiagnostics diagnostics, CaptureScope scope)
+    /// <summary>All but the events and the save itself.</summary>
+    static BackupSources ReadSources(
+        GameData root, string generation, DateTimeOffset clock, SeasonPassSaveData? season, CloudCaptureDiagnostics diagnostics, bool isMinimal) => new()
+    {
+        LegacyDdaResolved = true,
+        Challenge = diagnostics.Read(CloudCaptureStage.DrillRead, () => CaptureSources.ReadChallenge(root, generation, includesChallenge: !isMinimal)),
+        Campaign = diagnostics.Read(CloudCaptureStage.CampaignRead, CaptureSources.ReadCampaign),
+        Profile = diagnostics.Read(CloudCaptureStage.ProfileRead, CaptureSources.ReadProfile),
+        Collection = diagnostics.Read(CloudCaptureStage.CollectionRead, () => CaptureSources.ReadCollection(root, generation)),
+        Season = diagnostics.Read(CloudCaptureStage.HeartRead, () => CaptureSources.ReadSeason(root, generation, clock, season)),
+        SettingsJson = diagnostics.Read(CloudCaptureStage.SettingsRead, () => CaptureSources.ReadSettings(root.Settings)),
+    };
+
+    /// <param name="isCommitted">No game is loaded, so nothing is brought up to date.</param>
+    (BackupSources Sources, BackupCatalog Catalog) ReadEverything(
+        GameData root, string generation, DateTimeOffset clock, DateTimeOffset eventClock, CloudCaptureDiagnostics diagnostics, bool isCommitted)
     {
         var season = diagnostics.Read(CloudCaptureStage.SeasonRead, CaptureSources.ReadSeasonPass);
-        var adventure = scope.IsMinimal
-            ? null
-            : diagnostics.Read(CloudCaptureStage.AncientRead, () => CaptureSources.ReadAdventure(scope.IsCommitted ? null : release));
-        var catalog = diagnostics.Read(CloudCaptureStage.CatalogResolve, () => release.ForSeason(season));
-        if (adventure is not null)
-            catalog = catalog.ForAncient(adventure);
-
-        var keys = scope.IsMinimal ? [] : diagnostics.Read(CloudCaptureStage.PreferenceInventory, BackupPreferences.Inventory);
+        var adventure = diagnostics.Read(CloudCaptureStage.AncientRead, () => CaptureSources.ReadAdventure(release, isCommitted));
+        var catalog = diagnostics.Read(CloudCaptureStage.CatalogResolve, () => release.ForSeason(season).ForAncient(adventure));
+        var keys = diagnostics.Read(CloudCaptureStage.PreferenceInventory, BackupPreferences.Inventory);
         catalog.Events = BackupPreferences.Events(keys, catalog.ContentHash(), catalog.AncientStages, catalog.AncientTutorials!);
-        var challenge = diagnostics.Read(CloudCaptureStage.DrillRead, () => CaptureSources.ReadChallenge(root, generation, includesChallenge: !scope.IsMinimal));
-        var leaderboard = scope.IsMinimal ? null : diagnostics.Read(CloudCaptureStage.LeaderboardRead, CaptureSources.ReadLeaderboard);
-        return (new()
-        {
-            LegacyDdaResolved = true,
-            Challenge = challenge,
-            Campaign = diagnostics.Read(CloudCaptureStage.CampaignRead, CaptureSources.ReadCampaign),
-            Profile = diagnostics.Read(CloudCaptureStage.ProfileRead, CaptureSources.ReadProfile),
-            Collection = diagnostics.Read(CloudCaptureStage.CollectionRead, () => CaptureSources.ReadCollection(root, generation)),
-            Season = diagnostics.Read(CloudCaptureStage.HeartRead, () => CaptureSources.ReadSeason(root, generation, clock, season)),
-            Events = diagnostics.Read(CloudCaptureStage.EventPreferences, () =>
-                CaptureSources.ReadEvents(root, generation, eventClock, catalog.EventCatalog(), adventure, leaderboard, scope.IsMinimal)),
-            SettingsJson = diagnostics.Read(CloudCaptureStage.SettingsRead, () => CaptureSources.ReadSettings(root.Settings)),
-        }, catalog);
-    }
 
-    /// <param name="IsMinimal">Only what the cheapest mode uploads.</param>
-    /// <param name="IsCommitted">No game is loaded.</param>
-    readonly record struct CaptureScope(bool IsMinimal, bool IsCommitted);
+        var sources = ReadSources(root, generation, clock, season, diagnostics, isMinimal: false);
+        var leaderboard = diagnostics.Read(CloudCaptureStage.LeaderboardRead, CaptureSources.ReadLeaderboard);
+        sources.Events = diagnostics.Read(CloudCaptureStage.EventPreferences, () =>
+            CaptureSources.ReadEvents(root, generation, eventClock, catalog.EventCatalog(), adventure, leaderboard));
+        sources.Root = root;
+        return (sources, catalog);
+    }
 }

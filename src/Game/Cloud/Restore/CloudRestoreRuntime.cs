@@ -17,6 +17,9 @@ public static class CloudRestoreRuntime
     /// <summary>Restores at once after a local recovery. It never does: only a sign-in restores progress.</summary>
     public static bool RestartForLocalRecovery() => false;
 
+    /// <summary>Settles a conflict between progress that a sign-in has brought here and a newer cloud copy.</summary>
+    public static Task RestoreAccountImportAsync(CloudSave.AccountSession session, CloudSave.ProgressSnapshot cloud) => Task.CompletedTask;
+
     /// <summary>Runs the start-up restore. There is never one to run yet.</summary>
     /// <param name="completed">Told whether the restore ran to its end.</param>
     public static IEnumerator<Wait> BeforeGameScene(Action<bool> completed)

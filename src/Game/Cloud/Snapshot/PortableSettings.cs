@@ -15,6 +15,10 @@ public sealed partial class PortableSettings
     const int MaxLanguage = 128;
     const int MaxCodeLength = 35;
 
+    /// <summary>Those of a new device, in the older form, which every release can read.</summary>
+    public const string DefaultJson =
+        """{"Version":1,"Sounds":true,"Musics":true,"Vibration":true,"Language":null,"MuteVibration":null,"ClearGameplayScreen":null}""";
+
     public int Version = LanguageCodeVersion;
     public bool Sounds;
     public bool Musics;

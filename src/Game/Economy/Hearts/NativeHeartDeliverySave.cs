@@ -24,6 +24,9 @@ public static class NativeHeartDeliverySave
     /// <summary>Also true for no record.</summary>
     public static bool IsValid(string? json) => json is null || TryParse(json, out _);
 
+    /// <summary>True if the record has a purchase.</summary>
+    public static bool HasReceipts(string? json) => json is not null && TryParse(json, out var state) && state.Receipts.Count > 0;
+
     /// <summary>The record with another heart count, as it takes precedence over the count that is stored alone.</summary>
     [return: NotNullIfNotNull(nameof(json))]
     public static string? WithAmount(string? json, int amount)

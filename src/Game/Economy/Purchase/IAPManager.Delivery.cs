@@ -155,6 +155,8 @@ partial class IAPManager
         FindOwedPlayOn();
         if (isNew && processor is not null)
             AnnounceSuccess(order, processor);
+        else
+            CloudBackupRuntime.RequestPurchaseBackup();
 
         return isFinished;
     }

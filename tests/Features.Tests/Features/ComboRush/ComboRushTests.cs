@@ -189,6 +189,15 @@ public sealed class ComboRushTests
         });
 
     [Fact]
+    public void A_milestone_is_paid_once() => ClaimHarness.PaysOnce(
+        WithoutRace, static _ =>
+        {
+            if (MergeComboLevel == 1)
+                MergeComboRewardController.Instance!.TryClaimMilestone();
+        },
+        static () => Gold, amount: 20, static _ => StartCycle(cups: 1));
+
+    [Fact]
     public void Without_the_race_each_full_bar_pays_and_the_last_one_ends_the_event()
     {
         using var level = new PlayedLevel(WithoutRace);

@@ -47,6 +47,13 @@ public sealed partial class CampaignSnapshot
         return Math.Sign(Read(local).Player.CheckPointRealStage.CompareTo(Read(cloud).Player.CheckPointRealStage));
     }
 
+    /// <summary>The section of a changed campaign, bound to the other sections of a snapshot.</summary>
+    internal SnapshotSection Bind(ProgressSnapshot snapshot)
+    {
+        RelatedOwners = BindOwners(snapshot);
+        return SnapshotSection.Present(OwnerId, snapshot.GenerationId!, CampaignFields.Serialize(this));
+    }
+
     /// <summary>What the campaign records of every other section, sorted by owner.</summary>
     static CampaignOwnerBinding[] BindOwners(ProgressSnapshot snapshot)
     {

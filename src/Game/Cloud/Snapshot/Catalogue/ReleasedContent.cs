@@ -28,20 +28,15 @@ public static class ReleasedContent
         })],
     };
 
-    /// <summary>The whole catalogue, with the season pass and the adventure as the configuration has them now.</summary>
+    /// <summary>The whole catalogue.</summary>
     /// <param name="content">See <see cref="Read"/>.</param>
-    /// <exception cref="InvalidDataException">The configuration lacks one of them.</exception>
-    public static BackupCatalog Complete(BackupCatalog content)
+    /// <param name="rewards">Those of the season pass, as configured.</param>
+    public static BackupCatalog Complete(BackupCatalog content, SeasonPassRewardSet rewards, AncientAdventureSetup adventure)
     {
-        var rewards = SeasonPassRemoteConfigAccess.Current.ActiveRewardSet;
-        SnapshotRules.Require(rewards.Steps.Count > 0, "Season source rewards are unavailable.");
-        SnapshotRules.Require(
-            GlobalVariables.RemoteConfigRecord?.AncientAdventureSetup is { StageLevelTargets.Count: > 0 }, "Ancient source layout is unavailable.");
-
         var catalog = BackupJournal.Copy(content);
         catalog.Season = [.. SeasonPassRewardSet.CloneStepList(rewards.Steps)];
         (catalog.BankKeys, catalog.BankReward, catalog.BankLimit) = (rewards.BonusBankKeyCount, rewards.BonusBankMoney, rewards.BonusBankLimit);
-        (catalog.AncientStages, catalog.EventLayoutJson) = (AncientAdventureSetup.Current.StageCount, AncientAdventureSetup.Current.ToLayout());
+        (catalog.AncientStages, catalog.EventLayoutJson) = (adventure.StageCount, adventure.ToLayout());
         catalog.AncientTutorials ??= [];
         catalog.Events = BackupPreferences.Events([], catalog.ContentHash(), catalog.AncientStages, catalog.AncientTutorials);
         catalog.Validate();

@@ -67,6 +67,19 @@ public static class ChallengeDrillSnapshot
         GameData staged, ProgressSnapshot snapshot, ChallengeSnapshotCatalog source, ChallengeSnapshotCatalog? current, int restoredVudoNumber)
     {
         RequireIsolated(staged, "Challenge/Drill import requires an isolated root and player.");
+        var (challenge, drill) = Read(snapshot, source);
+        var progress = current is null ? source.Map(challenge) : source.MapToCurrent(challenge, current, restoredVudoNumber);
+        staged.DrillMilestoneClaims = drill.Claims;
+
+        // The older place of the record, which a load would still read.
+        staged.Player.DrillOfferData = new();
+        return new(progress, drill.Data);
+    }
+
+    /// <param name="catalog">The levels of the release that made the snapshot.</param>
+    /// <exception cref="InvalidDataException">A section is damaged, or they come from different captures.</exception>
+    public static (ChallengeSnapshot Challenge, DrillSnapshot Drill) Read(ProgressSnapshot snapshot, ChallengeSnapshotCatalog catalog)
+    {
         CampaignSnapshot.Read(snapshot);
         var challengeSection = FindCompanion(snapshot, ChallengeSnapshot.OwnerId, InvalidCompanion);
         var purchases = FindCompanion(snapshot, PurchaseDeliverySnapshot.OwnerId, InvalidCompanion);
@@ -74,21 +87,15 @@ public static class ChallengeDrillSnapshot
         var challenge = ChallengeDrillJson.Read<ChallengeSnapshot>(challengeSection.PayloadJson);
         var drill = ChallengeDrillJson.Read<DrillSnapshot>(FindCompanion(snapshot, DrillSnapshot.OwnerId, InvalidCompanion).PayloadJson);
         Require(
-            source is not null && challenge.Version == 1 && drill.Version == 1
+            catalog is not null && challenge.Version == 1 && drill.Version == 1
                 && challenge.OwnerUserId == snapshot.OwnerUserId && drill.OwnerUserId == snapshot.OwnerUserId
                 && challenge.GenerationId == snapshot.GenerationId && drill.GenerationId == snapshot.GenerationId
                 && challenge.PurchasePayloadSha256 == purchases.PayloadSha256 && drill.PurchasePayloadSha256 == purchases.PayloadSha256
                 && drill.ChallengePayloadSha256 == challengeSection.PayloadSha256,
             "Challenge, Drill and purchases were not captured together.");
-        source.Validate(challenge);
+        catalog.Validate(challenge);
         DrillSnapshotValidation.Validate(drill);
-
-        var progress = current is null ? source.Map(challenge) : source.MapToCurrent(challenge, current, restoredVudoNumber);
-        staged.DrillMilestoneClaims = drill.Claims;
-
-        // The older place of the record, which a load would still read.
-        staged.Player.DrillOfferData = new();
-        return new(progress, drill.Data);
+        return (challenge, drill);
     }
 
     static void RequireRead(SnapshotSectionState state, object? value, string name) =>
