@@ -35,7 +35,7 @@ public sealed class RollingOfferPanelTests
         Assert.Equal((atGate, 3), (Queue, Offer.CurrentClaimIndex));
         level.TapPrice(product);
         level.Pay();
-        level.Tap("CONTINUE");
+        level.PressBack();
         level.Advance(4);
         Assert.Equal((behindIt, gold), (Queue, GetSetPlayerDataValues.GetMoney()));
 

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Lists what a purchase contained.</summary>
-public sealed partial class IAPRewardShowcaseUI : CanvasPanelBase
+public sealed partial class IAPRewardShowcaseUI : CanvasPanelBase, IBackPressed
 {
     public static IAPRewardShowcaseUI? Instance => The<IAPRewardShowcaseUI>();
 
@@ -10,5 +10,12 @@ public sealed partial class IAPRewardShowcaseUI : CanvasPanelBase
         AddTiles(rewards);
         ChangeActivation(true);
         AudioEnum.IAPSuccedWithTextAnimation.Raise();
+    }
+
+    /// <summary>The page behind it stays open.</summary>
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
     }
 }

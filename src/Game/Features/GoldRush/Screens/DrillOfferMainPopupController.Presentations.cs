@@ -131,7 +131,7 @@ partial class DrillOfferMainPopupController
         AudioEnum.SlotOpened.Raise();
         Tween? last = null;
         foreach (var row in rows.Where(static row => row.Object.IsActive && !row.State.IsClaimed))
-            last = row.PlayPremiumUnlockAnimation();
+            last = row.PlayPremiumUnlockAnimation(list.Object);
 
         yield return last;
         showsPadlocksForReveal = false;

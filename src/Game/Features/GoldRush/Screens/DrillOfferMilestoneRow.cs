@@ -61,12 +61,14 @@ public sealed partial class DrillOfferMilestoneRow : Component
     }
 
     /// <summary>The padlock jumps and falls off.</summary>
-    public Tween PlayPremiumUnlockAnimation()
+    /// <param name="layer">Lies above all rows, so that the padlock falls in front of them.</param>
+    public Tween PlayPremiumUnlockAnimation(SceneObject layer)
     {
         const float liftSeconds = 0.12f, fallSeconds = 1.04f, fadeSeconds = 0.22f;
         const float liftHeight = 42, fallDistance = 1000, leastSpin = 180, mostSpin = 320;
 
         padlock.Object.SetActive(true);
+        padlock.Object.SetParent(layer);
         var rest = padlock.Object.Transform.AnchoredPosition;
         var top = rest + new Vector2(Chance.Range(-18f, 18f), liftHeight);
         var end = rest + new Vector2(Chance.Range(-72f, 72f), -fallDistance);
@@ -79,6 +81,7 @@ public sealed partial class DrillOfferMilestoneRow : Component
             .Unscaled()
             .OnKill(() =>
             {
+                padlock.Object.SetParent(price);
                 PlacePadlock();
                 padlock.Color = SKColors.White;
                 padlock.Object.SetActive(false);
