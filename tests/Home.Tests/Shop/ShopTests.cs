@@ -56,7 +56,6 @@ public sealed class ShopTests
         level.PressBack();
         Assert.True(ShopController.IsOpen);
 
-        level.Tap("CONTINUE");
         level.Advance(1.5f);
         level.PressBack();
         level.Tap(Scenes.Find<NoMoreMovesPlayOnButton>(hidden: false)!);

@@ -27,10 +27,18 @@ public sealed class GoldRushExhibits : IExhibits
         InCycle("gold-rush-shop", save, wins: 7, static () => MainPageFooterUIController.Instance!.OnClickShopButton()),
         Stuck("gold-rush-stuck-page", DrillOfferTier.Dolphin, static () => NoMoreMovesPanel.Instance!.OnClickNextButton()),
         .. Enum.GetValues<DrillOfferTier>().Select(static tier =>
-            Stuck($"gold-rush-stuck-{tier}".ToLowerInvariant(), tier, static () => The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage())),
+            Stuck($"gold-rush-stuck-{tier}".ToLowerInvariant(), tier, ShowCard)),
     ];
 
     static void Open() => Offer.OpenMainPopup(false, playIntroScroll: false, DrillOfferOpenSource.HomePage);
+
+    /// <summary>Either of the two offers below a stuck level can come first.</summary>
+    static void ShowCard()
+    {
+        var offers = The<NoMoreMovesSpecialOfferCarousel>()!;
+        if (offers.CurrentPageType != NoMoreMovesSpecialOfferCarousel.OfferPageType.DrillOffer)
+            offers.ShowNextPage();
+    }
 
     static void Buy() => Offer.TryHandlePremiumPurchase(Offer.GetCurrentTierProductType(), 0);
 

@@ -34,7 +34,7 @@ partial class RollingOfferPanel
         (title.Case, title.Pose) = (LetterCase.Upper, OnArch);
         time = Kit.TimeChip(Object, height: 54).CentredAt(HeroX, 212);
         Countdown.On(time, static () => Offer.GetRemainingTime(), "RollingOffer_Finished");
-        sentence = Kit.Sentence(Object, size: 44).At(HeroX, 1836, 760);
+        sentence = Kit.Sentence(Object, size: 44).At(HeroX, 1836, 730);
         sentence.Wraps = false;
         Kit.CloseButton(Object).At(968, 36).Clicked = OnClickCloseButton;
     }
