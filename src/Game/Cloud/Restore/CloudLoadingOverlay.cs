@@ -14,6 +14,17 @@ public sealed partial class CloudLoadingOverlay : Component, IBackPressed
 
     public void Close() => Object.Destroy();
 
+    /// <summary>Says that the disk refuses the progress, until the player wants another try.</summary>
+    public void OfferRetry(Action retry)
+    {
+        failure.Object.SetActive(true);
+        again.Clicked = () =>
+        {
+            failure.Object.SetActive(false);
+            retry();
+        };
+    }
+
     /// <summary>Swallows the back key.</summary>
     public bool BackPressed() => true;
 
