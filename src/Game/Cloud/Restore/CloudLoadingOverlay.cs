@@ -14,16 +14,8 @@ public sealed partial class CloudLoadingOverlay : Component, IBackPressed
 
     public void Close() => Object.Destroy();
 
-    /// <summary>Says that the disk refuses the progress, until the player wants another try.</summary>
-    public void OfferRetry(Action retry)
-    {
-        failure.Object.SetActive(true);
-        again.Clicked = () =>
-        {
-            failure.Object.SetActive(false);
-            retry();
-        };
-    }
+    /// <summary>Says that the disk refuses the progress, which keeps being tried.</summary>
+    public void ExplainDelay() => explanation.Object.SetActive(true);
 
     /// <summary>Swallows the back key.</summary>
     public bool BackPressed() => true;

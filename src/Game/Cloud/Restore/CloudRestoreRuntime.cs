@@ -9,6 +9,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBoundary, IAccountStartupBoundary
 {
     const string Deferred = "CloudAccount_RestoreDeferred";
+    const double RetrySeconds = 1;
 
     static readonly TimeSpan drainLimit = TimeSpan.FromSeconds(15);
     static CloudRestoreRuntime? instance;
@@ -96,10 +97,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
             }
 
             // The files are neither the old ones nor the new ones, so there is nothing that could be played.
-            var isRetrying = false;
             runtime.ShowWorking();
-            runtime.loadingOverlay!.OfferRetry(() => isRetrying = true);
-            while (!isRetrying)
+            runtime.loadingOverlay!.ExplainDelay();
+            for (var end = Time.Real + RetrySeconds; Time.Real < end;)
                 yield return Wait.NextFrame;
         }
     }

@@ -13,14 +13,15 @@ public static class RestoreLocalFiles
     public const string TemporaryEnding = ".cloud-restore";
 
     const string JournalName = "/backup.json";
+    const string BackupFolder = BackupJournal.FolderName;
 
-    public static IReadOnlyList<string> SaveNames { get; } =
+    public static readonly string[] SaveNames =
     [
         SaveLoadController.MainFile, SaveLoadController.BackupFile, "ChallangeGameData", "DrillOfferData", SaveLoadController.ProtectedFile,
         Vellacor.Migration.MigrationSourceArchive.SourceName, Vellacor.Migration.MigrationSourceArchive.InputsName,
     ];
 
-    public static IReadOnlyList<string> SaveEndings { get; } = [".qmar", ".qmar.tmp", ".qmar.previous", ".qmar.repair", ".qmar.reset", ".qmar.reset.tmp"];
+    public static readonly string[] SaveEndings = [".qmar", ".qmar.tmp", ".qmar.previous", ".qmar.repair", ".qmar.reset", ".qmar.reset.tmp"];
 
     /// <summary>Every file that the save store can make for these saves.</summary>
     public static IEnumerable<string> OfSaves(params IEnumerable<string> names) => names.SelectMany(static name => SaveEndings.Select(ending => Prefix + name + ending));
@@ -35,8 +36,6 @@ public static class RestoreLocalFiles
 
     /// <summary>The file is what an interrupted write has left of an allowed one.</summary>
     public static bool IsTemporary(string key) => key.EndsWith(TemporaryEnding, StringComparison.Ordinal) && IsAllowed(key[..^TemporaryEnding.Length]);
-
-    const string BackupFolder = "VellacorCloudBackup";
 
     static bool IsFingerprinted(string key, string beginning, IEnumerable<string> endings)
     {
