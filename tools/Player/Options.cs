@@ -17,7 +17,8 @@ sealed record Options
         With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead,
         and with "combo-rush" in each scenario of the combo rush.
 
-        With "races" instead, it says where they finish in each stage of the races after 20, 40 and 60 minutes. Races begin at level 36:
+        With "races" instead, it says where they finish in the car race, which begins at level 10, and in each stage of the other races, which
+        begin at level 36, after playing for 20 to 75 minutes:
 
             races --levels 50 --games 20 --strategies average
 

@@ -46,8 +46,13 @@ static class FeatureList
         Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
         Screen<DrillOfferMainPopupController>("gold rush", 14),
         Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14),
+        Screen<MissionCenter.Controllers.MissionCenterPopup>("mission center", 14),
+        Screen<MissionCenter.Controllers.MissionPursuitPopup>("mission pursuit", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassMainCanvas>("season pass", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassCompleteCanvas>("season end", byDay: null),
+        Screen<Races.RaceCommon.Scripts.UI.SpaceRaceMainPopup>("space race", 14),
+        Screen<Races.RaceCommon.Scripts.UI.IslandRaceMainPopup>("island race", 14),
+        Screen<Races.RaceCommon.Scripts.UI.BigRaceMainPopup>("big race", 14),
         .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
     ];
 

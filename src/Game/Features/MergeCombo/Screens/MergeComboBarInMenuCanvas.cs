@@ -86,12 +86,14 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
         MergeComboRaceController.Instance!.UpdateRivalRacers();
         pointer.Object.SetActive(MergeComboBarClickTutorialCompleted == 0 && !HomeTurn.IsOpen<MergeComboTutorialOnHomepage>());
         placeBadge.Object.SetActive(HasRace);
-        if (isPlaying || MergeComboProgress.Instance!.Pending is not null)
+        if (isPlaying)
             return;
 
-        placeBadge.Text = (MergeComboRaceController.Instance.PlayerNumber + 1).ToLocalizedOrdinal();
-        ShowPoints(MergeComboPointsInMenuBar);
-        ShowMultiplier(MergeComboStreakCount);
+        // What is still to be shown in its turn doesn't show yet.
+        var pending = MergeComboProgress.Instance!.Pending;
+        placeBadge.Text = ((pending?.Places?.NumberBeforePointAdded ?? MergeComboRaceController.Instance.PlayerNumber) + 1).ToLocalizedOrdinal();
+        ShowPoints(pending?.Before ?? MergeComboPointsInMenuBar);
+        ShowMultiplier(pending?.StreakBefore ?? MergeComboStreakCount);
     }
 
     void OnButtonClicked() => MergeComboUIController.Instance!.OpenFromHomeBar(MergeComboBarClickTutorialCompleted == 0);

@@ -7,7 +7,7 @@ public sealed record BoatArt(RacerLook Racer, int? Score = null) : VehicleArt(Ra
 {
     public override float Foot => 24;
 
-    public override SKPoint Crown => new(50, -140);
+    public override SKPoint Crown => new(50, -162);
 
     protected override SKRect Body => new(-114, -212, 128, 32);
 

@@ -10,7 +10,7 @@ public sealed record RaceCarArt(RacerLook Racer, int? Score = null) : VehicleArt
 
     public override float Foot => 4;
 
-    public override SKPoint Crown => new(6, -146);
+    public override SKPoint Crown => new(6, -164);
 
     protected override SKRect Body => new(-130, -150, 130, 22);
 

@@ -1,10 +1,12 @@
+using Quenmarsh.Vellacor.Endless.Leaderboard;
 using SkiaSharp;
 
 namespace Races.RaceCommon.Scripts.UI;
 
 /// <summary>The race's land in the evening, with open ground for the podium.</summary>
-/// <param name="IsFestive">Brighter, for a result worth a firework.</param>
-public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive) : Art
+/// <param name="IsFestive">Brighter, with fireworks.</param>
+/// <param name="NextStage">The number on the next planet; 0 for none.</param>
+public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive, int NextStage = 0) : Art
 {
     const float Horizon = 1040;
 
@@ -19,10 +21,16 @@ public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive) : Art
 
         var light = Race.Pick(IsFestive ? "#8FD8FF" : "#A99CFF", "#FFF0B8", "#FFE9A8", "#FFF0B8");
         canvas.DrawCentred(new RaysArt(960, light, IsFestive ? 0.65f : 0.45f, 18), 540, 640);
+        if (IsFestive)
+            PaintFireworks(canvas);
+
         switch (Race)
         {
             case RaceKind.Space:
                 canvas.PaintPlanet(892, 470, 88, SpacePainting.Coral, SpacePainting.Sand, ringed: true);
+                if (NextStage > 0)
+                    TextPainter.Draw(canvas, $"{NextStage}", 892, 468, new("display", 104, SKColors.White) { Outline = SKColor.Parse("#8E2A2A"), OutlineWidth = 9, Depth = 6 });
+
                 canvas.PaintPlanet(146, 540, 48, SpacePainting.Violet, SpacePainting.Rose);
                 canvas.PaintMoon(Horizon, 100);
                 canvas.PaintCraters((40, 1190, 70), (1040, 1210, 80), (70, 1590, 96), (1010, 1640, 110), (120, 1840, 90), (960, 1860, 70), (320, 1240, 40));
@@ -34,8 +42,8 @@ public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive) : Art
                 canvas.PaintIsland(150, 830, 0.7f);
                 canvas.PaintIsland(950, 850, 0.8f);
                 canvas.PaintBeach(Horizon);
-                canvas.PaintPalm(60, 1330, 1.3f, 1);
-                canvas.PaintPalm(1030, 1350, 1.2f, -1);
+                canvas.PaintPalm(40, 1440, 1.3f, 1);
+                canvas.PaintPalm(1044, 1460, 1.2f, -1);
                 break;
 
             case RaceKind.Big:
@@ -58,6 +66,12 @@ public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive) : Art
                 Greenery.PaintBush(canvas, 1060, 1310, 0.8f);
                 break;
         }
+    }
+
+    static void PaintFireworks(SKCanvas canvas)
+    {
+        foreach (var (x, y, radius, color) in new[] { (120, 440, 104, Palette.Gold), (950, 330, 96, SKColor.Parse("#7CE8FF")), (290, 600, 62, Palette.Pink), (780, 600, 58, Palette.Green) })
+            canvas.DrawCentred(new FireworkBurstArt(radius, color.Light(0.35f)), x, y);
     }
 
     void PaintEveningSky(SKCanvas canvas)

@@ -9,7 +9,11 @@ public sealed class LegacyRaceExhibits : IExhibits
 
     public IEnumerable<Exhibit> All =>
     [
-        Exhibit.InGame("car-race-offer", AtHome, static () => Open(NewRaceStartPopup.Instance!)),
+        Exhibit.InGame("car-race-offer", AtHome, static () =>
+        {
+            RaceManager.Instance!.OpenFromButton();
+            Open(NewRaceStartPopup.Instance!);
+        }),
         Exhibit.InGame("car-race", AtHome, static () =>
         {
             Start();
@@ -23,6 +27,13 @@ public sealed class LegacyRaceExhibits : IExhibits
             Start();
             LegacyRaceButton.Instance!.Refresh();
             LegacyRaceButton.Instance.ShowMiniBar();
+        }),
+        Exhibit.InGame("car-race-in-level", (AtHome with { InLevel = true }).Serve("InGameBoostersActive", false), Start),
+        Exhibit.InGame("car-race-older-result", AtHome, static () =>
+        {
+            Start();
+            RaceManager.Instance!.DebugFinish(1);
+            Open(NewRaceEndPopup.Instance!);
         }),
     ];
 

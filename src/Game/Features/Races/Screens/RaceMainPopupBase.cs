@@ -152,7 +152,7 @@ public abstract class RaceMainPopupBase : RacePage
             Texts.Get(hasReward ? "Race_Claim" : "Race_Continue"),
             IsFestive: hasReward || HasAdvanced,
             UI.GetPlayersData(),
-            UI.ResultRewards) { ListsEverybody = ListsEverybody });
+            UI.ResultRewards) { ListsEverybody = ListsEverybody, NextStage = StageNumber < Manager.TotalStages ? StageNumber + 1 : 0 });
         MissionNotificationManager.Instance?.FireNotifications(MissionType);
     }
 

@@ -73,3 +73,28 @@ public sealed record SpeedLinesArt : Art
         }
     }
 }
+
+/// <summary>The narrow track in a level.</summary>
+public sealed record CarStripArt(float Width) : Art
+{
+    public const float Height = 52;
+
+    const float Goal = 52;
+
+    public override SKSize Size => new(Width, Height);
+
+    public override SKRect Bounds => Grown(8, below: 8);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        var strip = Shape.Box(0, 0, Width, Height, Height / 2);
+        var red = RaceKind.Classic.Color;
+        canvas.Shadow(strip, 5, 4, 0.4f);
+        canvas.Fill(strip, SKColors.White);
+        canvas.Fill(strip.Inset(4), Brush.Down(red.Dark(0.3f), red));
+        using (canvas.Within(strip.Inset(4)))
+            canvas.PaintChequers(Width - Goal, 0, Goal, Height, 13);
+
+        canvas.Line(28, Height / 2, Width - Goal - 14, Height / 2, 6, SKColors.White.Fade(0.45f));
+    }
+}

@@ -7,10 +7,14 @@ namespace Races.LegacyRace.Runtime;
 /// <summary>Racing cars on five lanes, in the order of their ranks.</summary>
 public sealed class CarTrack : HorizontalTrack
 {
-    const float Start = 380;
+    const float Start = 412;
     const float Goal = 690;
     const float CarScale = 0.94f;
     const float NameSize = 40;
+
+    /// <summary>Up to the rear of a car at the start.</summary>
+    const float NameWidth = 174;
+
     const float RankLength = 84;
     const float ChestX = 984;
     const int Lanes = 5;
@@ -41,7 +45,7 @@ public sealed class CarTrack : HorizontalTrack
         var lane = Kit.Picture(ground, LaneOf(isPlayer: false)).At(0, area.Top);
         AddPrize(signs, rank, RewardsOf(rank).Count > 0 ? ChestX : ChestX - 20, area.Bottom - 26, 144, 126);
         var medal = Kit.Picture(signs, new RankArt(rank, RankLength, Race.RankDisc)).CentredAt(66, area.MidY + 7);
-        var name = AddName(medal, RankLength + 12, RankLength / 2, 176, NameSize, TextAlign.Left, SKColors.White);
+        var name = AddName(medal, RankLength + 12, RankLength / 2, NameWidth, NameSize, TextAlign.Left, SKColors.White);
         return new RaceLane(rank, area)
         {
             Ground = lane,

@@ -5,22 +5,22 @@ using Races.RaceCommon.Scripts.UI;
 namespace Races.LegacyRace.Runtime;
 
 /// <summary>
-/// The track in the level, with a marker for each racer. It takes the place of the boosters, so it only shows while they are switched off.
-/// A tap opens the standings.
+/// The track on the board's lower edge, with a marker for each racer. It only shows while the boosters of the level are switched off. A tap
+/// opens the standings.
 /// </summary>
 public sealed class RaceTable : Component
 {
     const float RefreshSeconds = 1;
     const float MoveSeconds = 1;
-    const float Top = 1740;
+    const float Top = 1492;
     const float Left = 40;
     const float Width = 1000;
-    const float MarkerLength = 76;
+    const float MarkerScale = 0.66f;
 
     /// <summary>Where a racer at the start and one at the goal stand.</summary>
-    const float StartX = 60;
+    const float StartX = 50;
 
-    const float GoalX = 900;
+    const float GoalX = 890;
 
     /// <summary>The position on the track for one in the standings: fast at first, slow before the goal.</summary>
     static readonly (float From, float To)[] curve = [(0.2f, 0.2f), (0.4f, 0.5f), (0.6f, 0.75f), (0.8f, 0.9f), (1, 1)];
@@ -43,8 +43,8 @@ public sealed class RaceTable : Component
 
     protected override void BuildLook()
     {
-        track = Object.AddChild("Track").At(Left, Top, Width, 120);
-        Kit.Picture(track, new RaceMiniBarArt(RaceKind.Classic.Color)).At(0, 12, Width, 96);
+        track = Object.AddChild("Track").At(Left, Top, Width, CarStripArt.Height);
+        Kit.Picture(track, new CarStripArt(Width)).At(0, 0);
         track.Add<TouchArea>();
         track.Add<Button>().Clicked = static () => LegacyRaceGameplay.OpenRacePanel();
         track.SetActive(false);
@@ -69,8 +69,9 @@ public sealed class RaceTable : Component
         if (!markers.TryGetValue(racer.PlayerId, out var marker))
         {
             var look = LegacyRaceScreens.GetRacers().Find(shown => shown.participantId == $"racer{racer.PlayerId}")!;
-            markers[racer.PlayerId] = marker = Kit.Picture(track, new MiniRacerArt(RacerLook.Of(RaceKind.Classic, look).Animal, racer.IsPlayer)).CentredAt(x, 58);
-            Kit.Number(marker, size: 30).At(MarkerLength / 2, MarkerLength - 4, MarkerLength);
+            markers[racer.PlayerId] = marker = Kit.Picture(track, new MiniRacerArt(RacerLook.Of(RaceKind.Classic, look).Animal, racer.IsPlayer)).CentredAt(x, CarStripArt.Height / 2);
+            marker.Transform.Scale = new Vector3(MarkerScale);
+            Kit.Number(marker, size: 42).At(74, 56, 60);
         }
 
         marker.SetAsLastSibling();

@@ -24,6 +24,7 @@ public sealed class RaceMiniBar : Component
     readonly Dictionary<int, SceneObject> players = [];
     SceneObject window = null!;
     SceneObject bar = null!;
+    Vector2 openPlace;
     Picture ground = null!;
     Tween? motion;
 
@@ -58,13 +59,13 @@ public sealed class RaceMiniBar : Component
         ResetPlayers(race, racers());
         window.SetActive(true);
         IsOpen = true;
-        bar.Transform.AnchoredPosition = new Vector2(-Width, 0);
+        bar.Transform.AnchoredPosition = openPlace - new Vector2(Width, 0);
         motion = new TweenRow(this)
-            .Append(bar.SlideXTo(0, OpenSeconds))
+            .Append(bar.SlideXTo(openPlace.X, OpenSeconds))
             .Interval(MoveStartDelaySeconds + MoveDelaySeconds)
             .Call(() => MovePlayers(racers(), MoveSeconds))
             .Interval(MoveSeconds + MoveDelaySeconds + CloseDelaySeconds)
-            .Append(bar.SlideXTo(-Width, CloseSeconds))
+            .Append(bar.SlideXTo(openPlace.X - Width, CloseSeconds))
             .UntilHidden()
             .OnKill(() =>
             {
@@ -87,6 +88,7 @@ public sealed class RaceMiniBar : Component
         window.Transform.Size = new Vector2(Width + 20, 130);
         window.Add<Mask>();
         bar = window.AddChild("Bar").At(0, 0, Width, 130);
+        openPlace = bar.Transform.AnchoredPosition;
         ground = Kit.Picture(bar, new RaceMiniBarArt(SKColors.Gray)).At(0, 17);
         window.SetActive(false);
     }
@@ -97,7 +99,7 @@ public sealed class RaceMiniBar : Component
         var area = button.ScreenArea();
         var at = window.Transform;
         at.Pivot = new Vector2(0, 0.5f);
-        at.Position = new Vector3(area.Right - 8, (area.Top + area.Bottom) / 2, 0);
+        at.Position = new Vector3(area.Right - 3, (area.Top + area.Bottom) / 2, 0);
     }
 
     void ResetPlayers(RaceKind race, IReadOnlyList<RaceParticipantUIData> racers)

@@ -8,6 +8,9 @@ namespace Races.RaceCommon.Scripts.UI;
 public sealed record RaceResult(
     Phrase Title, Phrase Sentence, Phrase ButtonText, bool IsFestive, IReadOnlyList<RaceParticipantUIData> Racers, IReadOnlyList<ItemReward> Rewards)
 {
+    /// <summary>The stage that comes next, from 1 on; 0 for none.</summary>
+    public int NextStage { get; init; }
+
     /// <summary>Also shows the racers behind the first three.</summary>
     public bool ListsEverybody { get; init; }
 }

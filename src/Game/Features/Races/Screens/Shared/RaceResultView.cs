@@ -47,7 +47,7 @@ public sealed class RaceResultView : Component
     public void Show(RaceResult result)
     {
         Rewards = result.Rewards;
-        land.Art = new RaceResultLandArt(race, result.IsFestive);
+        land.Art = new RaceResultLandArt(race, result.IsFestive, result.NextStage);
         title.Style = TitleStyle(result.IsFestive);
         (title.Text, sentence.Text, button.Text) = (result.Title, result.Sentence, result.ButtonText);
         foreach (var old in stage.Children.ToList())
