@@ -15,6 +15,7 @@ switch (args)
         {
             var bareFrame = FrameBenchmark.Run(game);
             MemoryBenchmark.Run(game);
+            CaptureBenchmark.Run(game, bareFrame);
             ScreenBenchmark.Run(game, bareFrame, names: []);
         }
 
@@ -22,6 +23,10 @@ switch (args)
     case ["screens", .. var names]:
         using (var game = new MeasuredGame())
             ScreenBenchmark.Run(game, FrameBenchmark.MeasureBareFrame(game), names);
+        break;
+    case ["backup"]:
+        using (var game = new MeasuredGame())
+            CaptureBenchmark.Run(game, FrameBenchmark.MeasureBareFrame(game));
         break;
     case ["memory"]:
         using (var game = new MeasuredGame())

@@ -44,6 +44,7 @@ var settings = new WindowSettings("Gallery")
 {
     IsDeveloper = true,
     DataFolder = dataFolder.FullName,
+    CloudFolder = Path.Combine(dataFolder.FullName, "cloud"),
     UtcAtStart = exhibit.Save.Time is { } time ? PreparedSave.ParseTime(time)?.ToUniversalTime() : null,
 };
 var succeeded = WindowProgram.Run(exhibit.Save.ApplyTo(exhibit.Game), settings);

@@ -26,6 +26,27 @@ public sealed class SectionTests
         AssertSameAfterRestore();
     }
 
+    public static TheoryData<string, PreparedSave, Action<PlayedLevel>> RunningEvents => new()
+    {
+        { "races", RacePlay.Friday, static level => RacePlay.Space.Play(level, wins: 1) },
+        { "hat-rush", HatRushPlay.Monday, static _ => HatRushPlay.StartRace(hats: 2) },
+        { "merge-combo", ComboRushPlay.Saturday, static _ => ComboRushPlay.StartCycle(cups: 2) },
+        { "lava-quest", ComboRushPlay.Saturday with { OfferedEvents = [LiveOpCalendar.LiveOpKey.LavaQuest] }, static level => level.Tap("START") },
+        { "leaderboard", player, static _ => Quenmarsh.Leaderboard.LeaderboardManager.Instance!.Save.SaveManual() },
+        { "daily-rewards", player, static _ => GlobalVariables.GameData.SetSpinStarted(true) },
+    };
+
+    [Theory, MemberData(nameof(RunningEvents))]
+    public void A_running_event_is_the_same_after_a_restore(string owner, PreparedSave save, Action<PlayedLevel> play)
+    {
+        using var level = new PlayedLevel(save);
+        level.Advance(1);
+        play(level);
+        level.Advance(1);
+        Assert.Equal(SnapshotSectionState.Present, Capture().Find(owner)!.State);
+        AssertSameAfterRestore();
+    }
+
     [Fact]
     public void Sections_of_two_captures_cannot_be_combined()
     {

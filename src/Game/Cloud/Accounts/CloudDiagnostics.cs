@@ -6,8 +6,10 @@ public static class CloudDiagnostics
     /// <summary>Of the frequent background operations, only one in so many is measured.</summary>
     const int BackgroundInterval = 10;
 
+    static CloudDiagnosticsRecorder? recorder;
+
     public static CloudDiagnosticSpan Begin(CloudOperation operation, CloudProvider provider, CloudPhase phase) =>
-        Runtime.Current.Part<GameRecorder>().Recorder.Begin(operation, provider, phase);
+        LazyInitializer.EnsureInitialized(ref recorder, static () => new(Send, Time.Provider, BackgroundInterval)).Begin(operation, provider, phase);
 
     static void Send(CloudDiagnosticEvent measured)
     {
@@ -19,11 +21,6 @@ public static class CloudDiagnostics
         var data = measured.ToData();
         SaveSyncAnalytics.AppendSignedIn(data);
         ICloudAnalytics.Current.LogEvent("cloud_save", data);
-    }
-
-    sealed class GameRecorder
-    {
-        public CloudDiagnosticsRecorder Recorder { get; } = new(Send, Time.Provider, BackgroundInterval);
     }
 }
 

@@ -18,15 +18,17 @@ partial class CaptureSources
         nameof(LeaderboardSaveData.totalLifetimeScore), nameof(LeaderboardSaveData.weeklyCompetition),
     ];
 
-    /// <summary>The stored adventure; null without one.</summary>
-    /// <param name="catalog">Its table is the one that the adventure is brought in line with; null to take the record as it is.</param>
-    public static AncientAdventureSaveData? ReadAdventure(BackupCatalog? catalog)
+    /// <summary>The stored adventure, in line with the catalogue's table; null without one.</summary>
+    /// <param name="isCommitted">No game is loaded, so a record that fits is taken as it is.</param>
+    public static AncientAdventureSaveData? ReadAdventure(BackupCatalog catalog, bool isCommitted)
     {
         if (BackupPreferences.Text(AncientAdventureSaveManager.SaveKey) is not { } text)
             return null;
 
         var adventure = EventSnapshotJson.Read<AncientAdventureSaveData>(text);
-        return catalog is null ? adventure : AncientAdventureSaveManager.Reconcile(adventure, text, catalog.EventLayoutJson!, catalog.AncientStages);
+        return isCommitted && adventure.StageRewardsClaimed?.Count == catalog.AncientStages
+            ? adventure
+            : AncientAdventureSaveManager.Reconcile(adventure, text, catalog.EventLayoutJson!, catalog.AncientStages);
     }
 
     /// <summary>Null if the leaderboards were never opened.</summary>

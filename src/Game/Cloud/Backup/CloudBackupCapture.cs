@@ -149,7 +149,7 @@ public sealed class CloudBackupCapture(BackupCatalog release)
         GameData root, string generation, DateTimeOffset clock, DateTimeOffset eventClock, CloudCaptureDiagnostics diagnostics, bool isCommitted)
     {
         var season = diagnostics.Read(CloudCaptureStage.SeasonRead, CaptureSources.ReadSeasonPass);
-        var adventure = diagnostics.Read(CloudCaptureStage.AncientRead, () => CaptureSources.ReadAdventure(isCommitted ? null : release));
+        var adventure = diagnostics.Read(CloudCaptureStage.AncientRead, () => CaptureSources.ReadAdventure(release, isCommitted));
         var catalog = diagnostics.Read(CloudCaptureStage.CatalogResolve, () => release.ForSeason(season).ForAncient(adventure));
         var keys = diagnostics.Read(CloudCaptureStage.PreferenceInventory, BackupPreferences.Inventory);
         catalog.Events = BackupPreferences.Events(keys, catalog.ContentHash(), catalog.AncientStages, catalog.AncientTutorials!);

@@ -52,10 +52,13 @@ public sealed partial class CloudBackupRuntime
     /// <param name="now">Seconds of a clock that never stands still.</param>
     void Tick(double now)
     {
+        if (!CloudRollout.SaveEnabled || frozen is null)
+            return;
+
         var isQuiet = !isPaused && !isSuspended && !accounts.IsBusy && GameStateManager.IsAtHome && !GiftBox.Common.GiveRewardPopup.IsShowing
             && !(wanted.IsRequested && RollingOfferManager.BlocksCloudCapture);
         quietSince = isQuiet ? quietSince ?? now : null;
-        if (!CloudRollout.SaveEnabled || isPaused || isSuspended || frozen is null || now < nextTick)
+        if (isPaused || isSuspended || now < nextTick)
             return;
 
         nextTick = now + TickSeconds;

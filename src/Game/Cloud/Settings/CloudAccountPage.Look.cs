@@ -41,10 +41,10 @@ partial class CloudAccountPage
     {
         var tile = Kit.Picture(linked, new TileArt(Wide, 236, SKColor.Parse("#BFE6FF"))).Object;
         ProfileAvatarViewer.Add(tile, 168, isPlayer: true).CentredAt(130, 116);
-        accountName = Kit.Heading(tile, size: 47, on: SKColor.Parse("#2E8BE6")).At(506, 78, 560);
+        accountName = Kit.Heading(tile, size: 47, on: SKColor.Parse("#2E8BE6")).At(506, 64, 560);
         accountName.ReadsTags = false;
-        statusSign = Kit.Picture(tile, new DoneArt(46)).CentredAt(262, 154);
-        status = Kit.Sentence(tile, size: 36, color: Palette.OnBackdrop).Aligned(TextAlign.Left).At(302, 106, 490, 96);
+        statusSign = Kit.Picture(tile, new DoneArt(46)).CentredAt(262, 158);
+        status = Kit.Sentence(tile, size: 36, color: Palette.OnBackdrop).Aligned(TextAlign.Left).At(302, 110, 490, 96);
 
         AddSentence(linked, "CloudAccount_Kept");
         otherDevice = AddSentence(linked, "CloudAccount_OtherDevice");

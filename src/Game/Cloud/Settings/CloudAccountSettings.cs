@@ -141,7 +141,11 @@ public sealed class CloudAccountSettings : Component
 
     void ClosePage()
     {
-        Page?.ChangeActivation(false);
+        // Uncovering a panel that is fading out would let it take taps again.
+        if (Page is not { Object.ActiveSelf: true } page)
+            return;
+
+        page.ChangeActivation(false);
         panel?.IsCovered = false;
     }
 

@@ -26,6 +26,7 @@ partial class MainPageUIController
         SettingsButton = Kit.IconButton(this, Icon.Gear).At(964, 24);
         SettingsButton.Clicked = OnClickSettingsButton;
         SettingsButton.Object.Add<SupportDeskBadge>();
+        SettingsButton.Object.Add<CloudAccountBadge>();
         PlayButtonUI = Object.AddChild("Play").At(260, 1416, 560, 188).Add<MainPagePlayButtonUIController>();
     }
 

@@ -1,3 +1,4 @@
+using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
 using Status = Quenmarsh.Vellacor.Endless.CloudSave.AccountActionStatus;
@@ -89,7 +90,7 @@ public sealed class AccountChangeTests
     [Theory, MemberData(nameof(Actions))]
     public void Whenever_the_program_is_killed_the_progress_keeps_an_owner(string action)
     {
-        using var device = Prepared(action, recorded: true);
+        using var device = Prepared(action, static folder => new InterruptionPoints(folder));
         actions[action](device);
         var moments = Directory.GetDirectories(Path.Combine(device.Folder, "moments"));
         Assert.True(moments.Length > 5);
@@ -99,7 +100,7 @@ public sealed class AccountChangeTests
             {
                 var service = new FakeAccounts();
                 service.Become(user, CloudProviders.Google);
-                using var restarted = new AccountDevice(folder: moment, service: service);
+                using var restarted = new AccountDevice(earlier: moment, service: service);
                 CheckStart(restarted, $"killed at {Path.GetFileName(moment)}");
             }
         }
@@ -111,7 +112,7 @@ public sealed class AccountChangeTests
         for (var call = 1; ; call++)
         {
             var files = new FailingFiles(call);
-            using var device = Prepared(action, files: files);
+            using var device = Prepared(action, _ => files);
             actions[action](device);
             if (!files.HasFailed)
                 break;
@@ -161,30 +162,16 @@ public sealed class AccountChangeTests
     }
 
     /// <summary>A player who has linked an account, except before linking.</summary>
-    static AccountDevice Prepared(string action, bool recorded = false, FailingFiles? files = null)
+    static AccountDevice Prepared(string action, Func<string, SaveFileOperations>? files = null)
     {
         var service = new FakeAccounts();
         if (action == "link")
-            return recorded ? Recorded(service) : new(files, service: service);
+            return new(files, service: service);
 
-        string folder;
-        using (var before = new AccountDevice(service: service))
-        {
-            before.Link();
-            Assert.True(before.Restore(before.Store.ReadArchive()));
-            folder = Path.Combine(Path.GetTempPath(), "vellacor-headless", $"{Guid.NewGuid():N}");
-            Directory.CreateDirectory(folder);
-            foreach (var file in Directory.GetFiles(before.Folder))
-                File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        }
-
-        return recorded ? Recorded(service, folder) : new(files, folder, service);
-    }
-
-    static AccountDevice Recorded(FakeAccounts service, string? folder = null)
-    {
-        folder ??= Directory.CreateTempSubdirectory("vellacor-accounts").FullName;
-        return new(new InterruptionPoints(folder), folder, service);
+        using var before = new AccountDevice(service: service);
+        before.Link();
+        Assert.True(before.Restore(before.Store.ReadArchive()));
+        return new(files, before.Folder, service);
     }
 
     /// <summary>After a restart the player can play on with the progress on this device, and nobody else may upload it.</summary>

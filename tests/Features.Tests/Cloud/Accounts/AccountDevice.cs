@@ -11,12 +11,19 @@ sealed class AccountDevice : IDisposable
     readonly HeadlessGame game;
     readonly SaveFileOperations? files;
 
-    /// <param name="folder">The account files of an earlier run.</param>
-    public AccountDevice(SaveFileOperations? files = null, string? folder = null, FakeAccounts? service = null)
+    /// <param name="earlier">The account files of an earlier run, which are copied.</param>
+    /// <param name="files">Makes the disk for the folder of the account files.</param>
+    public AccountDevice(Func<string, SaveFileOperations>? files = null, string? earlier = null, FakeAccounts? service = null)
     {
         game = Stage.Play();
-        (this.files, Service) = (files, service ?? new());
-        Folder = folder ?? Path.Combine(game.Host.Folder, "VellacorAccounts");
+        Folder = Path.Combine(game.Host.Folder, "VellacorAccounts");
+        if (earlier is not null || files is not null)
+            Directory.CreateDirectory(Folder);
+
+        foreach (var file in earlier is null ? [] : Directory.GetFiles(earlier))
+            File.Copy(file, Path.Combine(Folder, Path.GetFileName(file)));
+
+        (this.files, Service) = (files?.Invoke(Folder), service ?? new());
         Start();
     }
 

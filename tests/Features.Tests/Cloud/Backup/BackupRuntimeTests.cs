@@ -31,8 +31,61 @@ public sealed class BackupRuntimeTests : IDisposable
         level.PressBack();
         WaitFor(CloudSaveState.Saved);
 
-        var head = ReadHead();
+        var head = ReadHead()!;
         Assert.Equal((1, 45), (head.CloudRevision, BackupContent.CampaignLevel(head)));
+    }
+
+    [Fact]
+    public void Every_third_level_is_backed_up_also_after_a_crash()
+    {
+        WinLevels(46, 47);
+        level.Advance(3);
+        Assert.Null(ReadHead());
+
+        WinLevels(48);
+        Start();
+        WaitFor(CloudSaveState.Saved);
+        Assert.Equal(1, ReadHead()!.CloudRevision);
+
+        Start();
+        WinLevels(49, 50);
+        level.Advance(3);
+        Assert.Equal(1, ReadHead()!.CloudRevision);
+    }
+
+    [Fact]
+    public void A_damaged_count_asks_for_one_backup()
+    {
+        Preferences.SetText("CloudSaveCompletedLevels_" + BackupJournal.Hash(userId), "{");
+        Assert.True(Preferences.Flush());
+        Start();
+        WaitFor(CloudSaveState.Saved);
+    }
+
+    [Fact]
+    public void Nothing_is_captured_while_something_happens_at_home_or_a_restore_runs()
+    {
+        WinLevels(46, 47, 48);
+        CloudBackupRuntime.SuspendForRestore();
+        level.Advance(5);
+        Assert.Null(ReadHead());
+
+        CloudBackupRuntime.ResumeAfterRestore();
+        GameStateManager.Instance!.ChangeState(GameStates.SETTINGS);
+        level.Advance(5);
+        Assert.Null(ReadHead());
+
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        WaitFor(CloudSaveState.Saved);
+    }
+
+    static void WinLevels(params int[] next)
+    {
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        foreach (var stage in next)
+            EventTypes.LEVEL_UP.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1));
+
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
     }
 
     void Start()
@@ -45,11 +98,11 @@ public sealed class BackupRuntimeTests : IDisposable
         CloudBackupRuntime.CloudReady(CloudAccountService.Initialize(new FakeProgress()));
     }
 
-    ProgressSnapshot ReadHead()
+    ProgressSnapshot? ReadHead()
     {
         var save = GlobalVariables.GameData;
         var store = CloudProgressStore.ForBackup(isSandbox: false, static _ => true);
-        return Finish(store.ReadAsync(CloudAccountService.Current!.Session!, save.DDAData.LastAppliedDDAVersion, save.Player.AppliedCheckPointBucket)).Snapshot!;
+        return Finish(store.ReadAsync(CloudAccountService.Current!.Session!, save.DDAData.LastAppliedDDAVersion, save.Player.AppliedCheckPointBucket)).Snapshot;
     }
 
     void WaitFor(CloudSaveState state) => Assert.True(

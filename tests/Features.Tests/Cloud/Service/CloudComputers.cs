@@ -32,6 +32,8 @@ sealed class CloudComputers : IDisposable
         });
     }
 
+    public void Advance(float seconds) => game!.Advance(seconds);
+
     public T Finish<T>(Task<T> call)
     {
         Assert.True(game!.AdvanceUntil(() => call.IsCompleted, 60), "The call never ends.");

@@ -37,6 +37,7 @@ public sealed class AccountPageTests
         Assert.Equal("Mila", Users.CurrentUser!.Identities.Single().Name);
         Assert.False(SignInSheet.IsOpen);
         Assert.True(progress.WantsRestart);
+        Assert.True(CloudAccountSettings.NeedsAttention, "Until the restore has run, the player isn't safe.");
     }
 
     [Fact]
@@ -87,6 +88,27 @@ public sealed class AccountPageTests
         ISignInSheet.Current.Cancel("third");
         Assert.Equal(SignInStatus.Cancelled, answers[2].Status);
         Assert.False(SignInSheet.IsOpen);
+    }
+
+    [Fact]
+    public void Player_moves_to_another_folder_and_sees_its_accounts()
+    {
+        using var level = new PlayedLevel(player);
+        var made = ICloudAccounts.Current.CreateAsync("Mila", "");
+        level.AdvanceUntil(() => made.IsCompleted);
+        ISignInSheet.Current!.Begin("request", static _ => { });
+        level.WaitFor<SignInSheet>();
+        var other = Directory.CreateDirectory(Path.Combine(level.Host.DataFolder, "drive")).FullName;
+        level.Host.PickedFolder = other;
+        Tap(level, "Change");
+        Assert.True(level.AdvanceUntil(() => ICloudAccounts.Current.Folder == other));
+
+        // No account of the old folder was ever used here, so the new folder has none.
+        Assert.True(level.AdvanceUntil(static () => Scenes.All<CandyButton>().Any(static button => button.Object.IsActive && button.Text == "CREATE")));
+        level.Host.PickedFolder = Path.Combine(other, "missing");
+        Tap(level, "Change");
+        Assert.True(level.AdvanceUntil(static () => Scenes.All<Label>().Any(static label => label.Text == "This folder can't be used. The old one stays.")));
+        Assert.Equal(other, ICloudAccounts.Current.Folder);
     }
 
     [Theory]
