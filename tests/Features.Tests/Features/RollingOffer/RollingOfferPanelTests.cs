@@ -35,6 +35,7 @@ public sealed class RollingOfferPanelTests
         Assert.Equal((atGate, 3), (Queue, Offer.CurrentClaimIndex));
         level.TapPrice(product);
         level.Pay();
+        level.Advance(0.5f);
         level.PressBack();
         level.Advance(4);
         Assert.Equal((behindIt, gold), (Queue, GetSetPlayerDataValues.GetMoney()));
