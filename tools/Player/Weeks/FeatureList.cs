@@ -46,6 +46,8 @@ static class FeatureList
         Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
         Screen<DrillOfferMainPopupController>("gold rush", 14),
         Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14),
+        Screen<MissionCenter.Controllers.MissionCenterPopup>("mission center", 14),
+        Screen<MissionCenter.Controllers.MissionPursuitPopup>("mission pursuit", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassMainCanvas>("season pass", 14),
         Screen<Quenmarsh.SeasonPass.SeasonPassCompleteCanvas>("season end", byDay: null),
         Screen<Races.RaceCommon.Scripts.UI.SpaceRaceMainPopup>("space race", 14),

@@ -23,6 +23,7 @@ static class RewardScreens
         On<Quenmarsh.RollingOffer.ClaimedRewards>(),
         ("DrillOfferMilestoneRow", static () => Scenes.All<DrillOfferMilestoneRow>(hidden: false).FindAll(static row => row.IsClaimCollectAnimationRunning)
             is { Count: > 0 } rows ? rows.ConvertAll(static row => new ItemReward(ItemName.money, row.State.Reward)) : null),
+        On<MissionCenter.Controllers.ChestRewards>(static screen => screen.IsShowing ? RewardsOn(screen) : null),
         On<AncientAdventureCanvasReward>(static screen => screen.CanClaim ? RewardsOn(screen) : null),
         On<Quenmarsh.SeasonPass.SeasonPassMainCanvas>(static screen => screen.PresentedRewards is { Count: > 0 } claimed ? WithPacks(claimed) : null),
         On<CollectionPackOpeningCanvas>(static screen => screen.CanClaim ? CardsOn(screen) : null),

@@ -16,6 +16,7 @@ static class WeeksCommand
         WriteFeatures(games);
         WriteGold(games);
         WriteHardestLevels(games);
+        Console.WriteLine($"\nmission events\n{string.Join('\n', games.SelectMany(static game => game.Missions.Values))}");
         var faults = games.Sum(static game => game.Faults);
         Console.WriteLine($"\nOut of hearts on {games.Sum(static game => game.DaysOutOfHearts)} of {games.Count * options.Days} days. Faults: {faults}");
         return faults == 0;

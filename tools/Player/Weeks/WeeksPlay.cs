@@ -120,6 +120,7 @@ sealed class WeeksPlay
 
         level = PlayedGame.Level;
         NoteFeatures();
+        record.NoteMissions();
         capture.Step(isHome: GameStateManager.IsAtHome);
 
         if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))

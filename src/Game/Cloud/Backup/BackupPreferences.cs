@@ -58,7 +58,10 @@ public static class BackupPreferences
 
     /// <summary>Notes how a date is written. To be called whenever a <see cref="EventValueKind.CultureTime"/> is stored.</summary>
     public static void RecordDateCulture(string key, string value) =>
-        Preferences.SetText(CulturePrefix + key, Json.Write(new DateCultureProof { Value = value, Culture = StoredCulture }));
+        Preferences.SetText(CulturePrefix + key, DateCultureProofOf(value));
+
+    /// <summary>What <see cref="RecordDateCulture"/> stores.</summary>
+    public static string DateCultureProofOf(string value) => Json.Write(new DateCultureProof { Value = value, Culture = StoredCulture });
 
     /// <summary>Every key on the device, sorted.</summary>
     public static string[] Inventory() => [.. Preferences.Keys.Keys.Order(StringComparer.Ordinal)];

@@ -14,6 +14,9 @@ public sealed partial class CloudLoadingOverlay : Component, IBackPressed
 
     public void Close() => Object.Destroy();
 
+    /// <summary>Says that the disk refuses the progress, which keeps being tried.</summary>
+    public void ExplainDelay() => explanation.Object.SetActive(true);
+
     /// <summary>Swallows the back key.</summary>
     public bool BackPressed() => true;
 

@@ -1,30 +1,153 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Restores progress from the cloud at start-up.</summary>
-[StandIn("cloud")]
-public static class CloudRestoreRuntime
+/// <summary>
+/// Replaces the progress on this device. That happens only in the splash, while no game is loaded: whoever wants a restore during play
+/// writes a request and goes back there.
+/// </summary>
+public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBoundary, IAccountStartupBoundary
 {
-    public static bool IsBusy => false;
+    const string Deferred = "CloudAccount_RestoreDeferred";
+    const double RetrySeconds = 1;
 
-    public static bool BlocksGameplay => false;
+    static readonly TimeSpan drainLimit = TimeSpan.FromSeconds(15);
+    static CloudRestoreRuntime? instance;
 
-    /// <summary>The key of a message for the account page, once; null for none.</summary>
-    public static string? ConsumeRecoveryMessage() => null;
+    RestoreRequestFiles files = null!;
+    CloudAccountService? accounts;
+    CloudLoadingOverlay? loadingOverlay;
+
+    /// <summary>A message for the account page, to be shown once.</summary>
+    string? recoveryMessage;
+
+    /// <summary>The progress as it was when the game was stopped for a change of account.</summary>
+    ProgressSnapshot? captured;
+
+    /// <summary>The request that this run of the program has written. A later run doesn't know them.</summary>
+    (string UserId, string Hash)? loginRequest;
+
+    AccountSession? startupSession;
+    string? startupId;
+
+    /// <summary>The game is stopped, and the restore of this start may write.</summary>
+    volatile bool isStartupReady;
+
+    (string UserId, string GenerationId)? restored;
+
+    /// <summary>The open generation of <see cref="CloudRestoreBoundary"/>.</summary>
+    string? boundaryId;
+
+    /// <summary>A restore runs, or waits for the splash.</summary>
+    bool isLoading;
+
+    /// <summary>The user whose repaired progress has to be captured, as the cloud has no copy.</summary>
+    string? missingRecoveryUser;
+
+    float previousTimeScale = 1;
+
+    public static bool IsBusy => instance is { } runtime && (runtime.isLoading || runtime.HasPurchasePause);
+
+    public static bool BlocksGameplay => instance is { } runtime && (runtime.isLoading || (runtime.HasPurchasePause && !runtime.resumesPurchases));
+
+    static string DataFolder => Runtime.Current.Host.DataFolder;
+
+    static CloudRestoreRuntime Ensured => instance ?? new SceneObject("Cloud restore").Add<CloudRestoreRuntime>();
 
     /// <summary>Called once the cloud services can be used.</summary>
-    public static void CloudReady() { }
+    public static void CloudReady()
+    {
+        var runtime = Ensured;
+        if (runtime.accounts is not null)
+            return;
+
+        runtime.accounts = CloudAccountService.Initialize(runtime);
+        CloudBackupRuntime.CloudReady(runtime.accounts);
+    }
+
+    /// <summary>The key of a message for the account page, once; null for none.</summary>
+    public static string? ConsumeRecoveryMessage()
+    {
+        var message = instance?.recoveryMessage;
+        instance?.recoveryMessage = null;
+        return message;
+    }
 
     /// <summary>Restores at once after a local recovery. It never does: only a sign-in restores progress.</summary>
     public static bool RestartForLocalRecovery() => false;
 
-    /// <summary>Settles a conflict between progress that a sign-in has brought here and a newer cloud copy.</summary>
-    public static Task RestoreAccountImportAsync(CloudSave.AccountSession session, CloudSave.ProgressSnapshot cloud) => Task.CompletedTask;
-
-    /// <summary>Runs the start-up restore. There is never one to run yet.</summary>
+    /// <summary>Runs the start-up restore. Without one it takes no frame.</summary>
     /// <param name="completed">Told whether the restore ran to its end.</param>
     public static IEnumerator<Wait> BeforeGameScene(Action<bool> completed)
     {
-        completed(true);
-        yield break;
+        var runtime = Ensured;
+        while (true)
+        {
+            var startup = runtime.Startup();
+            while (!startup.IsCompleted)
+                yield return Wait.NextFrame;
+
+            if (startup.IsFaulted)
+                Log.Error("The start-up restore has failed", startup.Exception!.InnerException!);
+
+            if (!startup.IsCompletedSuccessfully || startup.Result)
+            {
+                completed(startup.IsCompletedSuccessfully);
+                yield break;
+            }
+
+            // The files are neither the old ones nor the new ones, so there is nothing that could be played.
+            runtime.ShowWorking();
+            runtime.loadingOverlay!.ExplainDelay();
+            for (var end = Time.Real + RetrySeconds; Time.Real < end;)
+                yield return Wait.NextFrame;
+        }
+    }
+
+    public bool IsRestoredOnStartup(string userId, string generationId) => isStartupReady && restored == (userId, generationId);
+
+    public bool IsStartupReady(string startupId, AccountSession session) =>
+        isStartupReady && isPurchaseWorkPaused && startupId == this.startupId && startupSession is { } started
+        && session?.Matches(started.UserId, started.OperationEpoch) == true && accounts?.IsCurrentSession(session) == true;
+
+    protected override void WhenCreated()
+    {
+        Object.Survive();
+        (instance, files) = (this, new(DataFolder));
+    }
+
+    protected override void EachFrame()
+    {
+        if (!SaveLoadController.IsGameDataReady)
+            return;
+
+        TryResumePurchases();
+        if (missingRecoveryUser is not null && !IsBusy && accounts is { IsBusy: false } && GameStateManager.IsAtHome)
+            CaptureMissingRecovery(accounts);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        CloseView();
+        if (instance == this)
+            instance = null;
+    }
+
+    static void LogDeferral(string message) => CustomLogger.Log(message, CustomLogger.Color.Yellow);
+
+    static bool IsStorageError(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    void ShowWorking()
+    {
+        if (!loadingOverlay.Exists())
+            loadingOverlay = CloudLoadingOverlay.Create();
+    }
+
+    void CloseView()
+    {
+        if (loadingOverlay.Exists())
+            loadingOverlay.Close();
+
+        loadingOverlay = null;
     }
 }

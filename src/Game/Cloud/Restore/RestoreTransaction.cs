@@ -1,86 +1,230 @@
-using System.Text;
+using static Quenmarsh.Vellacor.Endless.CloudSave.SnapshotRules;
 
-namespace Quenmarsh.Vellacor.Endless;
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>
-/// Replaces files and deletes preferences as one step: the old content stays in a journal until all is written. It has no owners
-/// or generations yet.
+/// Replaces a set of files and preferences so that either all have the new content or all have the old one, wherever the program is
+/// killed. Both contents are written to a journal first. What isn't completed there is rolled back by the next start.
 /// </summary>
-[StandIn("cloud")]
-public sealed class RestoreTransaction(string journalFolder, string dataFolder)
+public sealed partial class RestoreTransaction
 {
-    public const string FilePrefix = "file:";
-    public const string PreferencePrefix = "pref:";
+    const string ActiveName = "active.json";
+    const string Before = "before";
+    const string After = "after";
+    const string Rollback = "rollback";
+    const string Applied = "applied";
+    const string Completed = "complete";
+    const int MaxKeys = 20_000;
+    const int MaxKeyLength = 512;
+    const long MaxImageLength = 32 * 1024 * 1024;
 
-    string JournalPath => Path.Combine(journalFolder, "before.json");
+    readonly Lock gate = new();
+    readonly string directory;
+    readonly IRestoreStorage storage;
+    readonly RestoreFiles files;
+    readonly string[] keys;
 
-    /// <summary>Installs the new content, where null deletes. False if it had to be rolled back.</summary>
-    public bool TryInstall(Dictionary<string, byte[]?> after)
+    /// <param name="directory">The journal. Two transactions can't be open in it at once.</param>
+    public RestoreTransaction(string directory, IRestoreStorage storage, RestoreFiles? files = null)
     {
-        Directory.CreateDirectory(journalFolder);
-        Files.WriteAtomically(JournalPath, Encoding.UTF8.GetBytes(Json.Write(after.Keys.ToDictionary(static key => key, Read))));
-        try
+        ArgumentNullException.ThrowIfNull(directory);
+        ArgumentNullException.ThrowIfNull(storage);
+        (this.directory, this.storage, this.files) = (Path.GetFullPath(directory), storage, files ?? new());
+        keys = ValidKeys(storage.Keys);
+    }
+
+    /// <summary>An installation was begun and not completed.</summary>
+    public bool HasPending
+    {
+        get
         {
-            Apply(after);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error("A restore could not be installed", error);
-            Rollback();
-            return false;
+            lock (gate)
+                return ReadPending() is not null;
         }
     }
 
-    /// <summary>The keys of an interrupted transaction; null if there is none.</summary>
-    public IReadOnlyCollection<string>? ReadPendingKeys() => File.Exists(JournalPath) ? ReadJournal().Keys : null;
+    /// <summary>The keys of the transaction that the journal has open; null if there is none.</summary>
+    public static IReadOnlyList<string>? ReadPendingKeys(string directory) =>
+        ReadIntent(directory, new()) is { } intent && !IsComplete(directory, new(), intent) ? intent.Keys : null;
 
-    public void Rollback() => Apply(ReadJournal());
-
-    Dictionary<string, byte[]?> ReadJournal() =>
-        Json.Read<Dictionary<string, byte[]?>>(File.ReadAllText(JournalPath)) ?? throw new InvalidDataException("The restore journal is empty.");
-
-    void Apply(Dictionary<string, byte[]?> image)
+    /// <summary>Writes both contents to the journal. Nothing is installed yet.</summary>
+    /// <param name="before">What the storage holds now.</param>
+    /// <returns>The id of the transaction.</returns>
+    public string Stage(RestoreImage before, RestoreImage after)
     {
-        foreach (var (key, content) in image)
+        lock (gate)
         {
-            if (key.StartsWith(PreferencePrefix, StringComparison.Ordinal))
-                WritePreference(key[PreferencePrefix.Length..], content);
-            else if (content is null)
-                File.Delete(PathOf(key));
-            else
-                Files.WriteAtomically(PathOf(key), content);
+            if (HasPending)
+                throw new InvalidOperationException("A restore is already pending.");
+
+            Validate(before);
+            Validate(after);
+            var (beforeContent, afterContent) = (RestoreDocument.Seal(before), RestoreDocument.Seal(after));
+            (before, after) = (RestoreDocument.Open<RestoreImage>(beforeContent), RestoreDocument.Open<RestoreImage>(afterContent));
+            if (FindDifference(before) is { } changed)
+                throw new InvalidDataException("Local storage changed before restore staging: " + changed);
+
+            var intent = new Intent
+            {
+                TransactionId = $"{Guid.NewGuid():N}",
+                TargetUid = after.UserId,
+                BeforeUid = before.UserId,
+                BeforeGeneration = before.GenerationId,
+                AfterGeneration = after.GenerationId,
+                BeforeHash = RestoreDocument.Hash(beforeContent),
+                AfterHash = RestoreDocument.Hash(afterContent),
+                Keys = keys,
+            };
+            Directory.CreateDirectory(directory);
+            WriteDurable(PathOf(intent, Before), beforeContent);
+            WriteDurable(PathOf(intent, After), afterContent);
+            WriteDurable(Path.Combine(directory, ActiveName), RestoreDocument.Seal(intent));
+            DeleteFinished(intent);
+            return intent.TransactionId;
         }
-
-        if (!Preferences.Flush())
-            throw new IOException("The preferences could not be written.");
-
-        File.Delete(JournalPath);
     }
 
-    byte[]? Read(string key) =>
-        key.StartsWith(PreferencePrefix, StringComparison.Ordinal) ? ReadPreference(key[PreferencePrefix.Length..])
-        : File.Exists(PathOf(key)) ? File.ReadAllBytes(PathOf(key))
-        : null;
-
-    string PathOf(string key) => Path.Combine(dataFolder, Path.GetFileName(key[FilePrefix.Length..]));
-
-    /// <summary>The kind in the first byte, then the value.</summary>
-    static byte[]? ReadPreference(string key) => !Preferences.Has(key) ? null : Preferences.Keys[key] switch
+    /// <summary>What <see cref="Recover"/> would install.</summary>
+    public RestoreResult Preview(string userId)
     {
-        PreferenceKind.Int => [(byte)PreferenceKind.Int, .. BitConverter.GetBytes(Preferences.GetInt(key))],
-        PreferenceKind.Float => [(byte)PreferenceKind.Float, .. BitConverter.GetBytes(Preferences.GetFloat(key))],
-        _ => [(byte)PreferenceKind.Text, .. Encoding.UTF8.GetBytes(Preferences.GetText(key))],
-    };
+        lock (gate)
+            return Select(ReadPending(), userId);
+    }
 
-    static void WritePreference(string key, byte[]? content)
+    /// <summary>Installs the new content, or the old one if a rollback was decided or the new one is damaged.</summary>
+    public RestoreResult Recover(string userId)
     {
-        switch (content)
+        lock (gate)
         {
-            case [(byte)PreferenceKind.Int, .. var value]: Preferences.SetInt(key, BitConverter.ToInt32(value)); break;
-            case [(byte)PreferenceKind.Float, .. var value]: Preferences.SetFloat(key, BitConverter.ToSingle(value)); break;
-            case [(byte)PreferenceKind.Text, .. var value]: Preferences.SetText(key, Encoding.UTF8.GetString(value)); break;
-            default: Preferences.Delete(key); break;
+            var intent = ReadPending();
+            var selection = Select(intent, userId);
+            if (selection.Outcome == RestoreOutcome.None)
+                return selection;
+
+            foreach (var key in keys)
+                storage.Write(key, selection.Image!.Values![key]);
+
+            storage.Flush();
+            RequireInstalled(selection.Image!);
+            WriteReceipt(intent!, Applied, selection.Outcome);
+            return selection;
         }
+    }
+
+    /// <summary>Decides that the transaction ends with the old content.</summary>
+    public void RequestRollback(string userId)
+    {
+        lock (gate)
+        {
+            var intent = ReadPending() ?? throw new InvalidOperationException("No pending restore.");
+            RequireOwner(intent, userId);
+            RequireKeys(intent);
+            Require(TryReadImage(intent, Before) is not null, "The previous generation is unavailable.");
+            WriteReceipt(intent, Rollback, RestoreOutcome.RolledBack);
+        }
+    }
+
+    /// <summary>Ends the transaction. From then on the installed content stays.</summary>
+    public void Complete(string transactionId, string userId)
+    {
+        lock (gate)
+        {
+            var intent = ReadIntent(directory, files);
+            if (intent is null || intent.TransactionId != transactionId)
+                throw new InvalidOperationException("The restore transaction is no longer current.");
+
+            RequireOwner(intent, userId);
+            if (IsComplete(directory, files, intent))
+                return;
+
+            RequireKeys(intent);
+            if (!File.Exists(PathOf(intent, Applied)))
+                throw new InvalidOperationException("Restore has not been installed successfully.");
+
+            var outcome = ReadReceipt(directory, files, intent, Applied).Outcome;
+            var image = TryReadImage(intent, outcome == RestoreOutcome.Applied ? After : Before);
+            Require(image is not null, "The installed restore archive is no longer valid.");
+            RequireInstalled(image);
+            WriteReceipt(intent, Completed, outcome);
+        }
+    }
+
+    /// <summary>Installs the old content and ends the transaction. Nobody has to be signed in.</summary>
+    public RestoreResult RollbackLocal()
+    {
+        lock (gate)
+        {
+            if (ReadPending() is not { TargetUid: { } userId } intent)
+                return new(RestoreOutcome.None);
+
+            if (File.Exists(PathOf(intent, Rollback)))
+                RequireRollback(intent);
+
+            RequestRollback(userId);
+            var result = Recover(userId);
+            Require(result.Outcome == RestoreOutcome.RolledBack, "Local recovery did not restore the previous generation.");
+            Complete(result.TransactionId!, userId);
+            return result;
+        }
+    }
+
+    RestoreResult Select(Intent? intent, string userId)
+    {
+        if (intent is null)
+            return new(RestoreOutcome.None);
+
+        RequireOwner(intent, userId);
+        RequireKeys(intent);
+        if (File.Exists(PathOf(intent, Rollback)))
+            RequireRollback(intent);
+        else if (TryReadImage(intent, After) is { } after)
+            return new(RestoreOutcome.Applied, after, intent.TransactionId);
+
+        return TryReadImage(intent, Before) is { } before
+            ? new(RestoreOutcome.RolledBack, before, intent.TransactionId)
+            : throw new InvalidDataException("Neither restore archive is valid; recovery remains pending.");
+    }
+
+    void RequireRollback(Intent intent) =>
+        Require(ReadReceipt(directory, files, intent, Rollback).Outcome == RestoreOutcome.RolledBack, "Invalid rollback decision.");
+
+    static void RequireOwner(Intent intent, string userId)
+    {
+        if (string.IsNullOrEmpty(userId) || userId != intent.TargetUid)
+            throw new UnauthorizedAccessException("Restore belongs to a different authenticated account.");
+    }
+
+    void RequireKeys(Intent intent) => Require(intent.Keys!.SequenceEqual(keys), "Restore keys do not match the trusted local store.");
+
+    void Validate(RestoreImage? image)
+    {
+        Require(
+            image is { Values: not null } && IsIdentifier(image.UserId) && IsIdentifier(image.GenerationId), "Invalid restore image identity.");
+        Require(ValidKeys(image.Values.Keys).SequenceEqual(keys), "Restore keys do not match the trusted local store.");
+        Require(image.Values.Values.Sum(static value => (long)(value?.Length ?? 0)) <= MaxImageLength, "Restore image is oversized.");
+    }
+
+    void RequireInstalled(RestoreImage image)
+    {
+        if (FindDifference(image) is { } key)
+            throw new IOException("Restore storage readback failed: " + key);
+    }
+
+    /// <summary>The first key whose stored content isn't that of the image.</summary>
+    string? FindDifference(RestoreImage image) => Array.Find(keys, key =>
+    {
+        var (stored, expected) = (storage.Read(key), image.Values![key]);
+        return stored is null || expected is null ? stored != expected : !stored.AsSpan().SequenceEqual(expected);
+    });
+
+    static string[] ValidKeys(IEnumerable<string>? names)
+    {
+        Require(names is not null, "Restore keys are missing.");
+        string[] sorted = [.. names.Order(StringComparer.Ordinal)];
+        Require(
+            sorted.Length is >= 1 and <= MaxKeys && Array.TrueForAll(sorted, static key => IsIdentifier(key, MaxKeyLength))
+                && sorted.Distinct().Count() == sorted.Length,
+            "Invalid restore key manifest.");
+        return sorted;
     }
 }

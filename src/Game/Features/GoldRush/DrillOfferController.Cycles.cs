@@ -11,7 +11,7 @@ partial class DrillOfferController
     /// <summary>When the real stage is high enough, once per player.</summary>
     bool TryUnlockAndStartCycle(int checkPointRealStage, bool openedByLevelUp)
     {
-        if (!IsFeatureEnabled || saveData is not { HasUnlocked: false } || checkPointRealStage < UnlockLevel)
+        if (!IsFeatureEnabled || saveData is not { HasUnlocked: false } || !MeetsUnlockLevel(checkPointRealStage))
             return false;
 
         saveData.HasUnlocked = true;
@@ -44,7 +44,7 @@ partial class DrillOfferController
         }
 
         if (IsFeatureEnabled && saveData is { HasUnlocked: true, IsCycleActive: false, PendingExpiredClaimRecovery: false }
-            && FindWindowToStart() is { } window && !IsRecordedCycle(window))
+            && FindWindowToStart() is { } window && !HasRunIn(window))
         {
             StartCycle(ResolveTierForNextCycle(), window, openedByLevelUp: false);
             SaveData();
@@ -204,6 +204,12 @@ partial class DrillOfferController
 
     bool IsRecordedCycle(DrillOfferWindow window) =>
         saveData is { } save && (save.CycleStartUtcTicks, save.CycleEndUtcTicks) == (window.StartUtc.Ticks, window.EndUtc.Ticks);
+
+    /// <summary>The last cycle belonged to this window, whose bounds a change of the time zone may have moved since.</summary>
+    bool HasRunIn(DrillOfferWindow window) =>
+        IsRecordedCycle(window)
+        || (saveData is { } save && window.StartUtc.Ticks < save.CycleEndUtcTicks
+            && Math.Abs(window.StartUtc.Ticks - save.CycleStartUtcTicks) < widestZoneChange.Ticks);
 
     void CountCycleWithoutPurchase() =>
         saveData!.ConsecutiveCyclesWithoutPurchase = saveData.WasPurchasedInCycle ? 0 : saveData.ConsecutiveCyclesWithoutPurchase + 1;

@@ -151,7 +151,12 @@ partial class DrillOfferController
 
     IEnumerator<Wait> ShowOnSessionStart()
     {
-        DrillOfferMainPopupController.Instance!.OnShowAction = static () => SessionStartOfferPool.NotifyOfferShown(SessionStartOfferType.GoldRush);
+        var popup = DrillOfferMainPopupController.Instance!;
+        popup.OnShowAction = () =>
+        {
+            popup.OnShowAction = null;
+            SessionStartOfferPool.NotifyOfferShown(SessionStartOfferType.GoldRush);
+        };
         return ShowInTurn(playIntroScroll: saveData is { HasShownCycleOffer: false });
     }
 }

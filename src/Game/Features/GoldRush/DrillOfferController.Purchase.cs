@@ -130,7 +130,7 @@ partial class DrillOfferController
         try
         {
             saveData = DrillOfferStore.Copy(before);
-            if (saveData.IsCycleActive)
+            if (saveData.IsCycleActive && !IsCycleExpired)
                 SetTierForCycle(definition.Tier);
             else if (FindWindowToStart() is { } window)
                 StartCycle(definition.Tier, window, openedByLevelUp: false);

@@ -30,6 +30,10 @@ partial class DrillOfferController
         ? ForcedUnlockLevelForTesting
         : LiveOpsStagedUnlockGate.GetDrillOfferEffectiveUnlockLevel(Setup.drill_offer_unlock_level);
 
+    /// <summary>Asked every second. Most players are below the configured level, which the staged one is never under.</summary>
+    bool MeetsUnlockLevel(int checkPointRealStage) =>
+        (ForceActiveForTesting || checkPointRealStage >= Setup.drill_offer_unlock_level) && checkPointRealStage >= UnlockLevel;
+
     static int LateEntryCutoffHours => Math.Max(1, Setup.drill_offer_late_entry_cutoff_hours);
 
     /// <summary>In percent. A negative probability leaves it to the priority.</summary>

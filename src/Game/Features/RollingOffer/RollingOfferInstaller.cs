@@ -10,8 +10,9 @@ public static class RollingOfferInstaller
     {
         var offer = scene.Add<RollingOfferManager>();
         offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
-        offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true);
-        offer.ButtonTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false);
+        offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true, RollingOfferManager.ShowByItself);
+        offer.ButtonTurn = InstallTurn(
+            scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false, RollingOfferManager.ShowForButton);
         scene.AddPanel<RollingOfferPanel>();
         HomePage.AddButton<RollingOfferButton>(HomePlace.Shelf, order: 3);
         AddDebugSection(scene, offer);
@@ -31,6 +32,6 @@ public static class RollingOfferInstaller
         .Button("High chain", () => offer.ForceSegmentForTesting(RollingOfferSegmentType.High));
 
     /// <summary>Both turns share an id, so that only one of them is ever queued.</summary>
-    static HomeTurn InstallTurn(Scene scene, RollingOfferManager offer, int priority, bool forced) => HomeTurn.Install(
-        scene, RollingOfferManager.RollingOfferPipelineActionId, priority, forced, () => offer.CanOpenPanel, offer.ShowInTurn);
+    static HomeTurn InstallTurn(Scene scene, RollingOfferManager offer, int priority, bool forced, Func<IEnumerator<Wait>> show) => HomeTurn.Install(
+        scene, RollingOfferManager.RollingOfferPipelineActionId, priority, forced, () => offer.CanOpenPanel, show);
 }

@@ -59,7 +59,7 @@ partial class RollingOfferManager
 
         Report(rewards);
         RollingOfferAnalytics.SendClaimFree(stepIndex);
-        FinishClaim();
+        FinishClaim(hasMoved: true);
         return true;
     }
 
@@ -124,7 +124,7 @@ partial class RollingOfferManager
             RollingOfferAnalytics.SendClaimPaid(index, productType, pricePoint);
         }
 
-        FinishClaim();
+        FinishClaim(hasMoved: isCurrent);
         return true;
     }
 
@@ -155,9 +155,10 @@ partial class RollingOfferManager
         EventManager.Instance?.SendEconomyEvent(RollingOfferEconomyProductMapper.PurchaseName, record);
     }
 
-    void FinishClaim()
+    /// <param name="hasMoved">False for an order from an earlier period.</param>
+    void FinishClaim(bool hasMoved)
     {
-        if (IsChainComplete)
+        if (hasMoved && IsChainComplete)
             RollingOfferAnalytics.SendChainComplete();
 
         CloudBackupRuntime.RequestLiveOpsBackup();

@@ -100,10 +100,17 @@ partial class RollingOfferManager
         OnOfferStateChanged?.Invoke();
     }
 
-    internal IEnumerator<Wait> ShowInTurn()
+    internal static IEnumerator<Wait> ShowForButton() => HomeTurn.Popup(RollingOfferPanel.Instance);
+
+    /// <summary>An offer at the start of a session has had its turn once it shows. Opened by a tap, it keeps that turn.</summary>
+    internal static IEnumerator<Wait> ShowByItself()
     {
         var panel = RollingOfferPanel.Instance!;
-        panel.OnShowAction = static () => SessionStartOfferPool.NotifyOfferShown(SessionStartOfferType.RollingOffer);
+        panel.OnShowAction = () =>
+        {
+            panel.OnShowAction = null;
+            SessionStartOfferPool.NotifyOfferShown(SessionStartOfferType.RollingOffer);
+        };
         return HomeTurn.Popup(panel);
     }
 

@@ -29,8 +29,9 @@ partial class RollingOfferManager
         if (SaveLoadController.IsGameDataReady && MeetsUnlockLevel() && IsInsideSchedule())
             SyncPeriod(player);
 
-        var isLocked = HasActiveLockedPeriod;
-        var period = isLocked ? player.RollingOfferLockedPeriodIndex : Config.ComputeCurrentEventPeriodIndex(Time.UtcNow);
+        // In the last hour of a period its lock is over, but the chain goes on.
+        var period = HasActiveLockedPeriod ? player.RollingOfferLockedPeriodIndex : Config.ComputeCurrentEventPeriodIndex(Time.UtcNow);
+        var isLocked = period == player.RollingOfferLockedPeriodIndex;
         Config.SetActive(
             isLocked && IsLocked(player.RollingOfferLockedLayoutType) ? (RollingOfferLayoutType)player.RollingOfferLockedLayoutType : LayoutOf(player, period),
             isLocked && IsLocked(player.RollingOfferLockedSegmentType) ? (RollingOfferSegmentType)player.RollingOfferLockedSegmentType : SegmentOf(player));

@@ -17,6 +17,9 @@ sealed class UnwrittenSave : IDisposable
         return new(throwAwayFolder);
     }
 
+    /// <summary>A restore has installed other progress.</summary>
+    public void Forget() => (Root, IsTemporary) = (null, false);
+
     public void Dispose()
     {
         if (Directory.Exists(throwAwayFolder))

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -7,19 +9,14 @@ namespace Quenmarsh.Vellacor.Endless;
 public static class SaveRecoveryFeatures
 {
     const int MaxUserIdLength = 256;
-    const string MainKey = RestoreTransaction.FilePrefix + "GameData.qmar";
-    const string BackupKey = RestoreTransaction.FilePrefix + "BackupGameData.qmar";
+    const string MainKey = RestoreLocalFiles.Prefix + "GameData.qmar";
+    const string BackupKey = RestoreLocalFiles.Prefix + "BackupGameData.qmar";
 
     static readonly string[] keptPreferences =
         ["SelectedLanguage", "SelectedLanguageCode", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen"];
 
     public static readonly string[] FeatureFiles =
-    [
-        .. from stem in new[] { "GameData", "BackupGameData", "ChallangeGameData", "DrillOfferData" }
-           from suffix in new[] { "", ".tmp", ".previous", ".repair", ".reset", ".reset.tmp" }
-           select $"{RestoreTransaction.FilePrefix}{stem}.qmar{suffix}",
-        RestoreTransaction.FilePrefix + "leaderboardsaveso.qmar",
-    ];
+        [.. RestoreLocalFiles.OfSaves("GameData", "BackupGameData", "ChallangeGameData", "DrillOfferData"), RestoreLocalFiles.LeaderboardFile];
 
     public static string Journal(string directory) => SaveRecoveryArchive.InFolder(directory, "feature-transaction");
 
@@ -38,15 +35,30 @@ public static class SaveRecoveryFeatures
         if (!SaveRecoveryArchive.MatchesOwner(root, authenticatedUid))
             throw new InvalidDataException("Feature isolation belongs to another local owner.");
 
-        if (!new RestoreTransaction(Journal(directory), directory).TryInstall(BuildPlan(root, Preferences.Keys.Keys)))
-            throw new InvalidDataException("Feature isolation was not installed.");
+        var plan = BuildPlan(root, Preferences.Keys.Keys);
+        var storage = new RestoreLocalStorage(directory, plan.Keys);
+        var transaction = new RestoreTransaction(Journal(directory), storage);
+        var id = transaction.Stage(
+            storage.Capture(authenticatedUid, $"before-{Guid.NewGuid():N}"), new() { UserId = authenticatedUid, GenerationId = $"isolated-{Guid.NewGuid():N}", Values = plan });
+        try
+        {
+            if (transaction.Recover(authenticatedUid).Outcome != RestoreOutcome.Applied)
+                throw new InvalidDataException("Feature isolation was not installed.");
+
+            transaction.Complete(id, authenticatedUid);
+        }
+        catch
+        {
+            TryRollback(transaction);
+            throw;
+        }
     }
 
-    /// <summary>The new content by storage key; null deletes the file or preference.</summary>
+    /// <summary>The new content by storage key; null deletes the file or preference. Preferences that belong to the device itself stay.</summary>
     public static Dictionary<string, byte[]?> BuildPlan(GameData root, IEnumerable<string> preferenceKeys)
     {
-        var plan = preferenceKeys.Except(keptPreferences)
-            .Select(static key => RestoreTransaction.PreferencePrefix + key)
+        var plan = RestoreLocalStorage.PreferenceTypes(preferenceKeys).Keys.Except(keptPreferences)
+            .Select(static key => RestoreLocalStorage.PreferencePrefix + key)
             .Concat(FeatureFiles)
             .ToDictionary(static key => key, static byte[]? (_) => null);
         root.LocalRecoveryNeedsFeatureIsolation = false;
@@ -55,26 +67,38 @@ public static class SaveRecoveryFeatures
         return plan;
     }
 
-    public static void RequireFeatureKeys(IReadOnlyCollection<string> keys)
+    public static void RequireFeatureKeys(IReadOnlyList<string> keys)
     {
-        var areOwn = keys.All(static key => key.StartsWith(RestoreTransaction.PreferencePrefix, StringComparison.Ordinal) || FeatureFiles.Contains(key));
+        var areOwn = keys.All(static key => key.StartsWith(RestoreLocalStorage.PreferencePrefix, StringComparison.Ordinal) || FeatureFiles.Contains(key));
         if (!areOwn || !keys.Contains(MainKey) || !keys.Contains(BackupKey))
             throw new InvalidDataException("Feature recovery journal contains a different owner store.");
     }
 
     public static void RollbackInterrupted(string directory)
     {
-        var transaction = new RestoreTransaction(Journal(directory), directory);
-        if (transaction.ReadPendingKeys() is not { } keys)
+        if (RestoreTransaction.ReadPendingKeys(Journal(directory)) is not { } keys)
             return;
 
         RequireFeatureKeys(keys);
-        transaction.Rollback();
+        new RestoreTransaction(Journal(directory), new RestoreLocalStorage(directory, keys)).RollbackLocal();
     }
 
     public static void ArchiveInterrupted(string directory)
     {
         if (Directory.Exists(Journal(directory)))
             Directory.Move(Journal(directory), SaveRecoveryArchive.InFolder(directory, $"feature-interrupted-{Guid.NewGuid():N}"));
+    }
+
+    /// <summary>If it fails, the next start tries again.</summary>
+    static void TryRollback(RestoreTransaction transaction)
+    {
+        try
+        {
+            transaction.RollbackLocal();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"The isolation of the features could not be undone yet: {error.Message}");
+        }
     }
 }

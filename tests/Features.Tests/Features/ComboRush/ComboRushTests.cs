@@ -53,10 +53,10 @@ public sealed class ComboRushTests
         Assert.Equal(isOffered, played.Game.AdvanceUntil(IsOpen<MergeComboOfferCanvas>, atMost: 8));
     }
 
-    /// <summary>Three slots score 10 points, times the multiplier.</summary>
+    /// <summary>Three slots score 40 points, times the multiplier.</summary>
     [Theory]
-    [InlineData("won", 30, 3)]
-    [InlineData("killed on the panel", 30, 3)]
+    [InlineData("won", 120, 3)]
+    [InlineData("killed on the panel", 120, 3)]
     [InlineData("given up", 0, 0)]
     public void Lightning_counts_with_the_multiplier_once_the_level_is_won(string ending, int pointsAtHome, int streak)
     {
@@ -65,7 +65,7 @@ public sealed class ComboRushTests
         MergeComboStreakCount = 2;
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         level.Advance(3);
-        Assert.Equal((30, 0), (PointsInLevel, MergeComboPointsInMenuBar));
+        Assert.Equal((120, 0), (PointsInLevel, MergeComboPointsInMenuBar));
 
         if (ending == "given up")
         {
@@ -235,7 +235,7 @@ public sealed class ComboRushTests
 
         level.Tap(GamePlayUIController.Instance!.MergeButton);
         level.Advance(3);
-        Assert.Equal((4, false), (PointsInLevel, IsOpen<MergeComboRewardsCanvas>()));
+        Assert.Equal((16, false), (PointsInLevel, IsOpen<MergeComboRewardsCanvas>()));
     }
 
     [Theory]

@@ -184,6 +184,9 @@ public sealed class GoldRushRuleTests
         Assert.True(Enumerable.Range(0, 10).All(Claim));
         level.Advance(2);
         Assert.Equal((10_000, false), (Gold, Offer.IsCycleActive));
+        level.Host.Zone = ZoneWestOf(level.Host.Zone);
+        level.Advance(2);
+        Assert.False(Offer.IsCycleActive);
         level.SkipTo(DayOfWeek.Friday, 2);
         Assert.Equal((DrillOfferTier.MegaDolphin, true), (Offer.GetCurrentTier(), Offer.IsCycleActive));
     }
@@ -195,10 +198,13 @@ public sealed class GoldRushRuleTests
         level.BuyTier();
         level.DropPadlocks();
         Win(4);
-        level.Host.Zone = TimeZoneInfo.CreateCustomTimeZone("West", level.Host.Zone.BaseUtcOffset - TimeSpan.FromHours(8), null, null);
+        level.Host.Zone = ZoneWestOf(level.Host.Zone);
         level.Advance(2);
         Assert.Equal((true, 4), (Offer.IsPremiumUnlocked, Offer.Progress));
     }
+
+    static TimeZoneInfo ZoneWestOf(TimeZoneInfo zone) =>
+        TimeZoneInfo.CreateCustomTimeZone("West", zone.BaseUtcOffset - TimeSpan.FromHours(8), null, null);
 
     static bool Claim(int milestone) => Offer.TryClaimMilestoneForPopup(milestone, out _);
 }

@@ -25,6 +25,7 @@ public sealed class MissionProgressTests
     {
         using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.MissionCenter] });
         level.WaitFor<MissionButtonPointer>();
+        MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(new(static () => MainPageEventPipelineManager.Instance!.RemoveAsyncActionFromQueue("Other"), 500, "Other", forced: true));
         Missions.Progress(MissionType.LevelComplete, 1);
         Assert.Equal(0, Save.GetMissionProgress(MissionType.LevelComplete));
 

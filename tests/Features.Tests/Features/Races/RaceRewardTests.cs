@@ -30,6 +30,18 @@ public sealed class RaceRewardTests
         Assert.Equal(1, level.OpenPacks());
     }
 
+    [Fact]
+    public void A_clock_set_back_before_the_claim_does_not_pay_twice()
+    {
+        using var level = new PlayedLevel(Friday);
+        level.SkipHours(24);
+        Space.Play(level);
+        level.SkipHours(-24);
+
+        Assert.True(Space.Claim(level));
+        Assert.Equal((1100, "InOffer 2 L0"), (GetSetPlayerDataValues.GetMoney(), Space.Status));
+    }
+
     /// <summary>The first stage is won; its reward is served.</summary>
     [Theory]
     [InlineData("""{ "rewardType": "ENERGY", "count": 1 }, { "rewardType": "VUDO", "count": 7 }, { "rewardType": "GOLDD", "count": 9 }""", 7)]

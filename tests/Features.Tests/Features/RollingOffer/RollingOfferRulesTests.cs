@@ -43,6 +43,17 @@ public sealed class RollingOfferRulesTests
             ["ZigZagSix Low 3", "RowThree High 3", "ZigZagSix High 3", "RowThree High 3", "ZigZagSix High 3", "RowThree Low 3"], weeks);
     }
 
+    [Fact]
+    public void A_purchase_leaves_the_running_chain_alone_up_to_the_last_hour_of_the_week()
+    {
+        using var level = new PlayedLevel(player);
+        ClaimFreeSteps();
+        level.Buy(rolling_offer_gold_treasure_1);
+        level.SkipHours(6 * 24 + 22.5f);
+        level.Advance(1.5f);
+        Assert.Equal(("Monday 00:35", true, "ZigZagSix Low 4"), ($"{Time.LocalNow:dddd HH:mm}", Offer.IsAvailable(), Chain));
+    }
+
     [Theory]
     [InlineData(0, 51)]
     [InlineData(1, 27)]

@@ -41,6 +41,7 @@ partial class AccountCoordinator
         }
         catch (Exception error)
         {
+            Log.Warning($"An account action has failed: {error}");
             operation.ErrorCode = SaveSyncError.FromException(error);
             ReportSignOut(operation, error);
             return error is OperationCanceledException ? Status.Cancelled : Status.Error;

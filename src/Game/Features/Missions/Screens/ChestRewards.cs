@@ -14,6 +14,8 @@ public sealed class ChestRewards : Component
     const float RiseSeconds = 1;
     const float RiseHeight = 120;
 
+    public bool IsShowing => Object.Children.Count > 0;
+
     public IEnumerator<Wait> Show(MissionChestView chest, IReadOnlyList<ItemReward> rewards)
     {
         var row = Object.AddChild("Row");

@@ -85,15 +85,19 @@ public abstract class HomePageMissionButton : HomeEventButton
     {
         AddButton(Hero(), MissionLook.ColorOf(Variant));
         Button.BodyArt = Button.BodyArt with { Radius = Object.Transform.Height / 2 };
+
+        // The tutorial's tap counts even while other pages wait, which would otherwise hold the button back.
+        var usual = Button.Clicked;
+        Button.Clicked = () =>
+        {
+            if (TheCreated<MissionButtonPointer>() is { Object.IsActive: true } pointer)
+                pointer.IsDone = true;
+            else
+                usual?.Invoke();
+        };
     }
 
-    protected override void OnTapped()
-    {
-        if (TheCreated<MissionButtonPointer>() is { Object.IsActive: true } pointer)
-            pointer.IsDone = true;
-        else
-            Manager.OpenPage();
-    }
+    protected override void OnTapped() => Manager.OpenPage();
 
     void ShowHero() => Button.Hero = Hero();
 

@@ -74,7 +74,7 @@ public sealed class MissionTutorial : Component
 /// <summary>Dims the home page but for the missions' new button, and points at it.</summary>
 public sealed class MissionButtonPointer : Component
 {
-    const float ButtonMargin = 16;
+    const float ButtonMargin = 30;
 
     Spotlight spotlight = null!;
     SpeechBubble bubble = null!;

@@ -87,14 +87,11 @@ public sealed partial class RaceManager : Component
     void UpdateOrder(List<RaceCurrentData> racers)
     {
         var player = racers[RaceCurrentData.PlayerRacer];
-        if (!RewardCanBeClaimable)
+        if (!RewardCanBeClaimable || LastOrder < 1 || LastOrder > racers.Count)
         {
             LastOrder = player.Order;
             return;
         }
-
-        if (LastOrder < 1 || LastOrder > racers.Count)
-            return;
 
         player.Order = LastOrder;
         var order = 0;

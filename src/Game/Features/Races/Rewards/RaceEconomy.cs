@@ -225,7 +225,9 @@ public sealed class RaceEconomy(RaceManagerBase manager)
             hasTerminalRaceResult = result is { isLastStage: true },
             terminalIsTournamentWon = result is { isLastStage: true, playerAdvanced: true },
             terminalCycleId = result is { isLastStage: true } ? manager.GetRunCycleId(run.runId) : "",
-            timestampUtcTicks = Time.UtcNow.Ticks,
+
+            // A clock set back since the stage began must not make the claim look like one of an earlier try.
+            timestampUtcTicks = Math.Max(Time.UtcNow.Ticks, run.StageStartUtcTicks),
         };
     }
 

@@ -1,0 +1,69 @@
+using Quenmarsh.Collection;
+using Quenmarsh.SeasonPass;
+
+namespace Quenmarsh.Vellacor.Endless.CloudSave;
+
+public sealed partial class RestoreLocalStorage
+{
+    public const string FirstRentGrantKey = "HasFirstRentBoosterGiven";
+
+    const string DateCulturePrefix = "CloudDateCulture_";
+
+    static readonly string[] integers =
+    [
+        FirstRentGrantKey, "Rkm_Version", "LastTableIndex", "LastOpedenVudoNumber", "CurrentLevel", "MaxReachedVudoNumber", "isUserNameChanged",
+        "isTutorialCompleted", "SelectedLanguage", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen", "HeartEndless_HeartAmount",
+        "HeartEndless_MaxHeartAmount", "HeartEndless_HasFreeHeartGiven", "HeartEndless_IsEndlessHeartActive",
+    ];
+
+    static readonly string[] numbers = ["CurrentMoneyAmount", "TotalPlaySeconds", "HeartEndless_HeartRefilRemainingTime"];
+
+    static readonly string[] texts =
+    [
+        "SelectedLanguageCode", "UserProfile.Unlocks.V1", "collection_save_data", "SeasonPass_MainProgress", SeasonPassPendingCollectionPackStore.Key,
+        "DrillOffer_SaveData_V1", "HeartEndless_LastRecordTimeForHeart", "HeartEndless_LastRecordTimeEndlessHeart", NativeHeartDeliverySave.Key,
+        "HeartEndless_UtcStateV1", CloudEventClock.PreferenceKey, "DDA_LegacySource_v1",
+    ];
+
+    /// <summary>What no snapshot holds: rewards that wait to be paid, and notes about the hearts. They go with the progress they belong to.</summary>
+    static readonly (string Name, EventValueKind Kind)[] deviceOnly =
+    [
+        (CollectionOwedRewards.PacksKey, EventValueKind.Text),
+        (CollectionOwedRewards.ItemsKey, EventValueKind.Text),
+        (RecoveryList.PaymentKeyOf(CollectionOwedRewards.ItemsKey), EventValueKind.Text),
+        ("HeartEndless_BeforeTrade", EventValueKind.Integer),
+        ("HeartEndless_SaveBeforeTrade", EventValueKind.Integer),
+        ("HeartEndless_GoldenPassCapApplied", EventValueKind.Integer),
+        ("HeartEndless_EndlessEndUtc", EventValueKind.Text),
+        (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
+    ];
+
+    /// <summary>They stay as they are when the device's own progress is installed again.</summary>
+    public static IEnumerable<string> DeviceOnly => deviceOnly.Select(static entry => entry.Name);
+
+    /// <summary>Every preference that a restore writes or deletes, with its kind.</summary>
+    /// <param name="knownNames">Names on the device. Some events make keys of their own from them.</param>
+    public static Dictionary<string, EventValueKind> PreferenceTypes(IEnumerable<string> knownNames)
+    {
+        var catalog = EventCatalog([.. knownNames.Distinct()], "restore");
+        var types = catalog.Specs.Values.ToDictionary(static spec => spec.Key, static spec => spec.Kind);
+        Add(integers, EventValueKind.Integer);
+        Add(numbers, EventValueKind.Number);
+        Add(texts, EventValueKind.Text);
+        Add(catalog.SourceKeys.DailyUsageIds!.Select(static id => $"{DateCulturePrefix}{id}_LastDate"), EventValueKind.Text);
+        foreach (var (name, kind) in deviceOnly)
+            types.Add(name, kind);
+
+        return types;
+
+        void Add(IEnumerable<string> names, EventValueKind kind)
+        {
+            foreach (var name in names)
+                types.Add(name, kind);
+        }
+    }
+
+    /// <summary>The events' preferences on a device, whatever release it has.</summary>
+    public static EventSnapshotCatalog EventCatalog(IReadOnlyCollection<string> names, string build) =>
+        new(build, BackupPreferences.Events(names, new string('0', 64), ancientStages: 1, ancientTutorialIds: []));
+}

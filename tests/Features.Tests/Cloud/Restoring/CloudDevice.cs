@@ -1,0 +1,71 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using Services;
+
+namespace Game.Tests.Cloud.Restoring;
+
+/// <summary>The whole game from its first scene on, with cloud save switched on.</summary>
+sealed class CloudDevice : IDisposable
+{
+    public CloudDevice(PreparedSave player, string cloudFolder)
+    {
+        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), new() { CloudFolder = cloudFolder });
+        WaitForHome();
+    }
+
+    public HeadlessGame Game { get; }
+
+    public static CloudAccountService Accounts => CloudAccountService.Current!;
+
+    public static int Level => GlobalVariables.GameData.Player.CheckPointRealStage;
+
+    public static int Gold => GetSetPlayerDataValues.GetMoney();
+
+    public void Dispose() => Game.Dispose();
+
+    public void SignOut() =>
+        Assert.Equal(AccountActionStatus.SignedOut, Finish(Accounts.SignOutAsync(explicitConsent: true, CancellationToken.None)).Status);
+
+    /// <summary>Signs in to the account of that name, which is made if it is new, and waits until the game is back.</summary>
+    public AccountActionResult SignIn(string name)
+    {
+        var result = BeginSignIn(name);
+        Assert.True(result.Status == AccountActionStatus.RestoreRequired, $"Signing in ended with {result.Status} {result.ErrorCode}.");
+        WaitForHome();
+        return result;
+    }
+
+    public AccountActionResult BeginSignIn(string name)
+    {
+        ISignInSheet.Current = new KnownAccount(name);
+        var accounts = Accounts;
+        return Finish(accounts.RequiresSignIn
+            ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
+            : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
+    }
+
+    public void WaitForHome() => Assert.True(
+        Game.AdvanceUntil(static () => !CloudRestoreRuntime.IsBusy && SaveLoadController.IsGameDataReady && (GameStateManager.IsAtHome || Level == 1)
+            && DrillOfferController.Instance is not { IsInitializing: true }, 30), "The home page never comes.");
+
+    public void WaitFor(CloudSaveState state) => Assert.True(
+        Game.AdvanceUntil(() => CloudBackupRuntime.State == state, 30), $"The backup is {CloudBackupRuntime.State}, not {state}.");
+
+    public T Finish<T>(Task<T> call)
+    {
+        Assert.True(Game.AdvanceUntil(() => call.IsCompleted, 60), "The call never ends.");
+        return call.GetAwaiter().GetResult();
+    }
+
+    sealed class KnownAccount(string name) : ISignInSheet
+    {
+        public async void Begin(string requestId, Action<SignInReply> completed)
+        {
+            var known = (await ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+            var credential = known is null ? await ICloudAccounts.Current.CreateAsync(name, "") : await ICloudAccounts.Current.ProveAsync(known.Id, "");
+            completed(new(requestId, SignInStatus.Success, credential.Token));
+        }
+
+        public void Cancel(string requestId) { }
+    }
+}

@@ -1,0 +1,132 @@
+using Newtonsoft.Json.Linq;
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using Services;
+
+namespace Game.Tests.Cloud.Restoring;
+
+/// <summary>Signing in on one and on two devices, through the splash and back to the home page.</summary>
+public sealed class SignInRestoreTests : IDisposable
+{
+    /// <summary>They change with the time that the restart takes.</summary>
+    static readonly string[] runningSections = ["hearts", "races", "player-settings"];
+
+    readonly DirectoryInfo cloud = Directory.CreateTempSubdirectory("cloud");
+
+    public void Dispose() => cloud.Delete(recursive: true);
+
+    [Fact]
+    public void First_sign_in_changes_nothing_and_the_progress_is_backed_up()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        var before = CapturedProgress.Capture();
+
+        device.SignIn("Anna");
+
+        Assert.Equal("", Differences(before, CapturedProgress.Capture()));
+        Assert.Null(CloudRestoreRuntime.ConsumeRecoveryMessage());
+        device.WaitFor(CloudSaveState.Saved);
+    }
+
+    [Theory]
+    [InlineData(12, 45, 5000)]
+    [InlineData(60, 60, 300)]
+    public void Second_device_goes_on_with_the_higher_level(int ownLevel, int level, int gold)
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), cloud.FullName);
+        second.SignIn("Anna");
+        Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+        second.WaitFor(CloudSaveState.Saved);
+
+        second.Game.Restart();
+        second.WaitForHome();
+        Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Fact]
+    public void Progress_of_a_signed_out_account_goes_to_nobody_else()
+    {
+        using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        device.SignOut();
+        Assert.Equal(45, CloudDevice.Level);
+
+        device.SignIn("Ben");
+        Assert.Equal(1, CloudDevice.Level);
+
+        device.SignOut();
+        device.SignIn("Anna");
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Theory]
+    [InlineData(CloudBehavior.Vanished)]
+    [InlineData(CloudBehavior.Refuses)]
+    public void Without_the_service_the_player_keeps_the_progress_and_can_sign_in_later(CloudBehavior behavior)
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
+        second.BeginSignIn("Anna");
+        CloudFaults.Current.Behavior = behavior;
+        second.WaitForHome();
+        Assert.Equal((12, 300), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.Equal("CloudAccount_RestoreDeferred", CloudRestoreRuntime.ConsumeRecoveryMessage());
+
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
+        second.SignIn("Anna");
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Fact]
+    public void Killed_at_any_moment_of_a_sign_in_the_player_has_the_old_or_the_new_progress()
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        HashSet<(int, int)> seen = [];
+        for (var frames = 0; seen.Count < 2; frames++)
+        {
+            Assert.True(frames < 60, "The restore never ends.");
+            using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
+            second.BeginSignIn("Anna");
+            second.Game.Frame(frames);
+            second.Game.Kill();
+            second.WaitForHome();
+            seen.Add((CloudDevice.Level, CloudDevice.Gold));
+
+            if (CloudDevice.Level == 12)
+                second.SignIn("Anna");
+
+            Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+        }
+
+        Assert.Contains((12, 300), seen);
+    }
+
+    /// <summary>The sections that hold other values.</summary>
+    static string Differences(ProgressSnapshot left, ProgressSnapshot right) => string.Join(' ', left.Sections!
+        .Where(section => !runningSections.Contains(section.OwnerId) && !JToken.DeepEquals(ContentOf(section), ContentOf(right.Find(section.OwnerId!)!)))
+        .Select(static section => section.OwnerId));
+
+    static JObject? ContentOf(SnapshotSection section)
+    {
+        var content = BackupContent.Content(section);
+        content?.Remove(nameof(CampaignSnapshot.SourceMigrationFingerprint));
+        return content;
+    }
+}
