@@ -23,6 +23,9 @@ partial class MissionsManager
     /// <summary>The rewards are claimed by themselves, one after another.</summary>
     public bool IsMissionAutoClaimRuntimeActive => claiming is { IsRunning: true };
 
+    /// <summary>The joined event has run out, and its page has yet to show or pay what is left.</summary>
+    public bool IsTimeOver => isClaimingLeftovers;
+
     static MissionSetDatabase? SavedDatabase => MissionSetDatabase.Of(Save.SavedData.eventVersion);
 
     /// <summary>The event's page has closed.</summary>
