@@ -24,7 +24,7 @@ public sealed class SignInRestoreTests : IDisposable
         device.SignIn("Anna");
 
         Assert.Equal("", Differences(before, CapturedProgress.Capture()));
-        Assert.Null(CloudRestoreRuntime.ConsumeRecoveryMessage());
+        Assert.Equal((null, null), (CloudRestoreRuntime.ConsumeRecoveryMessage(), CloudRestoreRuntime.ConsumeHomeMessage()));
         device.WaitFor(CloudSaveState.Saved);
     }
 
@@ -42,6 +42,7 @@ public sealed class SignInRestoreTests : IDisposable
         using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), cloud.FullName);
         second.SignIn("Anna");
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.True(second.Game.AdvanceUntil(static () => HomeTurn.IsOpen<RestoreMessagePanel>()));
         second.WaitFor(CloudSaveState.Saved);
 
         second.Game.Restart();
