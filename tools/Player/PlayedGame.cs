@@ -83,7 +83,7 @@ sealed class PlayedGame : IDisposable
     public static IEnumerable<string> ElementKinds => TableManager.CurrentSlots?.SlotSystems.SelectMany(ElementText.KindsOn) ?? [];
 
     /// <summary>The open slots with their coins and elements, for reading.</summary>
-    public static string Board => string.Join(" | ", OpenSlots.Select(static slot =>
+    public static string Board => TableManager.CurrentSlots is null ? "no board" : string.Join(" | ", OpenSlots.Select(static slot =>
         $"{string.Join(' ', CoinsOn(slot).Select(static coin => coin + 1))} {ElementText.Of(slot.GetAttachedSlotSystem()!)}".Trim()));
 
     public static bool CanMerge => Hud.MergeButton.IsInteractable;

@@ -18,6 +18,9 @@ public sealed class MusicBus : SoundBus
     int note;
     int round;
 
+    /// <summary>The phrase that each stopped tune had reached, and its round. There it goes on.</summary>
+    readonly Dictionary<BackgroundJob<Score>, (int Position, int Round)> reached = [];
+
     readonly Func<string, BackgroundJob<Score>?> findTune;
 
     internal MusicBus(Lock gate, Func<string, BackgroundJob<Score>?> findTune)
@@ -31,11 +34,12 @@ public sealed class MusicBus : SoundBus
     /// <summary>The tune played last; empty before the first.</summary>
     public string Tune { get; private set; } = "";
 
-    public bool IsPlaying => state == State.Playing;
+    /// <summary>False also while the music fades out, unless another tune follows.</summary>
+    public bool IsPlaying => state == State.Playing && (stateAfterFade == State.Playing || nextScore != null);
 
     private protected override float Gain => base.Gain * level;
 
-    /// <summary>Fades out what is playing, even the same tune, and begins this one.</summary>
+    /// <summary>Fades out what is playing, even the same tune, and begins this one with the phrase that it had reached before.</summary>
     public void Play(string tune, float fade = 0.5f, float volume = 1)
     {
         if (findTune(tune) is not { } found)
@@ -133,6 +137,8 @@ public sealed class MusicBus : SoundBus
         Rewind();
         score = nextScore;
         nextScore = null;
+        if (score != null)
+            (position, round) = reached.GetValueOrDefault(score);
         state = State.Playing;
         level = nextVolume;
         Fade(nextVolume, 0, State.Playing);
@@ -142,6 +148,9 @@ public sealed class MusicBus : SoundBus
     {
         state = State.Stopped;
         Silence();
+        if (position > 0 && score?.Ready is { } stopped)
+            reached[score] = (stopped.PhraseAt(position), round);
+
         position = 0;
         note = 0;
     }
@@ -169,7 +178,7 @@ public sealed class MusicBus : SoundBus
         for (; note < playing.Notes.Length && playing.Notes[note].Start < end; note++)
         {
             var next = playing.Notes[note];
-            if (!next.IsPlayedIn(round))
+            if (next.Start < position || !next.IsPlayedIn(round))
                 continue;
 
             var dice = Score.Hash(round, note);

@@ -123,6 +123,30 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_stopped_tune_goes_on_with_the_phrase_it_had_reached()
+    {
+        const string tune = """
+            {
+              "two": {
+                "tempo": 240, "parts": { "a": { "sound": "glass" } }, "form": ["A a", "B a"],
+                "phrases": { "A": { "chords": "C", "lines": { "a": ["C5 E5 G5 E5"] } }, "B": { "chords": "C", "lines": { "a": [". . . ."] } } }
+              }
+            }
+            """;
+        var library = new SoundLibrary(File.ReadAllText(AssetFiles.Find("data/sounds.json")), tune);
+        var playing = new SoundMixer(library.FindScore);
+        library.FindScore("two")!.Prepare(SynthesisMode.AtOnce);
+        playing.Music.Play("two");
+        Listen(1.5f, playing);
+        playing.Music.Stop();
+        Listen(4, playing);
+
+        playing.Music.Play("two");
+        Assert.Equal(0, Peak(Listen(0.9f, playing)));
+        Assert.True(Peak(Listen(0.5f, playing)) > 0.02f);
+    }
+
+    [Fact]
     public void Sound_is_paused_while_the_program_is_paused()
     {
         Play("reward");

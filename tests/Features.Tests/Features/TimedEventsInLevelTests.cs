@@ -1,3 +1,5 @@
+using LavaQuest;
+using Quenmarsh.AncientAdventure;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.HatRush;
 using Quenmarsh.Vellacor.Endless.WinStreak;
@@ -6,7 +8,7 @@ using static Quenmarsh.Vellacor.Endless.HomeTurn;
 
 namespace Game.Tests.Features;
 
-/// <summary>A level played while both the win streak and a hat rush run.</summary>
+/// <summary>A level played while several events run.</summary>
 public sealed class TimedEventsInLevelTests
 {
     static (int Wins, int Multiplier, int Hats) Progress => (WinStreakEndlessAdapter.Instance!.GetWinCount(), Race.GetMultiplierValue(), Race.GetScoreValue());
@@ -71,6 +73,23 @@ public sealed class TimedEventsInLevelTests
         Assert.Equal("True 6 2 1", sent.Values("Probe", "WinStreakStatus", "WinStreakRanking", "HatMultiplier", "TotalHat"));
         Assert.Equal($"{Race.GetPlayerRankValue()} 17", sent.Values("Probe", "HatRank", "CollectionBonusStar"));
         Assert.DoesNotContain("-", sent.Values("Probe", "WeeklyRank", "GlobalRank", "CountryRank", "StreakCheckpointID"));
+    }
+
+    [Fact]
+    public void After_a_restart_the_falls_of_two_events_follow_each_other()
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = true });
+        LavaQuestDebug.Join(level: 2, players: 78);
+        AncientAdventureDebug.Join();
+        RestartController.Instance!.RestartButtonClicked();
+        level.WaitFor<LavaQuestCanvasCountdown>();
+        Assert.False(IsOpen<AncientAdventureCanvasMain>());
+
+        level.Tap("CONTINUE");
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        level.Advance(1);
+        Assert.Null(UIShowController.Instance!.GetCurrentShowingUI());
     }
 
     static PlayedLevel InBothEvents()

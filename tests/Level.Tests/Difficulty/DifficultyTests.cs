@@ -44,7 +44,7 @@ public sealed class DifficultyTests
     [Fact]
     public void Later_attempts_get_a_lucky_drop_and_a_free_pass_in_place_of_the_difficult_drop()
     {
-        using var level = Play(22);
+        using var level = Play(21);
         var config = Engine.CurrentConfig!;
         var attempts = new List<(bool Wrong, bool Correct, int Trim)>();
         for (var i = 0; i < 4; i++)

@@ -4,6 +4,7 @@ namespace Engine;
 sealed class Score
 {
     readonly List<ScoreNote> notes = [];
+    readonly List<int> phrases = [];
     readonly SoundLibrary library;
     readonly Tune tune;
     readonly float framesPerBar;
@@ -19,6 +20,7 @@ sealed class Score
         foreach (var words in tune.Form.Select(line => line.Split(' ')))
         {
             var phrase = tune.Phrases[words[0]];
+            phrases.Add((int)(bar * framesPerBar));
             foreach (var part in words[1..])
                 AddPart(phrase, part, bar);
 
@@ -34,6 +36,9 @@ sealed class Score
 
     /// <summary>Loop length in frames.</summary>
     public int Length { get; }
+
+    /// <summary>Where the phrase begins that is played at this position.</summary>
+    public int PhraseAt(int position) => phrases.FindLast(start => start <= position);
 
     /// <summary>A deterministic pseudo-random number for a loop and a choice.</summary>
     public static uint Hash(int round, int thing)

@@ -13,6 +13,9 @@ public sealed class SoundMixer
     /// <summary>Some five milliseconds: volumes move from one block to the next.</summary>
     internal const int BlockFrames = 256;
 
+    /// <summary>Raises the whole mix by six decibels; the limiter keeps the peaks.</summary>
+    const float MasterGain = 2;
+
     readonly float[] mixed = new float[BlockFrames * Channels];
     readonly MixBlock total = new();
     readonly Limiter limiter = new();
@@ -80,7 +83,7 @@ public sealed class SoundMixer
 
         for (var i = 0; i < BlockFrames; i++)
         {
-            var gain = before + (level - before) * i / BlockFrames;
+            var gain = (before + (level - before) * i / BlockFrames) * MasterGain;
             mixed[i * Channels] = total.Left[i] * gain;
             mixed[i * Channels + 1] = total.Right[i] * gain;
         }

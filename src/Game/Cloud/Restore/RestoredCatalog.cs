@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using static Quenmarsh.Vellacor.Endless.CloudSave.SnapshotRules;
 
@@ -7,32 +6,16 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// <summary>Decides whether this release can read a snapshot. A later release may add content, but must not change or drop any.</summary>
 public static class RestoredCatalog
 {
-    const int MaxDepth = 32;
-
     /// <summary>The catalogue of the snapshot, to read its sections with.</summary>
     /// <param name="trusted">This release's.</param>
     /// <exception cref="InvalidDataException">The snapshot is incomplete, or refers to other content.</exception>
     public static BackupCatalog Approve(ProgressSnapshot? snapshot, BackupCatalog trusted)
     {
-        Require(
-            snapshot?.IsCompleteFor(snapshot.OwnerUserId) == true && trusted is not null && !string.IsNullOrWhiteSpace(snapshot.SourceCatalogJson)
-                && snapshot.SourceCatalogJson.Length <= Json.MaxLength,
-            "Unsupported or incomplete restore snapshot.");
-        try
-        {
-            var document = Json.ReadDocument(snapshot.SourceCatalogJson, MaxDepth);
-            var source = Json.ReadStrict<BackupCatalog>(snapshot.SourceCatalogJson, MaxDepth);
-            Require(AreEqual(document, source), "Incomplete source catalog fields.");
-            trusted.Validate();
-            source.Validate();
-            RequireCoreContent(source, trusted);
-            RequireLayout(snapshot, source, trusted);
-            return source;
-        }
-        catch (JsonException error)
-        {
-            throw new InvalidDataException("Malformed source catalog.", error);
-        }
+        var source = SourceCatalog.Read(snapshot);
+        trusted.Validate();
+        RequireCoreContent(source, trusted);
+        RequireLayout(source, trusted);
+        return source;
     }
 
     /// <summary>The difficulty version may be any: the game converts it when it loads the save.</summary>
@@ -66,12 +49,11 @@ public static class RestoredCatalog
     }
 
     /// <summary>The catalogue must be of this version, and have the events' keys as this release would make them.</summary>
-    static void RequireLayout(ProgressSnapshot snapshot, BackupCatalog source, BackupCatalog trusted)
+    static void RequireLayout(BackupCatalog source, BackupCatalog trusted)
     {
         var composed = BackupJournal.Copy(trusted);
         composed.Version = source.Version;
-        Require(
-            snapshot.SourceBuild == source.Build && composed.ContentHash() == trusted.ContentHash(), "This release does not support the source content layout.");
+        Require(composed.ContentHash() == trusted.ContentHash(), "This release does not support the source content layout.");
 
         var rebuilt = BackupPreferences.Events([.. source.EventCatalog().Keys], source.ContentHash(), source.AncientStages, source.AncientTutorials!);
         Require(AreEqual(rebuilt, source.Events), "Unsupported event preference schema.");

@@ -211,8 +211,13 @@ public sealed class AncientAdventureFlowController : Component
         }
     }
 
+    /// <summary>Other events may show what the lost level has cost there; the pages follow each other.</summary>
     IEnumerator<Wait> RunInLevel()
     {
+        yield return Wait.Until(static () => UIShowController.Instance is not { IsShowingUI: true });
+        if (GameStateManager.IsAtHome || !Data.HasUnplayedFailAnimation)
+            yield break;
+
         (activeFlow, context) = (AncientAdventureFlowTypes.FailReoffer, StreakEventFailContext.InLevel);
         Open(FailPage());
         yield return Wait.Until(static () => !IsAnyPageOpen());

@@ -29,12 +29,13 @@ public static class LavaQuestControllerReward
 
     /// <summary>Pays the share and moves the quest on, in one step. Returns false if it can't be paid now; nothing has changed then.</summary>
     /// <param name="from">Where the coins start to fly; none fly without it.</param>
-    public static bool TryGrant(IPlaced? from = null)
+    /// <param name="shown">The share that a page has shown. The day may have turned since, and with it the prize.</param>
+    public static bool TryGrant(IPlaced? from = null, int? shown = null)
     {
         // The reports tell the values of the run, which the claim ends.
         var run = Json.Read<LavaQuestSave>(Json.Write(Quest))!;
         var balanceBefore = MoneyManager.Instance?.GetCurrentMoneyAmount() ?? 0;
-        if (!LavaQuestClaimPersistence.TryClaim(VudoAmount(), out var paid))
+        if (!LavaQuestClaimPersistence.TryClaim(shown ?? VudoAmount(), out var paid))
             return false;
 
         LavaQuestManagerState.Announce();

@@ -16,9 +16,6 @@ public sealed class LavaQuestManagerSaveLoad : Component
 
     public LavaQuestSave LavaQuestSave => stored.Value;
 
-    /// <summary>The quest's theme; lava if there is no quest.</summary>
-    public static LavaQuestThemeTypes GetTheme() => Instance?.LavaQuestSave._lavaQuestThemeType ?? LavaQuestThemeTypes.LAVA;
-
     /// <summary>Changes several values with one write.</summary>
     public void Change(Action<LavaQuestSave> change)
     {

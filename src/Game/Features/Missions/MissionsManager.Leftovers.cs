@@ -23,6 +23,9 @@ partial class MissionsManager
     /// <summary>The rewards are claimed by themselves, one after another.</summary>
     public bool IsMissionAutoClaimRuntimeActive => claiming is { IsRunning: true };
 
+    /// <summary>The joined event has run out, and its page has yet to show or pay what is left.</summary>
+    public bool IsTimeOver => isClaimingLeftovers;
+
     static MissionSetDatabase? SavedDatabase => MissionSetDatabase.Of(Save.SavedData.eventVersion);
 
     /// <summary>The event's page has closed.</summary>
@@ -128,6 +131,9 @@ partial class MissionsManager
         try
         {
             yield return Wait.NextFrame;
+
+            // The player may have opened a chest just before the time ran out.
+            yield return Wait.Until(() => !page.IsBusy);
 
             for (var stage = 0; stage < Missions.TotalStage; stage++)
             {

@@ -154,6 +154,8 @@ public sealed partial class MissionsManager : Component
         }
 
         CheckStatus();
+        if (isClaimingLeftovers)
+            MissionsBasePopup.Of(Missions.CurrentVariant).Refresh();
     }
 }
 

@@ -26,7 +26,7 @@ public sealed class SeasonPassUiController : Component
     public static Func<bool>[] Followers =>
     [
         HomeTurn.IsOpen<SeasonPassMainCanvas>, HomeTurn.IsOpen<InfoPopup>, HomeTurn.IsOpen<SeasonPassBuyCanvas>,
-        HomeTurn.IsOpen<SeasonPassBonusBankRewardCanvas>, static () => GiftBox.Common.GiveRewardPopup.IsShowing,
+        HomeTurn.IsOpen<SeasonPassBonusBankRewardCanvas>, HomeTurn.IsOpen<SeasonPassCompleteCanvas>, static () => GiftBox.Common.GiveRewardPopup.IsShowing,
     ];
 
     public SeasonPassOfferCanvas? OfferCanvas => SeasonPassOfferCanvas.Instance;
@@ -35,7 +35,7 @@ public sealed class SeasonPassUiController : Component
 
     static bool IsEnded => Season is { RewardLayoutRequiresReview: false, CurrentState: SeasonPassState.RewardClaimRemaining };
 
-    static bool IsPageOpen => HomeTurn.IsOpen<SeasonPassOfferCanvas>() || HomeTurn.IsOpen<SeasonPassCompleteCanvas>() || Array.Exists(Followers, static isOpen => isOpen());
+    static bool IsPageOpen => HomeTurn.IsOpen<SeasonPassOfferCanvas>() || Array.Exists(Followers, static isOpen => isOpen());
 
     static bool CanOfferGoldenPass => SeasonPassController.Instance is { CanPurchaseGoldenPass: true } && !IsPageOpen;
 

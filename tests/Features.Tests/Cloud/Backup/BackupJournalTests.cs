@@ -51,13 +51,18 @@ public sealed class BackupJournalTests : IDisposable
         var journal = new BackupJournal(Folder, User);
         var late = journal.ChangeAsync(static record => record.Pending = Candidate("late"), static () => true);
         journal.Change(static record => record.Pending = Candidate("a"));
-        Assert.True(game.AdvanceUntil(() => late.IsCompleted));
-        Assert.False(late.Result);
+        Assert.False(Finish(late));
         Assert.Equal("a", new BackupJournal(Folder, User).Record.Pending?.Snapshot?.GenerationId);
         Assert.Empty(Directory.GetFiles(Path.Combine(Folder, ".preparing")));
 
         Assert.Throws<InvalidDataException>(() => journal.Change(static record => record.AcknowledgedRevision = 1));
         Assert.Equal(0, journal.Record.AcknowledgedRevision);
+    }
+
+    T Finish<T>(Task<T> call)
+    {
+        Assert.True(game.AdvanceUntil(() => call.IsCompleted));
+        return call.GetAwaiter().GetResult();
     }
 
     static BackupCandidate Candidate(string generation)

@@ -111,6 +111,53 @@ public sealed class MissionEventTests
     }
 
     [Fact]
+    public void An_open_page_says_that_the_time_is_over_and_the_next_event_follows_it()
+    {
+        using var level = Joined(center);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.SkipHours(24 * 4);
+        level.Advance(3);
+        Assert.Contains(MissionCenterPopup.Instance!.Object.AllInChildren<Label>(), static label => label.Text == Texts.Get("Mission_TimeOver"));
+
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((MissionVariant.Pursuit, MissionsState.Started, true), (Save.SavedData.eventVersion, Manager.State, level.IsHomeFree));
+    }
+
+    [Fact]
+    public void Time_can_run_out_while_the_player_opens_a_chest()
+    {
+        using var level = Joined(center);
+        ClaimStages(2);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.SkipHours(85);
+        level.Tap("OPEN");
+        level.SkipHours(1.5);
+        Assert.True(level.Game.AdvanceUntil(static () => GlobalVariables.GameData.MissionChestClaims!.Count(static claim => claim.Applied) == 2, atMost: 30), "A chest was left closed.");
+        Assert.True(level.Game.AdvanceUntil(static () => !MissionCenterPopup.Instance!.IsBlocked, atMost: 30));
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((MissionVariant.Pursuit, true), (Save.SavedData.eventVersion, level.IsHomeFree));
+    }
+
+    [Fact]
+    public void A_page_claims_the_missions_of_an_event_that_was_built_anew()
+    {
+        using var level = Joined(center);
+        var page = MissionCenterPopup.Instance!;
+        page.ChangeActivation(true);
+        level.Advance(1);
+        page.ChangeActivation(false);
+        MissionCenterTestController.FinishStage();
+        Missions.CreateMissionCenter(Missions.Database!, completeMissingMissions: true);
+        page.ChangeActivation(true);
+        level.Tap("CLAIM");
+        Assert.Equal(3, Missions.GetAllClaimableCards(0).Count);
+    }
+
+    [Fact]
     public void The_last_chest_ends_the_event_until_the_next_one()
     {
         using var level = Joined(center);

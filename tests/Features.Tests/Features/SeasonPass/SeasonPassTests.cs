@@ -118,6 +118,23 @@ public sealed class SeasonPassTests
         Assert.Equal(Quenmarsh.Vellacor.Endless.IAP.ProductAvailability.Unavailable, Pass.GoldenPassAvailability);
     }
 
+    [Fact]
+    public void A_golden_pass_delivered_while_the_last_rewards_are_shown_pays_before_the_bank_closes_the_season()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 31, bank: 300);
+        SeasonPassDebug.UpdateState(SeasonPassState.RewardClaimRemaining);
+        SeasonPassUiController.ShowNow(SeasonPassCompleteCanvas.Instance!);
+        level.Advance(1);
+        TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
+        Pass.ActivateGoldenPass();
+        Finish(level);
+        TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
+        Finish(level);
+        Assert.Equal(31, Data.ClaimedVipRewards.Count);
+        level.WaitFor<SeasonPassBonusBankRewardCanvas>();
+    }
+
     static void TapOn<T>(PlayedLevel level, string text) where T : Component => level.Tap(TheCreated<T>()!.Object.AllInChildren<CandyButton>()
         .First(button => button.Object.IsActive && button.Text == text));
 

@@ -52,7 +52,7 @@ public sealed class AncientAdventureCanvasReward : QueuedPanel, IBackPressed
         StartSequence(FlyGold());
     }
 
-    /// <summary>The reward stays safe if the player leaves it: it is paid at the next start, or on the next visit.</summary>
+    /// <summary>Takes the reward.</summary>
     public bool BackPressed()
     {
         OnClickClaimButton();

@@ -34,7 +34,7 @@ public sealed class AncientAdventureWarning : WarningContent
         stageText.Text = Texts.Get("AncientAdventure_StageFormat", progress.CurrentStageIndex + 1);
         streakText.Text = $"{Math.Min(streak, target)} / {target}";
         sentence.Text = progress.IsCurrentStageComplete ? Texts.Get("AncientAdventure_WarningSafe")
-            : streak > 0 ? Texts.Get("AncientAdventure_WarningFormat", streak)
+            : streak > 1 ? Texts.Get("AncientAdventure_WarningFormat", streak)
             : Texts.Get("AncientAdventure_Warning");
         guardian.Object.Transform.Scale = Vector3.One;
         guardian.Punch(0.08f, 0.5f, vibrations: 3).UntilHidden();

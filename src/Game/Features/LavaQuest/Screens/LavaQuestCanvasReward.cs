@@ -46,7 +46,7 @@ public sealed class LavaQuestCanvasReward : LavaQuestPage, IBackPressed
         }
 
         var isStage = IsStage;
-        isClaimed = LavaQuestControllerReward.TryGrant(pile);
+        isClaimed = LavaQuestControllerReward.TryGrant(pile, Amount);
         if (!isClaimed)
             return;
 

@@ -16,6 +16,9 @@ public sealed class MissionChestView : Component
     /// <summary>Called for a tap on the button.</summary>
     public Action<StageChest> Opened { get; set; } = null!;
 
+    /// <summary>Called for a tap on the chest itself.</summary>
+    public Action<MissionChestView> Tapped { get; set; } = null!;
+
     public void Refresh()
     {
         var status = Chest.ClaimStatus;
@@ -53,7 +56,7 @@ public sealed class MissionChestView : Component
     {
         var length = Object.Transform.Height;
         Object.Add<TouchArea>();
-        Object.Add<Button>(button => button.Clicked = () => RewardTooltip.Toggle(Object, Chest.Rewards.Select(static reward => reward.ToReward())));
+        Object.Add<Button>(button => button.Clicked = () => Tapped(this));
         chest = Kit.Picture(Object, new ChestArt(length, ChestTier.Wood)).CentredAt(length / 2, length / 2);
         check = Kit.Picture(Object, new DoneArt(54)).CentredAt(length / 2 + 50, length / 2 + 40);
         plate = Kit.Picture(Object, new PointsPlateArt()).CentredAt(length / 2, length + 11);

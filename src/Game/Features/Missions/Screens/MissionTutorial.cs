@@ -40,7 +40,7 @@ public sealed class MissionTutorial : Component
         tapArea.Add<TouchArea>();
         tapArea.Add<Button>().Clicked = () => isTapped = true;
         bubble = Kit.Tooltip(Object, textSize: 46);
-        prompt = Kit.Heading(Object, Texts.Get("LiveOps_TapToContinue"), 50, MissionLook.TownNight).At(Screen.Width / 2, 1850, 900);
+        prompt = Kit.Heading(Object, Texts.Get("LiveOps_TapToContinue"), 50, MissionLook.TownNight).At(Screen.Width / 2, 1882, 900);
         Object.SetActive(false);
     }
 

@@ -79,6 +79,12 @@ partial class MissionsBasePopup
             MissionRules.Show(Variant);
     }
 
+    void ShowRewards(MissionChestView chest)
+    {
+        if (!IsChestOpenPresentationBusy)
+            RewardTooltip.Toggle(chest.Object, chest.Chest.Rewards.Select(static reward => reward.ToReward()));
+    }
+
     void BuildStages()
     {
         cards.Clear();
@@ -108,7 +114,7 @@ partial class MissionsBasePopup
             var (x, y, length) = PlaceOf(chest);
             var at = chestRow.AddChild("Chest");
             at.Transform.Size = new Vector2(length);
-            var view = at.CentredAt(x, y).Add<MissionChestView>(view => view.Opened = opened => TryOpenChest(opened));
+            var view = at.CentredAt(x, y).Add<MissionChestView>(view => (view.Opened, view.Tapped) = (opened => TryOpenChest(opened), ShowRewards));
             view.Show(chest);
             chests.Add(view);
         }

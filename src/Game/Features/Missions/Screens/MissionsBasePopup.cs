@@ -8,9 +8,6 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
 {
     const float ChestOpeningSeconds = 0.6f;
 
-    /// <summary>The event that the objects were built for.</summary>
-    string? builtEvent;
-
     /// <summary>Keys or points on their way.</summary>
     int flights;
 
@@ -36,10 +33,29 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
 
     static MissionsManager Manager => MissionsManager.Instance!;
 
+    /// <summary>False once the event was built anew, or has ended below the open page.</summary>
+    bool ShowsCurrentEvent => cards.Count > 0 && cards.Count == Missions.Cards.Count && cards[0].Card == Missions.Cards[0];
+
     public static MissionsBasePopup Of(MissionVariant variant) =>
         variant == MissionVariant.Pursuit ? MissionPursuitPopup.Instance! : MissionCenterPopup.Instance!;
 
     public void OpenStage(int stage) => stages.OpenItem(stage);
+
+    public void Refresh()
+    {
+        if (!ShowsCurrentEvent)
+            return;
+
+        cards.ForEach(static card => card.Refresh());
+        chests.ForEach(static chest => chest.Refresh());
+        stages.Tabs.Done = Enumerable.Range(0, Missions.TotalStage).Where(Missions.IsStageClaimed).ToHashSet();
+        foreach (var (stage, badge) in badges.Index())
+            badge.Count = Missions.GetAllClaimableCards(stage).Count;
+
+        RefreshBoard();
+        if (Manager.IsTimeOver)
+            Sentence = Texts.Get("Mission_TimeOver");
+    }
 
     /// <summary>Claims a mission and flies its key or points up to the board. Chests and stages follow once they have landed.</summary>
     public void Claim(MissionCard card)
@@ -85,8 +101,11 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
 
     protected override void WhenActive()
     {
-        if (builtEvent != MissionCenterSaveController.Instance!.EventId || cards.Count != Missions.Cards.Count)
-            BuildEvent();
+        if (!ShowsCurrentEvent)
+        {
+            BuildStages();
+            BuildChests();
+        }
 
         Missions.Changed += Refresh;
         Missions.StageOpened += OnStageOpened;
@@ -94,7 +113,7 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         Refresh();
         OpenStage(Missions.FirstClaimableStage);
         base.WhenActive();
-        if (!MissionTutorial.IsCompleted)
+        if (!MissionTutorial.IsCompleted && !Manager.IsTimeOver)
             tutorial.Begin([(stages.Pages[0], RuleKey(1)), (board, RuleKey(2)), (stages.Tabs, RuleKey(3))]);
     }
 
@@ -123,28 +142,6 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
     {
         AudioEnum.ContentUnlock.Raise();
         OpenStage(stage);
-    }
-
-    void BuildEvent()
-    {
-        builtEvent = MissionCenterSaveController.Instance!.EventId;
-        BuildStages();
-        BuildChests();
-    }
-
-    void Refresh()
-    {
-        // The event may have ended below the open page.
-        if (cards.Count != Missions.Cards.Count)
-            return;
-
-        cards.ForEach(static card => card.Refresh());
-        chests.ForEach(static chest => chest.Refresh());
-        stages.Tabs.Done = Enumerable.Range(0, Missions.TotalStage).Where(Missions.IsStageClaimed).ToHashSet();
-        foreach (var (stage, badge) in badges.Index())
-            badge.Count = Missions.GetAllClaimableCards(stage).Count;
-
-        RefreshBoard();
     }
 
     IEnumerator<Wait> ShowChest(MissionChestView chest, MissionChestClaim claim)

@@ -23,6 +23,9 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage, IBackPressed
 
     static SeasonPassRewardSet? Rewards => SeasonPassController.Instance?.RewardSet;
 
+    /// <summary>Steps wait to be claimed, such as those of a golden pass that was delivered after the last claim.</summary>
+    static bool IsOwed => Rewards is { } rewards && SeasonPassClaimRequest.AllDue(Saves.Data, rewards).Count > 0;
+
     public void OnContinueClicked()
     {
         if (isContinuing)
@@ -52,7 +55,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage, IBackPressed
     /// <returns>False if something is owed or can't be saved; the end page comes again.</returns>
     public static bool TryCloseSeason()
     {
-        if (Rewards is { } rewards && SeasonPassClaimRequest.AllDue(Saves.Data, rewards).Count > 0)
+        if (IsOwed)
             return false;
 
         if (!Saves.TryChange(static season => (season.CurrentState, season.IsVip, season.BonusBankMoney, season.PendingKeys) = (SeasonPassState.Disable, false, 0, 0)))
@@ -107,7 +110,10 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage, IBackPressed
     /// <summary>After the rewards have landed: the bank, if there is one to open, else the season closes.</summary>
     static void GoOn()
     {
-        if (SeasonPassRewardController.IsBonusBankPending)
+        // Opening the bank closes the season as well, so everything else comes first.
+        if (IsOwed)
+            SeasonPassUiController.ShowNow(Instance!);
+        else if (SeasonPassRewardController.IsBonusBankPending)
             SeasonPassUiController.ShowNow(SeasonPassBonusBankRewardCanvas.Instance!);
         else
             TryCloseSeason();

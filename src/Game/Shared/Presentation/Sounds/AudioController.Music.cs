@@ -10,6 +10,10 @@ partial class AudioController
     /// <summary>Plays the track of the current game state, or stops the music if there is none.</summary>
     public void UpdateMusicStatus()
     {
+        // The music goes on while the panel of a won level is open, and into the next level.
+        if (GameStateManager.Instance?.GetCurrentGameState() is GameStates.LEVEL_COMPLETE && Sounds.Music.IsPlaying)
+            return;
+
         AudioEnum? track = GameStateManager.Instance?.GetCurrentGameState() switch
         {
             GameStates.PLAYING or GameStates.CHALLENGE_MODE or GameStates.TUTORIAL => AudioEnum.BackgroundGameplay,
@@ -18,7 +22,7 @@ partial class AudioController
         };
         if (track is not { } type || Settings is { Musics: false })
             StopBackgroundMusic(pause: false, FadeSeconds);
-        else if (SoundsPool.GetMusicClip(type) is { } tune)
+        else if (SoundsPool.GetMusicClip(type) is { } tune && !(Sounds.Music.IsPlaying && Sounds.Music.Tune == tune))
             Sounds.Music.Play(tune, FadeSeconds, VolumeOf(type));
     }
 
