@@ -18,7 +18,6 @@ public sealed partial class IAPSuccessUI : CanvasPanelBase, IBackPressed
         continued?.Invoke();
     }
 
-    /// <summary>The page behind it stays open.</summary>
     public bool BackPressed()
     {
         OnClickCloseButton();
