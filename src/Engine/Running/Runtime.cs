@@ -76,6 +76,9 @@ public sealed class Runtime
         return made;
     }
 
+    /// <summary>False on worker threads. A window's game starts on another thread than it plays on, so a thread's id tells nothing.</summary>
+    public bool IsOnMainThread => SynchronizationContext.Current == mainThread;
+
     /// <summary>Runs the start hooks and loads the first scene.</summary>
     public void Start()
     {

@@ -122,9 +122,14 @@ public sealed class MigrationSourceTests : IDisposable
     [Fact]
     public void An_interrupted_archive_is_rebuilt_with_the_original_preferences()
     {
-        older.Leave(static _ => { });
-        var store = new DataManager(older.Folder);
         Preferences.SetInt("MaxReachedVudoNumber", 12);
+        Preferences.Flush();
+        older.Leave(static _ => { });
+        Assert.True(older.Start());
+        var store = new DataManager(older.Folder);
+
+        // What changes after the start isn't part of the source.
+        Preferences.SetInt("MaxReachedVudoNumber", 14);
         MigrationSourceArchive.PreserveInputs(store, "GameData", new() { Preferences = MigrationSourcePreferences.Capture() });
         Preferences.SetInt("MaxReachedVudoNumber", 13);
         var root = older.Read();

@@ -15,7 +15,6 @@ public sealed partial class CloudAccountService
 
     static AccountBindingStore? store;
     static string? launchId;
-    static int mainThread;
 
     readonly IAccountProgressBoundary boundary;
     readonly AccountCoordinator coordinator;
@@ -73,7 +72,6 @@ public sealed partial class CloudAccountService
     /// <summary>Reads whose progress this is, and lets only that account use the cloud.</summary>
     internal static void BeginRun()
     {
-        mainThread = Environment.CurrentManagedThreadId;
         launchId = $"{Guid.NewGuid():N}";
         isLocalRecovery = IsRecoveryPending();
         store = new(Path.Combine(DataFolder, FolderName));
@@ -172,7 +170,7 @@ public sealed partial class CloudAccountService
 
     static void RequireMainThread()
     {
-        if (store is null || mainThread != Environment.CurrentManagedThreadId)
+        if (store is null || !Runtime.Current.IsOnMainThread)
             throw new InvalidOperationException("Account actions require the initialised main thread of the engine.");
     }
 

@@ -105,6 +105,8 @@ public sealed partial class CloudRestoreRuntime
         if (isRecovery && (selection.SelectedCloud || acceptsRecovered))
             CloudAccountService.CompleteLocalRecovery();
 
+        // Linking an account changes nothing that would need a word.
+        homeMessage = !isOwnProgress ? "CloudAccount_PlaysAccount" : head is not null ? "CloudAccount_PlaysDevice" : null;
         CloudEventClock.LoadAtStart();
         FinishBoundary();
         return read.Status == CloudReadStatus.Missing ? "NoCloud" : selection.SelectedCloud ? "Cloud" : "Local";

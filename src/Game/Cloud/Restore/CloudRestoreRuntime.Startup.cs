@@ -153,7 +153,7 @@ public sealed partial class CloudRestoreRuntime
         if (TryContinueLocal())
         {
             if (error is not OperationCanceledException)
-                recoveryMessage ??= Deferred;
+                homeMessage = recoveryMessage ??= Deferred;
 
             start.Complete(CloudOutcome.Deferred, CloudReason.LocalFallback);
             return true;

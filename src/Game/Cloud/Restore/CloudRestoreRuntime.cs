@@ -21,6 +21,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     /// <summary>A message for the account page, to be shown once.</summary>
     string? recoveryMessage;
 
+    /// <summary>What the home page says once about the last restore.</summary>
+    string? homeMessage;
+
     /// <summary>The progress as it was when the game was stopped for a change of account.</summary>
     ProgressSnapshot? captured;
 
@@ -70,6 +73,17 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     {
         var message = instance?.recoveryMessage;
         instance?.recoveryMessage = null;
+        return message;
+    }
+
+    /// <summary>Whether the home page has something to say about a restore.</summary>
+    public static bool HasHomeMessage => instance?.homeMessage is not null;
+
+    /// <summary>The key of that message, once.</summary>
+    public static string? ConsumeHomeMessage()
+    {
+        var message = instance?.homeMessage;
+        instance?.homeMessage = null;
         return message;
     }
 

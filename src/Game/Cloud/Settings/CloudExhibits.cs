@@ -20,6 +20,11 @@ public sealed class CloudExhibits : IExhibits
             panel.AccountRoot.AllInChildren<CloudAccountCard>(hidden: true).Single().Show(State(CloudSaveState.Saved, CloudProviders.Google));
         }),
         Exhibit.InGame("sign-in-new", player, static () => ISignInSheet.Current!.Begin("exhibit", static _ => { })),
+        Exhibit.InGame("restore-message", player, static () =>
+        {
+            RestoreMessagePanel.Instance!.Show("CloudAccount_PlaysAccount");
+            RestoreMessagePanel.Instance.ChangeActivation(true);
+        }),
         Exhibit.InGame("sign-in", player, static () => _ = SignIn()),
     ];
 

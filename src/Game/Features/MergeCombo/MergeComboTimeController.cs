@@ -77,10 +77,23 @@ public sealed class MergeComboTimeController : Component
         if (!Combo.IsRunning)
             return;
 
-        if (TimeLeft > TimeSpan.Zero)
+        if (TimeLeft > TimeSpan.Zero && !MergeComboRewardController.RewardsOver)
             CountPlayTime(seconds);
-        else if (GameStateManager.IsAtHome && Time.Unscaled >= earliestEnd && !MergeComboRewardController.Instance!.HasUnpaidMilestone)
+        else if (GameStateManager.IsAtHome && Time.Unscaled >= earliestEnd)
+            TimeOverUnlessUnpaid();
+    }
+
+    /// <summary>Without the race, the last points can fill a milestone. Its reward is claimed first.</summary>
+    void TimeOverUnlessUnpaid()
+    {
+        var rewards = MergeComboRewardController.Instance!;
+        if (!rewards.HasUnpaidMilestone)
+            MergeComboProgress.Instance!.CollectAll();
+
+        if (!rewards.HasUnpaidMilestone)
             TimeOver();
+        else if (!HomeTurn.IsOpen<MergeComboRewardClaimCanvas>())
+            EventTypesMergeCombo.MergeComboRewardGain.Raise();
     }
 
     void CountPlayTime(float seconds)

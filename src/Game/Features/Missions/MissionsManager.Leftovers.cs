@@ -132,6 +132,9 @@ partial class MissionsManager
         {
             yield return Wait.NextFrame;
 
+            // The player may have opened a chest just before the time ran out.
+            yield return Wait.Until(() => !page.IsBusy);
+
             for (var stage = 0; stage < Missions.TotalStage; stage++)
             {
                 if (Missions.CurrentVariant == MissionVariant.Center && !Missions.IsStageReadyForCenterAutoClaim(stage))

@@ -23,7 +23,7 @@ public sealed partial class SettingsPanel : QueuedPanel
 
     public void OnActiveGDPRButton(bool value) => privacyButton.Object.SetActive(value);
 
-    public void ActivationDeleteButton(bool value) => deleteAccountButton.Object.SetActive(value && CloudAccountSettings.HasLinkedAccount);
+    public void ActivationDeleteButton(bool value) => deleteAccountButton.Object.SetActive(value && CloudAccountDeletionPanel.IsAvailable && CloudAccountSettings.HasLinkedAccount);
 
     public override void OnClickCloseButton()
     {

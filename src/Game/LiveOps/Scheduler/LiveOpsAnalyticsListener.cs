@@ -37,6 +37,9 @@ public sealed class LiveOpsAnalyticsListener : Component
 
     void OnActivated(string id)
     {
+        if (id == "")
+            return;
+
         TelemetryEvents.Progression(ProgressionStatus.Started, EnvironmentName, id);
         Send("LiveOps_Activated", id, new() { ["environment"] = EnvironmentName });
     }

@@ -20,7 +20,7 @@ partial class GamePlayManager
         EventManager.Instance?.SendWithFixedEvents("Bug_ES", new Dictionary<string, object>
         {
             ["MismatchCount"] = mismatches.Count,
-            ["Details"] = mismatches,
+            ["Details"] = mismatches.ConvertAll(static slot => new { slot.SlotIndex, slot.PlacedCount, slot.UsageCount, slot.GuidCount, slot.ShutterStateCount, slot.IceCount }),
             ["Type"] = "SlotData",
             ["Message"] = "SlotDataMismatch",
         });

@@ -54,6 +54,7 @@ partial class SaveLoadController
     void BeginLoading()
     {
         StopSaveRequests();
+        MigrationSourcePreferences.CaptureValuesOnce();
         if (IsTemporaryRecovery)
             Facade = Unwritten.OpenThrowAwayStore();
 

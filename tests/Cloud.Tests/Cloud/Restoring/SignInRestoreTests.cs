@@ -24,7 +24,7 @@ public sealed class SignInRestoreTests : IDisposable
         device.SignIn("Anna");
 
         Assert.Equal("", Differences(before, CapturedProgress.Capture()));
-        Assert.Null(CloudRestoreRuntime.ConsumeRecoveryMessage());
+        Assert.Equal((null, null), (CloudRestoreRuntime.ConsumeRecoveryMessage(), CloudRestoreRuntime.ConsumeHomeMessage()));
         device.WaitFor(CloudSaveState.Saved);
     }
 
@@ -42,6 +42,7 @@ public sealed class SignInRestoreTests : IDisposable
         using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), cloud.FullName);
         second.SignIn("Anna");
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.True(second.Game.AdvanceUntil(static () => HomeTurn.IsOpen<RestoreMessagePanel>()));
         second.WaitFor(CloudSaveState.Saved);
 
         second.Game.Restart();
@@ -116,6 +117,29 @@ public sealed class SignInRestoreTests : IDisposable
         }
 
         Assert.Contains((12, 300), seen);
+    }
+
+    [Fact]
+    public void If_the_disk_refuses_the_new_and_the_old_progress_the_game_waits_for_it()
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
+        second.BeginSignIn("Anna");
+        var blocker = Directory.CreateDirectory(Path.Combine(second.Game.Host.Folder, "preferences.json.tmp"));
+        second.Game.Advance(10);
+        Assert.Null(SaveLoadController.Instance);
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        blocker.Delete();
+        second.WaitForHome();
+        Assert.Equal((12, 300), (CloudDevice.Level, CloudDevice.Gold));
+        second.SignIn("Anna");
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
     }
 
     /// <summary>The sections that hold other values.</summary>

@@ -222,6 +222,32 @@ public sealed class ComboRushTests
         Assert.Equal((500 + milestones[^2].RewardAmount, 0, MergeComboStates.DISABLED), (Gold, MergeComboOffered, State));
     }
 
+    /// <summary>The last one also ends the event if the program closed between its payment and the end.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_the_race_a_milestone_filled_by_the_last_points_is_paid_before_the_end(bool isLast)
+    {
+        using var level = new PlayedLevel(WithoutRace);
+        StartCycle();
+        var gold = Gold;
+        if (isLast)
+        {
+            MergeComboLevel = MergeComboSettingsProvider.GetSettings().GetRewardSO().MergeComboRewards.Count + 1;
+        }
+        else
+        {
+            MergeComboTotalPointsInMenu = PointsFor(1);
+            level.SkipHours(39);
+            level.WaitFor<MergeComboRewardClaimCanvas>();
+            level.Advance(1.5f);
+            level.Tap(Screen.Size / 2);
+        }
+
+        Assert.True(level.Game.AdvanceUntil(static () => State == MergeComboStates.DISABLED, atMost: 15));
+        Assert.Equal(gold + (isLast ? 0 : 20), Gold);
+    }
+
     [Fact]
     public void The_counter_in_a_level_opens_the_race_and_the_level_goes_on()
     {

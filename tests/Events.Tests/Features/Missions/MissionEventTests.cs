@@ -126,6 +126,23 @@ public sealed class MissionEventTests
     }
 
     [Fact]
+    public void Time_can_run_out_while_the_player_opens_a_chest()
+    {
+        using var level = Joined(center);
+        ClaimStages(2);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.SkipHours(85);
+        level.Tap("OPEN");
+        level.SkipHours(1.5);
+        Assert.True(level.Game.AdvanceUntil(static () => GlobalVariables.GameData.MissionChestClaims!.Count(static claim => claim.Applied) == 2, atMost: 30), "A chest was left closed.");
+        Assert.True(level.Game.AdvanceUntil(static () => !MissionCenterPopup.Instance!.IsBlocked, atMost: 30));
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((MissionVariant.Pursuit, true), (Save.SavedData.eventVersion, level.IsHomeFree));
+    }
+
+    [Fact]
     public void A_page_claims_the_missions_of_an_event_that_was_built_anew()
     {
         using var level = Joined(center);

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Confirms a purchase.</summary>
-public sealed partial class IAPSuccessUI : CanvasPanelBase
+public sealed partial class IAPSuccessUI : CanvasPanelBase, IBackPressed
 {
     public static IAPSuccessUI? Instance => The<IAPSuccessUI>();
 
@@ -16,6 +16,12 @@ public sealed partial class IAPSuccessUI : CanvasPanelBase
         OnContinueClicked = null;
         base.OnClickCloseButton();
         continued?.Invoke();
+    }
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
     }
 
     protected override void WhenActive() => AudioEnum.EarnReward.Raise();

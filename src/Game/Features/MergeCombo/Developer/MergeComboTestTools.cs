@@ -39,6 +39,12 @@ public static class MergeComboTestTools
     {
         MergeComboReset();
         Race.ResetRace();
+        if (!MergeComboController.Instance!.IsRunning)
+        {
+            MergeComboOffered = 0;
+            MergeComboStateController.Instance!.State = MergeComboStates.ACTIVATED;
+        }
+
         EventTypesMergeCombo.MergeComboRewardClaimed.Raise();
         EventTypesMergeCombo.MergeComboAchievementRewardClaimed.Raise();
     }

@@ -1,3 +1,4 @@
+using LavaQuest;
 using Quenmarsh.Vellacor.Endless;
 using SkiaSharp;
 
@@ -21,7 +22,12 @@ public static class MissionLook
     {
         MissionType.LevelCompleteFirstTry => (Icon.Medal, Palette.Teal),
         MissionType.RaceWin => (Icon.RaceCar, Palette.Red),
-        MissionType.LavaQuestWin => (Icon.Volcano, Palette.Orange.Dark(0.12f)),
+        MissionType.LavaQuestWin => LavaQuestThemeProvider.ActiveTheme switch
+        {
+            LavaQuestThemeTypes.SKY => (Icon.Rainbow, Palette.Sky),
+            LavaQuestThemeTypes.FOREST => (Icon.Seedling, Palette.Green),
+            _ => (Icon.Volcano, Palette.Orange.Dark(0.12f)),
+        },
         MissionType.HatRushCollect => (Icon.TopHat, Palette.Purple),
         MissionType.WinStreakStep => (Icon.Flame, ember),
         MissionType.GoldEarn => (Icon.CoinSack, Palette.Teal),

@@ -40,11 +40,6 @@ public sealed class MissionCardView : Component
     public void Show(MissionCard card)
     {
         Card = card;
-        var look = MissionLook.Of(card.Type);
-        var isLong = look.Icon == Icon.RaceCar;
-        icon.Art = new IconArt(look.Icon, isLong ? 236 : 172);
-        icon.Object.Transform.Size = icon.PreferredSize;
-        icon.CentredAt(MissionCardArt.Width / 2, isLong ? 84 : 99);
         rule.Text = Texts.Get("Mission_FinishStageFormat", card.Stage);
         if (card.Point > 0)
         {
@@ -59,6 +54,7 @@ public sealed class MissionCardView : Component
 
     public void Refresh()
     {
+        ShowIcon();
         sentence.Text = Card.Description;
         var (progress, isNew) = (Card.Progress, shown >= 0 && Object.IsActive);
         counting?.Kill();
@@ -98,6 +94,16 @@ public sealed class MissionCardView : Component
         padlock = Kit.Picture(Object, new LockedPillArt()).At(36, 300);
         rule = Kit.Number(padlock, size: 36).At(226, 33, 320);
         rule.Style = new TextStyle("display", 36, SKColors.White);
+    }
+
+    /// <summary>The lava quest's changes with its land.</summary>
+    void ShowIcon()
+    {
+        var look = MissionLook.Of(Card.Type);
+        var isLong = look.Icon == Icon.RaceCar;
+        icon.Art = new IconArt(look.Icon, isLong ? 236 : 172);
+        icon.Object.Transform.Size = icon.PreferredSize;
+        icon.CentredAt(MissionCardArt.Width / 2, isLong ? 84 : 99);
     }
 
     void ShowProgress(int progress)

@@ -38,7 +38,7 @@ public sealed class MissionPursuitPopup : MissionsBasePopup
     {
         Kit.Picture(Object, new PointsTrackArt(BarWidth, BarHeight)).At(BarLeft, BarTop);
         bar = Kit.BackdropBar(Object, BarWidth, Palette.Orange, BarHeight).At(BarLeft, BarTop);
-        points = Kit.Number(Object, size: 38, on: MissionLook.TownNight).At(BarLeft + 0.73f * BarWidth, BarTop + 25, 230);
+        points = Kit.Number(Object, size: 38, on: MissionLook.TownNight).At(BarLeft + 0.76f * BarWidth, BarTop + 25, 230);
         magnifier = Kit.Picture(Object, new IconArt(Icon.Magnifier, 92)).CentredAt(BarLeft - 10, BarTop + 16);
     }
 

@@ -14,14 +14,12 @@ public static class VrelAdsMissionProgressContext
     static readonly Lock sync = new();
     static Snapshot? interstitial;
     static Snapshot? rewarded;
-    static int mainThreadId;
 
     public static void Initialize()
     {
         lock (sync)
             interstitial = rewarded = null;
 
-        mainThreadId = Environment.CurrentManagedThreadId;
         VrelAds.AdditionalDataProvider = AdditionalData;
     }
 
@@ -52,7 +50,7 @@ public static class VrelAdsMissionProgressContext
     public static EventData? AdditionalData(string eventName)
     {
         if (eventName == VrelAds.RewardVideoLoadEvent)
-            return Environment.CurrentManagedThreadId == mainThreadId ? Capture(CurrentMission())?.CreateData() : null;
+            return Runtime.Current.IsOnMainThread ? Capture(CurrentMission())?.CreateData() : null;
 
         lock (sync)
         {

@@ -60,14 +60,15 @@ sealed class DDADebugText
 
         foreach (var row in rows[true])
         {
-            Add($"[Changed] {HumanizeCategory(row.Category)} > {Humanize(row.Key)} = {row.ActiveValue}", changed);
-            Add($"    Source: {HumanizeSource(row.Source)} | Chain: {row.OverrideChain.Replace("->", "=>")} | NoMicro: {row.WithoutMicroOverrideValue}"
-                + $" | NoCheckpoint: {row.WithoutCheckpointOverrideValue}", info);
+            Add($"[Changed] {HumanizeCategory(row.Category)} > {Humanize(row.Key)} = {FormatValue(row.Key, row.ActiveValue)}", changed);
+            Add($"    Source: {HumanizeSource(row.Source)} | Chain: {row.OverrideChain.Replace("->", "=>")}"
+                + $" | NoMicro: {FormatValue(row.Key, row.WithoutMicroOverrideValue)}"
+                + $" | NoCheckpoint: {FormatValue(row.Key, row.WithoutCheckpointOverrideValue)}", info);
         }
 
         Add($"UNCHANGED SETTINGS ({rows[false].Count()})", header);
         foreach (var row in rows[false])
-            Add($"- {HumanizeCategory(row.Category)} > {Humanize(row.Key)} = {row.ActiveValue} | Source={HumanizeSource(row.Source)}", muted);
+            Add($"- {HumanizeCategory(row.Category)} > {Humanize(row.Key)} = {FormatValue(row.Key, row.ActiveValue)} | Source={HumanizeSource(row.Source)}", muted);
     }
 
     public void RenderHistory(DDADebugHistory history)
@@ -92,7 +93,7 @@ sealed class DDADebugText
         foreach (var (revision, snapshot, setting, previous, active) in log.TakeLast(MaxActiveSettingsChangeLogCount).Reverse())
         {
             Add($"[#{revision} {snapshot.LocalTime:HH:mm:ss}] Level={snapshot.CheckpointId} | Chapter={snapshot.ChapterIndex}", changed);
-            Add($"    {Humanize(setting)}: {previous} => {active}", info);
+            Add($"    {Humanize(setting)}: {FormatValue(setting, previous)} => {FormatValue(setting, active)}", info);
             Add($"    Trigger: {snapshot.UpdateSource} / {snapshot.Reason}", muted);
         }
 
@@ -155,7 +156,7 @@ sealed class DDADebugText
         State("Current Level Micro Hardened", scores.CurrentLevelMicroHardened);
         State("Raw Level Score", scores.CurrentLevelRawScore, info);
         State("Selected Level Cap", scores.CurrentLevelCap);
-        State("Cap Source", Humanize($"{scores.CurrentLevelCapSource}"));
+        State("Cap Source", HumanizeSource($"{scores.CurrentLevelCapSource}"));
         State("Capped Level Score", scores.CurrentLevelCappedScore);
         State("Chapter Raw Score", scores.RawChapterScore, info);
         State("Chapter Tracked Raw", scores.TrackedRawChapterScore, info);
@@ -177,7 +178,18 @@ sealed class DDADebugText
         "Micro" => "Micro Override",
         "Runtime" => "Runtime Value",
         "LuckyDrop" or "DiffDrop" => $"Micro {source}",
+        "GeneralMicroHardened" or "CheckpointMicroHardenedOverride" or "CheckpointOverride" or "NotApplicable" => Humanize(source),
         _ => source,
+    };
+
+    /// <summary>A stored value as testers read it.</summary>
+    static string FormatValue(string key, string value) => (key, value) switch
+    {
+        (_, "True") => "ON",
+        (_, "False") => "OFF",
+        ("DealSlotCounts", _) => value.Replace("{Neg=", "{SlotNeg=").Replace(",Pct=", ", Pct="),
+        ("ExtraDealToSlotCounts", _) => value.Replace("{Group=", "{VudoGroup=").Replace(",Pct=", ", Pct="),
+        _ => value,
     };
 
     static string Humanize(string name) => string.Concat(name.Select((letter, i) => i > 0 && char.IsUpper(letter) && char.IsLower(name[i - 1]) ? $" {letter}" : $"{letter}"));

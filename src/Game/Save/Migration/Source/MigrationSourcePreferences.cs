@@ -24,13 +24,23 @@ public static class MigrationSourcePreferences
     ];
 
     static VersionController.RawVersionKeyState? capturedVersionState;
+    static MigrationSourcePreferenceValue[]? capturedValues;
 
     /// <summary>Captures the stored versions before this run overwrites them.</summary>
-    public static void CaptureVersionStateOnce(VersionController.RawVersionKeyState state) => capturedVersionState ??= state;
+    public static void CaptureVersionStateOnce(VersionController.RawVersionKeyState state)
+    {
+        capturedVersionState ??= state;
+        CaptureValuesOnce();
+    }
+
+    /// <summary>Captures the preferences before this run overwrites them. The archive is made only when a migration has its result.</summary>
+    public static void CaptureValuesOnce() =>
+        capturedValues ??= Array.ConvertAll(definitions, static definition => Read(definition.Key, definition.Type));
 
     public static MigrationSourcePreferenceSnapshot Capture() => new()
     {
-        Values = [.. definitions.Select(static definition => Read(definition.Key, definition.Type))],
+        Values = [.. definitions.Select(static (definition, i) =>
+            capturedValues is null || IsReadLate(definition.Key) ? Read(definition.Key, definition.Type) : capturedValues[i])],
         VersionStateCapturedBeforeInitialization = capturedVersionState is not null,
         LegacyDDA = CaptureLegacyDDA(),
     };
@@ -67,6 +77,9 @@ public static class MigrationSourcePreferences
         if (!legacy.EffectiveExists && (legacy.EffectivePayload != "" || legacy.EffectivePayloadPersisted))
             throw new InvalidDataException("Absent effective legacy DDA source has persisted metadata.");
     }
+
+    /// <summary>The versions have a capture of their own, and the old difficulty version is stored during the start.</summary>
+    static bool IsReadLate(string key) => key.StartsWith("Version_", StringComparison.Ordinal) || key == LegacyDDASourceStore.PendingKey;
 
     static MigrationSourcePreferenceValue Read(string key, MigrationSourcePreferenceType type) => key switch
     {

@@ -1,0 +1,41 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Says on the home page which progress the player goes on with after signing in, or that none could be fetched.</summary>
+public sealed class RestoreMessagePanel : CanvasPanelBase
+{
+    /// <summary>Before all offers.</summary>
+    const int TurnPriority = 5;
+
+    Label message = null!;
+
+    public static RestoreMessagePanel? Instance => The<RestoreMessagePanel>();
+
+    public static void Install(Scene scene)
+    {
+        scene.AddPanel<RestoreMessagePanel>();
+        HomeTurn.Install(
+            scene, "RestoreMessage", TurnPriority, forced: true, static () => CloudRestoreRuntime.HasHomeMessage,
+            Present).RequestsOnArrival = true;
+    }
+
+    public void Show(string key) => message.Text = Texts.Get(key);
+
+    protected override void BuildLook()
+    {
+        var popup = AddPopup(Texts.Get("CloudAccount_Title"), Palette.Blue);
+        var hero = Kit.Picture(popup.Content, new SunburstArt(812, 280, Palette.Teal));
+        Kit.Picture(hero, new IconArt(Icon.House, 210));
+        message = Kit.Sentence(popup.Content, size: 42);
+        Kit.Button(popup.Content, Texts.Get("Store_Ok")).Clicked = OnClickCloseButton;
+    }
+
+    static IEnumerator<Wait> Present()
+    {
+        if (Instance is not { } panel || CloudRestoreRuntime.ConsumeHomeMessage() is not { } key)
+            yield break;
+
+        panel.Show(key);
+        panel.ChangeActivation(true);
+        yield return Wait.Until(static () => !HomeTurn.IsOpen<RestoreMessagePanel>());
+    }
+}
