@@ -119,6 +119,29 @@ public sealed class SignInRestoreTests : IDisposable
         Assert.Contains((12, 300), seen);
     }
 
+    [Fact]
+    public void If_the_disk_refuses_the_new_and_the_old_progress_the_game_waits_for_it()
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
+        second.BeginSignIn("Anna");
+        var blocker = Directory.CreateDirectory(Path.Combine(second.Game.Host.Folder, "preferences.json.tmp"));
+        second.Game.Advance(10);
+        Assert.Null(SaveLoadController.Instance);
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        blocker.Delete();
+        second.WaitForHome();
+        Assert.Equal((12, 300), (CloudDevice.Level, CloudDevice.Gold));
+        second.SignIn("Anna");
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
     /// <summary>The sections that hold other values.</summary>
     static string Differences(ProgressSnapshot left, ProgressSnapshot right) => string.Join(' ', left.Sections!
         .Where(section => !runningSections.Contains(section.OwnerId) && !JToken.DeepEquals(ContentOf(section), ContentOf(right.Find(section.OwnerId!)!)))
