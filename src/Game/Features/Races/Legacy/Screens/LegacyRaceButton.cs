@@ -35,14 +35,7 @@ public sealed class LegacyRaceButton : RaceHomeButton
     }
 
     /// <summary>Slides the small track out and back. The home page needn't wait for it.</summary>
-    public void ShowMiniBar()
-    {
-        if (MiniBar is not { } bar)
-            return;
-
-        SetMiniBarOrderSuppression(true);
-        bar.Show(Race, Button, LegacyRaceScreens.GetRacers, () => SetMiniBarOrderSuppression(false));
-    }
+    public void ShowMiniBar() => ShowMiniBar(LegacyRaceScreens.GetRacers, static () => { });
 
     protected override void OnTapped() => Manager.OpenFromButton();
 

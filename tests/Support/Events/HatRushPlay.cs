@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless.HatRush;
 namespace Game.Tests;
 
 /// <summary>Steps that the hat rush's tests share.</summary>
-static class HatRushPlay
+public static class HatRushPlay
 {
     /// <summary>Two days before the end of a cycle, less five minutes.</summary>
     public static PreparedSave Monday => new(31, "Monday 02:05", Gold: 500);

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Game.Tests;
 
 /// <summary>Steps that the tests of the gold rush share.</summary>
-static class GoldRushPlay
+public static class GoldRushPlay
 {
     public static readonly PreparedSave Player = new(45, "Monday 12:00", Gold: 0);
 

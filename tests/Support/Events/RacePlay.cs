@@ -6,7 +6,7 @@ using Races.RaceEngineModule.Scripts.Data;
 namespace Game.Tests;
 
 /// <summary>Steps of the race tests. They need none of the races' screens.</summary>
-static class RacePlay
+public static class RacePlay
 {
     public static PreparedSave Friday => new(45, "Friday 10:00", Gold: 1000);
 

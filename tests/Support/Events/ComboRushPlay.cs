@@ -5,7 +5,7 @@ using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 namespace Game.Tests;
 
 /// <summary>Steps that the combo rush's tests share.</summary>
-static class ComboRushPlay
+public static class ComboRushPlay
 {
     /// <summary>38 hours before the end of a cycle.</summary>
     public static PreparedSave Saturday => new(30, "Saturday 12:00", Gold: 500);

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Game.Tests.Features;
 
 /// <summary>Steps through a season without its pages.</summary>
-static class PlayedSeason
+public static class PlayedSeason
 {
     public static readonly PreparedSave Player = new(45, "2026-12-10T12:00", Gold: 100);
 

@@ -2,6 +2,7 @@ using GiftBox.Common;
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Races.LegacyRace.Runtime;
+using Races.RaceCommon.Scripts.UI;
 using static Quenmarsh.Vellacor.Endless.HomeTurn;
 
 namespace Game.Tests;
@@ -71,6 +72,18 @@ public sealed class ClassicRaceScreenTests
         level.Tap(Screen.Size / 2);
         level.Advance(4);
         Assert.Equal((true, HomeFace.Running, false), (level.IsHomeFree, HomeButton.Face, Race.RewardCanBeClaimable));
+    }
+
+    [Fact]
+    public void The_small_track_slides_out_after_a_won_level()
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(2);
+        Race.StartRace();
+        GlobalVariables.GameData.Player.CheckPointRealStage++;
+        EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+        level.WaitFor<RaceMiniBar>();
+        Assert.True(TheCreated<RaceMiniBar>()!.IsOpen);
     }
 
     [Theory]
