@@ -5,6 +5,12 @@ public sealed partial class IAPRewardShowcaseUI : CanvasPanelBase, IBackPressed
 {
     public static IAPRewardShowcaseUI? Instance => The<IAPRewardShowcaseUI>();
 
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
+
     public void Show(List<IAPRewardDisplayData> rewards)
     {
         AddTiles(rewards);

@@ -1,11 +1,17 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The look of the store's messages, which lie above the shop and all popups.</summary>
-public abstract class StoreMessagePanel : CanvasPanelBase
+public abstract class StoreMessagePanel : CanvasPanelBase, IBackPressed
 {
     public Label Message { get; private set; } = null!;
 
     protected abstract Icon Illustration { get; }
+
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
 
     protected override void BuildLook()
     {
