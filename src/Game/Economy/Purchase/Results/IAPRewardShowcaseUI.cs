@@ -17,11 +17,4 @@ public sealed partial class IAPRewardShowcaseUI : CanvasPanelBase, IBackPressed
         ChangeActivation(true);
         AudioEnum.IAPSuccedWithTextAnimation.Raise();
     }
-
-    /// <summary>The page behind it stays open.</summary>
-    public bool BackPressed()
-    {
-        OnClickCloseButton();
-        return true;
-    }
 }
