@@ -36,6 +36,26 @@ public sealed class RaceRuleTests
         Assert.Equal((1, 50), (Space.TotalStages, Space.GetActiveStage(0)!.targetGoal));
     }
 
+    [Fact]
+    public void Developers_change_the_stages_of_the_next_run()
+    {
+        using var level = new PlayedLevel(Friday);
+        var stages = new RaceDebugStages(Space);
+        stages.AddGroup();
+        stages.ChangeStart(20);
+        stages.ChangeTarget(2);
+        Space.StartRace();
+
+        var added = Space.Engine!.ActiveConfig!.stages[0].botConfigs[^1];
+        Assert.Equal((6, 7), (Space.Run.participants.Count, (int)Space.Engine.CurrentStageTarget));
+        Assert.Equal((BotArchetype.SteadyRival, 360), (added.archetype, added.startDelaySeconds));
+
+        Space.DebugDeleteSave();
+        stages.Reset();
+        Space.StartRace();
+        Assert.Equal((5, 5), (Space.Run.participants.Count, (int)Space.Engine.CurrentStageTarget));
+    }
+
     /// <summary>The space race runs from Friday to Monday, 01:00.</summary>
     [Theory]
     [InlineData("Friday 10:00", """{ "hideBeforeEndHours": 60 }""", true)]

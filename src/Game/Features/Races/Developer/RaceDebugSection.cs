@@ -23,7 +23,7 @@ static class RaceDebugSection
             .Button("League down", () => race.DebugChangeLeague(-1))
             .Button("End the cooldown", race.DebugResetCooldown)
             .Button("Forget rejected offers", race.DebugResetRejectCount)
-            .Button("End the rest after a rejected offer", race.DebugResetOfferCooldown)
+            .Button("Offer again at once", race.DebugResetOfferCooldown)
             .Button("Start afresh", race.DebugDeleteSave)
             .Button("Copy the built-in setup", () => Runtime.Current.Host.Clipboard = RaceJsonHelper.CleanJsonFloats(Json.Write(race.DefaultSetup)))
             .Info(() => stages.Description)
