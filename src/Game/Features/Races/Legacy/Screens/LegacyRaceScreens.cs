@@ -33,12 +33,11 @@ static class LegacyRaceScreens
     /// <summary>Claims the result and shows what it paid. Returns false if nothing waits, or it can't be paid now.</summary>
     public static bool Claim()
     {
-        var rank = Race.LastOrder;
         if (!Race.TryClaimSavedReward(out var claim))
             return false;
 
         var rewards = claim.rewards.ConvertAll(static line => line.ToItem()).FindAll(static reward => reward.IsVisible);
-        RaceReports.SendClaimed(Race, rank, rewards);
+        RaceReports.SendClaimed(Race, claim.playerRank, rewards);
         if (rewards.Count > 0)
             GiveRewardPopup.ShowGranted(rewards);
 

@@ -15,6 +15,9 @@ public sealed class NewRaceMainPopup : RacePage
 
     SceneObject cars = null!;
 
+    /// <summary>The id of the race that the track shows.</summary>
+    string? trackedRace;
+
     public static NewRaceMainPopup? Instance => The<NewRaceMainPopup>();
 
     protected override RaceKind Race => RaceKind.Classic;
@@ -42,6 +45,7 @@ public sealed class NewRaceMainPopup : RacePage
     protected override void OnOpened()
     {
         base.OnOpened();
+        RaceReports.CreateMission(Manager).SendStep();
         if (!Manager.RaceActive)
         {
             ShowOutcome();
@@ -53,8 +57,12 @@ public sealed class NewRaceMainPopup : RacePage
         ShowRace(LegacyRaceScreens.GetAim(isOffer: false), Texts.Get("Race_FirstThreeWin"));
         ShowHint(!Manager.InfoButtonTutorialShowed);
         ShowTimeLeft();
-        Track.Show(racers, RaceManager.RaceLength, animate: false);
-        RaceReports.CreateMission(Manager).SendStep();
+
+        // The cars start where the player last saw them; the first refresh moves them on.
+        if (trackedRace != Manager.RaceId)
+            Track.Show(racers, RaceManager.RaceLength, animate: false);
+
+        trackedRace = Manager.RaceId;
         Tweens.Every(this, RefreshSeconds, Refresh).Unscaled().UntilHidden();
     }
 
