@@ -71,8 +71,8 @@ partial class RaceManagerBase
             return;
         }
 
-        var step = TimeSpan.FromMinutes(FastForwardMinutes).Ticks;
-        if (run.state == RaceEngineState.Cooldown)
+        var (step, wasCooldown) = (TimeSpan.FromMinutes(FastForwardMinutes).Ticks, run.state == RaceEngineState.Cooldown);
+        if (wasCooldown)
         {
             run.cooldownEndUtcTicks = Math.Max(1, run.cooldownEndUtcTicks - step);
         }
@@ -87,7 +87,9 @@ partial class RaceManagerBase
         Engine.Tick();
         ForceSimulatorTick();
         Engine.CheckEventStatus();
-        Report("Fast-forwarded race by 5 minutes.", Color.Yellow);
+        Report(
+            wasCooldown ? "Fast-forwarded cooldown by 5 minutes." : "Fast-forwarded active race & stage timer by 5 minutes, updated scores and UI.",
+            Color.Yellow);
     }
 
     /// <summary>Deletes the run, the league and the counters, and starts afresh.</summary>
@@ -101,6 +103,7 @@ partial class RaceManagerBase
         BotSimulator.InvalidateOpponentDataCache();
         Engine = null;
         InitializeEngine();
+        InitializeRaceButton();
         Report("Save deleted and engine completely reset in real-time.", Color.Green);
     }
 
@@ -111,10 +114,29 @@ partial class RaceManagerBase
         Report("Tournament cooldown successfully reset via debug.", Color.Green);
     }
 
+    /// <summary>Lets the race offer itself again today.</summary>
+    public void DebugResetRejectCount()
+    {
+        Repository.RejectRaceCount = 0;
+        Repository.SetString(LastRejectDateKey, "");
+        Repository.Save();
+        Report("RejectRaceCount reset to 0.", Color.Green);
+    }
+
+    public void DebugResetOfferCooldown()
+    {
+        OfferCooldownEndTime = default;
+        Report("Reject offer cooldown cleared.", Color.Green);
+    }
+
+    /// <param name="step">1 or -1. There is nothing below the first league.</param>
     public void DebugChangeLeague(int step)
     {
+        if (ActiveLeagueIndex + step < 0)
+            return;
+
         SetLeagueIndex(ActiveLeagueIndex + step);
         TryUpdateConfiguration();
-        Report($"Forced League to: {ActiveLeagueIndex}", Color.Green);
+        Report($"Forced League {(step > 0 ? "UP" : "DOWN")} to: {ActiveLeagueIndex}", Color.Green);
     }
 }

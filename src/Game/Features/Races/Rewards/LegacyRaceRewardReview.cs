@@ -80,6 +80,9 @@ public sealed class LegacyRaceRewardReview
             }
         }
 
+        if (!uncertain.TrueForAll(index => Holds(claim, index)))
+            throw new InvalidDataException("Legacy race support record doesn't hold every uncertain reward.");
+
         if (claim.packManifestInitialized && claim.rewards.Exists(IsPack))
             (claim.pendingPackItemNames, claim.pendingPackDeliveryIds) = ([], []);
 
@@ -91,7 +94,9 @@ public sealed class LegacyRaceRewardReview
         review => review.RaceId == claim.raceId && review.TransactionId == claim.transactionId);
 
     static bool WasPaid(RewardTransaction claim, int index) => GlobalVariables.GameData.RaceRewards?.Exists(record =>
-        record is { Applied: true } && record.RaceId == claim.raceId && record.TransactionId == claim.transactionId && record.RewardIndex == index) is true;
+        record is { Applied: true } && record.RaceId == claim.raceId && record.TransactionId == claim.transactionId && record.RewardIndex == index
+        && record.Count == claim.rewards[index].count
+        && record.RewardType.Equals(claim.rewards[index].raceRewardType, StringComparison.OrdinalIgnoreCase)) is true;
 
     static bool TrySave()
     {
