@@ -47,7 +47,7 @@ public static class CloudEventClock
         return new DateTime(Math.Clamp(civilTime.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
-    /// <summary>The same time with this clock's offset from UTC.</summary>
+    /// <summary>The time with this clock's offset from UTC.</summary>
     public static DateTimeOffset WithOffset(DateTime civilTime) =>
         new(DateTime.SpecifyKind(civilTime, DateTimeKind.Unspecified), civilTime - ToUtc(civilTime));
 
@@ -88,7 +88,7 @@ public static class CloudEventClock
     internal static DateTimeOffset CaptureAt(DateTimeOffset deviceTime) =>
         sourceOffsetMinutes is { } offset ? deviceTime.ToOffset(TimeSpan.FromMinutes(offset)) : deviceTime;
 
-    /// <summary>The same instant with the offset of a binding that isn't in use.</summary>
+    /// <summary>The instant with the offset of a binding that isn't in use.</summary>
     /// <exception cref="InvalidDataException">The text is invalid.</exception>
     internal static DateTimeOffset At(DateTimeOffset deviceTime, string binding) =>
         deviceTime.ToOffset(TimeSpan.FromMinutes(ReadBinding(binding).OffsetMinutes!.Value));

@@ -21,7 +21,7 @@ public interface ICloudAuthentication
     /// <summary>Proves again who the current user is.</summary>
     Task ReauthenticateAsync(CloudCredential credential);
 
-    /// <summary>Reads the current user's record anew.</summary>
+    /// <summary>Reads the current user's record again.</summary>
     Task<CloudUser> ReloadAsync();
 
     /// <summary>A proof of the current user's identity for the other cloud services.</summary>

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Game.Tests.Cloud;
 
-/// <summary>Changes sections and makes all hashes anew, so that only the checks of the sections themselves can notice.</summary>
+/// <summary>Changes sections and recomputes all hashes, so that only the checks of the sections themselves can notice.</summary>
 static class DamagedSnapshot
 {
     /// <summary>Each section can hold hashes of those before it.</summary>

@@ -5,7 +5,7 @@ using static Game.Tests.Cloud.CapturedProgress;
 
 namespace Game.Tests.Cloud;
 
-/// <summary>Events that were changed in a snapshot with all hashes made anew.</summary>
+/// <summary>Events that were changed in a snapshot with all hashes recomputed.</summary>
 public sealed class EventSectionTests : IDisposable
 {
     readonly PlayedLevel level = new(RacePlay.Friday);

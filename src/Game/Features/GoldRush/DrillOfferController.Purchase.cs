@@ -220,7 +220,7 @@ partial class DrillOfferController
             ShopController.Instance?.CloseShop();
     }
 
-    /// <summary>The same answer for the same encounter, in percent.</summary>
+    /// <summary>A number in percent that stays the same for one encounter.</summary>
     bool RollByEncounter(int chance) => (RollFactor * (saveData!.NmmEncounterCount + 1L)) % 100 < chance;
 
     void RequestPurchase(bool fromNmmContext, DrillOfferPurchaseContext before)

@@ -5,7 +5,7 @@ using Quenmarsh.Vellacor.Migration;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Starts and ends the mission events. The state follows from the save, the calendar and the clock, so it is found anew at each start
+/// Starts and ends the mission events. The state follows from the save, the calendar and the clock, so it is determined at each start
 /// and after each level.
 /// </summary>
 public sealed partial class MissionsManager : Component

@@ -5,7 +5,7 @@ namespace Quenmarsh.RollingOffer;
 /// <summary>Tools for developers.</summary>
 partial class RollingOfferManager
 {
-    /// <summary>Begins the running period's chain anew.</summary>
+    /// <summary>Restarts the running period's chain.</summary>
     public void ResetOfferProgressForTesting()
     {
         if (Player is not { } player)

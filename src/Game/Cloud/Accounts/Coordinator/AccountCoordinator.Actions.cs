@@ -24,7 +24,7 @@ partial class AccountCoordinator
         return auth.Identity is null ? Status.SignedOut : Status.Error;
     });
 
-    /// <summary>Reads the signed-in user anew from the service.</summary>
+    /// <summary>Reads the signed-in user again from the service.</summary>
     public Task<AccountActionResult> Refresh() => Run(consent: true, async operation =>
     {
         if (!store.Available)

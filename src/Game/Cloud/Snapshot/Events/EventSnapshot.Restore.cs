@@ -54,7 +54,7 @@ public static partial class EventSnapshot
         return restore;
     }
 
-    /// <summary>Puts this device's player in the place of the source's. The other boards are drawn anew.</summary>
+    /// <summary>Puts this device's player in the place of the source's. The other boards get new rivals.</summary>
     static void Rebind(LeaderboardSaveData leaderboard, string? playerId)
     {
         foreach (var entry in leaderboard.cachedWeeklyBoard.Where(static entry => entry.isLocalPlayer))

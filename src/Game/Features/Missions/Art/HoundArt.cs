@@ -115,7 +115,7 @@ public sealed record ArcherArt(float Scale = 1) : HoundArt(Scale)
     }
 }
 
-/// <summary>The hound as a detective behind his magnifier, for the Pursuit.</summary>
+/// <summary>A hound with a magnifier, for the Pursuit.</summary>
 public sealed record DetectiveArt(float Scale = 1) : HoundArt(Scale)
 {
     const string Coat = "M-70 74 C-150 92 -170 170 -168 240 H168 C170 170 150 92 70 74 Z";

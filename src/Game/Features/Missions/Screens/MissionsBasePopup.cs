@@ -33,7 +33,7 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
 
     static MissionsManager Manager => MissionsManager.Instance!;
 
-    /// <summary>False once the event was built anew, or has ended below the open page.</summary>
+    /// <summary>False once the event was rebuilt, or has ended below the open page.</summary>
     bool ShowsCurrentEvent => cards.Count > 0 && cards.Count == Missions.Cards.Count && cards[0].Card == Missions.Cards[0];
 
     public static MissionsBasePopup Of(MissionVariant variant) =>

@@ -78,7 +78,7 @@ public sealed class ClassicRaceBotProgressionStrategy(
         return score;
     }
 
-    /// <summary>How far the two bots follow, drawn anew whenever the player's score changes.</summary>
+    /// <summary>How far the two bots follow, redrawn whenever the player's score changes.</summary>
     void DrawFakeTargets(float player, float target, int race, int leader)
     {
         if (follow!.playerTarget == player)
@@ -90,7 +90,7 @@ public sealed class ClassicRaceBotProgressionStrategy(
         follow.fakeTargets[LastBot] = player + Chance.Range(race < 2 ? -7 : low, race == 2 ? 2 : -1) / (float)TenthsPerPoint;
     }
 
-    /// <summary>The pauses count on a clock that begins anew with the program.</summary>
+    /// <summary>The pauses count on a clock that restarts with the program.</summary>
     FollowState Load()
     {
         try

@@ -1,6 +1,6 @@
 namespace Races.RaceEngineModule.Scripts.Core;
 
-/// <summary>The same seed gives the same numbers on every device, so that a bot's plan survives restarts.</summary>
+/// <summary>One seed gives the same numbers on every device, so that a bot's plan survives restarts.</summary>
 public struct DeterministicRng(int seed)
 {
     const uint Multiplier = 1664525;

@@ -157,7 +157,7 @@ public sealed class PlayersDataCreator(RaceManager manager, int stage, float pro
         return last <= Preferences.GetFloat(id == chaser ? "AiFakeTarget" : "AiFakeTarget2") ? last + Step : own;
     }
 
-    /// <summary>Up to where the two rivals follow the player; drawn anew whenever the player has moved.</summary>
+    /// <summary>Up to where the two rivals follow the player; redrawn whenever the player has moved.</summary>
     void DrawThresholds()
     {
         if (Preferences.GetFloat("PlayerLastTargetForAi") == Player)

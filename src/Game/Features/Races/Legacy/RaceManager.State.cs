@@ -34,7 +34,7 @@ partial class RaceManager
     /// <summary>The player's level at the start.</summary>
     public float StartVudo { get => Preferences.GetFloat("Race_StartVudo", 1); private set => Preferences.SetFloat("Race_StartVudo", value); }
 
-    /// <summary>The same level, from which all progress is measured.</summary>
+    /// <summary>All progress is measured from this level.</summary>
     public float TargetVudoFirst { get => Preferences.GetFloat("Race_TargetVudoFirst"); private set => Preferences.SetFloat("Race_TargetVudoFirst", value); }
 
     /// <summary>The player's rank, 1 to 5; after the finish the final one.</summary>

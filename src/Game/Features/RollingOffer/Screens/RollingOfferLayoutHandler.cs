@@ -11,7 +11,7 @@ public sealed partial class RollingOfferLayoutHandler : Component
 {
     readonly List<RollingOfferStepController> cards = [];
 
-    /// <summary>Changes whenever the queue is built anew, so that a claim animation of the old one changes nothing.</summary>
+    /// <summary>Changes whenever the queue is rebuilt, so that a claim animation of the old one changes nothing.</summary>
     int queueVersion;
 
     /// <summary>A claimed card is still moving.</summary>

@@ -8,7 +8,7 @@ public sealed class RaceSaveData
     public int schemaVersion = CurrentSchemaVersion;
     public string raceID = "";
 
-    /// <summary>Made anew when a run starts or loops.</summary>
+    /// <summary>Recreated when a run starts or loops.</summary>
     public string runId = "";
 
     /// <summary>The calendar cycle of the run that <see cref="runCycleRunId"/> names.</summary>

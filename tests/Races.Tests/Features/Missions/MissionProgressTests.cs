@@ -134,7 +134,7 @@ public sealed class MissionProgressTests
         return level;
     }
 
-    /// <summary>Starts the event anew with these missions.</summary>
+    /// <summary>Restarts the event with these missions.</summary>
     static void Join(PlayedLevel level, params string[] missions)
     {
         level.Advance(1);
