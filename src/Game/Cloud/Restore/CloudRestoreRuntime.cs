@@ -24,6 +24,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     /// <summary>What the home page says once about the last restore.</summary>
     string? homeMessage;
 
+    /// <summary>The last restore has failed, so the account's progress is still to come.</summary>
+    bool isDeferred;
+
     /// <summary>The progress as it was when the game was stopped for a change of account.</summary>
     ProgressSnapshot? captured;
 
@@ -75,6 +78,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
         instance?.recoveryMessage = null;
         return message;
     }
+
+    /// <summary>A restore was put off: the player has to sign in again to get the account's progress.</summary>
+    public static bool IsDeferred => instance is { isDeferred: true } && CloudBackupRuntime.State != CloudSaveState.Saved;
 
     /// <summary>Whether the home page has something to say about a restore.</summary>
     public static bool HasHomeMessage => instance?.homeMessage is not null;
@@ -150,6 +156,12 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     static void LogDeferral(string message) => CustomLogger.Log(message, CustomLogger.Color.Yellow);
 
     static bool IsStorageError(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    void PutOff()
+    {
+        isDeferred = true;
+        homeMessage = recoveryMessage ??= Deferred;
+    }
 
     void ShowWorking()
     {
