@@ -163,6 +163,7 @@ public sealed partial class CloudRestoreRuntime
             accounts.CancelRecoveredCapture();
             LogDeferral($"Recovered local progress remains isolated: {error.GetType().Name}");
             ResumeLocalProgress();
+            PutOff();
             SaveSyncAnalytics.CloudRestore(null, SaveSyncError.FromException(error));
         }
     }

@@ -159,7 +159,8 @@ public sealed partial class CloudRestoreRuntime
 
         if (TryContinueLocal())
         {
-            if (error is not OperationCanceledException)
+            // A repaired progress that is still to be captured isn't put off yet.
+            if (error is not OperationCanceledException && missingRecoveryUser is null)
                 PutOff();
 
             start.Complete(CloudOutcome.Deferred, CloudReason.LocalFallback);

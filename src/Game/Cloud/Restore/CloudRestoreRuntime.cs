@@ -11,6 +11,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     const string Deferred = "CloudAccount_RestoreDeferred";
     const double RetrySeconds = 1;
 
+    /// <summary>The features need a moment on the home page before they can be captured.</summary>
+    const double QuietSeconds = 1;
+
     static readonly TimeSpan drainLimit = TimeSpan.FromSeconds(15);
     static CloudRestoreRuntime? instance;
 
@@ -49,6 +52,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
 
     /// <summary>The user whose repaired progress has to be captured, as the cloud has no copy.</summary>
     string? missingRecoveryUser;
+
+    /// <summary>Since when that capture could have begun; null while something happens.</summary>
+    double? quietSince;
 
     float previousTimeScale = 1;
 
@@ -142,8 +148,14 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
             return;
 
         TryResumePurchases();
-        if (missingRecoveryUser is not null && !IsBusy && accounts is { IsBusy: false } && GameStateManager.IsAtHome)
-            CaptureMissingRecovery(accounts);
+        if (missingRecoveryUser is null)
+            return;
+
+        var isQuiet = !IsBusy && accounts is { IsBusy: false } && GameStateManager.IsAtHome && !GiftBox.Common.GiveRewardPopup.IsShowing
+            && DrillOfferController.Instance is not { IsInitializing: true };
+        quietSince = isQuiet ? quietSince ?? Time.Real : null;
+        if (Time.Real - quietSince >= QuietSeconds)
+            CaptureMissingRecovery(accounts!);
     }
 
     protected override void WhenDestroyed()

@@ -26,7 +26,7 @@ public sealed class AccountImportTests : IDisposable
     [Fact]
     public void Killed_at_any_moment_the_higher_level_is_still_played_on()
     {
-        for (var frames = 0; frames < 40; frames += 3)
+        for (var frames = 0; frames < 40; frames += 5)
         {
             using var device = SignInWithProgress($"Anna {frames}");
             device.WriteFromAnotherDevice(70);

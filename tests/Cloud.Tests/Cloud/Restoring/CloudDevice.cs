@@ -89,9 +89,16 @@ sealed class CloudDevice : IDisposable
     {
         public async void Begin(string requestId, Action<SignInReply> completed)
         {
-            var known = (await ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
-            var credential = known is null ? await ICloudAccounts.Current.CreateAsync(name, "") : await ICloudAccounts.Current.ProveAsync(known.Id, "");
-            completed(new(requestId, SignInStatus.Success, credential.Token));
+            try
+            {
+                var known = (await ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+                var credential = known is null ? await ICloudAccounts.Current.CreateAsync(name, "") : await ICloudAccounts.Current.ProveAsync(known.Id, "");
+                completed(new(requestId, SignInStatus.Success, credential.Token));
+            }
+            catch (CloudAuthException)
+            {
+                completed(new(requestId, SignInStatus.NoCredential));
+            }
         }
 
         public void Cancel(string requestId) { }
