@@ -69,6 +69,29 @@ public sealed class CloudFaultTests : IDisposable
     }
 
     [Fact]
+    public void If_the_game_cannot_restart_the_player_goes_on_and_can_sign_in_later()
+    {
+        BackUpFirstDevice();
+        using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
+        ICloudAuthentication.Current.StateChanged += static () =>
+        {
+            // The game is stopped, and its progress captured.
+            if (Time.Scale == 0 && CloudRestoreBoundary.Version == 0)
+                CloudRestoreBoundary.Begin("other work");
+        };
+        second.BeginSignIn("Anna");
+        second.Game.Advance(3);
+        Assert.False(CloudRestoreRuntime.IsBusy);
+        Assert.Equal((12, 300, 1f), (CloudDevice.Level, CloudDevice.Gold, Time.Scale));
+        Assert.True(CloudAccountSettings.NeedsAttention && CloudDevice.Accounts.CanPlayLocal);
+
+        second.Game.Restart();
+        second.WaitForHome();
+        second.SignIn("Anna");
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Fact]
     public void After_the_folder_was_lost_signing_in_again_brings_the_progress_back_to_the_cloud()
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
