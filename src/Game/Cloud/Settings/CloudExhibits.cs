@@ -12,6 +12,17 @@ public sealed class CloudExhibits : IExhibits
         Exhibit.InGame("account", player, static () => ShowPage(CloudSaveState.Saved, CloudProviders.Google)),
         Exhibit.InGame("account-offline", player, static () => ShowPage(CloudSaveState.Offline, CloudProviders.Google)),
         Exhibit.InGame("account-guest", player, static () => ShowPage(CloudSaveState.Unlinked)),
+        Exhibit.InGame("account-deletion-warning", player, static () => CloudAccountDeletionPanel.Open(recovery: false)),
+        Exhibit.InGame("account-deletion", player, static () =>
+        {
+            CloudAccountDeletionPanel.Open(recovery: false);
+            TheCreated<CloudAccountDeletionPanel>()!.Handle("continue");
+            Scenes.All<CandyField>()[^1].Text = Texts.Get("CloudAccount_DeletionPhrase");
+        }),
+        Exhibit.InGame("account-deletion-retry", player, static () =>
+            _ = CloudAccountDeletionPanel.Recover(static () => Task.FromResult(AccountDeletionStatus.ReauthenticationRequired))),
+        Exhibit.InGame("account-deletion-completed", player, static () =>
+            _ = CloudAccountDeletionPanel.Recover(static () => Task.FromResult(AccountDeletionStatus.Completed))),
         Exhibit.InGame("settings-account", player, static () =>
         {
             var panel = SettingsPanel.Instance!;
