@@ -15,7 +15,8 @@ partial class CloudAccountDeletionPanel
 
     protected override void BuildLook()
     {
-        var popup = AddPopup(Texts.Get("CloudAccount_DeletionTitle"), Palette.Red, closes: false);
+        var popup = AddPopup(Texts.Get("CloudAccount_DeletionTitle"), Palette.Red);
+        popup.CloseButton.Object.SetActive(false);
         castle = CloudCastle.Add(popup, isFading: true);
         var warning = AddPage(AccountDeletionStep.Warning, "CloudAccount_DeletionWarning");
         AddCancel(warning, "CloudAccount_DeletionCancel", Palette.Green, 152);

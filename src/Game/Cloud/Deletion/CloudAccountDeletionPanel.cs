@@ -45,6 +45,10 @@ public sealed partial class CloudAccountDeletionPanel : CanvasPanelBase, IBackPr
         return panel.Delete(isRecovery: true, first);
     }
 
+    /// <summary>Shows a result without asking the service.</summary>
+    /// <param name="pending">The deletion is recorded and can't be taken back.</param>
+    public static void ShowStatus(AccountDeletionStatus status, bool pending) => GetOrCreate().Show(status, pending);
+
     public override void OnClickCloseButton() => Handle("cancel");
 
     public bool BackPressed()
@@ -144,9 +148,17 @@ public sealed partial class CloudAccountDeletionPanel : CanvasPanelBase, IBackPr
         if (!this.Exists())
             return;
 
+        // There may be no deletion after all. Then the player needn't hear of it.
+        if (isRecovery && result != AccountDeletionStatus.Completed && !CloudAccountService.IsDeletionRestricted)
+            Close();
+        else
+            Show(result, CloudAccountService.IsDeletionRestricted);
+    }
+
+    void Show(AccountDeletionStatus result, bool pending)
+    {
         CloseOverlay();
-        var isRecorded = CloudAccountService.IsDeletionRestricted;
-        flow.Complete(result, isRecovery || isRecorded);
+        flow.Complete(result, pending);
         feedback = result switch
         {
             AccountDeletionStatus.Completed => null,
@@ -155,12 +167,7 @@ public sealed partial class CloudAccountDeletionPanel : CanvasPanelBase, IBackPr
             AccountDeletionStatus.ReauthenticationRequired => "CloudAccount_DeletionReauthenticate",
             _ => "CloudAccount_DeletionError",
         };
-
-        // There is no deletion after all, so the player needn't hear of it.
-        if (isRecovery && !isRecorded && flow.Step == AccountDeletionStep.Retry)
-            Close();
-        else
-            Refresh();
+        Refresh();
     }
 
     void CloseOverlay()

@@ -16,7 +16,6 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
 
     Task<string>? probe;
     string? probeOwner;
-    AccountSession? probeSession;
     double nextProbeAt;
     bool isWorking;
 
@@ -121,13 +120,10 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
     void StartProbe()
     {
         if (probe is not null || IsBusy || CloudAccountService.IsDeletionRestricted || Owner is not { } owner
-            || CloudAccountService.Current is not { IsBusy: false, Session: { } session })
+            || CloudAccountService.Current is not { IsBusy: false } || (owner == probeOwner && Time.Unscaled < nextProbeAt))
             return;
 
-        if (owner == probeOwner && session.Matches(probeSession?.UserId, probeSession?.OperationEpoch ?? -1) && Time.Unscaled < nextProbeAt)
-            return;
-
-        (probeOwner, probeSession, nextProbeAt) = (owner, session, Time.Unscaled + ProbeSeconds);
+        (probeOwner, nextProbeAt) = (owner, Time.Unscaled + ProbeSeconds);
         probe = new CloudAccountDeletion().ProbeAsync(owner);
     }
 
@@ -135,7 +131,7 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
     void ApplyProbe(Task<string> answered)
     {
         var service = CloudAccountService.Current;
-        if (answered.Exception is not null || answered.IsCanceled || service is null || Owner != probeOwner || !service.IsCurrentSession(probeSession))
+        if (answered.Exception is not null || answered.IsCanceled || service is null || Owner != probeOwner)
         {
             probe = null;
             return;

@@ -20,9 +20,9 @@ public sealed class CloudExhibits : IExhibits
             Scenes.All<CandyField>()[^1].Text = Texts.Get("CloudAccount_DeletionPhrase");
         }),
         Exhibit.InGame("account-deletion-retry", player, static () =>
-            _ = CloudAccountDeletionPanel.Recover(static () => Task.FromResult(AccountDeletionStatus.ReauthenticationRequired))),
+            CloudAccountDeletionPanel.ShowStatus(AccountDeletionStatus.ReauthenticationRequired, pending: true)),
         Exhibit.InGame("account-deletion-completed", player, static () =>
-            _ = CloudAccountDeletionPanel.Recover(static () => Task.FromResult(AccountDeletionStatus.Completed))),
+            CloudAccountDeletionPanel.ShowStatus(AccountDeletionStatus.Completed, pending: false)),
         Exhibit.InGame("settings-account", player, static () =>
         {
             var panel = SettingsPanel.Instance!;
