@@ -17,7 +17,6 @@ public sealed class CloudExhibits : IExhibits
         {
             CloudAccountDeletionPanel.Open(recovery: false);
             TheCreated<CloudAccountDeletionPanel>()!.Handle("continue");
-            Scenes.All<CandyField>()[^1].Text = Texts.Get("CloudAccount_DeletionPhrase");
         }),
         Exhibit.InGame("account-deletion-retry", player, static () =>
             CloudAccountDeletionPanel.ShowStatus(AccountDeletionStatus.ReauthenticationRequired, pending: true)),

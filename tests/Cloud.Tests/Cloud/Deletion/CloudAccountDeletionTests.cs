@@ -68,11 +68,11 @@ public sealed class CloudAccountDeletionTests : IDisposable
     [InlineData("Pending Pending Pending Pending", Status.Pending, "2 4 8")]
     [InlineData("Pending Completed", Status.Completed, "2")]
     [InlineData("Unavailable", Status.Unavailable, "")]
-    public void Unfinished_deletion_is_asked_for_again(string answers, Status expected, string delays)
+    public async Task Unfinished_deletion_is_asked_for_again(string answers, Status expected, string delays)
     {
         var left = new Queue<string>(answers.Split(' '));
         var (waits, resumes) = (new List<double>(), new List<bool>());
-        var result = CloudAccountDeletionFlow.AwaitCompletion(
+        var result = await CloudAccountDeletionFlow.AwaitCompletion(
             resume =>
             {
                 resumes.Add(resume);
@@ -84,7 +84,7 @@ public sealed class CloudAccountDeletionTests : IDisposable
                 waits.Add(time.TotalSeconds);
                 return Task.CompletedTask;
             });
-        Assert.Equal((expected, delays, 0), (result.Result, string.Join(' ', waits), left.Count));
+        Assert.Equal((expected, delays, 0), (result, string.Join(' ', waits), left.Count));
         Assert.False(resumes[0]);
         Assert.DoesNotContain(false, resumes.Skip(1));
     }
