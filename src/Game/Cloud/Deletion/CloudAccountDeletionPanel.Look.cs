@@ -48,7 +48,7 @@ partial class CloudAccountDeletionPanel
             page.Paragraphs.Add(AddSentence(page.Object, i == 0 ? 45 : 36));
 
         // The first paragraph says what matters.
-        page.Paragraphs[0].Style = new TextStyle("display", 45, warningRed);
+        page.Paragraphs[0].Style = new TextStyle("display", 45, step == AccountDeletionStep.Completed ? Palette.Ink : warningRed);
         return pages[step] = page;
     }
 

@@ -123,6 +123,7 @@ public sealed partial class CloudAccountDeletionPanel : CanvasPanelBase, IBackPr
 
         current = Canvas.Add("Account deletion", CanvasLayers.AccountDeletion).Object.Add<CloudAccountDeletionPanel>();
         current.Object.Survive();
+        CoverSettings(true);
         return current;
     }
 
@@ -183,5 +184,13 @@ public sealed partial class CloudAccountDeletionPanel : CanvasPanelBase, IBackPr
         field.EndTyping();
         current = null;
         Object.Destroy();
+        CoverSettings(false);
+    }
+
+    /// <summary>Hides the settings behind this panel.</summary>
+    static void CoverSettings(bool isCovered)
+    {
+        if (TheCreated<SettingsPanel>() is { Object.IsActive: true } settings)
+            settings.IsCovered = isCovered;
     }
 }

@@ -38,10 +38,10 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Assert.DoesNotContain("Anna", File.ReadAllText(Path.Combine(device.Game.Host.DataFolder, "cloud-device.json")), StringComparison.Ordinal);
         Assert.DoesNotContain("Anna", Database, StringComparison.Ordinal);
 
+        device.SignIn("Anna");
+        Assert.True(CloudDevice.Accounts.CanSync(CloudDevice.Accounts.Session));
         device.Game.Restart();
         device.WaitForHome();
-        Assert.Equal(1, CloudDevice.Level);
-        device.SignIn("Anna");
         Assert.Equal(1, CloudDevice.Level);
         Assert.True(CloudDevice.Accounts.CanSync(CloudDevice.Accounts.Session));
     }
