@@ -113,7 +113,7 @@ public sealed class RestorePaidProgress
         var isSettled = HasPaidBank(chosen.Season);
         var isSameCycle = IsSameCycle(target, source);
         Require(!isSameCycle || isSettled || !HasPaidBank(other.Season), Irreconcilable);
-        if (isSettled || source is not { IsVip: true })
+        if (isSettled || source is not { IsVip: true } || (!isSameCycle && HasEnded(source)))
             return false;
 
         Require(
@@ -161,6 +161,9 @@ public sealed class RestorePaidProgress
             return false;
 
         var target = chosen.Data;
+        if (target?.CycleStartUtcTicks != source.CycleStartUtcTicks && HasEnded(source))
+            return false;
+
         Require(
             target is not null && !HasPendingWork(source) && target is { PendingMilestoneClaim: null, PendingLevelCompleteRewardAmount: 0, PendingPurchaseRewardAmount: 0 }
                 && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
@@ -185,6 +188,13 @@ public sealed class RestorePaidProgress
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
     }
+
+    /// <summary>What was paid for is over. It must not keep the player from any later progress.</summary>
+    static bool HasEnded(SeasonPassSaveData season) => SeasonPassCycleTime.TryGetUtcBounds(season, out _, out var end) && Time.UtcNow > end;
+
+    /// <inheritdoc cref="HasEnded(SeasonPassSaveData)"/>
+    static bool HasEnded(DrillOfferSaveData save) =>
+        !HasPendingWork(save) && save is { HolidayPauseStartUtcTicks: 0, CycleEndUtcTicks: > 0 } && Time.UtcNow.Ticks >= save.CycleEndUtcTicks;
 
     static bool HasPendingWork(DrillOfferSaveData save) =>
         save is { PendingExpiredClaimRecovery: true } or { PendingMilestoneClaim: not null } or { PendingPurchaseRewardAmount: not 0 }
