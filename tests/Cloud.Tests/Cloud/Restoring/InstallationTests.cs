@@ -1,4 +1,5 @@
 using Game.Tests.Features;
+using MissionCenter.Controllers;
 using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
@@ -79,6 +80,28 @@ public sealed class InstallationTests
             Assert.Contains("local", CardPacks.Album.persistedPackDeliveryIds);
             Assert.True(CardPacks.Album.persistedPackDeliveryIds.Count > 1);
         });
+    }
+
+    /// <summary>A reduced copy doesn't hold them, so they would be lost or paid twice.</summary>
+    [Theory]
+    [InlineData("GiveRewardPopupRewards", """{"Rewards":[{"ItemName":5,"Amount":3.0}]}""")]
+    [InlineData("collection_owed_items", """{"Rewards":[{"ItemName":5,"Amount":3.0}]}""")]
+    [InlineData("LoginReward_PendingReward", """{"RewardAppliedOnSelect":false}""")]
+    [InlineData(null, null)]
+    public void A_reduced_copy_waits_for_rewards_that_are_being_delivered(string? key, string? value)
+    {
+        var (full, catalog) = CaptureRichPlayer();
+        var reduced = CloudSnapshotScope.ForUpload(full, CloudSaveMode.ProgressAndLongTerm);
+        using var device = new StoppedDevice(new(12, Time), catalog, () =>
+        {
+            GlobalVariables.GameData.MissionChestClaims = key is not null ? null : [new() { EventId = "week", Applied = true, Rewards = [new() { rewardType = RewardType.PackBlue, amount = 1 }], Packs = [ItemName.pack_blue] }];
+            SaveLoadController.Instance!.SaveRewardData("Test");
+        });
+        device.Plan(full);
+        if (key is not null)
+            Preferences.SetText(key, value);
+
+        Assert.Throws<InvalidDataException>(() => device.Plan(reduced));
     }
 
     static (ProgressSnapshot Snapshot, BackupCatalog Catalog) CaptureRichPlayer()

@@ -29,7 +29,7 @@ sealed class StoppedDevice : IDisposable
     public ProgressSnapshot Capture() =>
         new CloudBackupCapture(catalog).CaptureCommittedAtStartup(new(CapturedProgress.User, operationEpoch: 0), static _ => true);
 
-    /// <summary>Starts the game, and closes it again.</summary>
+    /// <summary>Starts the game, and closes it again. Its progress can always be captured.</summary>
     public void Play(Action act)
     {
         Game?.Dispose();
@@ -38,6 +38,7 @@ sealed class StoppedDevice : IDisposable
             game.Advance(3);
             act();
             game.Advance(1);
+            CapturedProgress.Capture();
         }
 
         Game = Stage.Play(host: new() { Folder = Folder, Utc = PreparedSave.ParseTime(player.Time!)!.Value });
