@@ -113,14 +113,16 @@ public sealed class RestorePaidProgress
         var isSettled = HasPaidBank(chosen.Season);
         var isSameCycle = IsSameCycle(target, source);
         Require(!isSameCycle || isSettled || !HasPaidBank(other.Season), Irreconcilable);
-        if (isSettled || source is not { IsVip: true } || (!isSameCycle && HasEnded(source)))
+        if (isSettled || source is not { IsVip: true })
             return false;
 
-        Require(
-            isSameCycle && target!.CurrentState != SeasonPassState.Disable && !target.RewardLayoutRequiresReview && !source.RewardLayoutRequiresReview
-                && chosen.Catalog.SeasonCatalog().Hash == other.Catalog.SeasonCatalog().Hash
-                && source.ClaimedVipRewards.TrueForAll(step => step < target.StepIndex),
-            Irreconcilable);
+        var canMerge = isSameCycle && target!.CurrentState != SeasonPassState.Disable && !target.RewardLayoutRequiresReview && !source.RewardLayoutRequiresReview
+            && chosen.Catalog.SeasonCatalog().Hash == other.Catalog.SeasonCatalog().Hash
+            && source.ClaimedVipRewards.TrueForAll(step => step < target.StepIndex);
+        if (!canMerge && HasEnded(source))
+            return false;
+
+        Require(canMerge, Irreconcilable);
         foreach (var claim in other.Season.Claims!.Where(claim => claim.CycleId == cycle && (claim.IsPaidTrack || claim.StepIndex == SeasonPassClaim.BonusBank)))
             MergeClaim(claim, chosen, other);
 
@@ -161,17 +163,16 @@ public sealed class RestorePaidProgress
             return false;
 
         var target = chosen.Data;
-        if (target?.CycleStartUtcTicks != source.CycleStartUtcTicks && HasEnded(source))
+        var canMerge = target is not null && !HasPendingWork(source) && target is { PendingMilestoneClaim: null, PendingLevelCompleteRewardAmount: 0, PendingPurchaseRewardAmount: 0 }
+            && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
+            && target.ActiveOfferId == source.ActiveOfferId && target.CurrentTierIndex == source.CurrentTierIndex
+            && target.MilestoneClaimCycleStartUtcTicks == source.MilestoneClaimCycleStartUtcTicks
+            && AreEqual(target.ActiveTierMilestoneTargets, source.ActiveTierMilestoneTargets)
+            && AreEqual(target.ActiveTierMilestoneRewards, source.ActiveTierMilestoneRewards);
+        if (!canMerge && HasEnded(source))
             return false;
 
-        Require(
-            target is not null && !HasPendingWork(source) && target is { PendingMilestoneClaim: null, PendingLevelCompleteRewardAmount: 0, PendingPurchaseRewardAmount: 0 }
-                && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
-                && target.ActiveOfferId == source.ActiveOfferId && target.CurrentTierIndex == source.CurrentTierIndex
-                && target.MilestoneClaimCycleStartUtcTicks == source.MilestoneClaimCycleStartUtcTicks
-                && AreEqual(target.ActiveTierMilestoneTargets, source.ActiveTierMilestoneTargets)
-                && AreEqual(target.ActiveTierMilestoneRewards, source.ActiveTierMilestoneRewards),
-            Irreconcilable);
+        Require(canMerge, Irreconcilable);
         foreach (var claim in other.Claims!)
         {
             if (chosen.Claims!.Find(known => known.DeliveryId == claim.DeliveryId) is { } known)
@@ -180,7 +181,7 @@ public sealed class RestorePaidProgress
                 chosen.Claims.Add(claim);
         }
 
-        target.PremiumUnlocked |= source.PremiumUnlocked;
+        target!.PremiumUnlocked |= source.PremiumUnlocked;
         target.WasPurchasedInCycle = true;
         target.ClaimedMilestonesMask |= source.ClaimedMilestonesMask;
         DrillSnapshotValidation.Validate(chosen);

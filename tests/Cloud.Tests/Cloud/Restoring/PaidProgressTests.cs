@@ -28,10 +28,13 @@ public sealed class PaidProgressTests
         });
     }
 
-    [Fact]
-    public void A_season_that_is_over_keeps_nobody_from_later_progress()
+    /// <summary>Step 2 lies below the steps that were claimed on the other device.</summary>
+    [Theory]
+    [InlineData(NextSeason, 8)]
+    [InlineData(SameWeek, 2)]
+    public void A_season_that_is_over_keeps_nobody_from_later_progress(string time, int step)
     {
-        var (paid, further, catalog) = CaptureBoth(NextSeason);
+        var (paid, further, catalog) = CaptureBoth(time, step);
         using var device = new StoppedDevice(new(12, NextSeason), catalog);
         device.Install(device.Plan(further, paid));
         device.Play(static () =>
@@ -41,15 +44,17 @@ public sealed class PaidProgressTests
         });
     }
 
-    [Fact]
-    public void A_paid_season_that_runs_is_never_replaced_by_another()
+    [Theory]
+    [InlineData(NextSeason, 8)]
+    [InlineData(SameWeek, 2)]
+    public void A_paid_season_that_runs_is_never_lost(string time, int step)
     {
-        var (paid, further, catalog) = CaptureBoth(NextSeason);
+        var (paid, further, catalog) = CaptureBoth(time, step);
         using var device = new StoppedDevice(new(12, SameWeek), catalog);
         Assert.Throws<InvalidDataException>(() => device.Plan(further, paid));
     }
 
-    static (ProgressSnapshot Paid, ProgressSnapshot Further, BackupCatalog Catalog) CaptureBoth(string time)
+    static (ProgressSnapshot Paid, ProgressSnapshot Further, BackupCatalog Catalog) CaptureBoth(string time, int step = 8)
     {
         ProgressSnapshot paid;
         using (PlayRichPlayer())
@@ -57,7 +62,7 @@ public sealed class PaidProgressTests
 
         using var level = new PlayedLevel(new PreparedSave(60, time, Gold: 100));
         CardPacks.EnterSeason();
-        PlayedSeason.Start(step: 8);
+        PlayedSeason.Start(step);
         GoldRushPlay.Win(1);
         level.Advance(1);
         return (paid, Capture(), Catalog);
