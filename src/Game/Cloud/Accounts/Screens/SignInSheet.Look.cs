@@ -16,6 +16,7 @@ partial class SignInSheet
     CandyField nameField;
     CandyField passwordField;
     CandyButton submitButton;
+    Label rule;
     Label error;
     Label folder;
     CandyButton folderButton;
@@ -71,7 +72,7 @@ partial class SignInSheet
         nameField.Submitted = () => passwordField.BeginTyping();
         passwordField = Kit.PasswordField(page, Texts.Get("SignIn_Password"), Wide, 112);
         passwordField.Submitted = () => _ = Submit();
-        AddSentence(page, Texts.Get("SignIn_Rule"), 34);
+        rule = AddSentence(page, "", 34);
         submitButton = Kit.Button(page, Texts.Get("SignIn_Confirm"), Palette.Green, Wide, 150, 76);
         submitButton.Clicked = () => _ = Submit();
     }

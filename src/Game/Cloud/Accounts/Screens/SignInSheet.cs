@@ -30,7 +30,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
 
     public override void OnClickCloseButton()
     {
-        if (form.ActiveSelf && accounts is { Accounts.Count: > 0 })
+        if (form.ActiveSelf && accounts is { Accounts.Count: > 0 } && !CloudAccountDeletionPanel.IsDeleting)
             ShowAccounts();
         else
             Answer(SignInStatus.Cancelled);
@@ -75,7 +75,9 @@ public sealed partial class SignInSheet : CanvasPanelBase
         accounts = list;
         SetWorking(false);
         folder.Text = Service.Folder is { Length: > LongestPath } path ? $"…{path[^LongestPath..]}" : Service.Folder;
-        if (list.Accounts.Count > 0)
+        if (CloudAccountDeletionPanel.IsDeleting && FindOwn(list) is { } own)
+            ShowForm(own);
+        else if (list.Accounts.Count > 0)
             ShowAccounts();
         else
             ShowForm(null);
@@ -83,6 +85,10 @@ public sealed partial class SignInSheet : CanvasPanelBase
         if (!list.IsFolderOpen)
             ShowError("SignIn_Offline");
     }
+
+    /// <summary>The account that the player is signed in with.</summary>
+    static CloudAccount? FindOwn(CloudAccountList list) => list.Accounts.FirstOrDefault(static account =>
+        ICloudAuthentication.Current.CurrentUser?.Identities.Any(identity => identity.UserId == account.Id) == true);
 
     void ShowAccounts()
     {
@@ -101,6 +107,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
         accountName.Text = account?.Name ?? Texts.Get("SignIn_New").ToString();
         passwordField.Object.SetActive(account is not { HasPassword: false });
         passwordField.Hint.Text = Texts.Get(account is null ? "SignIn_NewPassword" : "SignIn_Password");
+        rule.Text = Texts.Get(CloudAccountDeletionPanel.IsDeleting ? "CloudAccount_DeletionProof" : "SignIn_Rule");
         submitButton.Text = Texts.Get(account is null ? "SignIn_Create" : "SignIn_Confirm");
         Popup!.TurnTo(form);
     }
