@@ -58,11 +58,18 @@ public sealed class InstallationTests
     {
         var (full, catalog) = CaptureRichPlayer();
         var reduced = CloudSnapshotScope.ForUpload(full, CloudSaveMode.ProgressAndLongTerm);
-        using var device = new StoppedDevice(new(12, Time, Gold: 300), catalog, static () =>
+        var noon = PreparedSave.ParseTime(Time)!.Value;
+        var hearts = new DailyBonusClaim
+        {
+            Id = $"daily:{noon.Date.Ticks}:1", DayTicks = noon.Date.Ticks, BonusIndex = 1, RewardType = DailyBonusRewardType.Hearts, Amount = 600,
+            HeartEndTicks = noon.AddMinutes(10).Ticks, Applied = true,
+        };
+        using var device = new StoppedDevice(new(12, Time, Gold: 300), catalog, () =>
         {
             CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("local"));
             (GlobalVariables.GameData.UserName, GlobalVariables.GameData.HatRushWinCount) = ("Bea", 7);
             GlobalVariables.GameData.Settings.Musics = false;
+            GlobalVariables.GameData.DailyBonusClaims = [hearts];
             Preferences.SetInt("HatRushLeague", 3);
             Preferences.SetInt("Calendar_Unlocked_All_Levels", 1);
             SaveLoadController.Instance!.SaveRewardData("Test");
@@ -79,6 +86,7 @@ public sealed class InstallationTests
             Assert.Equal(season.ownedCardIDs.Count, CardPacks.Album.ownedCardIDs.Count);
             Assert.Contains("local", CardPacks.Album.persistedPackDeliveryIds);
             Assert.True(CardPacks.Album.persistedPackDeliveryIds.Count > 1);
+            Assert.Contains(hearts.Id, Preferences.GetText("HeartEndless_UtcStateV1"), StringComparison.Ordinal);
         });
     }
 
@@ -102,6 +110,21 @@ public sealed class InstallationTests
             Preferences.SetText(key, value);
 
         Assert.Throws<InvalidDataException>(() => device.Plan(reduced));
+    }
+
+    /// <summary>The frame is unlocked and shown in the copy, the name style is locked there.</summary>
+    [Theory]
+    [InlineData("""{"assetStates":[{"id":"frame_golden_pass_009","isLocked":true,"isHidden":true}],"unlockedIds":[],"unhiddenIds":[]}""", "frame_golden_pass_009:False:False", "", "")]
+    [InlineData("""{"assetStates":[{"id":"own","isLocked":false,"isHidden":true}],"unlockedIds":[],"unhiddenIds":[]}""", "own:False:True frame_golden_pass_009:False:False", "", "")]
+    [InlineData("""{"assetStates":[],"unlockedIds":["own"],"unhiddenIds":[]}""", "", "own frame_golden_pass_009", "frame_golden_pass_009")]
+    public void Cosmetics_of_the_golden_pass_join_those_of_the_device(string local, string states, string unlocked, string unhidden)
+    {
+        var merged = CloudScopeRestore.MergeProfile(local, new()
+        {
+            assetStates = [new() { id = "frame_golden_pass_009" }, new() { id = "name_style_golden_pass_001", isLocked = true }, new() { id = "other" }],
+        });
+        Assert.Equal(states, string.Join(' ', merged.assetStates.Select(static state => $"{state.id}:{state.isLocked}:{state.isHidden}")));
+        Assert.Equal((unlocked, unhidden), (string.Join(' ', merged.unlockedIds), string.Join(' ', merged.unhiddenIds)));
     }
 
     static (ProgressSnapshot Snapshot, BackupCatalog Catalog) CaptureRichPlayer()
