@@ -28,6 +28,9 @@ public interface ICloudAccounts
     /// <summary>Moves to another folder. Nothing is copied there.</summary>
     /// <exception cref="CloudAuthException">It can't be used; the old one stays.</exception>
     Task UseFolderAsync(string folder);
+
+    /// <summary>Forgets on this device the accounts of a user whom the cloud has deleted.</summary>
+    void Forget(string userId);
 }
 
 /// <param name="UserId">The user that it signs in; empty if it was never used.</param>

@@ -7,11 +7,11 @@ namespace Game.Tests.Cloud.Restoring;
 /// <summary>The whole game from its first scene on, with cloud save switched on.</summary>
 sealed class CloudDevice : IDisposable
 {
-    public CloudDevice(PreparedSave player, string cloudFolder)
-    {
-        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), new() { CloudFolder = cloudFolder });
-        WaitForHome();
-    }
+    public CloudDevice(PreparedSave player, string cloudFolder) : this(player, new HeadlessHost { CloudFolder = cloudFolder }) => WaitForHome();
+
+    /// <summary>Doesn't wait for the home page.</summary>
+    public CloudDevice(PreparedSave player, HeadlessHost host) =>
+        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), host);
 
     public HeadlessGame Game { get; }
 

@@ -170,7 +170,7 @@ public sealed partial class AccountBindingStore
             && read.Phase is AccountBinding.Ready or AccountBinding.Pending or AccountBinding.SignedOut or AccountBinding.Deleting,
             "Invalid account binding.");
         RequireData(
-            !read.RemoteDeletionCleanupStarted || (read.RemoteDeletionObserved && read.Phase != AccountBinding.Deleting),
+            !read.RemoteDeletionCleanupStarted || read.RemoteDeletionObserved != (read.Phase == AccountBinding.Deleting),
             "Invalid remote deletion cleanup checkpoint.");
         RequireData(HasSoundReceipt(read), "Invalid account restore receipt.");
         RequireData(HasSoundDeletion(read), "Invalid account deletion journal.");

@@ -30,7 +30,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
 
     public override void OnClickCloseButton()
     {
-        if (form.ActiveSelf && accounts is { Accounts.Count: > 0 })
+        if (form.ActiveSelf && accounts is { Accounts.Count: > 0 } && !CloudAccountDeletionPanel.IsDeleting)
             ShowAccounts();
         else
             Answer(SignInStatus.Cancelled);
@@ -77,7 +77,9 @@ public sealed partial class SignInSheet : CanvasPanelBase
         accounts = list;
         SetWorking(false);
         folder.Text = Service.Folder is { Length: > LongestPath } path ? $"…{path[^LongestPath..]}" : Service.Folder;
-        if (list.Accounts.Count > 0)
+        if (CloudAccountDeletionPanel.IsDeleting && FindOwn(list) is { } own)
+            ShowForm(own);
+        else if (list.Accounts.Count > 0)
             ShowAccounts();
         else
             ShowForm(null);
@@ -85,6 +87,10 @@ public sealed partial class SignInSheet : CanvasPanelBase
         if (!list.IsFolderOpen)
             ShowError("SignIn_Offline");
     }
+
+    /// <summary>The account that the player is signed in with.</summary>
+    static CloudAccount? FindOwn(CloudAccountList list) => list.Accounts.FirstOrDefault(static account =>
+        ICloudAuthentication.Current.CurrentUser?.Identities.Any(identity => identity.UserId == account.Id) == true);
 
     void ShowAccounts()
     {
@@ -108,13 +114,15 @@ public sealed partial class SignInSheet : CanvasPanelBase
         Popup!.TurnTo(form);
     }
 
-    /// <summary>Says which progress is played on. That of an account goes to no other one.</summary>
+    /// <summary>Says what follows from signing in. The progress of an account goes to no other one.</summary>
     void ShowRule(CloudAccount? account)
     {
         var owner = CloudAccountService.LocalOwnerUserId is { } userId ? accounts!.Accounts.FirstOrDefault(known => known.UserId == userId) : null;
         var isOthers = owner is not null && owner != account;
         rule.Object.SetActive(isOthers || account is not null);
-        rule.Text = isOthers ? Texts.Get(account is null ? "SignIn_RuleNew" : "SignIn_RuleOther", owner!.Name) : Texts.Get("SignIn_Rule");
+        rule.Text = CloudAccountDeletionPanel.IsDeleting ? Texts.Get("CloudAccount_DeletionProof")
+            : isOthers ? Texts.Get(account is null ? "SignIn_RuleNew" : "SignIn_RuleOther", owner!.Name)
+            : Texts.Get("SignIn_Rule");
     }
 
     async Task Submit()
