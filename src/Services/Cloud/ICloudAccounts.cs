@@ -33,6 +33,7 @@ public interface ICloudAccounts
     void Forget(string userId);
 }
 
-public sealed record CloudAccount(string Id, string Name, bool HasPassword);
+/// <param name="UserId">The user that it signs in; empty if it was never used.</param>
+public sealed record CloudAccount(string Id, string Name, bool HasPassword, string UserId);
 
 public sealed record CloudAccountList(IReadOnlyList<CloudAccount> Accounts, bool IsFolderOpen);

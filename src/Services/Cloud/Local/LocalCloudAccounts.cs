@@ -33,7 +33,7 @@ sealed class LocalCloudAccounts : ICloudAccounts
         }
 
         var all = stored.Concat(Device.Accounts).DistinctBy(static account => account.Id);
-        return new([.. all.Select(static account => new CloudAccount(account.Id, account.Name, account.Password is not "")).OrderBy(static account => account.Name, StringComparer.CurrentCultureIgnoreCase)], isOpen);
+        return new([.. all.Select(static account => new CloudAccount(account.Id, account.Name, account.Password is not "", account.UserId)).OrderBy(static account => account.Name, StringComparer.CurrentCultureIgnoreCase)], isOpen);
     }
 
     public async Task<CloudCredential> CreateAsync(string name, string password)

@@ -35,9 +35,13 @@ sealed class CloudDevice : IDisposable
         return result;
     }
 
-    public AccountActionResult BeginSignIn(string name)
+    /// <param name="proven">Called once the player has proven who they are, before the account changes.</param>
+    public AccountActionResult BeginSignIn(string name, Action? proven = null)
     {
-        ISignInSheet.Current = new KnownAccount(name);
+        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
+        ISignInSheet.Current = new ProvenAccount(proof.Token);
+        proven?.Invoke();
         var accounts = Accounts;
         return Finish(accounts.RequiresSignIn
             ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
@@ -57,14 +61,9 @@ sealed class CloudDevice : IDisposable
         return call.GetAwaiter().GetResult();
     }
 
-    sealed class KnownAccount(string name) : ISignInSheet
+    sealed class ProvenAccount(string token) : ISignInSheet
     {
-        public async void Begin(string requestId, Action<SignInReply> completed)
-        {
-            var known = (await ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
-            var credential = known is null ? await ICloudAccounts.Current.CreateAsync(name, "") : await ICloudAccounts.Current.ProveAsync(known.Id, "");
-            completed(new(requestId, SignInStatus.Success, credential.Token));
-        }
+        public void Begin(string requestId, Action<SignInReply> completed) => completed(new(requestId, SignInStatus.Success, token));
 
         public void Cancel(string requestId) { }
     }

@@ -47,6 +47,8 @@ public sealed partial class SignInSheet : CanvasPanelBase
         }
 
         (requestId, completed, accounts) = (id, answered, null);
+        ShowError(null);
+        Popup!.TurnTo(waiting);
         ChangeActivation(true);
         _ = LoadAccounts();
     }
@@ -107,9 +109,20 @@ public sealed partial class SignInSheet : CanvasPanelBase
         accountName.Text = account?.Name ?? Texts.Get("SignIn_New").ToString();
         passwordField.Object.SetActive(account is not { HasPassword: false });
         passwordField.Hint.Text = Texts.Get(account is null ? "SignIn_NewPassword" : "SignIn_Password");
-        rule.Text = Texts.Get(CloudAccountDeletionPanel.IsDeleting ? "CloudAccount_DeletionProof" : "SignIn_Rule");
         submitButton.Text = Texts.Get(account is null ? "SignIn_Create" : "SignIn_Confirm");
+        ShowRule(account);
         Popup!.TurnTo(form);
+    }
+
+    /// <summary>Says what follows from signing in. The progress of an account goes to no other one.</summary>
+    void ShowRule(CloudAccount? account)
+    {
+        var owner = CloudAccountService.LocalOwnerUserId is { } userId ? accounts!.Accounts.FirstOrDefault(known => known.UserId == userId) : null;
+        var isOthers = owner is not null && owner != account;
+        rule.Object.SetActive(isOthers || account is not null);
+        rule.Text = CloudAccountDeletionPanel.IsDeleting ? Texts.Get("CloudAccount_DeletionProof")
+            : isOthers ? Texts.Get(account is null ? "SignIn_RuleNew" : "SignIn_RuleOther", owner!.Name)
+            : Texts.Get("SignIn_Rule");
     }
 
     async Task Submit()
@@ -141,6 +154,8 @@ public sealed partial class SignInSheet : CanvasPanelBase
     async Task ChangeFolder()
     {
         var id = requestId;
+        ShowError(null);
+        folderButton.Interactable = false;
         try
         {
             if (await Runtime.Current.Host.ChooseFolderAsync(Service.Folder) is not { } picked || id != requestId)
@@ -158,6 +173,10 @@ public sealed partial class SignInSheet : CanvasPanelBase
         catch (CloudAuthException)
         {
             ShowError("SignIn_FolderUnusable");
+        }
+        finally
+        {
+            folderButton.Interactable = true;
         }
     }
 
