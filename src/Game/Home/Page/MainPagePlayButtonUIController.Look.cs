@@ -22,6 +22,8 @@ partial class MainPagePlayButtonUIController
 
     public CandyButton Button { get; private set; }
 
+    public bool IsResting { get; private set; }
+
     /// <summary>Winds up until <paramref name="switchSeconds"/>, pops with the new level, and settles by <paramref name="totalSeconds"/>.</summary>
     public void PlayMotion(float switchSeconds, float totalSeconds)
     {
@@ -68,13 +70,26 @@ partial class MainPagePlayButtonUIController
 
     void ApplyLevelDifficultyButtonVariant(DDA_LevelDifficultyType type)
     {
-        var color = type.ColorOr(Palette.Green);
-        Button.Color = color;
-        playText.Style = ButtonArt.Text(playText.FontSize, color);
-        seasonalText.Initialize();
-        levelText.Style = ButtonArt.Text(levelText.FontSize, color) with { Color = color.Light(0.88f) };
+        ShowColor(type.ColorOr(Palette.Green));
         ApplyLevelDifficultyTags(type);
         DisplayedLevelDifficultyType = type;
+    }
+
+    void ShowResting(bool isResting)
+    {
+        IsResting = isResting;
+        Button.TapSound = isResting ? "button-closed" : "button";
+        ShowColor((DisplayedLevelDifficultyType ?? DDA_LevelDifficultyType.Normal).ColorOr(Palette.Green));
+    }
+
+    void ShowColor(SKColor color)
+    {
+        Button.BodyArt = Button.BodyArt with { Color = IsResting ? Palette.Disabled : color, LipColor = IsResting ? Palette.DisabledLip : null };
+        playText.Style = IsResting ? ButtonArt.DisabledText(playText.FontSize) : ButtonArt.Text(playText.FontSize, color);
+        if (!IsResting)
+            seasonalText.Initialize();
+
+        levelText.Style = IsResting ? ButtonArt.DisabledText(levelText.FontSize) : ButtonArt.Text(levelText.FontSize, color) with { Color = color.Light(0.88f) };
     }
 
     void ApplyLevelDifficultyTags(DDA_LevelDifficultyType type) => tag.Text = type switch

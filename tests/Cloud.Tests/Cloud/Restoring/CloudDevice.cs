@@ -8,11 +8,11 @@ namespace Game.Tests.Cloud.Restoring;
 /// <summary>The whole game from its first scene on, with cloud save switched on.</summary>
 sealed class CloudDevice : IDisposable
 {
-    public CloudDevice(PreparedSave player, string cloudFolder)
-    {
-        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), new() { CloudFolder = cloudFolder });
-        WaitForHome();
-    }
+    public CloudDevice(PreparedSave player, string cloudFolder) : this(player, new HeadlessHost { CloudFolder = cloudFolder }) => WaitForHome();
+
+    /// <summary>Doesn't wait for the home page.</summary>
+    public CloudDevice(PreparedSave player, HeadlessHost host) =>
+        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), host);
 
     public HeadlessGame Game { get; }
 
@@ -63,9 +63,13 @@ sealed class CloudDevice : IDisposable
         return result;
     }
 
-    public AccountActionResult BeginSignIn(string name)
+    /// <param name="proven">Called once the player has proven who they are, before the account changes.</param>
+    public AccountActionResult BeginSignIn(string name, Action? proven = null)
     {
-        ISignInSheet.Current = new KnownAccount(name);
+        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
+        ISignInSheet.Current = new ProvenAccount(proof.Token);
+        proven?.Invoke();
         var accounts = Accounts;
         return Finish(accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
             ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
@@ -85,21 +89,9 @@ sealed class CloudDevice : IDisposable
         return call.GetAwaiter().GetResult();
     }
 
-    sealed class KnownAccount(string name) : ISignInSheet
+    sealed class ProvenAccount(string token) : ISignInSheet
     {
-        public async void Begin(string requestId, Action<SignInReply> completed)
-        {
-            try
-            {
-                var known = (await ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
-                var credential = known is null ? await ICloudAccounts.Current.CreateAsync(name, "") : await ICloudAccounts.Current.ProveAsync(known.Id, "");
-                completed(new(requestId, SignInStatus.Success, credential.Token));
-            }
-            catch (CloudAuthException)
-            {
-                completed(new(requestId, SignInStatus.NoCredential));
-            }
-        }
+        public void Begin(string requestId, Action<SignInReply> completed) => completed(new(requestId, SignInStatus.Success, token));
 
         public void Cancel(string requestId) { }
     }

@@ -25,8 +25,7 @@ public sealed class CloudFaultTests : IDisposable
         {
             using var second = new CloudDevice(new(12, "Monday 13:00", Gold: 300), cloud.FullName);
             var faults = CloudFaults.Current;
-            (faults.Behavior, faults.OnlyCall) = (behavior, faults.Calls + call);
-            second.BeginSignIn("Anna");
+            second.BeginSignIn("Anna", proven: () => (faults.Behavior, faults.OnlyCall) = (behavior, faults.Calls + call));
             second.WaitForHome();
             Assert.Contains((CloudDevice.Level, CloudDevice.Gold), new[] { (12, 300), (45, 5000) });
             isReached = faults.Calls >= faults.OnlyCall;
