@@ -17,6 +17,9 @@ public sealed record RestoreTarget(
     /// wait are paid.
     /// </summary>
     public bool IsOwnProgress { get; init; }
+
+    /// <summary>Rewards that wait are paid also if this isn't the device's own progress: no other device will.</summary>
+    public bool TakesOverRewards { get; init; }
 }
 
 /// <summary>A snapshot applied to a copy of the device's save, and what belongs beside that. Nothing is written yet.</summary>
@@ -131,7 +134,7 @@ public sealed class RestoreProjection
         PurchaseDeliverySnapshot.Apply(Section(PurchaseDeliverySnapshot.OwnerId), Selected.OwnerUserId!, Selected.GenerationId!, Root);
         Collection = CollectionRollingSnapshot.ApplyToStaged(Root, Selected, Catalog.CollectionCatalog());
         Challenge = ChallengeDrillSnapshot.ApplyToStaged(Root, Selected, Catalog.ChallengeCatalog(), trusted.ChallengeCatalog(), Campaign.LastOpedenVudoNumber);
-        Events = EventSnapshot.ApplyToStaged(Root, Selected, Catalog.EventCatalog(), LeaderboardEntry.LocalPlayerId, Target.IsOwnProgress);
+        Events = EventSnapshot.ApplyToStaged(Root, Selected, Catalog.EventCatalog(), LeaderboardEntry.LocalPlayerId, Target.IsOwnProgress || Target.TakesOverRewards);
         ResetChangedAdventure();
         var season = Catalog.SeasonCatalog();
         Season = SeasonHeartSnapshot.ApplyToStaged(

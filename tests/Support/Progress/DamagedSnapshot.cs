@@ -1,10 +1,10 @@
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
-namespace Game.Tests.Cloud;
+namespace Game.Tests;
 
 /// <summary>Changes sections and recomputes all hashes, so that only the checks of the sections themselves can notice.</summary>
-static class DamagedSnapshot
+public static class DamagedSnapshot
 {
     /// <summary>Each section can hold hashes of those before it.</summary>
     static readonly string[] order =
