@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Game.Tests;
@@ -10,6 +11,9 @@ namespace Game.Tests;
 /// <param name="changesPerGame">How many accepted changes go into one game, which is then played.</param>
 public sealed class DamagedProgress(int seed, int changesPerGame, Action<string> report)
 {
+    const string Catalog = "catalog";
+    const int CatalogShare = 40;
+
     readonly Random random = new(seed);
     readonly Dictionary<string, int> reasons = [];
 
@@ -44,19 +48,21 @@ public sealed class DamagedProgress(int seed, int changesPerGame, Action<string>
         empty.Without(() =>
         {
             CloudBackupRuntime.FreezeCatalog();
+            var target = PortableProgress.CreateTarget();
             var owners = DamagedSnapshot.OwnersOf(progress);
-            for (var i = 0; i < count; i++)
+            for (var end = Texts + count; Texts < end;)
             {
                 var (change, damaged) = ("", (ProgressSnapshot?)null);
-                var owner = owners[random.Next(owners.Count)];
+                var owner = random.Next(CatalogShare) == 0 ? Catalog : owners[random.Next(owners.Count)];
                 var source = games[^1] is [.., var (_, last)] ? last : progress;
-                damaged = DamagedSnapshot.Change(source, owner, payload => change = $"{owner} {DamagedSnapshot.ChangeAnything(payload, random)}");
-                if (damaged.Find(owner)!.PayloadSha256 == source.Find(owner)!.PayloadSha256)
+                void Change(Newtonsoft.Json.Linq.JObject payload) => change = $"{owner} {DamagedSnapshot.ChangeAnything(payload, random)}";
+                damaged = owner == Catalog ? DamagedSnapshot.ChangeCatalog(source, Change) : DamagedSnapshot.Change(source, owner, Change);
+                if (damaged.SourceCatalogJson == source.SourceCatalogJson && damaged.Find(owner)?.PayloadSha256 == source.Find(owner)?.PayloadSha256)
                     continue;
 
                 Begin($"{name}: {change}");
                 Texts++;
-                if (!IsAccepted(damaged))
+                if (!IsAccepted(target, damaged))
                     continue;
 
                 games[^1].Add((change, damaged));
@@ -81,11 +87,11 @@ public sealed class DamagedProgress(int seed, int changesPerGame, Action<string>
 
     void Begin(string what) => (Current, CurrentSince) = (what, Stopwatch.GetTimestamp());
 
-    bool IsAccepted(ProgressSnapshot damaged)
+    bool IsAccepted(RestoreTarget target, ProgressSnapshot damaged)
     {
         try
         {
-            PortableProgress.CreateProjection(ProgressSnapshot.Read(damaged.Write()));
+            PortableProgress.CreateProjection(target, ProgressSnapshot.Read(damaged.Write()));
             return true;
         }
         catch (InvalidDataException refusal)
@@ -107,6 +113,7 @@ public sealed class DamagedProgress(int seed, int changesPerGame, Action<string>
         Begin($"game {++Games}");
         using var errors = new LoggedErrors();
         using var folder = player.New();
+        var waitsForPlayer = false;
         try
         {
             folder.Install(progress);
@@ -114,10 +121,13 @@ public sealed class DamagedProgress(int seed, int changesPerGame, Action<string>
             {
                 if (ProgressTour.Play(game) is { } deadEnd)
                     return deadEnd;
+
+                waitsForPlayer = GlobalVariables.GameData.PendingScaledEconomyMigration is not null;
             }
 
-            // Else the player could never sign in again.
-            folder.Export();
+            // Else the player could never sign in again. A conversion is finished by the page that explains it.
+            if (!waitsForPlayer)
+                folder.Export();
         }
         catch (Exception error)
         {

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace Game.Tests;
@@ -44,6 +45,26 @@ public static class DamagedSnapshot
             snapshot.Put(changed);
         }
 
+        return snapshot;
+    }
+
+    /// <summary>Changes the catalogue that the snapshot carries.</summary>
+    public static ProgressSnapshot ChangeCatalog(ProgressSnapshot source, Action<JObject> change)
+    {
+        var snapshot = ShallowCopy(source);
+        var catalog = Json.ReadDocument(source.SourceCatalogJson!);
+        change(catalog);
+        try
+        {
+            if (Json.Read<BackupCatalog>(catalog) is { Events: not null } read)
+                catalog[nameof(BackupCatalog.Events)]![nameof(EventCatalogKeys.ContentHash)] = read.ContentHash();
+        }
+        catch (JsonException)
+        {
+            // It is no catalogue any more, so it has no hash either.
+        }
+
+        snapshot.SourceCatalogJson = catalog.ToString(Formatting.None);
         return snapshot;
     }
 

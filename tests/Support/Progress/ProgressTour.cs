@@ -10,6 +10,15 @@ public static class ProgressTour
 
     static bool IsOnBoard => GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true;
 
+    /// <summary>The places of all buttons that a tap reaches, but for those that cost money or show an ad.</summary>
+    static List<System.Numerics.Vector2> FindButtons(HeadlessGame game) =>
+    [
+        .. Scenes.All<IPointerClick>(hidden: false).Cast<Component>()
+            .Where(static button => button.Object.GetInParents<IAPUIItem>() is null && button.Object.Get<RewardedAdButtonBase>() is null)
+            .Where(button => (game.ObjectAt(button.Object.MiddleOnScreen())?.GetInParents<IPointerClick>() as Component)?.Object == button.Object)
+            .Select(static button => button.Object.MiddleOnScreen()),
+    ];
+
     /// <returns>What keeps the player from playing; null for nothing.</returns>
     public static string? Play(HeadlessGame game)
     {
@@ -26,15 +35,19 @@ public static class ProgressTour
             if (HeartController.Instance is { currentHeartAmount: <= 0 })
                 return null;
 
-            if (step == MaxStepsToBoard) game.SavePicture("/tmp/tour.png", 0.4f);
+            if (step == MaxStepsToBoard && Environment.GetEnvironmentVariable("PIC") is { } pic) game.SavePicture(pic, 0.4f);
             if (step == MaxStepsToBoard)
                 return $"The board is never reached; '{MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID}' stays open.";
 
             if (MainPageUIController.Instance is { Object.IsActive: true } home)
                 game.Tap(home.PlayButton);
 
-            if (!game.AdvanceUntil(static () => IsOnBoard, atMost: 3))
-                Leave(game);
+            if (game.AdvanceUntil(static () => IsOnBoard, atMost: 3))
+                break;
+
+            Leave(game);
+            if (FindButtons(game) is { Count: > 0 } buttons)
+                game.Tap(buttons[step % buttons.Count]);
         }
 
         PlayMoves(game);

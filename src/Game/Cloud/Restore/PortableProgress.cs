@@ -37,7 +37,7 @@ public static class PortableProgress
     {
         Prepare();
         var owner = CloudAccountService.LocalOwnerUserId;
-        var plan = Plan(CreateProjection(snapshot), owner);
+        var plan = Plan(CreateProjection(CreateTarget(), snapshot), owner);
         var transaction = new RestoreTransaction(JournalPath, plan.Storage);
         var id = transaction.Stage(plan.Before, plan.After);
         try
@@ -55,16 +55,20 @@ public static class PortableProgress
         CloudEventClock.LoadAtStart();
     }
 
-    /// <summary>Applies the progress to a copy of this folder's save, and writes nothing.</summary>
+    /// <summary>This folder as the place of an installation.</summary>
+    public static RestoreTarget CreateTarget()
+    {
+        var root = FreshAccountProgress.CreateTarget(HasSave ? CloudRestoreRuntime.ReadLocalRoot() : null);
+        return CloudRestoreRuntime.CreateTarget(CloudBackupRuntime.Catalog, root) with { TakesOverRewards = true };
+    }
+
+    /// <summary>Applies the progress to a copy of the target's save, and writes nothing.</summary>
     /// <inheritdoc cref="Install"/>
-    public static RestoreProjection CreateProjection(ProgressSnapshot snapshot)
+    public static RestoreProjection CreateProjection(RestoreTarget target, ProgressSnapshot snapshot)
     {
         Require(snapshot.SchemaVersion == ProgressSnapshot.CurrentSchemaVersion, "This is only a part of a progress.");
-        var catalog = CloudBackupRuntime.Catalog;
-        var root = FreshAccountProgress.CreateTarget(HasSave ? CloudRestoreRuntime.ReadLocalRoot() : null);
         return RestoreProjection.CreateFromSnapshot(
-            CloudRestoreRuntime.CreateTarget(catalog, root) with { TakesOverRewards = true },
-            snapshot, other: null, CloudAccountService.LocalOwnerUserId ?? Owner, allowedLocalOwnerId: snapshot.OwnerUserId);
+            target, snapshot, other: null, CloudAccountService.LocalOwnerUserId ?? Owner, allowedLocalOwnerId: snapshot.OwnerUserId);
     }
 
     static bool HasSave => new DataManagerFacadeAdapter(DataFolder).FilesExistWithPrefix(SaveLoadController.MainFile);
