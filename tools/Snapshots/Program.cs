@@ -2,16 +2,18 @@ using System.Diagnostics;
 using Game.Tests;
 
 const string Help = """
-    Damages the progress of twenty prepared players and makes all hashes anew. Each text must be refused with a reason, or give a game
-    that plays.
+    Damages the progress of prepared players and makes all hashes anew. Each text must be refused with a reason, or give a game that plays:
+    every page of the home page opens, some moves are played, and the progress can be exported again.
 
         --count 2000                      texts
         --seed 1
-        --changes 8                       accepted changes that go into each game which is started and played
+        --players 20                      that many of the twenty
+        --changes 20                      accepted changes that go into one game
     """;
 const int LongestStepSeconds = 120;
+const int ListedReasons = 40;
 
-var options = new Dictionary<string, int> { ["--count"] = 2000, ["--seed"] = 1, ["--changes"] = 8 };
+var options = new Dictionary<string, int> { ["--count"] = 2000, ["--seed"] = 1, ["--players"] = ProgressPlayers.All.Count, ["--changes"] = 20 };
 foreach (var pair in args.Chunk(2))
 {
     if (pair is not [var name, var text] || !options.ContainsKey(name) || !int.TryParse(text, out var value) || value < 1)
@@ -31,15 +33,18 @@ using var watchdog = new Timer(_ =>
         Environment.FailFast($"This never ends: {damage.Current}");
 }, null, 1000, 1000);
 
-var players = Environment.GetEnvironmentVariable("P") is { } only ? [.. ProgressPlayers.All.Where(p => only.Split(',').Contains(p.Name))] : ProgressPlayers.All;
-for (var i = 0; i < players.Count; i++)
+ProgressPlayer[] players = [.. ProgressPlayers.All];
+new Random(options["--seed"]).Shuffle(players);
+players = players[..Math.Min(players.Length, options["--players"])];
+foreach (var (index, player) in players.Index())
 {
-    using var folder = ProgressFolder.Play(players[i]);
-    damage.Damage(players[i].Name, folder, folder.Export(), options["--count"] * (i + 1) / players.Count - options["--count"] * i / players.Count);
-    Console.WriteLine($"{Stopwatch.GetElapsedTime(started):hh\\:mm\\:ss} {players[i].Name}: {damage.Texts} texts, {damage.Refused} refused, {damage.Games} games played, {damage.Faults} faults");
+    using var folder = ProgressFolder.Play(player);
+    damage.Damage(player.Name, folder, folder.Export(), options["--count"] * (index + 1) / players.Length - damage.Texts);
+    Console.WriteLine($"{Stopwatch.GetElapsedTime(started):hh\\:mm\\:ss} {player.Name}: {damage.Texts} texts, {damage.Refused} refused, {damage.Games} games played, {damage.Faults} faults");
 }
 
-foreach (var (reason, times) in damage.Reasons.OrderByDescending(static reason => reason.Value).Take(40))
+Console.WriteLine();
+foreach (var (reason, times) in damage.Reasons.OrderByDescending(static reason => reason.Value).Take(ListedReasons))
     Console.WriteLine($"{times,7} {reason}");
 
 return damage.Faults == 0 ? 0 : 1;

@@ -35,7 +35,6 @@ public static class ProgressTour
             if (HeartController.Instance is { currentHeartAmount: <= 0 })
                 return null;
 
-            if (step == MaxStepsToBoard && Environment.GetEnvironmentVariable("PIC") is { } pic) game.SavePicture(pic, 0.4f);
             if (step == MaxStepsToBoard)
                 return $"The board is never reached; '{MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID}' stays open.";
 

@@ -59,7 +59,7 @@ partial class DrillOfferController
         if (save.PendingMilestoneClaim is not null)
             return;
 
-        save.PendingExpiredClaimRecovery = save.HasPendingMilestoneNotification = save.PremiumUnlocked = false;
+        save.PendingExpiredClaimRecovery = save.HasPendingMilestoneNotification = false;
         (save.Progress, save.LastSeenProgress, save.ClaimedMilestonesMask) = (0, 0, 0);
         ClearLevelCompleteShowcase();
         ClearActiveCycleTierSnapshot();
