@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Player;
 
 /// <summary>Plays one game up to the requested level, or until the player is stuck too often.</summary>
@@ -26,6 +28,9 @@ sealed class Session(Strategy strategy, int seed, int levels)
 
             if (PlayedGame.IsCovered)
                 throw new InvalidOperationException($"Seed {seed} found no way to the board of level {level.Level}: {game.Cover}");
+
+            // Writing the save would take half of the time.
+            SaveLoadController.Instance!.StopSaveRequests();
 
             var played = level;
             var (stuckCount, playOns, restarts, withoutHeart) = (game.StuckCount, game.PlayOns, game.Restarts, game.SecondsWithoutHeart);
