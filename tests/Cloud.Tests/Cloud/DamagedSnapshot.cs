@@ -44,9 +44,19 @@ static class DamagedSnapshot
         return snapshot;
     }
 
-    /// <summary>Changes, drops or repeats one random value.</summary>
+    /// <summary>Changes, drops or repeats one random value, often one inside a text that holds a record.</summary>
     public static void ChangeAnything(JObject payload, Random random)
     {
+        var records = payload.Descendants().OfType<JValue>().Where(static token => token.Value is string { Length: > 2 } text && text[0] == '{').ToList();
+        if (records.Count > 0 && random.Next(2) == 0)
+        {
+            var text = records[random.Next(records.Count)];
+            var record = JObject.Parse((string)text!);
+            ChangeAnything(record, random);
+            text.Value = record.ToString(Newtonsoft.Json.Formatting.None);
+            return;
+        }
+
         var tokens = payload.Descendants().Where(static token => token is not JProperty).ToList();
         var token = tokens[random.Next(tokens.Count)];
         switch (random.Next(8), token.Parent)

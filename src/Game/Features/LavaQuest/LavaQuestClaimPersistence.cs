@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor.Endless;
 
@@ -38,12 +39,24 @@ public static partial class LavaQuestClaimPersistence
         if (sourceText.Length > LongestEvidence)
             throw new InvalidDataException("Legacy Lava reward evidence is too large.");
 
-        var quest = Json.ReadDocument(sourceText);
-        var isDue = IsNumber(quest[nameof(LavaQuestSave._lavaQuestState)], (int)LavaQuestStates.StageComplete)
+        var isDue = TryParse(sourceText) is { } quest
+            && IsNumber(quest[nameof(LavaQuestSave._lavaQuestState)], (int)LavaQuestStates.StageComplete)
             && (quest[nameof(LavaQuestSave.RewardPersistenceVersion)] is not { } version || IsNumber(version, 0))
             && quest[nameof(LavaQuestSave.LegacyRewardSourceJson)] is null or { Type: JTokenType.Null } or JValue { Value: "" };
         if (!isDue)
             throw new InvalidDataException("Invalid legacy Lava reward evidence.");
+    }
+
+    static JObject? TryParse(string text)
+    {
+        try
+        {
+            return Json.ReadDocument(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     static bool IsNumber(JToken? token, long number) => token is JValue { Value: long value } && value == number;
