@@ -47,7 +47,19 @@ if (options.SoakTest > 0)
 if (options.HastyActions > 0)
     return new HastyPlay(options.Seed, options.HastyActions).Play() == 0 ? 0 : 1;
 
-foreach (var player in options.Strategies)
-    Report.Write(player, WorkerProcesses.PlayAll(player, options));
+var games = WorkerProcesses.PlayAll(options.Strategies, options);
+if (options.ShowsEachLevel)
+{
+    foreach (var player in options.Strategies)
+        Report.Write(player, games.FindAll(game => game.Strategy == player.Name));
+}
+
+LevelTable.Write(options.Strategies, games);
+LevelTargets.Write(options.Strategies, games);
+if (options.ComparesElements)
+{
+    Environment.SetEnvironmentVariable(PlayedGame.PlainBoardVariable, "1");
+    LevelTargets.WriteComparison(options.Strategies, games, WorkerProcesses.PlayAll(options.Strategies, options));
+}
 
 return 0;

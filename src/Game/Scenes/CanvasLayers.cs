@@ -20,6 +20,7 @@ public static class CanvasLayers
     public const int PurchaseResult = 70;
     public const int Tooltips = 1000;
     public const int Flights = 20000;
+    public const int AccountDeletion = 20001;
     public const int DeveloperOverlay = 25000;
     public const int DeveloperPanel = 25001;
     public const int DifficultyPanel = 25002;

@@ -28,8 +28,12 @@ public interface ICloudAccounts
     /// <summary>Moves to another folder. Nothing is copied there.</summary>
     /// <exception cref="CloudAuthException">It can't be used; the old one stays.</exception>
     Task UseFolderAsync(string folder);
+
+    /// <summary>Forgets on this device the accounts of a user whom the cloud has deleted.</summary>
+    void Forget(string userId);
 }
 
-public sealed record CloudAccount(string Id, string Name, bool HasPassword);
+/// <param name="UserId">The user that it signs in; empty if it was never used.</param>
+public sealed record CloudAccount(string Id, string Name, bool HasPassword, string UserId);
 
 public sealed record CloudAccountList(IReadOnlyList<CloudAccount> Accounts, bool IsFolderOpen);

@@ -5,6 +5,8 @@ namespace Game.Tests.Board;
 public sealed class HelpTests
 {
     const string Mixed = "1 1 1 1 1 2 2 2 2 2";
+    const string Mergeable = "1 1 1 1 1 1 1 1 1 1";
+    const string Crowded = "1 1 1 1 2 2 2 2";
 
     static SlotLocked LockedSlot => PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked;
 
@@ -25,6 +27,29 @@ public sealed class HelpTests
         MoneyManager.Instance.SpendMoney(1);
         level.Advance(1);
         Assert.False(LockedSlot.IsTutorialHandShown);
+    }
+
+    /// <summary>A merge, an empty slot and a free one come before what costs gold.</summary>
+    [Theory]
+    [InlineData(Mergeable, Crowded, 5000, false, "")]
+    [InlineData(Mergeable, Crowded, 0, false, "")]
+    [InlineData(Mergeable, Crowded, 0, true, "slot")]
+    [InlineData(Mixed, "", 0, false, "")]
+    [InlineData(Mixed, Crowded, 5000, false, "slot")]
+    [InlineData(Mixed, Crowded, 0, false, "rent")]
+    public void Help_that_costs_nothing_comes_first(string fourth, string fifth, float gold, bool isFree, string hand)
+    {
+        using var level = new PlayedLevel(Mixed, Mixed, Mixed, fourth, fifth);
+        BoosterInfo.Of(BoosterTypes.RENT).SetUnlocked(true);
+        GlobalVariables.CurrentLevelData.SetMergeCountInCurrentTable(2);
+        MoneyManager.Instance!.SetMoneyAmount(gold);
+        LockedSlot.IsFreeByCheckpointNumber = isFree;
+
+        ControlAndCheckManager.Instance!.RecheckBoard();
+        level.Advance(0.7f);
+
+        var isRentShown = PlayedLevel.Slots.GetRentedSlot()!.IsHandShown;
+        Assert.Equal(hand, LockedSlot.IsTutorialHandShown ? "slot" : isRentShown ? "rent" : "");
     }
 
     [Fact]

@@ -83,5 +83,37 @@ public sealed class RentTests
         Assert.Equal(GameStates.PLAYING, GameStateManager.Instance!.GetCurrentGameState());
         Assert.Equal(owned is null, PlayedLevel.Slots.GetFirstLockedSlot()!.SlotLocked.IsTutorialHandShown);
         Assert.All(BoosterInfo.All, booster => Assert.Equal(booster.Type == owned, BoosterButtonBase.Of(booster.Type)!.IsIndicating));
+        Assert.Null(Bar.Advice.Target);
+    }
+
+    /// <summary>The sentence goes when the booster is taken, comes back when it is put down, and ends with its use.</summary>
+    [Theory]
+    [InlineData(HAMMER)]
+    [InlineData(RENT)]
+    public void A_full_board_explains_which_booster_helps(BoosterTypes owned)
+    {
+        const string Full = "1 2 1 2 1 2 1 2 1 2";
+        using var level = With(Full, Full, Full, Full, Full);
+        foreach (var booster in BoosterInfo.All.Where(booster => booster.Type != owned))
+            BoosterController.Of(booster.Type)!.ChangeAmount(0, additive: false);
+
+        ControlAndCheckManager.Instance!.RecheckBoard();
+        level.Advance(3);
+        Assert.Equal(owned, Bar.Advice.Target?.BoosterType);
+
+        level.Use(owned);
+        level.Advance(1);
+        Assert.Null(Bar.Advice.Target);
+        if (owned == RENT)
+            return;
+
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal(owned, Bar.Advice.Target?.BoosterType);
+
+        level.Use(owned);
+        level.Tap(0);
+        level.Advance(3);
+        Assert.Null(Bar.Advice.Target);
     }
 }

@@ -158,4 +158,31 @@ public sealed class SectionRuleTests
 
         static ProfileSnapshotCatalogEntry Asset(string id, ProfileAssetType type, bool isLocked = false) => new(id, type, isLocked, false, ProfileAssetGender.None);
     }
+
+    [Theory]
+    [InlineData("\"Version\":1", "\"Version\":1", null)]
+    [InlineData("\"Version\":1", "\"Version\":\"1\"", "Invalid profile JSON field type.")]
+    [InlineData("\"Version\":1", "\"Version\":1,\"Version\":1", "Malformed profile payload.")]
+    [InlineData("\"Version\":1", "\"Version\":1,\"Score\":\"9\"", "Malformed profile payload.")]
+    [InlineData("\"Type\":4", "\"Type\":4,\"Level\":true", "Malformed profile payload.")]
+    [InlineData("[{\"Id\":\"style\",\"Type\":4}]", "null", "Missing profile JSON assets.")]
+    [InlineData("{\"Id\":\"style\",\"Type\":4}", "4", "Invalid profile JSON asset.")]
+    [InlineData("\"Type\":4", "\"Type\":\"4\"", "Invalid profile JSON asset field type.")]
+    [InlineData("\"Type\":4", "\"Type\":4,\"IsLocked\":true", "Invalid or unavailable profile selection.")]
+    public void A_profile_may_lack_members_but_has_no_others(string part, string replacement, string? error)
+    {
+        const string Profile =
+            """{"Version":1,"OwnerUserId":"player","GenerationId":"g","UserName":"Zoë","SelectedNameStyleId":"style","Assets":[{"Id":"style","Type":4}]}""";
+
+        var section = SnapshotSection.Present(ProfileSnapshot.OwnerId, "g", Profile.Replace(part, replacement, StringComparison.Ordinal));
+        Assert.Equal(error, (Record.Exception(() => ProfileSnapshot.Read(section, User, "g")) as InvalidDataException)?.Message);
+    }
+
+    [Fact]
+    public void Evidence_that_is_no_JSON_is_refused_with_a_reason()
+    {
+        Assert.Throws<InvalidDataException>(() => LavaQuest.LavaQuestClaimPersistence.ValidateLegacyEvidence("9:9"));
+        Assert.Throws<InvalidDataException>(() => Races.RaceCommon.Scripts.Core.LegacyRaceRewardReview.Validate(
+            new() { RaceId = "space_race", TransactionId = "tx", SourceJson = "9:9", RewardIndexes = [0] }));
+    }
 }

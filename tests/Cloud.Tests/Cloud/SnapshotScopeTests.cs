@@ -43,6 +43,25 @@ public sealed class SnapshotScopeTests
         Assert.Equal(before.Root!.Player.HammerCount, after.Root!.Player.HammerCount);
     }
 
+    /// <summary>Boosters stay only if something was paid for, here or in another progress that counts.</summary>
+    [Fact]
+    public void Other_progress_shows_what_was_paid_too()
+    {
+        using var level = new PlayedLevel(new PreparedSave(45));
+        GetSetPlayerDataValues.SetHammerCount(7);
+        var selected = Capture();
+        GlobalVariables.GameData.Player.IAP_Count = 1;
+        var paid = Capture();
+        var paidByAnother = new CloudBackupCapture(Catalog).Capture(new("another", operationEpoch: 0), static _ => true);
+
+        Assert.Equal(0, HammersOf(CloudSnapshotScope.ForRestore(selected, alternate: null)));
+        Assert.Equal(7, HammersOf(CloudSnapshotScope.ForRestore(selected, paid)));
+        Assert.Equal(0, HammersOf(CloudSnapshotScope.ForRestore(selected, paidByAnother)));
+        Assert.Equal(7, HammersOf(CloudSnapshotScope.ForAccountLoginRestore(selected, [selected, paidByAnother])));
+
+        static int HammersOf(ProgressSnapshot snapshot) => CampaignSnapshot.Read(snapshot).Player.HammerCount;
+    }
+
     [Fact]
     public void Two_captures_of_the_same_progress_have_the_same_content()
     {

@@ -150,6 +150,31 @@ public sealed class PointerTests : WithoutErrors
         Assert.Equal(["high", "low"], log);
     }
 
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "button 0")]
+    [InlineData(2, "")]
+    public void Back_button_clicks_the_only_button_of_a_popup_and_never_reaches_the_page_below(int buttons, string expected)
+    {
+        using var game = Stage.Play(_ =>
+        {
+            Canvas.Add("page").Object.Add<Closing>(closing => (closing.Name, closing.Log) = ("page", log));
+            var popup = Canvas.Add("popup", 1).Object;
+            var dimming = popup.AddChild("Dimming");
+            dimming.Transform.Fill();
+            dimming.Add<TouchArea>();
+            for (var i = 0; i < buttons; i++)
+            {
+                var name = $"button {i}";
+                popup.AddChild(name).Add<Button>(button => button.Clicked = () => log.Add(name));
+            }
+        });
+
+        game.Key(InputKey.Back);
+
+        Assert.Equal(expected, string.Join(", ", log));
+    }
+
     sealed class Watcher : Component
     {
         public List<string> Log = [];

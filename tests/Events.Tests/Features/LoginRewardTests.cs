@@ -63,6 +63,19 @@ public sealed class LoginRewardTests
         Assert.False(IsOpen);
     }
 
+    /// <summary>A snapshot refuses a closed day that is later than every observed one.</summary>
+    [Fact]
+    public void Boxes_closed_after_midnight_count_for_the_new_day()
+    {
+        using var level = new PlayedLevel(WithGold());
+        WaitForBoxes(level);
+        level.Host.Utc += TimeSpan.FromDays(1);
+        level.PressBack();
+        level.Advance(1);
+        Assert.True(Manager.State.HasRejected(CloudEventClock.Today));
+        Assert.Equal(LoginRewardState.ToDayId(CloudEventClock.Today), Manager.State.LatestObservedDayId);
+    }
+
     [Fact]
     public void After_three_rewards_of_one_kind_a_box_pays_another_kind()
     {

@@ -109,7 +109,7 @@ public sealed class HomePageTests
         MainPageController.Instance.PlayLevel();
         Assert.Equal(GameStates.MAIN_MENU, State);
 
-        level.Tap(Footer.ItemOf(MainPageStates.MainMenu));
+        level.PressBack();
         level.Advance(0.6f);
         Assert.False(page.IsActive);
         level.Tap(Page.PlayButton);

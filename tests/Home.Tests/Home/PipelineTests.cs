@@ -72,7 +72,13 @@ public sealed class PipelineTests : IDisposable
         level.Tap(Page.PlayButton);
         Assert.Equal(GameStates.MAIN_MENU, State);
 
+        Assert.Equal(["animation", "reward"], runs);
+        level.Advance(0.5f);
+        Assert.True(Page.PlayButtonUI.IsResting);
+
         Pipeline.RemoveOwnedAsyncAction(forced);
+        level.Frame();
+        Assert.False(Page.PlayButtonUI.IsResting);
         level.Tap(Page.PlayButton);
         Assert.Equal(GameStates.PLAYING, State);
         Assert.False(Pipeline.AnyActionInAsyncQueue);

@@ -60,6 +60,11 @@ public sealed class PurchaseSnapshotTests
         Assert.Equal(["c1", "c2", "calendar-unlock", "d2"], staged.NativePurchases!.Select(static record => record.TransactionId));
         Assert.Equal((3, 3, true), (staged.IAPPlayerDataList.Count, staged.IAPPlayerWithDateTimeDataList.Count, staged.HasPermanentNoAds));
         Assert.False(NativePurchasePersistence.HasInterruptedGrant(staged));
+
+        // The device's own progress: a play-on that was bought is still owed.
+        device.NativePurchases[0].PendingPlayOn = true;
+        Apply(Capture(device, "u", "g"), "u", "g", device);
+        Assert.Equal([true, false], device.NativePurchases!.Select(static record => record.PendingPlayOn));
     }
 
     static NativePurchaseRecord Record(string transaction, string product) => new()

@@ -26,6 +26,7 @@ sealed class Monkey
 
     readonly WatchedGame game;
     readonly Visitor visitor;
+    readonly HomeCapture capture;
     readonly HashSet<string> screens = [];
     readonly (int Weight, Action Do)[] actions;
 
@@ -33,6 +34,7 @@ sealed class Monkey
     {
         this.game = game;
         visitor = new Visitor(game, options);
+        capture = new HomeCapture(game);
         visitor.Challenge.ExpectsWin = false;
         actions =
         [
@@ -64,7 +66,7 @@ sealed class Monkey
                 monkey.ReturnToBoard();
         }
 
-        Console.WriteLine($"Seed {seed}: from level {save.Level}, {options.Taps} taps on {monkey.screens.Count} screens, {game.FaultCount} faults");
+        Console.WriteLine($"Seed {seed}: from level {save.Level}, {options.Taps} taps on {monkey.screens.Count} screens, {monkey.capture.Count} captures, {game.FaultCount} faults");
         return game.FaultCount;
     }
 
@@ -121,6 +123,7 @@ sealed class Monkey
         {
             visitor.Choice.AvoidsChallenges = visitor.Challenge.Begun >= lastChallenge;
             visitor.Step();
+            capture.Step(GameStateManager.IsAtHome);
         }
         while (!visitor.IsPlaying && !visitor.IsLost && ++steps < MaxStepsToBoard);
 

@@ -20,6 +20,23 @@ partial class CloudAccountService
         }
     }
 
+    /// <inheritdoc cref="AccountBindingStore.WithdrawRemoteDeletion"/>
+    public static void WithdrawRemoteDeletion(string userId)
+    {
+        RequireMainThread();
+        Require(Current is not { IsBusy: true } && LocalOwnerUserId == userId, "Local account ownership changed.");
+        store!.WithdrawRemoteDeletion(userId);
+        Current?.ResumeSyncWhenIdle();
+    }
+
+    /// <summary>To be called before the first file of a deleted player is removed.</summary>
+    public static void PrepareDeletionCleanup()
+    {
+        RequireMainThread();
+        if (HasPendingDeletionOnStartup)
+            store!.PrepareDeletionCleanup();
+    }
+
     public static void PrepareRemoteDeletionCleanup(string userId)
     {
         RequireMainThread();

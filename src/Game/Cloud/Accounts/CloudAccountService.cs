@@ -38,7 +38,8 @@ public sealed partial class CloudAccountService
     /// <summary>Another device has deleted the account.</summary>
     public static bool HasObservedRemoteDeletion => store?.Binding.RemoteDeletionObserved == true;
 
-    public static bool HasStartedRemoteDeletionCleanup => store is { Available: true, Binding.RemoteDeletionCleanupStarted: true };
+    /// <summary>The progress on this device was being removed when the program ended.</summary>
+    public static bool HasStartedDeletionCleanup => store is { Available: true, Binding.RemoteDeletionCleanupStarted: true };
 
     public static bool IsDeletionRestricted => HasPendingDeletionOnStartup || HasObservedRemoteDeletion;
 

@@ -74,8 +74,10 @@ public sealed partial class BackupJournal
         var next = Copy(before);
         change(next);
 
-        // The analytics of the next record may change while the worker writes it.
-        var frozen = Copy<BackupRecord>(next);
+        // The analytics may change while the worker writes the record.
+        var frozen = Copy(next);
+        FreezeAnalytics(frozen.Attempt);
+        FreezeAnalytics(frozen.Pending);
         var temporary = Path.Combine(preparing, $"{Guid.NewGuid():N}{TemporaryEnd}");
         try
         {
@@ -84,14 +86,26 @@ public sealed partial class BackupJournal
                 return false;
 
             Directory.CreateDirectory(Folder);
-            Replace(temporary);
+            File.Move(temporary, path, overwrite: true);
             Record = next;
-            return true;
+
+            // A flush can take longer than a frame.
+            return await Runtime.Current.Host.Work(() =>
+            {
+                Files.FlushFolderOf(path);
+                return true;
+            });
         }
         finally
         {
             File.Delete(temporary);
         }
+    }
+
+    static void FreezeAnalytics(BackupCandidate? candidate)
+    {
+        if (candidate?.Analytics is { } analytics)
+            candidate.Analytics = new() { Detail = analytics.Detail, FailureReported = analytics.FailureReported };
     }
 
     static void Write(string file, string text)
@@ -103,8 +117,8 @@ public sealed partial class BackupJournal
 
     bool Prepare(string temporary, BackupRecord record)
     {
-        var text = Serialize(record);
         Directory.CreateDirectory(preparing);
+        var text = Serialize(record);
         Write(temporary, text);
         return File.ReadAllText(temporary) == text ? true : throw new IOException("Backup journal preparation readback failed.");
     }

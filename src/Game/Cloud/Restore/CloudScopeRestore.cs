@@ -87,6 +87,7 @@ public static partial class CloudScopeRestore
     public static void PreparePreferences(RestoreProjection projection, EventSnapshotCatalog catalog)
     {
         var local = projection.ScopeLocalRoot!;
+        RequireSettled(!CollectionOwedRewards.IsStored);
         foreach (var spec in catalog.Specs.Values.Where(static spec => spec.Kind >= EventValueKind.Text))
             RequireSettledPreference(spec.Key, BackupPreferences.Text(spec.Key), local.AncientAdventureClaims);
 
@@ -112,7 +113,7 @@ public static partial class CloudScopeRestore
     /// <summary>Leaves the events' preferences, the leaderboard and the challenge levels as they are.</summary>
     public static void PreserveImage(RestoreImage before, RestoreImage after, EventSnapshotCatalog catalog)
     {
-        string[] files = [RestoreLocalFiles.LeaderboardFile, .. RestoreLocalFiles.OfSaves(ChallengeSaveLoadController.SaveFileName)];
+        string[] files = [.. RestoreLocalFiles.LeaderboardFiles, .. RestoreLocalFiles.OfSaves(ChallengeSaveLoadController.SaveFileName)];
         foreach (var (key, content) in before.Values!)
         {
             if (files.Contains(key)
@@ -124,7 +125,7 @@ public static partial class CloudScopeRestore
     static void RequireSettled([DoesNotReturnIf(false)] bool condition) => Require(condition, Unsettled);
 
     static void RequireSettledRoot(GameData root) => RequireSettled(
-        root.PiggyBankBorrowedMoney == 0
+        root is { PiggyBankBorrowedMoney: 0, EventClaims: null or [] }
         && root.DailyBonusClaims?.TrueForAll(static claim => claim is { Applied: true }) != false
         && root.CalendarClaims?.TrueForAll(static claim => claim is { Applied: true, PresentationCompleted: true }) != false
         && root.MissionChestClaims?.TrueForAll(static claim => claim is { Applied: true }) != false

@@ -9,6 +9,9 @@ public static class RestoreLocalFiles
     public const string SelectionFile = Prefix + "VellacorRestore/selection.json";
     public const string LeaderboardFile = Prefix + "leaderboardsaveso.qmar";
 
+    /// <summary>Read when <see cref="LeaderboardFile"/> is damaged, so it must not be somebody else's.</summary>
+    public const string LeaderboardCopy = LeaderboardFile + ".copy";
+
     /// <summary>The ending of a file that is being written.</summary>
     public const string TemporaryEnding = ".cloud-restore";
 
@@ -23,13 +26,17 @@ public static class RestoreLocalFiles
 
     public static readonly string[] SaveEndings = [".qmar", ".qmar.tmp", ".qmar.previous", ".qmar.repair", ".qmar.reset", ".qmar.reset.tmp"];
 
+    /// <summary>All files from which the leaderboards can be read.</summary>
+    public static readonly string[] LeaderboardFiles = [LeaderboardFile, LeaderboardCopy, LeaderboardFile + ".tmp"];
+
     /// <summary>Every file that the save store can make for these saves.</summary>
     public static IEnumerable<string> OfSaves(params IEnumerable<string> names) => names.SelectMany(static name => SaveEndings.Select(ending => Prefix + name + ending));
 
     public static string BackupJournalOf(string userId) => $"{Prefix}{BackupFolder}/{BackupJournal.Hash(userId)}{JournalName}";
 
     public static bool IsAllowed(string key) =>
-        key is BindingFile or RequestFile or SelectionFile or LeaderboardFile
+        key is BindingFile or RequestFile or SelectionFile
+        || LeaderboardFiles.Contains(key)
         || IsFingerprinted(key, $"{Prefix}{BackupFolder}/", [JournalName])
         || OfSaves(SaveNames).Contains(key)
         || IsFingerprinted(key, Prefix + Vellacor.Migration.MigrationSourceArchive.RecoveryPrefix, SaveEndings);

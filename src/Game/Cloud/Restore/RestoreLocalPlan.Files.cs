@@ -15,7 +15,8 @@ public sealed partial class RestoreLocalPlan
     /// <summary>The new files by key; null deletes.</summary>
     Dictionary<string, byte[]?> GetFiles(Dictionary<string, object?> preferences, byte[]? acceptedBinding)
     {
-        var files = RestoreLocalFiles.OfSaves(RestoreLocalFiles.SaveNames).Concat(FindRetainedSources()).Distinct().ToDictionary(static key => key, static byte[]? (_) => null);
+        var files = RestoreLocalFiles.OfSaves(RestoreLocalFiles.SaveNames).Concat(RestoreLocalFiles.LeaderboardFiles).Concat(FindRetainedSources())
+            .Distinct().ToDictionary(static key => key, static byte[]? (_) => null);
         if (acceptedBinding is not null)
             (files[RestoreLocalFiles.BindingFile], files[RestoreLocalFiles.RequestFile]) = (acceptedBinding, null);
 
@@ -35,7 +36,7 @@ public sealed partial class RestoreLocalPlan
             if (projection.Challenge.Drill is { } drill)
                 files[KeyOf(DrillOfferStore.FileName)] = Encode(saves, drill, DrillOfferStore.FileName);
 
-            files[RestoreLocalFiles.LeaderboardFile] = EncodeLeaderboard(scratch, projection.Events.Leaderboard);
+            files[RestoreLocalFiles.LeaderboardFile] = files[RestoreLocalFiles.LeaderboardCopy] = EncodeLeaderboard(scratch, projection.Events.Leaderboard);
             files[RestoreLocalFiles.SelectionFile] = Encoding.UTF8.GetBytes(Json.Write(selection));
             files[RestoreLocalFiles.BackupJournalOf(selection.TargetUid!)] = EncodeBackupJournal(scratch);
             return files;
@@ -119,7 +120,7 @@ public sealed partial class RestoreLocalPlan
         var revision = head?.CloudRevision ?? 0;
         new BackupJournal(scratch, selection.TargetUid!).Change(record =>
         {
-            record.ImportUploadPending = selection.LoginSources is not null;
+            record.ImportUploadPending = selection.LoginSources is not null || head is null;
             (record.AcknowledgedRevision, record.ExpectedRevision) = (revision, revision);
             if (revision == 0)
                 return;

@@ -116,11 +116,13 @@ public sealed class RestorePaidProgress
         if (isSettled || source is not { IsVip: true })
             return false;
 
-        Require(
-            isSameCycle && target!.CurrentState != SeasonPassState.Disable && !target.RewardLayoutRequiresReview && !source.RewardLayoutRequiresReview
-                && chosen.Catalog.SeasonCatalog().Hash == other.Catalog.SeasonCatalog().Hash
-                && source.ClaimedVipRewards.TrueForAll(step => step < target.StepIndex),
-            Irreconcilable);
+        var canMerge = isSameCycle && target!.CurrentState != SeasonPassState.Disable && !target.RewardLayoutRequiresReview && !source.RewardLayoutRequiresReview
+            && chosen.Catalog.SeasonCatalog().Hash == other.Catalog.SeasonCatalog().Hash
+            && source.ClaimedVipRewards.TrueForAll(step => step < target.StepIndex);
+        if (!canMerge && HasEnded(source))
+            return false;
+
+        Require(canMerge, Irreconcilable);
         foreach (var claim in other.Season.Claims!.Where(claim => claim.CycleId == cycle && (claim.IsPaidTrack || claim.StepIndex == SeasonPassClaim.BonusBank)))
             MergeClaim(claim, chosen, other);
 
@@ -161,14 +163,16 @@ public sealed class RestorePaidProgress
             return false;
 
         var target = chosen.Data;
-        Require(
-            target is not null && !HasPendingWork(source) && target is { PendingMilestoneClaim: null, PendingLevelCompleteRewardAmount: 0, PendingPurchaseRewardAmount: 0 }
-                && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
-                && target.ActiveOfferId == source.ActiveOfferId && target.CurrentTierIndex == source.CurrentTierIndex
-                && target.MilestoneClaimCycleStartUtcTicks == source.MilestoneClaimCycleStartUtcTicks
-                && AreEqual(target.ActiveTierMilestoneTargets, source.ActiveTierMilestoneTargets)
-                && AreEqual(target.ActiveTierMilestoneRewards, source.ActiveTierMilestoneRewards),
-            Irreconcilable);
+        var canMerge = target is not null && !HasPendingWork(source) && target is { PendingMilestoneClaim: null, PendingLevelCompleteRewardAmount: 0, PendingPurchaseRewardAmount: 0 }
+            && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
+            && target.ActiveOfferId == source.ActiveOfferId && target.CurrentTierIndex == source.CurrentTierIndex
+            && target.MilestoneClaimCycleStartUtcTicks == source.MilestoneClaimCycleStartUtcTicks
+            && AreEqual(target.ActiveTierMilestoneTargets, source.ActiveTierMilestoneTargets)
+            && AreEqual(target.ActiveTierMilestoneRewards, source.ActiveTierMilestoneRewards);
+        if (!canMerge && HasEnded(source))
+            return false;
+
+        Require(canMerge, Irreconcilable);
         foreach (var claim in other.Claims!)
         {
             if (chosen.Claims!.Find(known => known.DeliveryId == claim.DeliveryId) is { } known)
@@ -177,7 +181,7 @@ public sealed class RestorePaidProgress
                 chosen.Claims.Add(claim);
         }
 
-        target.PremiumUnlocked |= source.PremiumUnlocked;
+        target!.PremiumUnlocked |= source.PremiumUnlocked;
         target.WasPurchasedInCycle = true;
         target.ClaimedMilestonesMask |= source.ClaimedMilestonesMask;
         DrillSnapshotValidation.Validate(chosen);
@@ -185,6 +189,13 @@ public sealed class RestorePaidProgress
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
     }
+
+    /// <summary>What was paid for is over. It must not keep the player from any later progress.</summary>
+    static bool HasEnded(SeasonPassSaveData season) => SeasonPassCycleTime.TryGetUtcBounds(season, out _, out var end) && Time.UtcNow > end;
+
+    /// <inheritdoc cref="HasEnded(SeasonPassSaveData)"/>
+    static bool HasEnded(DrillOfferSaveData save) =>
+        !HasPendingWork(save) && save is { HolidayPauseStartUtcTicks: 0, CycleEndUtcTicks: > 0 } && Time.UtcNow.Ticks >= save.CycleEndUtcTicks;
 
     static bool HasPendingWork(DrillOfferSaveData save) =>
         save is { PendingExpiredClaimRecovery: true } or { PendingMilestoneClaim: not null } or { PendingPurchaseRewardAmount: not 0 }

@@ -110,7 +110,13 @@ public sealed class RestoreProjection
         }
 
         RequireSafeTarget(target, selection.Selected!, other: null, selection.TargetUid);
-        return Create(target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token));
+        var projection = Create(
+            target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token));
+        foreach (var source in selection.LoginSources)
+            PurchaseDeliverySnapshot.KeepOwned(source!.Find(PurchaseDeliverySnapshot.OwnerId), source.OwnerUserId!, source.GenerationId!, projection.Root);
+
+        GameDataValidation.ValidateForSave(projection.Root);
+        return projection;
     }
 
     /// <summary>Checks what can be checked before the game is stopped for a restore.</summary>

@@ -16,11 +16,27 @@ sealed class CloudCastle : Component
 
     const float CastleScale = 0.78f;
     const float CastleDoor = 1112;
+    const float FadedCastle = 0.42f;
     const float DriftSeconds = 24;
     const float DriftLength = 36;
 
+    static readonly (float X, float Y, float Radius)[] sparks = [(206, -190, 24), (880, -220, 28), (300, -420, 16), (770, -450, 18)];
+
     readonly List<(Picture Cloud, Vector2 Place)> clouds = [];
+    bool isFading;
+    SceneObject castle = null!;
     Picture sign = null!;
+
+    /// <summary>Leaves only the cloud, with a tick.</summary>
+    public bool IsGone
+    {
+        set
+        {
+            castle.SetActive(!value);
+            if (value)
+                Sign = new DoneArt(150);
+        }
+    }
 
     /// <summary>The sign on the cloud. A new one pops in.</summary>
     public Art Sign
@@ -37,25 +53,26 @@ sealed class CloudCastle : Component
         }
     }
 
-    public static CloudCastle Add(PopupSheet popup)
+    /// <param name="isFading">The castle is about to be deleted.</param>
+    public static CloudCastle Add(PopupSheet popup, bool isFading = false)
     {
         popup.Sheet.Transform.AnchoredPosition = new Vector2(0, -SheetDrop);
-        return popup.Prize.AddChild("Castle on a cloud").Add<CloudCastle>();
+        return popup.Prize.AddChild("Castle on a cloud").Add<CloudCastle>(castle => castle.isFading = isFading);
     }
 
     protected override void BuildLook()
     {
         Object.Transform.Size = new Vector2(Width, Height);
-        Kit.Rays(Object, SKColor.Parse("#6FC0FF"), 760, 0.55f, 16).CentredAt(540, Foot - 190);
-        Kit.Picture(Object, new GlowArt(460, SKColor.Parse("#D8F2FF").Fade(0.7f))).CentredAt(540, Foot - 190);
+        Kit.Rays(Object, SKColor.Parse(isFading ? "#FF9A8A" : "#6FC0FF"), 760, 0.55f, 16).CentredAt(540, Foot - 190);
+        Kit.Picture(Object, new GlowArt(460, SKColor.Parse(isFading ? "#FFD2C4" : "#D8F2FF").Fade(0.7f))).CentredAt(540, Foot - 190);
         clouds.Add((AddCloud(0.36f, 150, Foot - 330), new(150, Foot - 330)));
         clouds.Add((AddCloud(0.4f, 944, Foot - 420), new(944, Foot - 420)));
         AddCastle();
         AddCloud(1.2f, 540, Foot + 92);
-        foreach (var (x, y, radius) in new[] { (206, -190, 24), (880, -220, 28), (300, -420, 16), (770, -450, 18) })
+        foreach (var (x, y, radius) in isFading ? [] : sparks)
             Kit.Picture(Object, new SparkArt(radius)).CentredAt(x, Foot + y);
 
-        sign = Kit.Picture(Object, new DoneArt(112)).CentredAt(540, Foot + 64);
+        sign = Kit.Picture(Object, isFading ? new IconArt(Icon.Warning, 150) : new DoneArt(112)).CentredAt(540, Foot + 64);
         foreach (var picture in Object.AllInChildren<Picture>(hidden: true))
             picture.CatchesTouches = false;
     }
@@ -84,7 +101,10 @@ sealed class CloudCastle : Component
 
     void AddCastle()
     {
-        var castle = Object.AddChild("Castle");
+        castle = Object.AddChild("Castle");
+        if (isFading)
+            castle.Add<Group>(static group => (group.FadesWhole, group.Alpha) = (true, FadedCastle));
+
         castle.Transform.PlaceAt(540 * (1 - CastleScale), Foot - CastleDoor * CastleScale, 0, 0);
         castle.Transform.Scale = new Vector3(CastleScale, CastleScale, 1);
         Kit.Picture(castle, new CastleArt()).At(0, 0);

@@ -12,6 +12,16 @@ public sealed class CloudExhibits : IExhibits
         Exhibit.InGame("account", player, static () => ShowPage(CloudSaveState.Saved, CloudProviders.Google)),
         Exhibit.InGame("account-offline", player, static () => ShowPage(CloudSaveState.Offline, CloudProviders.Google)),
         Exhibit.InGame("account-guest", player, static () => ShowPage(CloudSaveState.Unlinked)),
+        Exhibit.InGame("account-deletion-warning", player, static () => CloudAccountDeletionPanel.Open(recovery: false)),
+        Exhibit.InGame("account-deletion", player, static () =>
+        {
+            CloudAccountDeletionPanel.Open(recovery: false);
+            TheCreated<CloudAccountDeletionPanel>()!.Handle("continue");
+        }),
+        Exhibit.InGame("account-deletion-retry", player, static () =>
+            CloudAccountDeletionPanel.ShowStatus(AccountDeletionStatus.ReauthenticationRequired, pending: true)),
+        Exhibit.InGame("account-deletion-completed", player, static () =>
+            CloudAccountDeletionPanel.ShowStatus(AccountDeletionStatus.Completed, pending: false)),
         Exhibit.InGame("settings-account", player, static () =>
         {
             var panel = SettingsPanel.Instance!;

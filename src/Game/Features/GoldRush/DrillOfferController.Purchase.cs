@@ -37,8 +37,8 @@ partial class DrillOfferController
         NoMoreMovesController.noMoreMovesPanelOpened || GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_FAIL) == true;
 
     /// <summary>The program ended while a tier was being delivered.</summary>
-    static bool HasUnfinishedDelivery =>
-        GlobalVariables.GameData.NativePurchases?.Exists(static record => record is { Applied: false } && FindTier(record.ProductId) is not null) == true;
+    public static bool HasUnfinishedDelivery =>
+        GlobalVariables.GameData?.NativePurchases?.Exists(static record => record is { Applied: false } && FindTier(record.ProductId) is not null) == true;
 
     /// <summary>Counts one stuck board, for <see cref="ShouldShowDrillAsPrimaryInNmm"/>.</summary>
     public void RegisterNoMoreMovesEncounter()

@@ -39,14 +39,15 @@ public static partial class LavaQuestClaimPersistence
         if (sourceText.Length > LongestEvidence)
             throw new InvalidDataException("Legacy Lava reward evidence is too large.");
 
-        var isDue = TryRead(sourceText) is { } quest && IsNumber(quest[nameof(LavaQuestSave._lavaQuestState)], (int)LavaQuestStates.StageComplete)
+        var isDue = TryParse(sourceText) is { } quest
+            && IsNumber(quest[nameof(LavaQuestSave._lavaQuestState)], (int)LavaQuestStates.StageComplete)
             && (quest[nameof(LavaQuestSave.RewardPersistenceVersion)] is not { } version || IsNumber(version, 0))
             && quest[nameof(LavaQuestSave.LegacyRewardSourceJson)] is null or { Type: JTokenType.Null } or JValue { Value: "" };
         if (!isDue)
             throw new InvalidDataException("Invalid legacy Lava reward evidence.");
     }
 
-    static JObject? TryRead(string text)
+    static JObject? TryParse(string text)
     {
         try
         {

@@ -58,6 +58,8 @@ partial class LoginRewardManager
     {
         if (!isForceOpeningForTesting)
         {
+            // The boxes may have been open since yesterday.
+            State.RegisterObservedDate(Today);
             State.RegisterReject(Today);
             LoginRewardCycle.MarkProcessed(Today, Settings);
             SaveState();

@@ -5,9 +5,13 @@ public sealed partial class MainPagePlayButtonUIController : Component
 {
     const float FadeSeconds = 0.15f;
 
+    /// <summary>Shorter waits don't change the look.</summary>
+    const float RestDelaySeconds = 0.25f;
+
     DDAController? ddaController;
     Tween? difficultyTransition;
     bool isStarted;
+    float blockedSeconds;
     bool isWaitingForLevelTransitionAnimation;
 
     /// <summary>The number on the button.</summary>
@@ -30,12 +34,17 @@ public sealed partial class MainPagePlayButtonUIController : Component
 
     public void RefreshLevelText() => levelText.Text = Texts.Get("MainMenu_LevelFormat", CurrentLevel);
 
+    /// <summary>While a forced page waits, a tap brings that page in place of the level.</summary>
     public void OnClickButton()
     {
-        if (MainPageEventPipelineManager.Instance is { CanSkip: false } pipeline)
-            CustomLogger.Log($"[MAIN_PAGE_PLAY_BLOCKED] Play click ignored. {pipeline.GetCanSkipBlockReason()}", CustomLogger.Color.Red);
-        else
+        if (MainPageEventPipelineManager.Instance is not { CanSkip: false } pipeline)
+        {
             MainPageEventTypes.PlayButtonClicked.Raise();
+            return;
+        }
+
+        CustomLogger.Log($"[MAIN_PAGE_PLAY_BLOCKED] Play click ignored. {pipeline.GetCanSkipBlockReason()}", CustomLogger.Color.Red);
+        pipeline.ShowForcedNow();
     }
 
     public void Interaction(bool value) => group.Interactable = value;
@@ -116,6 +125,15 @@ public sealed partial class MainPagePlayButtonUIController : Component
         isStarted = true;
         SubscribeToLevelDifficultyType();
         RefreshLevelDifficultyButton(animateTransition: true);
+    }
+
+    /// <summary>Looks at rest while a tap does nothing. Under a popup it keeps its colour.</summary>
+    protected override void EachFrame()
+    {
+        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && UIShowController.Instance is not { IsShowingUI: true };
+        blockedSeconds = isBlocked ? blockedSeconds + Time.Delta : 0;
+        if (blockedSeconds > RestDelaySeconds != IsResting)
+            ShowResting(!IsResting);
     }
 
     protected override void WhenInactive()

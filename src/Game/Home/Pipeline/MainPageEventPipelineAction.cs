@@ -16,4 +16,13 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     public bool Forced { get; } = forced;
 
     public bool IsSessionStartOffer { get; } = isSessionStartOffer;
+
+    /// <summary>It has been started at least once.</summary>
+    public bool HasBegun { get; private set; }
+
+    public void Begin()
+    {
+        HasBegun = true;
+        Action?.Invoke();
+    }
 }

@@ -24,6 +24,10 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     public bool AnyForcedExceptMoney => asyncActionQueue.Exists(IsBlocking);
 
+    /// <summary>A forced action waits that <see cref="ShowForcedNow"/> can start.</summary>
+    public bool CanShowForced => !asyncActionQueue.Exists(static action => IsBlocking(action) && action.HasBegun)
+        && asyncActionQueue.Exists(static action => IsBlocking(action) && action.Action is not null);
+
     public bool AnyActionInAsyncQueue => asyncActionQueue.Count > 0;
 
     /// <summary>The priority of the action in second place, or -1 without one.</summary>
@@ -123,7 +127,20 @@ public sealed partial class MainPageEventPipelineManager : Component
     }
 
     /// <summary>Runs the head's callback without sorting or any check.</summary>
-    public void StartFirstAsync() => CurrentAsyncAction?.Action?.Invoke();
+    public void StartFirstAsync() => CurrentAsyncAction?.Begin();
+
+    /// <summary>Starts the forced action that keeps the player at home, without waiting for the animations before it.</summary>
+    public void ShowForcedNow()
+    {
+        if (!GameStateManager.IsAtHome || IsAsyncQueueBlockedByMainPageSubState)
+            return;
+
+        if (!syncsStarted)
+            StartQueuesNow();
+
+        if (CanShowForced)
+            asyncActionQueue.Where(IsBlocking).MinBy(static action => action.ActionPriority)!.Begin();
+    }
 
     public void AddSyncActionToQueue(MainPageEventPipelineAction action)
     {

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// The places of the home page. Features register their buttons and tab pages here from their installer:
 /// <c>HomePage.AddButton&lt;SpinButton&gt;(HomePlace.Right, order: 5);</c> Buttons and pages are built lazily.
 /// </summary>
-public sealed partial class HomePage : Component
+public sealed partial class HomePage : Component, IBackPressed
 {
     readonly Dictionary<MainPageStates, HomeTab> tabs = [];
     Group[]? coveredLayers;
@@ -48,6 +48,16 @@ public sealed partial class HomePage : Component
                 page.SetActive(false);
             },
         });
+    }
+
+    /// <summary>Leads from another sub-page back to the main one.</summary>
+    public bool BackPressed()
+    {
+        if (MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu })
+            return false;
+
+        MainPageFooterUIController.Instance?.OnClickFooterItem(MainPageStates.MainMenu);
+        return true;
     }
 
     /// <summary>Stops drawing the main page and its scenery while an opaque tab page lies over them. They stay active.</summary>

@@ -23,7 +23,7 @@ public sealed partial class SettingsPanel : QueuedPanel
 
     public void OnActiveGDPRButton(bool value) => privacyButton.Object.SetActive(value);
 
-    public void ActivationDeleteButton(bool value) => deleteAccountButton.Object.SetActive(value && CloudAccountDeletionPanel.IsAvailable && CloudAccountSettings.HasLinkedAccount);
+    public void ActivationDeleteButton(bool value) => deleteAccountButton.Object.SetActive(value && (CloudAccountSettings.HasLinkedAccount || CloudAccountService.IsDeletionRestricted));
 
     public override void OnClickCloseButton()
     {
@@ -94,8 +94,8 @@ public sealed partial class SettingsPanel : QueuedPanel
 
     static void OnClickDeleteAccountButton()
     {
-        if (CloudAccountSettings.HasLinkedAccount && !CloudAccountSettings.IsBusy)
-            CloudAccountDeletionPanel.Open(CloudAccountService.HasPendingDeletionOnStartup);
+        if (!CloudAccountSettings.IsBusy)
+            CloudAccountDeletionPanel.Open(CloudAccountService.IsDeletionRestricted);
     }
 
     void OnClickRestartButton()

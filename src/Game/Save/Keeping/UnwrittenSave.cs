@@ -20,6 +20,13 @@ sealed class UnwrittenSave : IDisposable
     /// <summary>A restore has installed other progress.</summary>
     public void Forget() => (Root, IsTemporary) = (null, false);
 
+    /// <summary>The player is deleted, with everything that wasn't written.</summary>
+    public void Discard()
+    {
+        Forget();
+        Dispose();
+    }
+
     public void Dispose()
     {
         if (Directory.Exists(throwAwayFolder))

@@ -16,7 +16,7 @@ public static class SaveRecoveryFeatures
         ["SelectedLanguage", "SelectedLanguageCode", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen"];
 
     public static readonly string[] FeatureFiles =
-        [.. RestoreLocalFiles.OfSaves("GameData", "BackupGameData", "ChallangeGameData", "DrillOfferData"), RestoreLocalFiles.LeaderboardFile];
+        [.. RestoreLocalFiles.OfSaves("GameData", "BackupGameData", "ChallangeGameData", "DrillOfferData"), .. RestoreLocalFiles.LeaderboardFiles];
 
     public static string Journal(string directory) => SaveRecoveryArchive.InFolder(directory, "feature-transaction");
 

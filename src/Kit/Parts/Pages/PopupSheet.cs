@@ -179,6 +179,6 @@ public sealed partial class PopupSheet : Component, IBackPressed
     Tween Move(Tween next)
     {
         motion?.Kill();
-        return motion = next.UntilTap();
+        return motion = next.Unscaled().UntilTap();
     }
 }

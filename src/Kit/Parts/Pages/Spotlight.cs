@@ -1,7 +1,7 @@
 namespace UiKit;
 
 /// <summary>Dims and blocks the screen except for one area. The highlight slides when the area changes.</summary>
-public sealed partial class Spotlight : Visual
+public sealed partial class Spotlight : Visual, IBackPressed
 {
     const float Darkness = 0.62f;
     const float Radius = 44;
@@ -47,6 +47,9 @@ public sealed partial class Spotlight : Visual
     }
 
     public void Hide() => Object.SetActive(false);
+
+    /// <summary>Only the lit control reacts.</summary>
+    public bool BackPressed() => true;
 
     protected override void EachFrame()
     {

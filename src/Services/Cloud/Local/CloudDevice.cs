@@ -55,6 +55,12 @@ sealed class CloudDevice
         Write();
     }
 
+    public void Forget(string userId)
+    {
+        if (record.Accounts.RemoveAll(account => account.UserId == userId) > 0)
+            Write();
+    }
+
     static DeviceRecord Read()
     {
         try

@@ -10,7 +10,7 @@ sealed class LocalCloud
 {
     public const string FileName = "vellacor-cloud.db";
 
-    const int Version = 1;
+    const int Version = 2;
 
     /// <summary>How long to wait for another program that writes.</summary>
     const int BusySeconds = 5;
@@ -106,8 +106,12 @@ sealed class LocalCloud
                     CREATE TABLE accounts (id TEXT PRIMARY KEY, name TEXT NOT NULL, password TEXT NOT NULL, user TEXT NOT NULL) WITHOUT ROWID;
                     CREATE TABLE documents (path TEXT PRIMARY KEY, version TEXT NOT NULL) WITHOUT ROWID;
                     CREATE TABLE fields (document TEXT NOT NULL, name TEXT NOT NULL, kind INTEGER NOT NULL, value, PRIMARY KEY (document, name));
+                    {CloudDeletions.Table}
                     PRAGMA user_version = {Version};
                     """);
+                break;
+            case 1:
+                connection.Do($"{CloudDeletions.Table} PRAGMA user_version = {Version};");
                 break;
             case Version:
                 break;

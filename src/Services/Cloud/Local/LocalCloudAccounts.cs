@@ -21,7 +21,10 @@ sealed class LocalCloudAccounts : ICloudAccounts
         var (stored, isOpen) = (new List<StoredAccount>(), true);
         try
         {
-            stored = await LocalCloud.Current.Run(static database => Read(database, "SELECT id, name, password, user FROM accounts"));
+            var used = Device.Accounts.Select(static account => account.UserId).Distinct().ToList();
+            (stored, var deleted) = await LocalCloud.Current.Run(database =>
+                (Read(database, "SELECT id, name, password, user FROM accounts"), used.FindAll(userId => CloudDeletions.IsDeleted(database, userId))));
+            deleted.ForEach(Device.Forget);
         }
         catch (CloudDatabaseException error)
         {
@@ -30,7 +33,7 @@ sealed class LocalCloudAccounts : ICloudAccounts
         }
 
         var all = stored.Concat(Device.Accounts).DistinctBy(static account => account.Id);
-        return new([.. all.Select(static account => new CloudAccount(account.Id, account.Name, account.Password is not "")).OrderBy(static account => account.Name, StringComparer.CurrentCultureIgnoreCase)], isOpen);
+        return new([.. all.Select(static account => new CloudAccount(account.Id, account.Name, account.Password is not "", account.UserId)).OrderBy(static account => account.Name, StringComparer.CurrentCultureIgnoreCase)], isOpen);
     }
 
     public async Task<CloudCredential> CreateAsync(string name, string password)
@@ -69,6 +72,8 @@ sealed class LocalCloudAccounts : ICloudAccounts
         Device.UseFolder(folder);
     }
 
+    public void Forget(string userId) => Device.Forget(userId);
+
     /// <summary>The account that a credential proves.</summary>
     internal string Check(CloudCredential credential) =>
         credential.ProviderId == CloudProviders.Google && credentials.TryGetValue(credential.Token, out var proof) && Time.Real < proof.Until
@@ -77,13 +82,13 @@ sealed class LocalCloudAccounts : ICloudAccounts
 
     internal static StoredAccount? Known(string accountId) => Device.Accounts.FirstOrDefault(account => account.Id == accountId);
 
-    /// <summary>The account's record. One that is only known on this device is made again.</summary>
+    /// <summary>The account's record. One that is only known on this device is made again, unless it was deleted.</summary>
     internal static StoredAccount Find(SqliteConnection database, string accountId, StoredAccount? known)
     {
         if (Read(database, "SELECT id, name, password, user FROM accounts WHERE id = $1", accountId) is [var found])
             return found;
 
-        if (known is null)
+        if (known is null || CloudDeletions.IsDeleted(database, known.UserId))
             throw new CloudAuthException(CloudAuthError.UserNotFound, "The account doesn't exist.");
 
         Add(database, known);

@@ -24,13 +24,13 @@ sealed class LocalCloudDatabase : ICloudDatabase
     {
         Authorize(path);
         var now = Runtime.Current.Host.UtcNow;
-        return LocalCloud.Current.Run(database => Write(database, path, fields, now));
+        return Run(path, database => Write(database, path, fields, now));
     }
 
     public Task DeleteAsync(string path)
     {
         Authorize(path);
-        return LocalCloud.Current.Run(database => Delete(database, path));
+        return Run(path, database => Delete(database, path));
     }
 
     public async Task<T> RunTransactionAsync<T>(Func<ICloudTransaction, Task<T>> work)
@@ -57,10 +57,16 @@ sealed class LocalCloudDatabase : ICloudDatabase
             throw new CloudDatabaseException(CloudDatabaseError.PermissionDenied, "The document belongs to another user.");
     }
 
+    /// <summary>Runs work on a document, unless its user is deleted: a device that hasn't heard of it must not bring anything back.</summary>
+    static Task<T> Run<T>(string path, Func<SqliteConnection, T> work) => LocalCloud.Current.Run(database =>
+        CloudDeletions.IsDeleted(database, CloudDeletions.UserOf(path))
+            ? throw new CloudDatabaseException(CloudDatabaseError.PermissionDenied, "The user is deleted.")
+            : work(database));
+
     static Task<(CloudDocument Document, string Version)> ReadAsync(string path)
     {
         Authorize(path);
-        return LocalCloud.Current.Run(database => (Read(database, path), VersionOf(database, path)));
+        return Run(path, database => (Read(database, path), VersionOf(database, path)));
     }
 
     static string VersionOf(SqliteConnection database, string path) =>
@@ -157,7 +163,7 @@ sealed class LocalCloudDatabase : ICloudDatabase
                 return true;
 
             var now = Runtime.Current.Host.UtcNow;
-            return await LocalCloud.Current.Run(database =>
+            return await Run(writes.First().Key, database =>
             {
                 if (versions.Any(read => VersionOf(database, read.Key) != read.Value))
                     return false;

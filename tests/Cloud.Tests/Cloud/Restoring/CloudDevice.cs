@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
@@ -7,11 +8,11 @@ namespace Game.Tests.Cloud.Restoring;
 /// <summary>The whole game from its first scene on, with cloud save switched on.</summary>
 sealed class CloudDevice : IDisposable
 {
-    public CloudDevice(PreparedSave player, string cloudFolder)
-    {
-        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), new() { CloudFolder = cloudFolder });
-        WaitForHome();
-    }
+    public CloudDevice(PreparedSave player, string cloudFolder) : this(player, new HeadlessHost { CloudFolder = cloudFolder }) => WaitForHome();
+
+    /// <summary>Doesn't wait for the home page.</summary>
+    public CloudDevice(PreparedSave player, HeadlessHost host) =>
+        Game = Stage.PlayGame(player.Serve("CloudAccountsEnabled", true).Serve("CloudSaveEnabled", true), host);
 
     public HeadlessGame Game { get; }
 
@@ -21,7 +22,34 @@ sealed class CloudDevice : IDisposable
 
     public static int Gold => GetSetPlayerDataValues.GetMoney();
 
+    static CloudProgressStore Store => CloudProgressStore.ForBackup(isSandbox: false, static _ => true);
+
     public void Dispose() => Game.Dispose();
+
+    /// <summary>Keeps the backup from running, until <see cref="GoHome"/>.</summary>
+    public static void LeaveHome() => GameStateManager.Instance!.ChangeState(GameStates.SETTINGS);
+
+    public static void GoHome() => GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+
+    /// <summary>The account's copy in the cloud; null for none.</summary>
+    public ProgressSnapshot? ReadHead()
+    {
+        var save = GlobalVariables.GameData;
+        return Finish(Store.ReadAsync(Accounts.Session!, save.DDAData.LastAppliedDDAVersion, save.Player.AppliedCheckPointBucket)).Snapshot;
+    }
+
+    /// <summary>Uploads the account's copy again at another level, as a second device would.</summary>
+    public void WriteFromAnotherDevice(int level)
+    {
+        var head = ReadHead()!;
+        var json = head.Write().Replace(head.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
+        var next = DamagedSnapshot.Change(ProgressSnapshot.Read(json)!, CampaignSnapshot.OwnerId, campaign =>
+        {
+            foreach (var value in campaign.Descendants().OfType<JProperty>().Where(static member => member.Name == "CheckPointRealStage").ToList())
+                value.Value = level;
+        });
+        Assert.Equal(CloudWriteStatus.Saved, Finish(Store.UploadAsync(Accounts.Session!, next, head.CloudRevision)).Status);
+    }
 
     public void SignOut() =>
         Assert.Equal(AccountActionStatus.SignedOut, Finish(Accounts.SignOutAsync(explicitConsent: true, CancellationToken.None)).Status);
@@ -35,11 +63,15 @@ sealed class CloudDevice : IDisposable
         return result;
     }
 
-    public AccountActionResult BeginSignIn(string name)
+    /// <param name="proven">Called once the player has proven who they are, before the account changes.</param>
+    public AccountActionResult BeginSignIn(string name, Action? proven = null)
     {
-        ISignInSheet.Current = new KnownAccount(name);
+        var known = Finish(ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
+        var proof = Finish(known is null ? ICloudAccounts.Current.CreateAsync(name, "") : ICloudAccounts.Current.ProveAsync(known.Id, ""));
+        ISignInSheet.Current = new ProvenAccount(proof.Token);
+        proven?.Invoke();
         var accounts = Accounts;
-        return Finish(accounts.RequiresSignIn
+        return Finish(accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
             ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
             : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
     }
@@ -57,14 +89,9 @@ sealed class CloudDevice : IDisposable
         return call.GetAwaiter().GetResult();
     }
 
-    sealed class KnownAccount(string name) : ISignInSheet
+    sealed class ProvenAccount(string token) : ISignInSheet
     {
-        public async void Begin(string requestId, Action<SignInReply> completed)
-        {
-            var known = (await ICloudAccounts.Current.ListAsync()).Accounts.FirstOrDefault(account => account.Name == name);
-            var credential = known is null ? await ICloudAccounts.Current.CreateAsync(name, "") : await ICloudAccounts.Current.ProveAsync(known.Id, "");
-            completed(new(requestId, SignInStatus.Success, credential.Token));
-        }
+        public void Begin(string requestId, Action<SignInReply> completed) => completed(new(requestId, SignInStatus.Success, token));
 
         public void Cancel(string requestId) { }
     }

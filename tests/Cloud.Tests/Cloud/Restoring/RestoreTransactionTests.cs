@@ -31,7 +31,7 @@ public sealed class RestoreTransactionTests : IDisposable
             var failure = new FailingStep(step);
             try
             {
-                var transaction = new RestoreTransaction(Journal, new Interrupted(Storage, failure), new InterruptedFiles(failure));
+                var transaction = new RestoreTransaction(Journal, new InterruptedStorage(Storage, game.Host.Folder, failure), new InterruptedFiles(failure));
                 var id = transaction.Stage(Storage.Capture(User, "before"), After());
                 transaction.Recover(User);
                 transaction.Complete(id, User);
@@ -107,61 +107,5 @@ public sealed class RestoreTransactionTests : IDisposable
         return $"{Read("GameData.qmar")} {Read("VellacorRestore/selection.json")} {Preferences.GetInt("CurrentLevel")} {Preferences.GetText("collection_save_data", "-")}";
 
         string Read(string name) => Path.Combine(game.Host.Folder, name) is var path && File.Exists(path) ? File.ReadAllText(path) : "-";
-    }
-
-    sealed class FailingStep(int step)
-    {
-        int count;
-
-        /// <summary>The step was the last one, so all that it did was done.</summary>
-        public bool WasLast { get; set; }
-
-        public void Next()
-        {
-            if (count++ == step)
-                throw new IOException("The disk is full.");
-        }
-    }
-
-    sealed class Interrupted(RestoreLocalStorage storage, FailingStep failure) : IRestoreStorage
-    {
-        public IReadOnlyList<string> Keys => storage.Keys;
-
-        public byte[]? Read(string key) => storage.Read(key);
-
-        public void Write(string key, byte[]? content)
-        {
-            failure.Next();
-            storage.Write(key, content);
-        }
-
-        public void Flush()
-        {
-            failure.Next();
-            storage.Flush();
-        }
-    }
-
-    sealed class InterruptedFiles(FailingStep failure) : RestoreFiles
-    {
-        public override void Write(string path, byte[] content)
-        {
-            failure.Next();
-            base.Write(path, content);
-        }
-
-        public override void Flush(string path)
-        {
-            failure.Next();
-            base.Flush(path);
-        }
-
-        public override void Commit(string temporary, string path)
-        {
-            failure.Next();
-            base.Commit(temporary, path);
-            failure.WasLast = path.Contains(".complete.", StringComparison.Ordinal);
-            failure.Next();
-        }
     }
 }

@@ -59,6 +59,9 @@ public sealed class SignInRestoreTests : IDisposable
         device.SignOut();
         Assert.Equal(45, CloudDevice.Level);
 
+        Assert.Equal(AccountActionStatus.Offline, device.BeginSignIn("Ben", static () => CloudFaults.Current.Behavior = CloudBehavior.Vanished).Status);
+        Assert.True(CloudDevice.Accounts.IsSignedOut && !CloudAccountSettings.NeedsAttention);
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
         device.SignIn("Ben");
         Assert.Equal(1, CloudDevice.Level);
 
@@ -88,6 +91,52 @@ public sealed class SignInRestoreTests : IDisposable
         CloudFaults.Current.Behavior = CloudBehavior.Normal;
         second.SignIn("Anna");
         Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Theory]
+    [InlineData(60, CloudBehavior.Vanished)]
+    [InlineData(60, CloudBehavior.Late)]
+    [InlineData(12, CloudBehavior.LosesAnswers)]
+    public void Whatever_call_fails_during_a_sign_in_the_next_try_still_finds_the_higher_level(int ownLevel, CloudBehavior behavior)
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        for (var call = 1; ; call++)
+        {
+            // The second device uploads its progress, so each round needs the account as it was.
+            var folder = cloud.CreateSubdirectory($"{call}").FullName;
+            foreach (var file in cloud.GetFiles())
+                file.CopyTo(Path.Combine(folder, file.Name));
+
+            using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), folder);
+            var faults = CloudFaults.Current;
+            var result = second.BeginSignIn("Anna", () => (faults.Behavior, faults.OnlyCall) = (behavior, faults.Calls + call));
+            second.WaitForHome();
+            if (faults.Calls < faults.OnlyCall)
+            {
+                Assert.True(call > 5);
+                return;
+            }
+
+            faults.Behavior = CloudBehavior.Normal;
+            Assert.True(CloudBuildEnvironment.StorePaymentsAllowed && !CloudAccountSettings.BlocksGameplay);
+            if (!CloudAccountSettings.HasLinkedAccount)
+            {
+                Assert.Equal(ownLevel, CloudDevice.Level);
+                Assert.NotNull(
+                    result.RestorePending ? CloudRestoreRuntime.ConsumeHomeMessage() : CloudAccountPresentation.ResultKey(result.Status, isSignOut: false));
+                if (behavior == CloudBehavior.Late)
+                    second.Game.Advance(30);
+
+                second.SignIn("Anna");
+            }
+
+            Assert.True(CloudDevice.Level == Math.Max(ownLevel, 45), $"When call {call} fails, the player ends at level {CloudDevice.Level}.");
+        }
     }
 
     [Fact]

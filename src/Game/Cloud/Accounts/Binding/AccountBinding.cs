@@ -32,7 +32,10 @@ public sealed class AccountBinding
     public bool GuestReset;
 
     public bool RemoteDeletionObserved;
+
+    /// <summary>Also set for a deletion that began on this device.</summary>
     public bool RemoteDeletionCleanupStarted;
+
     public string? RestoredSourceOwner;
     public string? RestoredSourceGeneration;
     public string? RestoredSourceHash;

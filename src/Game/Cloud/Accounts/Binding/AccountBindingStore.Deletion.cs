@@ -30,6 +30,17 @@ partial class AccountBindingStore
         return new(current.OwnerUserId, current.DeletionOperationId!, current.DeletionSecret!);
     }
 
+    /// <summary>
+    /// Notes that the progress on this device is about to be removed. From then on it is in pieces, so the clean-up must end, whatever the
+    /// service says.
+    /// </summary>
+    public void PrepareDeletionCleanup()
+    {
+        DeletionRequest();
+        if (!binding.RemoteDeletionCleanupStarted)
+            CommitOrClose(() => Change(static next => next.RemoteDeletionCleanupStarted = true));
+    }
+
     public void CompleteDeletion(AccountDeletionRequest? request)
     {
         var recorded = DeletionRequest();
@@ -44,6 +55,15 @@ partial class AccountBindingStore
     {
         RequireRemoteOwner(userId);
         CommitOrClose(() => Change(static next => next.RemoteDeletionObserved = true));
+    }
+
+    /// <summary>The service doesn't know of that deletion any more, and nothing was removed yet.</summary>
+    public void WithdrawRemoteDeletion(string userId)
+    {
+        RequireRemoteOwner(userId);
+        Require(!binding.RemoteDeletionCleanupStarted, "Remote deletion cleanup has begun.");
+        if (binding.RemoteDeletionObserved)
+            CommitOrClose(() => Change(static next => next.RemoteDeletionObserved = false));
     }
 
     public void PrepareRemoteDeletionCleanup(string userId)

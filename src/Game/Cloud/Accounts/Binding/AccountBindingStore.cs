@@ -84,6 +84,10 @@ public sealed partial class AccountBindingStore
             Commit(new() { OwnerUserId = userId, CloudRestorePending = needsRestore ? true : null });
         else if (needsRestore)
             RequestCloudRestore(userId);
+
+        // Whoever is bound again has just been linked.
+        if (binding.SourceWasLinked == false)
+            Change(static next => next.SourceWasLinked = null);
     }
 
     /// <summary>Keeps the progress from being uploaded until a restore has run.</summary>
@@ -105,7 +109,10 @@ public sealed partial class AccountBindingStore
 
     public void SignedOut() => Change(static next => (next.TargetUserId, next.CloudRestorePending, next.Phase) = (null, null, AccountBinding.SignedOut));
 
-    /// <summary>Ends a change of account that didn't happen: the owner stays.</summary>
+    /// <summary>
+    /// Ends a change of account that didn't happen: the owner stays. Whether that is a guest must not be forgotten, as the next account may
+    /// take over only a guest's progress.
+    /// </summary>
     /// <param name="needsRestore">True if a restore was already wanted before the change began.</param>
     public void Rollback(bool needsRestore)
     {
@@ -115,7 +122,12 @@ public sealed partial class AccountBindingStore
             needsRestore = true;
         }
 
-        Commit(new() { OwnerUserId = binding.OwnerUserId, CloudRestorePending = needsRestore ? true : binding.CloudRestorePending });
+        Commit(new()
+        {
+            OwnerUserId = binding.OwnerUserId,
+            SourceWasLinked = binding.SourceWasLinked,
+            CloudRestorePending = needsRestore ? true : binding.CloudRestorePending,
+        });
     }
 
     /// <summary>Takes the progress from a guest whose account never got linked.</summary>
@@ -158,7 +170,7 @@ public sealed partial class AccountBindingStore
             && read.Phase is AccountBinding.Ready or AccountBinding.Pending or AccountBinding.SignedOut or AccountBinding.Deleting,
             "Invalid account binding.");
         RequireData(
-            !read.RemoteDeletionCleanupStarted || (read.RemoteDeletionObserved && read.Phase != AccountBinding.Deleting),
+            !read.RemoteDeletionCleanupStarted || read.RemoteDeletionObserved != (read.Phase == AccountBinding.Deleting),
             "Invalid remote deletion cleanup checkpoint.");
         RequireData(HasSoundReceipt(read), "Invalid account restore receipt.");
         RequireData(HasSoundDeletion(read), "Invalid account deletion journal.");

@@ -155,7 +155,7 @@ partial class AccountCoordinator
         if (verifiesArchive)
             store.ReadArchive();
 
-        if (operation.PreviousPhase == AccountBinding.SignedOut && !verifiesArchive)
+        if (operation.PreviousPhase == AccountBinding.SignedOut)
             store.SignedOut();
         else
             store.Rollback(needsRestore: false);

@@ -9,12 +9,14 @@ partial class SignInSheet
     const float RowSpacing = 14;
     const int MostRows = 4;
 
+    SceneObject waiting;
     SceneObject choice;
     SceneObject rows;
     SceneObject form;
     Label accountName;
     CandyField nameField;
     CandyField passwordField;
+    Label rule;
     CandyButton submitButton;
     Label error;
     Label folder;
@@ -24,6 +26,7 @@ partial class SignInSheet
     {
         var popup = AddPopup(Texts.Get("SignIn_Title"), Palette.Blue);
         CloudAccountPage.MakeBackButton(popup);
+        AddSentence(waiting = popup.AddPage(), Texts.Get("CloudAccount_Working"), 54).Style = new TextStyle("display", 54, Palette.Ink);
         BuildChoice(choice = popup.AddPage());
         BuildForm(form = popup.AddPage());
         error = AddSentence(popup.Content, "", 36);
@@ -71,7 +74,8 @@ partial class SignInSheet
         nameField.Submitted = () => passwordField.BeginTyping();
         passwordField = Kit.PasswordField(page, Texts.Get("SignIn_Password"), Wide, 112);
         passwordField.Submitted = () => _ = Submit();
-        AddSentence(page, Texts.Get("SignIn_Rule"), 34);
+        rule = AddSentence(page, "", 34);
+        rule.ReadsTags = false;
         submitButton = Kit.Button(page, Texts.Get("SignIn_Confirm"), Palette.Green, Wide, 150, 76);
         submitButton.Clicked = () => _ = Submit();
     }

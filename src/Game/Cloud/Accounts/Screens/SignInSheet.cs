@@ -30,7 +30,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
 
     public override void OnClickCloseButton()
     {
-        if (form.ActiveSelf && accounts is { Accounts.Count: > 0 })
+        if (form.ActiveSelf && accounts is { Accounts.Count: > 0 } && !CloudAccountDeletionPanel.IsDeleting)
             ShowAccounts();
         else
             Answer(SignInStatus.Cancelled);
@@ -47,6 +47,8 @@ public sealed partial class SignInSheet : CanvasPanelBase
         }
 
         (requestId, completed, accounts) = (id, answered, null);
+        ShowError(null);
+        Popup!.TurnTo(waiting);
         ChangeActivation(true);
         _ = LoadAccounts();
     }
@@ -75,7 +77,9 @@ public sealed partial class SignInSheet : CanvasPanelBase
         accounts = list;
         SetWorking(false);
         folder.Text = Service.Folder is { Length: > LongestPath } path ? $"…{path[^LongestPath..]}" : Service.Folder;
-        if (list.Accounts.Count > 0)
+        if (CloudAccountDeletionPanel.IsDeleting && FindOwn(list) is { } own)
+            ShowForm(own);
+        else if (list.Accounts.Count > 0)
             ShowAccounts();
         else
             ShowForm(null);
@@ -83,6 +87,10 @@ public sealed partial class SignInSheet : CanvasPanelBase
         if (!list.IsFolderOpen)
             ShowError("SignIn_Offline");
     }
+
+    /// <summary>The account that the player is signed in with.</summary>
+    static CloudAccount? FindOwn(CloudAccountList list) => list.Accounts.FirstOrDefault(static account =>
+        ICloudAuthentication.Current.CurrentUser?.Identities.Any(identity => identity.UserId == account.Id) == true);
 
     void ShowAccounts()
     {
@@ -102,7 +110,19 @@ public sealed partial class SignInSheet : CanvasPanelBase
         passwordField.Object.SetActive(account is not { HasPassword: false });
         passwordField.Hint.Text = Texts.Get(account is null ? "SignIn_NewPassword" : "SignIn_Password");
         submitButton.Text = Texts.Get(account is null ? "SignIn_Create" : "SignIn_Confirm");
+        ShowRule(account);
         Popup!.TurnTo(form);
+    }
+
+    /// <summary>Says what follows from signing in. The progress of an account goes to no other one.</summary>
+    void ShowRule(CloudAccount? account)
+    {
+        var owner = CloudAccountService.LocalOwnerUserId is { } userId ? accounts!.Accounts.FirstOrDefault(known => known.UserId == userId) : null;
+        var isOthers = owner is not null && owner != account;
+        rule.Object.SetActive(isOthers || account is not null);
+        rule.Text = CloudAccountDeletionPanel.IsDeleting ? Texts.Get("CloudAccount_DeletionProof")
+            : isOthers ? Texts.Get(account is null ? "SignIn_RuleNew" : "SignIn_RuleOther", owner!.Name)
+            : Texts.Get("SignIn_Rule");
     }
 
     async Task Submit()
@@ -134,6 +154,8 @@ public sealed partial class SignInSheet : CanvasPanelBase
     async Task ChangeFolder()
     {
         var id = requestId;
+        ShowError(null);
+        folderButton.Interactable = false;
         try
         {
             if (await Runtime.Current.Host.ChooseFolderAsync(Service.Folder) is not { } picked || id != requestId)
@@ -151,6 +173,10 @@ public sealed partial class SignInSheet : CanvasPanelBase
         catch (CloudAuthException)
         {
             ShowError("SignIn_FolderUnusable");
+        }
+        finally
+        {
+            folderButton.Interactable = true;
         }
     }
 

@@ -47,10 +47,10 @@ public sealed partial class CampaignSnapshot
         return Math.Sign(Read(local).Player.CheckPointRealStage.CompareTo(Read(cloud).Player.CheckPointRealStage));
     }
 
-    /// <summary>The section of a changed campaign, bound to the other sections of a snapshot.</summary>
+    /// <summary>The section of a changed campaign, bound to the other sections of a snapshot in their order there.</summary>
     internal SnapshotSection Bind(ProgressSnapshot snapshot)
     {
-        RelatedOwners = BindOwners(snapshot);
+        RelatedOwners = [.. BindOwners(snapshot).OrderBy(binding => Array.FindIndex(snapshot.Sections!, section => section.OwnerId == binding.OwnerId))];
         return SnapshotSection.Present(OwnerId, snapshot.GenerationId!, CampaignFields.Serialize(this));
     }
 

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using static Quenmarsh.Vellacor.Endless.CloudSave.SnapshotRules;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
@@ -37,16 +38,7 @@ public sealed partial class ProfileSnapshot
         Require(
             section?.OwnerId == OwnerId && section.GenerationId == generation && section.HasIntactPayload() && section.PayloadJson!.Length <= MaxPayloadLength,
             "Invalid profile section.");
-        ProfileSnapshot profile;
-        try
-        {
-            profile = Json.ReadStrict<ProfileSnapshot>(section.PayloadJson, MaxDepth);
-        }
-        catch (JsonException error)
-        {
-            throw new InvalidDataException("Malformed profile payload.", error);
-        }
-
+        var profile = Parse(section.PayloadJson);
         profile.Validate(uid, generation);
         profile.source = (section.PayloadSha256!, BackupJournal.Hash(Serialize(profile)));
         return profile;
@@ -76,6 +68,58 @@ public sealed partial class ProfileSnapshot
             IsAvailable(SelectedAvatarId, ProfileAssetType.Avatar) && IsAvailable(SelectedFrameId, ProfileAssetType.Frame)
                 && IsAvailable(SelectedBadgeId, ProfileAssetType.Badge) && IsAvailable(SelectedNameStyleId, ProfileAssetType.NameStyle),
             "Invalid or unavailable profile selection.");
+    }
+
+    /// <summary>A member that the text lacks keeps its default, and <see cref="Validate"/> decides whether it may.</summary>
+    static ProfileSnapshot Parse(string json)
+    {
+        try
+        {
+            var document = Json.ReadDocument(json, MaxDepth);
+            RequireTypes(document);
+            RequireKnown(document, typeof(ProfileSnapshot));
+            foreach (var asset in document[nameof(Assets)]!)
+                RequireKnown((JObject)asset, typeof(ProfileSnapshotAsset));
+
+            return Json.Read<ProfileSnapshot>(document)!;
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException("Malformed profile payload.", error);
+        }
+    }
+
+    static void RequireTypes(JObject document)
+    {
+        Require(
+            document.Properties().All(static member => member.Name switch
+            {
+                nameof(Assets) => true,
+                nameof(Version) => member.Value.Type == JTokenType.Integer,
+                nameof(IsUserNameChanged) or nameof(IsTutorialCompleted) => member.Value.Type == JTokenType.Boolean,
+                nameof(SelectedAvatarId) or nameof(SelectedFrameId) or nameof(SelectedBadgeId) => member.Value.Type is JTokenType.String or JTokenType.Null,
+                _ => member.Value.Type == JTokenType.String,
+            }),
+            "Invalid profile JSON field type.");
+        Require(document[nameof(Assets)] is JArray, "Missing profile JSON assets.");
+        foreach (var asset in document[nameof(Assets)]!)
+        {
+            Require(asset is JObject, "Invalid profile JSON asset.");
+            Require(
+                ((JObject)asset).Properties().All(static member => member.Value.Type == member.Name switch
+                {
+                    nameof(ProfileSnapshotAsset.Id) => JTokenType.String,
+                    nameof(ProfileSnapshotAsset.Type) => JTokenType.Integer,
+                    _ => JTokenType.Boolean,
+                }),
+                "Invalid profile JSON asset field type.");
+        }
+    }
+
+    static void RequireKnown(JObject document, Type record)
+    {
+        if (document.Properties().FirstOrDefault(member => record.GetField(member.Name) is null) is { } unknown)
+            throw new JsonSerializationException($"There is no '{unknown.Path}'.");
     }
 
     bool IsAvailable(string? id, ProfileAssetType type) =>

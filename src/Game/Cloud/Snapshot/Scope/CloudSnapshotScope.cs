@@ -129,8 +129,9 @@ public static class CloudSnapshotScope
     /// <summary>A new player's profile.</summary>
     static ProfileSnapshot ReduceProfile(ProfileSnapshot profile, ProfileSnapshotCatalog catalog)
     {
-        var nameStyle = catalog.Entries.First(static entry =>
-            entry is { Type: ProfileAssetType.NameStyle, DefaultLocked: false, DefaultHidden: false } && !goldenPassAssets.Contains(entry.Id)).Id;
+        var nameStyle = catalog.Entries.FirstOrDefault(static entry =>
+            entry is { Type: ProfileAssetType.NameStyle, DefaultLocked: false, DefaultHidden: false } && !goldenPassAssets.Contains(entry.Id))?.Id;
+        Require(nameStyle is not null, "The source catalog has no name style for a new player.");
         return new()
         {
             Version = 1,

@@ -60,18 +60,43 @@ public static class PurchaseDeliverySnapshot
         return Write(payload);
     }
 
-    /// <summary>Replaces the journal and the histories of a save that is about to be restored. It grants nothing.</summary>
+    /// <summary>
+    /// Replaces the journal and the histories of a save that is about to be restored. It grants nothing. A purchase that the device knows
+    /// too keeps the device's record, which can still owe a play-on.
+    /// </summary>
     /// <param name="device">The save being replaced, whose non-consumables are kept. By default that is <paramref name="staged"/> itself.</param>
     public static void Apply(SnapshotSection section, string userId, string generationId, GameData staged, GameData? device = null)
     {
         var payload = Check(section, userId, generationId);
         device ??= staged;
-        var owned = JournalOf(device).Where(static record => record.Applied && RowOf(record.ProductId) is { Kind: ProductType.NonConsumable });
-        staged.NativePurchases = [.. payload.Deliveries.Concat(owned.Select(ToDelivery)).DistinctBy(static delivery => delivery.TransactionId).Select(ToRecord)];
+        var known = JournalOf(device).Where(static record => record is { Applied: true, TransactionId: not null }).ToLookup(static record => record.TransactionId!);
+        staged.NativePurchases =
+        [
+            .. payload.Deliveries.Select(delivery => known[delivery.TransactionId].FirstOrDefault() ?? ToRecord(delivery))
+                .Concat(known.SelectMany(static records => records).Where(static record => RowOf(record.ProductId) is { Kind: ProductType.NonConsumable }))
+                .DistinctBy(static record => record.TransactionId),
+        ];
         staged.HasPermanentNoAds |= payload.NoAds || device.HasPermanentNoAds;
         (staged.IAPPlayerDataList, staged.IAPPlayerWithDateTimeDataList) = ([], []);
         foreach (var record in staged.NativePurchases.Where(static record => record.Price > 0))
             NativePurchasePersistence.AddToHistories(staged, record);
+    }
+
+    /// <summary>Adds what was bought for good in progress that isn't restored. It grants nothing.</summary>
+    public static void KeepOwned(SnapshotSection? section, string userId, string generationId, GameData staged)
+    {
+        var payload = Check(section, userId, generationId);
+        staged.HasPermanentNoAds |= payload.NoAds;
+        foreach (var delivery in payload.Deliveries.Where(static delivery => RowOf(delivery.ProductId) is { Kind: ProductType.NonConsumable }))
+        {
+            if (JournalOf(staged).Any(record => record.TransactionId == delivery.TransactionId))
+                continue;
+
+            var record = ToRecord(delivery);
+            (staged.NativePurchases ??= []).Add(record);
+            if (record.Price > 0)
+                NativePurchasePersistence.AddToHistories(staged, record);
+        }
     }
 
     static IEnumerable<NativePurchaseRecord> JournalOf(GameData root) => root.NativePurchases?.OfType<NativePurchaseRecord>() ?? [];

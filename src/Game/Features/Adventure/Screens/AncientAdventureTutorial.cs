@@ -23,7 +23,7 @@ public sealed class AncientAdventureTutorial : Component
     TutorialStep? step;
 
     /// <summary>Saves refer to them by these ids.</summary>
-    public static IReadOnlyList<string> Ids { get; } = [Way, Tiles];
+    public static IReadOnlyList<string> Ids => [Way, Tiles];
 
     public bool IsPlaying { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless.HatRush;
 
 /// <summary>The result of a race: the player's rank, its prize and the final standings. Its button closes the race.</summary>
-public sealed partial class HatRushRaceCompletedUIController : HatRushPage
+public sealed partial class HatRushRaceCompletedUIController : HatRushPage, IBackPressed
 {
     public static HatRushRaceCompletedUIController? Instance => The<HatRushRaceCompletedUIController>();
 
@@ -9,6 +9,12 @@ public sealed partial class HatRushRaceCompletedUIController : HatRushPage
     {
         EventTypesHatRush.HatRushCompletePanelContinue.Raise();
         ChangeActivation(false);
+    }
+
+    public bool BackPressed()
+    {
+        OnClickContinueButton();
+        return true;
     }
 
     protected override void OnOpened()

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Quenmarsh.Vellacor.Endless;
 using Races.RaceEngineModule.Scripts.Data;
 
@@ -25,7 +26,7 @@ public sealed class LegacyRaceRewardReview
         if (!complete)
             throw new InvalidDataException("Legacy race support record is incomplete.");
 
-        var source = Json.Read<RewardTransaction>(review!.SourceJson);
+        var source = ReadSource(review!.SourceJson);
         if (source is not { persistenceVersion: 0, rewards: not null }
             || !IsEmptyOr(review.RaceId, source.raceId)
             || !IsEmptyOr(review.TransactionId, source.transactionId))
@@ -88,6 +89,19 @@ public sealed class LegacyRaceRewardReview
 
         claim.persistenceVersion = 1;
         return true;
+    }
+
+    /// <summary>Null if the text is no claim.</summary>
+    static RewardTransaction? ReadSource(string json)
+    {
+        try
+        {
+            return Json.Read<RewardTransaction>(json);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     static LegacyRaceRewardReview? Find(RewardTransaction claim) => GlobalVariables.GameData?.LegacyRaceRewards?.Find(

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The end of a season: one tap pays everything that wasn't claimed, and leads on to the bonus bank or closes the season.</summary>
-public sealed class SeasonPassCompleteCanvas : SeasonPassPage, IBackPressed
+public sealed class SeasonPassCompleteCanvas : SeasonPassPage
 {
     const int TilesPerRow = 4;
     const int MaxTiles = 12;
@@ -46,8 +46,6 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage, IBackPressed
 
         OnClickCloseButton();
     }
-
-    public bool BackPressed() => true;
 
     /// <summary>
     /// Closes a season whose bank pays nothing. A golden pass that was delivered after the last claim is paid first.

@@ -92,7 +92,7 @@ partial class ControlAndCheckManager
         if (!IsOnTable || Slots is not { } slots)
             return;
 
-        var opened = slots.SlotSystems.Count(static slot => slot is { SlotType: SlotType.SlotOpened, CurrentActiveSlot: IPointsInSlot points } && points.IsEmptyAllSlots());
+        var opened = slots.SlotSystems.Count(IsEmptyOpenedSlot);
         var rented = slots.SlotSystems.Count(static slot =>
             slot is { SlotType: SlotType.SlotRentable, CurrentActiveSlot: SlotRentable { RentableState: RentableSlotState.Opened } points } && points.IsEmptyAllSlots());
         EventTypes.EMPTY_SLOT_COUNT.Raise(new EmptySlotCountEventParameters(opened, rented));
@@ -140,6 +140,9 @@ partial class ControlAndCheckManager
         this.Listen(EventTypes.RENT_SLOT_OPENED, static () => NoMoreMovesController.Instance?.OnRentSlotOpened());
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_HIT_ENDED, static () => NoMoreMovesController.Instance?.ObserveStuckRecovery("Hammer"));
     }
+
+    static bool IsEmptyOpenedSlot(SlotSystem slot) =>
+        slot is { SlotType: SlotType.SlotOpened, CurrentActiveSlot: IPointsInSlot points } && points.IsEmptyAllSlots();
 
     void RunChecks(object? parameter)
     {

@@ -18,7 +18,10 @@ partial class ControlAndCheckManager
     public bool CanOpenFirstLockedSlot() =>
         Slots?.GetFirstLockedSlot()?.SlotLocked is { } slot && (slot.IsFreeByCheckpointNumber || slot.CheckHasAmountMoneyToOpenSlot());
 
-    /// <summary>Offers a slot for rent, and points a crowded player to it or to the next locked slot.</summary>
+    /// <summary>
+    /// Offers a slot for rent, and points a crowded player to it or to the next locked slot. What costs gold waits until no merge and no
+    /// empty slot is left.
+    /// </summary>
     public void HandleRentableSlot()
     {
         if (!IsOnTable || Slots is not { } slots || TutorialController.Instance is { IsRentTutorialActive: true })
@@ -26,13 +29,18 @@ partial class ControlAndCheckManager
 
         var isCrowded = GetSlotPlacePointsFillPercentage(HelpFullnessPercent, slots, raiseEvent: false);
         var isStuck = isCrowded || !(CanDeal || CanMerge);
-        var pointsAtLock = isStuck && CanOpenFirstLockedSlot();
-        if (pointsAtLock && HasRescueBooster && !SlotRentable.IsTutorial2Active)
+        var hasFreeSlot = slots.GetFirstLockedSlot()?.SlotLocked is { IsFreeByCheckpointNumber: true };
+        var mayCost = !hasFreeSlot && !CanMerge && !slots.SlotSystems.Exists(IsEmptyOpenedSlot);
+        var pointsAtLock = isStuck && (hasFreeSlot || (mayCost && CanOpenFirstLockedSlot()));
+        if (pointsAtLock && !hasFreeSlot && HasRescueBooster && !SlotRentable.IsTutorial2Active)
             return;
 
         slots.OnShowAvailableRentableSlot();
         if (slots.GetRentedSlot() is { } rentable)
-            PointAtRent(rentable, isStuck, isCrowded, pointsAtLock);
+        {
+            var mayPointAtRent = mayCost && (!HasRescueBooster || GetSetPlayerDataValues.GetRentCount() > 0);
+            PointAtRent(rentable, isStuck && mayPointAtRent, isCrowded && mayPointAtRent, pointsAtLock);
+        }
 
         if (!pointsAtLock)
             ActivateTutorialHandForFirstLockedSlot(false, HandDelaySeconds, typeof(TutorialSectionComplete));

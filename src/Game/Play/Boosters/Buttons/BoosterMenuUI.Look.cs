@@ -23,6 +23,8 @@ partial class BoosterMenuUI
 
     public BoosterHintCard Hint { get; private set; }
 
+    public BoosterAdvice Advice { get; private set; }
+
     protected override void BuildLook()
     {
         var row = Object.AddChild("Tiles");
@@ -36,6 +38,7 @@ partial class BoosterMenuUI
 
         Hint = Object.AddChild("Hint").At(24, 4, BoosterHintCard.Width, BoosterHintCard.Height).Add<BoosterHintCard>();
         Hint.Object.SetActive(false);
+        Advice = Object.AddChild("Advice").Add<BoosterAdvice>();
     }
 
     T AddButton<T>() where T : BoosterBarButton, new()

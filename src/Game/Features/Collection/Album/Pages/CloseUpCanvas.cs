@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quenmarsh.Collection;
 
 /// <summary>Base of the close-ups: a card or coin flies from its place on the page to the middle of the screen, and back.</summary>
-public abstract class CloseUpCanvas : CollectionPanel
+public abstract class CloseUpCanvas : CollectionPanel, IBackPressed
 {
     const float FlightSeconds = 0.35f;
     const float FooterDelaySeconds = 0.15f;
@@ -47,7 +47,11 @@ public abstract class CloseUpCanvas : CollectionPanel
             .OnComplete(() => Object.SetActive(false));
     }
 
-    protected override void OnBack() => OnClickCloseButton();
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
 
     protected abstract void AddSubject(SceneObject parent);
 

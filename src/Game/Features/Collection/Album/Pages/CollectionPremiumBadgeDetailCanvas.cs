@@ -14,8 +14,6 @@ public sealed class CollectionPremiumBadgeDetailCanvas : CollectionPanel
     Label descriptionText = null!;
     Label levelText = null!;
 
-    protected override void OnBack() => OnClickCloseButton();
-
     protected override void BuildLook()
     {
         AddBackdrop().Object.Add<Button>().Clicked = OnClickCloseButton;

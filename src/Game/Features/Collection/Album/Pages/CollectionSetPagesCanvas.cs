@@ -7,7 +7,7 @@ namespace Quenmarsh.Collection;
 /// The album's pages in a wrap-around carousel: one per set, and the special coins last. It opens with the page in view, and
 /// then fills its two neighbours. Leaving a set's page marks its cards as seen.
 /// </summary>
-public sealed partial class CollectionSetPagesCanvas : CollectionPanel
+public sealed partial class CollectionSetPagesCanvas : CollectionPanel, IBackPressed
 {
     const int NoPage = -1;
 
@@ -26,7 +26,11 @@ public sealed partial class CollectionSetPagesCanvas : CollectionPanel
 
     public void PrepareSpecialVudoPage() => targetSetIndex = Sets.Count;
 
-    protected override void OnBack() => OnClickCloseButton();
+    public bool BackPressed()
+    {
+        OnClickCloseButton();
+        return true;
+    }
 
     protected override void OnShown()
     {

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Collection;
 
 /// <summary>Base of the collection's popups: they show at once through the popup queue, and start only once per showing.</summary>
-public abstract class CollectionPanel : QueuedPanel, IBackPressed
+public abstract class CollectionPanel : QueuedPanel
 {
     protected const float DarkAlpha = 252 / 255f;
 
@@ -30,16 +30,6 @@ public abstract class CollectionPanel : QueuedPanel, IBackPressed
         OnShown();
         OnShowAction?.Invoke();
     }
-
-    /// <summary>The back button never reaches the page below.</summary>
-    public bool BackPressed()
-    {
-        OnBack();
-        return true;
-    }
-
-    /// <summary>Screens that grant something ignore the back button.</summary>
-    protected virtual void OnBack() { }
 
     /// <summary>Fills the panel and starts its animation.</summary>
     protected abstract void OnShown();

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Collection;
 
 /// <summary>Explains the collection in four steps. It can be closed once all of them have appeared.</summary>
-public sealed partial class CollectionInfoCanvas : CollectionPanel
+public sealed partial class CollectionInfoCanvas : CollectionPanel, IBackPressed
 {
     const float StepSeconds = 0.2f;
     const float StepStaggerSeconds = 0.15f;
@@ -17,7 +17,11 @@ public sealed partial class CollectionInfoCanvas : CollectionPanel
             OnClickCloseButton();
     }
 
-    protected override void OnBack() => OnClickContinueButton();
+    public bool BackPressed()
+    {
+        OnClickContinueButton();
+        return true;
+    }
 
     protected override void OnShown()
     {

@@ -1,0 +1,34 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>While the player can neither move, deal nor merge, a hand and a sentence at the booster in stock that frees the board.</summary>
+public sealed partial class BoosterAdvice : Component
+{
+    /// <summary>The button that it points at.</summary>
+    public BoosterButtonBase? Target { get; private set; }
+
+    static bool IsWanted => NoMoreMovesController.Instance is { IsPointingAtRescue: true }
+        && GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) == true
+        && UIShowController.Instance is not { IsShowingUI: true }
+        && ControlAndCheckManager.Instance is { CanDeal: false, CanMerge: false, GetIsBoardActionInProgress: false }
+        && TutorialController.Instance is not { IsHomePageTutorialActive: true }
+        && ArmedBoosterController.Armed is null;
+
+    protected override void EachFrame()
+    {
+        var wanted = IsWanted ? BoosterInfo.All.Select(static booster => BoosterButtonBase.Of(booster.Type)).FirstOrDefault(static button => button is { IsIndicating: true }) : null;
+        if (wanted == Target)
+            return;
+
+        Target = wanted;
+        if (wanted is null)
+            Hide();
+        else
+            ShowAt(wanted, Texts.Get($"Booster_{BoosterInfo.Of(wanted.BoosterType).Name}_Advice"));
+    }
+
+    protected override void WhenInactive()
+    {
+        Target = null;
+        Hide();
+    }
+}
