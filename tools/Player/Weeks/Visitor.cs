@@ -136,6 +136,9 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
+        if (Choice.IsHurried && play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true })
+            return;
+
         if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {
             game.Tap(errand);
@@ -164,6 +167,9 @@ sealed class Visitor
     {
         game.Game.Advance(ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
+            return;
+
+        if (Choice.IsHurried && !Choice.LeadsOn(buttons) && game.PlayedSeconds - lastButtonSeen < PatienceSeconds)
             return;
 
         (lastButtonSeen, firstPlayTap) = (game.PlayedSeconds, null);

@@ -27,6 +27,7 @@ public sealed class SeasonPassOfferController : Component
         controller.offer = HomeTurn.Install(
             scene, PipelineActionId, OfferPriorities.SeasonPassOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
+        controller.offer.CanWait = static () => true;
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>
@@ -65,7 +66,7 @@ public sealed class SeasonPassOfferController : Component
     }
 
     /// <summary>Shows the offer, for a tap on the home button.</summary>
-    public void Reopen() => offer.RequestForThisVisit();
+    public void Reopen() => offer.RequestForThisVisit(isTapped: true);
 
     protected override void WhenActive() => this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 

@@ -41,10 +41,10 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     public bool HasAsyncAction(string actionID) => IndexOf(asyncActionQueue, actionID) >= 0;
 
-    /// <summary>Refuses a duplicate id and a live-op offer beyond the limit; ask <see cref="HasAsyncAction"/> afterwards.</summary>
+    /// <summary>Refuses a duplicate id, and an offer or a page beyond its limit; ask <see cref="HasAsyncAction"/> afterwards.</summary>
     public void AddAsyncActionToQueue(MainPageEventPipelineAction action)
     {
-        if (IsDuplicate(asyncActionQueue, action) || !CheckAddLiveOpsOffer(action))
+        if (IsDuplicate(asyncActionQueue, action) || !CheckAddLiveOpsOffer(action) || !FitsIntoVisit(action))
             return;
 
         Insert(asyncActionQueue.Count, action);
@@ -177,6 +177,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     {
         ClearSyncActionQueue();
         ClearAsyncActionQueue();
+        pagesOfVisit.Clear();
         syncsStarted = false;
     }
 

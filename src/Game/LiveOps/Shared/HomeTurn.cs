@@ -21,6 +21,9 @@ public sealed class HomeTurn : Component
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 
+    /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
+    public Func<bool> CanWait { get; set; } = static () => false;
+
     public bool IsShowing { get; private set; }
 
     /// <summary>Waiting in the pipeline or showing.</summary>
@@ -95,8 +98,9 @@ public sealed class HomeTurn : Component
             Queue(isSessionStartOffer);
     }
 
-    /// <summary>Queues the turn for this visit home only, as for a tap on a button.</summary>
-    public void RequestForThisVisit(bool isSessionStartOffer = false) => Queue(isSessionStartOffer);
+    /// <summary>Queues the turn for this visit home only.</summary>
+    /// <param name="isTapped">The player has asked for it, so it can't wait.</param>
+    public void RequestForThisVisit(bool isSessionStartOffer = false, bool isTapped = false) => Queue(isSessionStartOffer, isTapped);
 
     /// <summary>Withdraws a request that isn't showing yet.</summary>
     public void Cancel()
@@ -114,13 +118,13 @@ public sealed class HomeTurn : Component
             Queue(isSessionStartOffer: false);
     }
 
-    void Queue(bool isSessionStartOffer)
+    void Queue(bool isSessionStartOffer, bool isTapped = false)
     {
         if (IsShowing || Pipeline is not { } pipeline || pipeline.HasAsyncAction(id))
             return;
 
         if (stillWanted())
-            pipeline.AddAsyncActionToQueue(action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer));
+            pipeline.AddAsyncActionToQueue(action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = !isTapped && CanWait() });
         else
             Requested.Remove(id);
     }

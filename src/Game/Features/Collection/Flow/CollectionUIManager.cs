@@ -168,8 +168,8 @@ public sealed partial class CollectionUIManager : Component
             return false;
 
         var hasRun = false;
-        pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(Run, priority, actionId, forced: true));
-        return true;
+        pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(Run, priority, actionId, forced: true) { CanWait = actionId == OFFER_ACTION_ID });
+        return pipeline.HasAsyncAction(actionId);
 
         // The pipeline calls its head again each time it restarts.
         void Run()

@@ -24,6 +24,7 @@ partial class RaceManager
         race.offerTurn = HomeTurn.Install(
             scene, "ShowNewRaceStartPopup", OfferPriorities.RaceOfferPriority, forced: true,
             () => race.IsOfferByClicking ? !race.RaceActive : race.CanOffer(), race.ShowOffer);
+        race.offerTurn.CanWait = static () => true;
         race.standingsTurn = HomeTurn.Install(
             scene, "ShowNewRaceMainPopup", OfferPriorities.RaceStartPopupPriority, forced: true, static () => true, ShowStandings);
         race.resultTurn = HomeTurn.Install(
@@ -57,7 +58,7 @@ partial class RaceManager
         }
 
         IsOfferByClicking = true;
-        offerTurn.RequestForThisVisit();
+        offerTurn.RequestForThisVisit(isTapped: true);
     }
 
     void ShowLateResult()
