@@ -17,7 +17,7 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
 
     public bool IsSessionStartOffer { get; } = isSessionStartOffer;
 
-    /// <summary>The player hasn't asked for it and loses nothing if it comes on a later visit home.</summary>
+    /// <summary>The player hasn't asked for it, and loses nothing if it comes on a later visit home.</summary>
     public bool CanWait { get; init; }
 
     /// <summary>It has been started at least once.</summary>

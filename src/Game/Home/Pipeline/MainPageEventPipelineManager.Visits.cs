@@ -1,6 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Keeps the way to the next level short: of the pages that can wait, each visit home brings only a few.</summary>
+/// <summary>
+/// Keeps the way to the next level short: a visit home brings only a few pages by itself. Those that can wait come on a later visit, and
+/// until then a tap on their home button opens them.
+/// </summary>
 partial class MainPageEventPipelineManager
 {
     const int MaxPagesAfterLevel = 1;
@@ -12,16 +15,19 @@ partial class MainPageEventPipelineManager
     /// <summary>The home page is the game's first state.</summary>
     static int MaxPages => GameStateManager.Instance?.GetPreviousGameState() == GameStates.MAIN_MENU ? MaxPagesAtStart : MaxPagesAfterLevel;
 
-    /// <summary>Returns whether to accept the action. News of a running event comes after every level, so everything else goes first.</summary>
+    /// <summary>For a page that would follow from another one: false if this visit has had its pages.</summary>
+    public bool CanFollow => pagesOfVisit.Count(static page => page.HasBegun) < MaxPages;
+
+    /// <summary>Returns whether to accept the action. What can wait is dropped first, and news of running events before all else, as they come after every level.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
     {
-        if (!action.CanWait)
+        if (!action.CanWait && !IsBlocking(action))
             return true;
 
         pagesOfVisit.RemoveAll(page => !page.HasBegun && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
-        var surplus = pagesOfVisit.OrderByDescending(static page => page.HasBegun).ThenBy(static page => page.ActionPriority < 0)
-            .ThenBy(static page => page.ActionPriority).Skip(MaxPages).ToList();
+        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
+            .ThenBy(static page => page.ActionPriority).Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
         foreach (var page in surplus)
         {
             pagesOfVisit.Remove(page);

@@ -30,7 +30,7 @@ public sealed class RaceFlowController
         offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
-        offerTurn.CanWait = static () => true;
+        offerTurn.CanWait = resultTurn.CanWait = static () => true;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
@@ -154,10 +154,10 @@ public sealed class RaceFlowController
             ui.MainPopup.ChangeActivation(false);
     }
 
-    /// <summary>Closes the result and shows the next offer, if there is one.</summary>
+    /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer)
+        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { CanFollow: false }))
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);
