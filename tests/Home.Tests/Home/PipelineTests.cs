@@ -82,14 +82,6 @@ public sealed class PipelineTests : IDisposable
             Pipeline.AddAsyncActionToQueue(new(static () => { }, id == "news" ? -1 : 99, id, forced: true) { CanWait = id is not ("result" or "prize") });
 
         Assert.Equal(kept.Split(' '), added.Split(' ').Where(Pipeline.HasAsyncAction));
-
-        while (Pipeline.CurrentAsyncAction is { } page)
-        {
-            page.Begin();
-            Pipeline.RemoveOwnedAsyncAction(page);
-        }
-
-        Assert.False(Pipeline.CanFollow);
     }
 
     [Fact]

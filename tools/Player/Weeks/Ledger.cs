@@ -114,7 +114,10 @@ sealed class Ledger
 
         // Last, so that a gain whose screen is still to come isn't taken for an allowed change of the same amount.
         changed.RemoveAll(possible.Remove);
-        if (changed.Sum() != shown.Sum())
+        var difference = changed.Sum() - shown.Sum();
+
+        // A price and a gain can fall into one frame.
+        if (difference != 0 && !possible.Contains(difference))
         {
             game.Fail($"{Holdings.NameOf(item)} changed by [{string.Join(' ', changed)}] but [{string.Join(' ', shown)}] was shown, "
                 + $"at level {PlayedGame.Level} on {string.Join(", ", screens.Distinct())}");

@@ -12,11 +12,10 @@ partial class MainPageEventPipelineManager
     /// <summary>Those that wait, show or have been shown since the player came home.</summary>
     readonly List<MainPageEventPipelineAction> pagesOfVisit = [];
 
-    /// <summary>The home page is the game's first state.</summary>
-    static int MaxPages => GameStateManager.Instance?.GetPreviousGameState() == GameStates.MAIN_MENU ? MaxPagesAtStart : MaxPagesAfterLevel;
+    /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
+    public static bool IsBetweenLevels => GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
 
-    /// <summary>For a page that would follow from another one: false if this visit has had its pages.</summary>
-    public bool CanFollow => pagesOfVisit.Count(static page => page.HasBegun) < MaxPages;
+    static int MaxPages => IsBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart;
 
     /// <summary>Returns whether to accept the action. What can wait is dropped first, and news of running events before all else, as they come after every level.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)

@@ -22,7 +22,11 @@ public sealed class HomeTurn : Component
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
+    /// <remarks>It then doesn't hold a player who taps PLAY first, unless it <see cref="IsReward"/>.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
+
+    /// <summary>It gives the player something.</summary>
+    public bool IsReward { get; set; }
 
     public bool IsShowing { get; private set; }
 
@@ -34,7 +38,7 @@ public sealed class HomeTurn : Component
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static HashSet<string> Requested => Runtime.Current.Part<Requests>().Ids;
 
-    /// <param name="forced">The player can't leave the home page while it waits.</param>
+    /// <param name="forced">The player can't leave the home page while it is queued.</param>
     /// <param name="stillWanted">Asked when the turn is queued and again right before it shows.</param>
     /// <param name="show">Usually <c>() => HomeTurn.Popup(MyPanel.Instance)</c>.</param>
     public static HomeTurn Install(Scene scene, string id, int priority, bool forced, Func<bool> stillWanted, Func<IEnumerator<Wait>> show)
@@ -123,10 +127,15 @@ public sealed class HomeTurn : Component
         if (IsShowing || Pipeline is not { } pipeline || pipeline.HasAsyncAction(id))
             return;
 
-        if (stillWanted())
-            pipeline.AddAsyncActionToQueue(action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = !isTapped && CanWait() });
-        else
+        if (!stillWanted())
+        {
             Requested.Remove(id);
+            return;
+        }
+
+        var canWait = !isTapped && CanWait();
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced && (!canWait || IsReward), isSessionStartOffer) { CanWait = canWait };
+        pipeline.AddAsyncActionToQueue(action);
     }
 
     /// <summary>The pipeline calls this again each time it restarts.</summary>

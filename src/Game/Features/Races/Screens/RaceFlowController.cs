@@ -31,6 +31,7 @@ public sealed class RaceFlowController
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = resultTurn.CanWait = static () => true;
+        resultTurn.IsReward = true;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
@@ -157,7 +158,7 @@ public sealed class RaceFlowController
     /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { CanFollow: false }))
+        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || !MainPageEventPipelineManager.IsBetweenLevels))
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);
