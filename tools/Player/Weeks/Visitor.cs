@@ -148,6 +148,10 @@ sealed class Visitor
             return;
         }
 
+        // Others look at what the home page has to show.
+        if (!Choice.IsHurried && pipeline.AnyActionInAsyncQueue && firstPlayTap is null && game.Game.AdvanceUntil(() => HomePlayButton() is null, (float)PatienceSeconds))
+            return;
+
         firstPlayTap ??= game.PlayedSeconds;
         game.Tap(play);
         if (game.PlayedSeconds - firstPlayTap > PlayRefusedSeconds)
