@@ -22,9 +22,9 @@ sealed partial class ScenePainter
 
     void DrawMirrored(SKCanvas target, in Surround surround, SKRect window)
     {
-        // The copies overlap by a pixel, or a seam would show between them.
+        // The copies overlap, or their smoothed edges would show as a seam.
         var onScreen = target.TotalMatrix.Invert().PreConcat(surround.Place);
-        var overlap = 1 / pen.PixelScale;
+        var overlap = 2 / pen.PixelScale;
         var step = Screen.Width - overlap;
         for (var i = 1; (i - 1) * step < -window.Left; i++)
         {
