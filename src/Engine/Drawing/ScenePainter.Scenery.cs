@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Continues a page's scene beyond the screen's edges.</summary>
 sealed partial class ScenePainter
 {
+    /// <summary>Above the page only its uppermost edge is mirrored, and drawn out: a sky or a wall goes on, but nothing stands on its head.</summary>
+    const float StretchAbove = 60;
+
     /// <summary>The page whose scene is being drawn, if that continues.</summary>
     WideScenery? scenery;
 
@@ -34,7 +37,7 @@ sealed partial class ScenePainter
         }
 
         if (window.Top < 0)
-            DrawCopy(target, surround, onScreen, SKMatrix.CreateScaleTranslation(1, -1, 0, overlap));
+            DrawCopy(target, surround, onScreen, SKMatrix.CreateScaleTranslation(1, -StretchAbove, 0, overlap));
     }
 
     void DrawCopy(SKCanvas target, in Surround surround, in SKMatrix onScreen, in SKMatrix mirror)

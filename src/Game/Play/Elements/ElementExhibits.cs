@@ -9,6 +9,11 @@ public sealed class ElementExhibits : IExhibits
     [
         Exhibit.InGame("elements", new PreparedSave(18) { InLevel = true }, FillBoard),
         Exhibit.InGame("element-endings", new PreparedSave(18) { InLevel = true }, EndSlotElements),
+        Exhibit.InGame("hammer-on-elements", new PreparedSave(18) { InLevel = true }, () =>
+        {
+            FillBoard();
+            BoosterButtonBase.Of(BoosterTypes.HAMMER)?.OnRewardedCompleted();
+        }),
         Exhibit.InGame("rope-hint", new PreparedSave(18) { InLevel = true }, ShowRopeHint),
         .. Enum.GetValues<Element>().Where(static element => element != Element.None).Select(static element => Exhibit.InGame(
             $"tutorial-{element}", new PreparedSave(10) { InLevel = true }, () => ElementTutorials.GetPanel(element)?.ShowOffer())),
