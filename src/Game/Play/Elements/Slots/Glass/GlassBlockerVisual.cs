@@ -66,11 +66,12 @@ public sealed class GlassBlockerVisual : WorldVisual
     protected override void BuildLook() =>
         counter = Object.AddChild("Counter").Add<WorldPicture>(static picture => picture.Order = BoardOrder.SlotCounters);
 
+    /// <summary>The hammer takes its coins from the records before it strikes, so the count waits for it.</summary>
     protected override void LateInFrame()
     {
         var isShown = pane is not null && isLeftHalf && !isWaitingForCoins && !IsRemovalCoverVisible;
         var coins = isShown ? slot!.GetGlassBlockerFrontVudoCount() + partner!.GetGlassBlockerFrontVudoCount() : 0;
-        if (coins == shownCoins)
+        if (coins == shownCoins || coins > 0 && HammerController.Instance is { IsSwinging: true })
             return;
 
         shownCoins = coins;
