@@ -27,6 +27,15 @@ if (args is ["races", .. var raceArguments] && Options.Read(raceArguments) is { 
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
     return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions) : Monkey.Run(weeksOptions)) ? 0 : 1;
 
+if (args is ["devices", .. var devicesArguments] && WeeksOptions.Read(devicesArguments) is { } devicesOptions)
+    return DevicesPlay.Run(devicesOptions) ? 0 : 1;
+
+if (args is ["device", var folder, var cloud, var seed, var level, var start, .. var deviceArguments])
+{
+    Device.Run(folder, cloud, int.Parse(seed), int.Parse(level), new DateTime(long.Parse(start), DateTimeKind.Utc), WeeksOptions.Read(deviceArguments)!);
+    return 0;
+}
+
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}");

@@ -58,6 +58,9 @@ sealed class Visitor
     /// <summary>True if the last step was a move on the board.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>The home page shows, and nothing waits for its turn there.</summary>
+    public bool IsHomeFree => WatchedGame.IsLoaded && HomePlayButton() is not null && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false };
+
     static bool IsOutOfHearts => HeartController.Instance is { HasOwnHeart: false, isEndlessHeartActive: false }
         && (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } || Scenes.Find<RestartBuyHeartSectionUI>(hidden: false) is not null);
 

@@ -19,6 +19,12 @@ sealed record WeeksOptions
         "monkey" taps at random on late saves, moves the clock and kills the program. It takes --seed, --games, --trace, --pictures and
 
             --taps 2000                       per game
+
+        "devices" plays two devices that share a cloud folder, in turn and at once, with purchases, changes of account, kills, a cloud that
+        refuses and gets lost, and a deleted account. It fails if a level gets lost or anything is paid twice. It takes --days, --seed,
+        --games, --mishaps, --trace, --pictures and
+
+            --minutes 12                      per day and device
         """;
 
     public int Days { get; init; } = 14;
@@ -28,6 +34,8 @@ sealed record WeeksOptions
     public int Games { get; init; } = 1;
 
     public int Taps { get; init; } = 2000;
+
+    public int Minutes { get; init; } = 12;
 
     public int AdPercent { get; init; } = 40;
 
@@ -56,6 +64,7 @@ sealed record WeeksOptions
         ("--seed", > 0) => this with { Seed = number },
         ("--games", > 0) => this with { Games = number },
         ("--taps", > 0) => this with { Taps = number },
+        ("--minutes", > 0) => this with { Minutes = number },
         ("--mishaps", > 0) => this with { Mishaps = number },
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
