@@ -12,6 +12,9 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
     /// <summary>A change of account ends within the service's time limits, of which several can pass.</summary>
     const float LongestChangeSeconds = 150;
 
+    /// <summary>Raised with the account page or the settings open, before the player asks for the change.</summary>
+    public event Action? Changing;
+
     /// <summary>Plays on until the home page is free.</summary>
     public bool GoHome()
     {
@@ -37,6 +40,7 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
             return false;
         }
 
+        Changing?.Invoke();
         if (!Press<CloudAccountPage>(static button => button.IsGreen) || !Wait(() => Find<SignInSheet>(static _ => true) is not null))
             return GiveUp("signing in isn't possible");
 
@@ -55,11 +59,14 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
         if (!OpenPage())
             return GiveUp("the account page can't be opened");
 
-        if (Find<CloudAccountPage>(static button => button.IsGreen) is null)
-            return Press<CloudAccountPage>(IsSignOut) || GiveUp("signing out isn't possible");
+        if (Find<CloudAccountPage>(IsSignOut) is null)
+        {
+            LeavePages();
+            return false;
+        }
 
-        LeavePages();
-        return false;
+        Changing?.Invoke();
+        return Press<CloudAccountPage>(IsSignOut) || GiveUp("signing out isn't possible");
     }
 
     /// <summary>Confirms everything, and begins a new game.</summary>

@@ -29,12 +29,15 @@ sealed class Device
         this.game = game;
         (visitor, ledger) = (new Visitor(game, options), new Ledger(game));
         accounts = new AccountPlay(game, visitor);
+        accounts.Changing += () => (report.LevelBefore, report.GoldBefore, report.Before) = (PlayedGame.Level, PlayedGame.Money, CaptureAll());
         game.Game.FrameEnded += Watch;
     }
 
-    /// <summary>The entry point of the process.</summary>
-    public static void Run(string folder, string cloud, int seed, int level, DateTime start, WeeksOptions options)
+    /// <summary>The entry point of the process. See <see cref="DeviceProcess"/> for the arguments.</summary>
+    public static void Run(string[] arguments)
     {
+        var (folder, cloud, options) = (arguments[0], arguments[1], WeeksOptions.Read(arguments[5..])!);
+        var (seed, level, start) = (int.Parse(arguments[2]), int.Parse(arguments[3]), new DateTime(long.Parse(arguments[4]), DateTimeKind.Utc));
         var save = PreparedSave.NewPlayer;
         if (level > 1)
         {
@@ -162,7 +165,6 @@ sealed class Device
 
     bool Change(DeviceOrder order, Func<bool> act)
     {
-        (report.LevelBefore, report.GoldBefore, report.Before) = (PlayedGame.Level, PlayedGame.Money, CaptureAll());
         if (!act())
             return false;
 
