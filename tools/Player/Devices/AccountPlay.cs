@@ -6,6 +6,9 @@ namespace Player;
 sealed class AccountPlay(WatchedGame game, Visitor visitor)
 {
     const float ReadSeconds = 1;
+
+    /// <summary>Between two things that open by themselves at home.</summary>
+    const float LongestTurnSeconds = 4;
     const float LongestStepSeconds = 25;
     const double LongestWaySeconds = 3600;
 
@@ -20,7 +23,7 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
     {
         for (var end = game.PlayedSeconds + LongestWaySeconds; game.PlayedSeconds < end && !visitor.IsLost; visitor.Step())
         {
-            if (visitor.IsHomeFree)
+            if (visitor.IsAtHome && game.Game.AdvanceUntil(() => visitor.IsHomeFree, LongestTurnSeconds))
                 return true;
         }
 

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
@@ -11,7 +13,7 @@ sealed class Device
     const double KillChance = 1 / 1500.0;
 
     /// <summary>Features in which rivals and clocks go on. Only what there is of them is compared, not its state.</summary>
-    static readonly string[] runningSections = ["hearts", "races", "player-settings", "leaderboard", "merge-combo", "hat-rush", "ancient-adventure", "lava-quest"];
+    static readonly string[] runningSections = ["hearts", "races", "player-settings", "leaderboard", "merge-combo", "hat-rush", "ancient-adventure", "lava-quest", "offers"];
 
     readonly WatchedGame game;
     readonly Visitor visitor;
@@ -87,9 +89,14 @@ sealed class Device
                 return "";
 
             content.Remove(nameof(CampaignSnapshot.SourceMigrationFingerprint));
+
+            // A restore sorts them.
+            if (content.SelectToken("Data.ClaimedVipRewards") is JArray claimed)
+                claimed.Replace(new JArray(claimed.Order()));
+
             return runningSections.Contains(section.OwnerId)
                 ? string.Join(' ', content["Values"]?.Where(static value => $"{value["State"]}" == "2").Select(static value => value["Key"]) ?? [])
-                : content.ToString(Newtonsoft.Json.Formatting.None);
+                : content.ToString(Formatting.None);
         });
 
         // Packs that wait for a free home page may open at any moment.

@@ -73,7 +73,7 @@ sealed class DevicesPlay : IDisposable
             }
             else
             {
-                foreach (var device in random.GetItems([false, true], 1)[0] ? devices : devices.Reverse())
+                foreach (var device in Roll(0.5) ? devices : devices.Reverse())
                     PlayAlone(device, morning = morning.AddHours(2));
             }
 

@@ -62,8 +62,15 @@ sealed class ProgressLedger(Action<string> fail)
         if (report.Owner == ownerBefore && report.Level < before.Level - 1)
             fail($"{device} fell from level {before.Level} to {report.Level}");
 
-        if (report.Owner != ownerBefore && ownerBefore is not "" && !deleted.Contains(ownerBefore))
+        if (report.Owner == ownerBefore || ownerBefore is "")
+            return;
+
+        if (!deleted.Contains(ownerBefore))
             fail($"{device} has lost its account at level {before.Level}, and is at {report.Level}");
+
+        // A deletion leaves nothing on the device, whoever it belonged to.
+        foreach (var place in left.Keys.Where(place => place.Device == device).ToList())
+            left.Remove(place);
     }
 
     /// <param name="user">Of the account that was chosen; null for a new one.</param>
