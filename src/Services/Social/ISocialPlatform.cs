@@ -7,15 +7,15 @@ public interface ISocialPlatform
 
     bool IsInitialized { get; }
 
-    /// <param name="completed">Called whether or not the start succeeded.</param>
-    void Initialize(Action completed);
-
-    void ActivateApp();
-
     bool IsLoggedIn { get; }
 
     /// <summary>Null while nobody is logged in.</summary>
     string? AccessToken { get; }
+
+    /// <param name="completed">Called whether or not the start succeeded.</param>
+    void Initialize(Action completed);
+
+    void ActivateApp();
 
     /// <param name="completed">Also called if the player has cancelled.</param>
     void LogIn(IReadOnlyList<string> permissions, Action completed);
@@ -33,15 +33,17 @@ sealed class LocalSocialPlatform : ISocialPlatform
 {
     public bool IsInitialized { get; private set; }
 
+    public bool IsLoggedIn => false;
+
+    public string? AccessToken => null;
+
     public void Initialize(Action completed)
     {
         IsInitialized = true;
         completed();
     }
 
-    public bool IsLoggedIn => false;
-
-    public string? AccessToken => null;
+    public void ActivateApp() => AnalyticsLog.Current.Write("social", "app_activated");
 
     public void LogIn(IReadOnlyList<string> permissions, Action completed) => completed();
 
@@ -50,6 +52,4 @@ sealed class LocalSocialPlatform : ISocialPlatform
     }
 
     public string? UserOf(string accessToken) => null;
-
-    public void ActivateApp() => AnalyticsLog.Current.Write("social", "app_activated");
 }

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
 namespace VrelStudios.Ruvar.RemoteStorage;
@@ -84,11 +85,14 @@ public static class RemoteStorage
     public static Task<bool> Save(MergeConflictData? mergeConflictData = null) =>
         Started is null ? Task.FromResult(false) : InternalStorage!.Save(mergeConflictData);
 
-    /// <inheritdoc cref="CloudDocumentsStorage.DeleteAll"/>
+    /// <summary>
+    /// Asks the player whether to delete the account. This module's data go with it, on the device and in the cloud; deleting them alone
+    /// would leave the game's own cloud save behind.
+    /// </summary>
     public static void DeleteAll()
     {
         if (Started is not null)
-            CloudDocumentsStorage.DeleteAll();
+            CloudAccountDeletionPanel.Open(CloudAccountService.IsDeletionRestricted);
     }
 
     /// <summary>Removes from this device what the module knows of a deleted account, also if it was never started.</summary>

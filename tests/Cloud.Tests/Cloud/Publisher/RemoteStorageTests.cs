@@ -1,4 +1,5 @@
 using Game.Tests.Cloud.Service;
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
 using VrelStudios;
@@ -147,6 +148,31 @@ public sealed class RemoteStorageTests : IDisposable
         File.Delete(Path.Combine(computers.DataFolder, "device-account.json"));
         Assert.Null(Link());
         Assert.Equal((own, false, true), (UserId, IsLinked, RemoteStorage.IsDataReady));
+    }
+
+    [Fact]
+    public void Button_links_the_login_and_logs_out_again()
+    {
+        RemoteStorageFacebookSignInButton.Add(Canvas.Add("Page", 0).Object);
+        var button = The<CandyButton>()!;
+        Assert.Equal("Login with Facebook", button.Text.ToString());
+        button.Clicked!();
+        Assert.False(button.IsInteractable);
+        computers.Advance(5);
+        Assert.Equal(("Logout Facebook", true, true), (button.Text.ToString(), IsLinked, button.IsInteractable));
+        Assert.Equal(SyncState.Synced, RemoteStorage.CurrentSyncState);
+
+        button.Clicked!();
+        Assert.Equal(("Login with Facebook", true), (button.Text.ToString(), IsLinked));
+    }
+
+    [Fact]
+    public void Deleting_all_asks_the_player_to_delete_the_account()
+    {
+        RemoteStorage.SetString(Castle, "tower");
+        computers.Finish(VrelCore.ConfirmDeleteProgress());
+        Assert.NotNull(The<CloudAccountDeletionPanel>());
+        Assert.Equal("tower", RemoteStorage.GetString(Castle));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Quenmarsh.Vellacor.Endless;
-
 namespace VrelStudios.Ruvar.RemoteStorage;
 
 /// <summary>The module's data: on this device, and as one document of the user in the cloud.</summary>
@@ -56,12 +54,6 @@ public sealed class CloudDocumentsStorage : IDisposable
         if (Cloud.IsAuthenticated)
             await Cloud.PullAndMerge();
     }
-
-    /// <summary>
-    /// Asks the player whether to delete the account. The data of this module go with it, on the device and in the cloud; deleting them
-    /// alone would leave an account without its user.
-    /// </summary>
-    public static void DeleteAll() => CloudAccountDeletionPanel.Open(CloudAccountService.IsDeletionRestricted);
 
     public void Dispose()
     {
