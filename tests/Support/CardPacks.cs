@@ -23,7 +23,10 @@ public static class CardPacks
     }
 
     /// <summary>Opens and claims every pack that shows within <paramref name="waitSeconds"/> of the last one. Returns their number.</summary>
-    public static int OpenPacks(this PlayedLevel level, float waitSeconds = 3)
+    public static int OpenPacks(this PlayedLevel level, float waitSeconds = 3) => level.Game.OpenPacks(waitSeconds);
+
+    /// <inheritdoc cref="OpenPacks(PlayedLevel, float)"/>
+    public static int OpenPacks(this HeadlessGame game, float waitSeconds = 3)
     {
         const float StepSeconds = 0.25f;
 
@@ -32,14 +35,14 @@ public static class CardPacks
         {
             for (; PackScreen is { } screen; opened++, waited = 0)
             {
-                Assert.True(level.Game.AdvanceUntil(() => screen.CanOpen));
+                Assert.True(game.AdvanceUntil(() => screen.CanOpen));
                 screen.OnClickOpenButton();
-                Assert.True(level.Game.AdvanceUntil(() => screen.CanClaim));
+                Assert.True(game.AdvanceUntil(() => screen.CanClaim));
                 screen.OnClickClaimButton();
-                Assert.True(level.Game.AdvanceUntil(() => PackScreen is not { CanOpen: false }));
+                Assert.True(game.AdvanceUntil(() => PackScreen is not { CanOpen: false }));
             }
 
-            level.Advance(StepSeconds);
+            game.Advance(StepSeconds);
         }
 
         return opened;

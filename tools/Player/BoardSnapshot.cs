@@ -37,18 +37,19 @@ sealed class BoardSnapshot
     /// <summary>The next deal will fill it.</summary>
     public bool IsNearlyFull => Room < Slots * MaxDealtPerSlot / 2;
 
-    int Room => Enumerable.Range(0, Slots).Where(slot => !slots[slot].IsBlocked).Sum(RoomOn);
+    /// <summary>Free places, without those of blocked slots.</summary>
+    public int Room => Enumerable.Range(0, Slots).Where(slot => !slots[slot].IsBlocked).Sum(RoomOn);
 
     public bool IsEmpty(int slot) => counts[slot] == 0;
 
-    public int RoomOn(int slot) => Places - counts[slot];
+    public int RoomOn(int slot) => slots[slot].Places - counts[slot];
 
     /// <summary>True if the slot is empty or holds a single value.</summary>
     public bool IsUniform(int slot) => TopBundle(slot) == counts[slot];
 
     public bool CanMove(int from, int to)
     {
-        if (from == to || counts[from] == 0 || counts[to] == Places || slots[from].IsBlocked || slots[to].IsBlocked)
+        if (from == to || counts[from] == 0 || RoomOn(to) == 0 || slots[from].IsBlocked || slots[to].IsBlocked)
             return false;
 
         var moved = Top(from);

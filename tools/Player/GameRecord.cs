@@ -11,9 +11,14 @@ sealed class GameRecord
 /// <summary>Statistics of one level.</summary>
 sealed class LevelRecord
 {
+    const int TightRoom = 10;
+
     public int Level;
     public int HighestCoin;
     public int Difficulty;
+
+    /// <summary>0 = normal, 1 = hard, 2 = very hard.</summary>
+    public int Type;
     public int Moves;
     public int Deals;
     public int Merges;
@@ -21,6 +26,22 @@ sealed class LevelRecord
     public int GoldEarned;
     public int GoldSpent;
     public float Seconds;
+    public double SecondsWithoutHeart;
+    public int PlayOns;
+
+    /// <summary>Each costs a heart.</summary>
+    public int Restarts;
+
+    public int BoostersUsed;
+
+    /// <summary>Boosters in stock at the end.</summary>
+    public int Boosters;
+
+    /// <summary>Gold held at the end.</summary>
+    public int Gold;
+
+    /// <summary>The fewest free places at any time.</summary>
+    public int LeastRoom = int.MaxValue;
 
     /// <summary>How often the board was stuck, followed by play on or a restart.</summary>
     public int StuckCount;
@@ -35,4 +56,6 @@ sealed class LevelRecord
     public List<int> Combos = [];
 
     public bool IsDone;
+
+    public bool IsTight => LeastRoom < TightRoom;
 }

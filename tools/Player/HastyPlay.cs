@@ -34,7 +34,7 @@ sealed class HastyPlay(int seed, int actions)
     {
         Log.Written += line => Expect(line.Level != LogLevel.Error, line.Text);
         using var game = new PlayedGame(seed, FrameLength);
-        var search = new MoveSearch(Strategy.All[0], random);
+        var search = new MoveSearch(Strategy.Careful, random);
         int? lastUseStep = null;
         for (step = 0; step < actions; step++)
         {

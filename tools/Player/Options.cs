@@ -4,14 +4,17 @@ namespace Player;
 sealed record Options
 {
     public const string Help = """
-        Plays many games by the real rules and says how long each level takes, and on how many boards nothing can be done any more.
+        Plays many new games by the real rules and says for every five levels how long they take, how tight the board gets, and what help the
+        players need. Then it checks the levels against our targets. Players use boosters and the rented slot when nothing else helps, pay for
+        playing on, and wait for hearts. Ads, gifts, events and purchases are not counted.
 
-            --games 100                       per strategy
-            --levels 24                       to the end of this level
-            --strategies careful,average      of careful, average, casual, combo
+            --games 24                        per strategy
+            --levels 100                      to the end of this level
+            --strategies careful,average      of casual, average, careful, one-move, combo
+            --each-level on                   also prints a line for each level
             --seed 1                          of the first game; the others count on from there
             --dda-version 1                   of the difficulty engine; 1 always plays at medium
-            --elements off                    plays without special coins and slot elements
+            --elements off                    plays without special coins and slot elements; "both" compares the two
             --parallel 4                      worker processes
 
         With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead,
@@ -44,11 +47,16 @@ sealed record Options
 
     public bool HasElements { get; init; } = true;
 
-    public int Games { get; init; } = 100;
+    /// <summary>Plays everything once more without elements.</summary>
+    public bool ComparesElements { get; init; }
 
-    public int Levels { get; init; } = 24;
+    public bool ShowsEachLevel { get; init; }
 
-    public Strategy[] Strategies { get; init; } = Strategy.All;
+    public int Games { get; init; } = 24;
+
+    public int Levels { get; init; } = 100;
+
+    public Strategy[] Strategies { get; init; } = [Strategy.Casual, Strategy.Average, Strategy.Careful];
 
     public int Seed { get; init; } = 1;
 
@@ -69,7 +77,10 @@ sealed record Options
             return value.Split(',').Select(Strategy.Named).ToArray() is var strategies && strategies.All(static strategy => strategy is not null) ? this with { Strategies = strategies! } : null;
 
         if (option == "--elements")
-            return value is "on" or "off" ? this with { HasElements = value == "on" } : null;
+            return value is "on" or "off" or "both" ? this with { HasElements = value != "off", ComparesElements = value == "both" } : null;
+
+        if (option == "--each-level")
+            return value is "on" or "off" ? this with { ShowsEachLevel = value == "on" } : null;
 
         if (!int.TryParse(value, out var number) || number < 1)
             return null;

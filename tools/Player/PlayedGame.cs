@@ -18,7 +18,6 @@ sealed class PlayedGame : IDisposable
     const float PanelDelaySeconds = 0.5f;
     const float StuckDetectionSeconds = 3;
     const int HeartDueSeconds = 120;
-    const double HeartRefillSeconds = 3600;
 
     /// <summary>Pause before a deal, in which the game may detect a stuck board.</summary>
     const float PauseBeforeDealSeconds = 1.2f;
@@ -103,6 +102,9 @@ sealed class PlayedGame : IDisposable
     /// <summary>What covers the board, for error messages.</summary>
     public string Cover => $"{OpenPanel?.Object.Path ?? "no panel"}, next button: {ContinueButton?.Object.Path ?? "none"}";
 
+    public static DDA_LevelDifficultyType LevelType =>
+        DDAController.Instance is { } engine && engine.TryGetCurrentLevelDifficultyType(out var type) ? type : DDA_LevelDifficultyType.Normal;
+
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
@@ -111,6 +113,15 @@ sealed class PlayedGame : IDisposable
     public int StuckCount { get; private set; }
 
     public string LastStuckBoard { get; private set; } = "";
+
+    /// <summary>How often a stuck board was shuffled, for gold or for nothing.</summary>
+    public int PlayOns { get; private set; }
+
+    /// <summary>How often a level was lost and begun again.</summary>
+    public int Restarts { get; private set; }
+
+    /// <summary>How long no heart was left to play with.</summary>
+    public double SecondsWithoutHeart { get; private set; }
 
     /// <summary>The coins on each slot, from the rear to the front; null for one that isn't open. At home those of the level that comes next.</summary>
     public static int[]?[] Slots => TableManager.CurrentSlots is null
@@ -142,6 +153,10 @@ sealed class PlayedGame : IDisposable
             if (OpenPanel is not { } panel)
                 return MainPageUIController.Instance is { Object.IsActive: true } home ? home.PlayButton : null;
 
+            if (panel.Object.AllInChildren<NoMoreMovesPlayOnButton>(hidden: false).Select(static button => button.Object.AllInChildren<CandyButton>()[0])
+                .FirstOrDefault(static button => button.Color == Palette.Green) is { } playOn)
+                return playOn;
+
             var buttons = panel.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive && button.Color != Palette.Disabled
                 && button.Object.Get<RewardedAdButtonBase>() is null && button.Object.Get<IAPUIItem>() is null).ToList();
             if (isGivingUp && buttons.Count > 1)
@@ -157,7 +172,9 @@ sealed class PlayedGame : IDisposable
 
     static SlotLocked? LockedSlot => Table.GetFirstLockedSlot()?.SlotLocked;
 
-    static List<SlotOpened> OpenSlots => [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>()];
+    /// <summary>Includes a rented slot until its time is up.</summary>
+    static List<VudoSlot> OpenSlots =>
+        [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<VudoSlot>().Where(static slot => slot is SlotOpened or SlotRentable { IsCountingDown: true })];
 
     public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(SeenSlot.Of));
 
@@ -197,12 +214,32 @@ sealed class PlayedGame : IDisposable
         }
     }
 
+    /// <summary>Lets the rest of a player's thinking time pass. Only a rented slot's time runs with the frames.</summary>
+    public void Rest(double seconds)
+    {
+        if (seconds <= 0)
+            return;
+
+        if (TableManager.CurrentSlots?.GetRentedSlot() is { IsCountingDown: true })
+            game.Advance((float)seconds);
+        else
+            game.Host.Pass(seconds);
+    }
+
+    /// <summary>Uses a booster, if the player has one that works now.</summary>
+    public bool TryBooster() => new Rescue(game, button => game.Tap(button.Place)).Try();
+
+    /// <summary>Gives the game time to detect a stuck board.</summary>
+    public bool AdvanceToStuckPanel()
+    {
+        var stuckCount = StuckCount;
+        return game.AdvanceUntil(() => StuckCount > stuckCount, StuckDetectionSeconds);
+    }
+
     /// <summary>Restarts the level, unless the game detects the stuck board first.</summary>
     public void GiveUp()
     {
-        var stuckCount = StuckCount;
-        game.AdvanceUntil(() => StuckCount > stuckCount, StuckDetectionSeconds);
-        if (StuckCount == stuckCount)
+        if (!AdvanceToStuckPanel())
         {
             CountStuck();
             isGivingUp = true;
@@ -226,8 +263,10 @@ sealed class PlayedGame : IDisposable
             game.Advance(Math.Min(PanelDelaySeconds, Left()));
             if (LacksHeart)
             {
-                game.Minimise(HeartRefillSeconds);
-                begin += HeartRefillSeconds;
+                var wait = HeartController.Instance!.GetRemainingTimeToGiveHeart() + 1;
+                game.Minimise(wait);
+                begin += wait;
+                SecondsWithoutHeart += wait;
             }
             else if (ContinueButton is { } button)
                 game.Tap(button);
@@ -270,7 +309,7 @@ sealed class PlayedGame : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static int[] CoinsOn(SlotOpened slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
+    static int[] CoinsOn(VudoSlot slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
 
     void CountStuck()
     {
@@ -300,6 +339,8 @@ sealed class PlayedGame : IDisposable
         // A merge in a challenge level starts like any other, but raises no MERGE.
         bus.Subscribe(EventTypes.GAME_STATE_CHANGED, _ => running = GameStateManager.Instance!.CheckGameState(GameStates.MAIN_MENU) ? 0 : running);
         bus.Subscribe(EventTypes.NOMOREMOVESPANELOPENED, _ => CountStuck());
+        bus.Subscribe(EventTypes.AttemptChanged, isWon => Restarts += isWon is false ? 1 : 0);
+        bus.Subscribe(EventTypes.PLAYON, playOn => PlayOns += playOn is PlayOnEventParameters { PlayOnType: PlayOnTypes.Free or PlayOnTypes.Purchased } ? 1 : 0);
         bus.Subscribe(EventTypes.MERGE_BUTTON_CLICKED_EVENT, merge =>
         {
             if (merge is MergeButtonClickedEventParameters { ComboCount: > 1 and var slots })

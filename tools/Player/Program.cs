@@ -24,12 +24,24 @@ if (args is ["races", .. var raceArguments] && Options.Read(raceArguments) is { 
     return 0;
 }
 
+if (args is ["play-weeks", var seed, .. var workerArguments])
+{
+    WeeksCommand.Play(int.Parse(seed), WeeksOptions.Read(workerArguments)!);
+    return 0;
+}
+
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
-    return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions) : Monkey.Run(weeksOptions)) ? 0 : 1;
+    return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions, weeksArguments) : Monkey.Run(weeksOptions)) ? 0 : 1;
+
+if (args is ["export", var exported, var target])
+    return ProgressCommand.Export(exported, target) ? 0 : 1;
+
+if (args is ["install", var source, var folder])
+    return ProgressCommand.Install(source, folder) ? 0 : 1;
 
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}");
+    Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}\n\n{ProgressCommand.Help}");
     return 2;
 }
 
@@ -41,7 +53,19 @@ if (options.SoakTest > 0)
 if (options.HastyActions > 0)
     return new HastyPlay(options.Seed, options.HastyActions).Play() == 0 ? 0 : 1;
 
-foreach (var player in options.Strategies)
-    Report.Write(player, WorkerProcesses.PlayAll(player, options));
+var games = WorkerProcesses.PlayAll(options.Strategies, options);
+if (options.ShowsEachLevel)
+{
+    foreach (var player in options.Strategies)
+        Report.Write(player, games.FindAll(game => game.Strategy == player.Name));
+}
+
+LevelTable.Write(options.Strategies, games);
+LevelTargets.Write(options.Strategies, games);
+if (options.ComparesElements)
+{
+    Environment.SetEnvironmentVariable(PlayedGame.PlainBoardVariable, "1");
+    LevelTargets.WriteComparison(options.Strategies, games, WorkerProcesses.PlayAll(options.Strategies, options));
+}
 
 return 0;

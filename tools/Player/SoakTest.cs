@@ -51,7 +51,7 @@ sealed class SoakTest(int seed, int levels)
     void PlayGame(int gameSeed)
     {
         using var game = new PlayedGame(gameSeed, FrameLength, isTaught: true);
-        var planner = new MoveSearch(Strategy.All[0], random);
+        var planner = new MoveSearch(Strategy.Careful, random);
         Begin(game);
         while (played < levels && game.StuckCount < MaxStuckCount)
         {

@@ -3,21 +3,26 @@ namespace Player;
 /// <summary>A playing strategy: its search depth and how often it is careless.</summary>
 /// <param name="Depth">Moves searched ahead.</param>
 /// <param name="Careless">The share of decisions in which it only looks at the next move.</param>
+/// <param name="CrowdedDepth">Moves searched ahead once the board is crowded and nothing else was found.</param>
 /// <param name="SavesMerges">Sorts on while a slot could be merged, so that several merge at once.</param>
-sealed record Strategy(string Name, int Depth, double Careless, bool SavesMerges = false)
+sealed record Strategy(string Name, int Depth, double Careless, int CrowdedDepth = 3, bool SavesMerges = false)
 {
-    public static readonly Strategy[] All = [new("careful", 3, 0), new("average", 2, 0.15), new("casual", 2, 0.4)];
+    public static readonly Strategy Casual = new("casual", 2, 0.4);
+    public static readonly Strategy Average = new("average", 2, 0.15);
+    public static readonly Strategy Careful = new("careful", 3, 0);
+
+    /// <summary>Never looks further than the next move.</summary>
+    public static readonly Strategy OneMove = new("one-move", 1, 1, CrowdedDepth: 1);
 
     /// <summary>An average player who plays for combos.</summary>
     public static readonly Strategy Combo = new("combo", 2, 0.15, SavesMerges: true);
 
-    public static Strategy? Named(string name) => All.Append(Combo).FirstOrDefault(strategy => strategy.Name == name);
-
-    const int MaxDepth = 3;
+    public static Strategy? Named(string name) =>
+        new[] { Casual, Average, Careful, OneMove, Combo }.FirstOrDefault(strategy => strategy.Name == name);
 
     /// <summary>The first move of the best improving line, or null. A crowded board gets a deeper second search.</summary>
     public (int From, int To)? Choose(BoardSnapshot board, Random random) =>
-        Choose(board, random.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, MaxDepth) : null);
+        Choose(board, random.NextDouble() < Careless ? 1 : Depth) ?? (board.IsCrowded ? Choose(board, CrowdedDepth) : null);
 
     /// <summary>Last resort: the move to the best untried board, even if it is worse than the current one.</summary>
     public (int From, int To)? TryAnything(BoardSnapshot board, HashSet<string> tried)
@@ -31,7 +36,7 @@ sealed record Strategy(string Name, int Depth, double Careless, bool SavesMerges
                     continue;
 
                 var moved = board.Move(from, to);
-                var score = Search(board, MaxDepth - 1, (from, to)).Score;
+                var score = Search(board, CrowdedDepth - 1, (from, to)).Score;
                 if (score > best.Score && !tried.Contains(board.ToString()))
                     best = (score, (from, to), board.ToString());
 

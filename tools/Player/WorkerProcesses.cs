@@ -8,13 +8,22 @@ static class WorkerProcesses
     /// <summary>A RAM disk for the saves, if the machine has one.</summary>
     const string FolderInMemory = "/dev/shm";
 
-    public static List<GameRecord> PlayAll(Strategy strategy, Options options)
+    const int MaxGamesPerWorker = 4;
+
+    public static List<GameRecord> PlayAll(Strategy strategy, Options options) => PlayAll([strategy], options);
+
+    /// <summary>Plays the games of all strategies, a few in each process.</summary>
+    public static List<GameRecord> PlayAll(IEnumerable<Strategy> strategies, Options options)
     {
-        var share = (options.Games + options.Parallel - 1) / options.Parallel;
-        var work = from start in Enumerable.Range(0, options.Parallel).Select(worker => worker * share)
-                   where start < options.Games
-                   select Task.Run(() => RunWorker(strategy, options.Seed + start, Math.Min(share, options.Games - start), options.Levels));
-        return [.. Task.WhenAll(work.ToList()).Result.SelectMany(static games => games)];
+        var share = Math.Clamp(options.Games / options.Parallel, 1, MaxGamesPerWorker);
+        var work = from strategy in strategies
+                   from start in Enumerable.Range(0, (options.Games + share - 1) / share).Select(worker => worker * share)
+                   select (Strategy: strategy, Seed: options.Seed + start, Count: Math.Min(share, options.Games - start));
+        return
+        [
+            .. work.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Parallel).WithMergeOptions(ParallelMergeOptions.FullyBuffered)
+                .SelectMany(part => RunWorker(part.Strategy, part.Seed, part.Count, options.Levels)),
+        ];
     }
 
     /// <summary>The worker's entry point: prints one JSON line per game.</summary>

@@ -10,6 +10,9 @@ public sealed class HeadlessHost : Host
 
     public DateTime Utc { get; set; } = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>Frames take their time, but the date stays.</summary>
+    public bool HasStandingClock { get; init; }
+
     /// <summary>Holds jobs back until the next frame, so that a kill loses the writes that were under way.</summary>
     public bool DefersJobs { get; init; }
 
@@ -121,6 +124,6 @@ public sealed class HeadlessHost : Host
     public void Pass(double passed)
     {
         seconds += passed;
-        Utc = Utc.AddSeconds(passed);
+        Utc = HasStandingClock ? Utc : Utc.AddSeconds(passed);
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>One running program for each data folder: two would overwrite each other's saves.</summary>
-sealed class DataFolderLock : IDisposable
+public sealed class DataFolderLock : IDisposable
 {
     readonly FileStream? hold;
     readonly string wish;

@@ -138,6 +138,7 @@ public sealed class EventValueTests
         RefusesRecord("ancient_adventure_save_data", "Invalid Ancient Adventure deck distribution.", Adventure(5, 4, 3));
         RefusesRecord("ancient_adventure_save_data", "Invalid event day: ancient_adventure_save_data", new AncientAdventureSaveData { LastEventDay = "Monday" });
         RefusesRecord("LavaQuestJSON", "", new LavaQuest.LavaQuestSave { finishedStage = -1 });
+        RefusesRecord("LavaQuestJSON", "Invalid legacy Lava reward evidence.", new LavaQuest.LavaQuestSave { LegacyRewardSourceJson = "20" });
         RefusesRecord("LavaQuestJSON", "Negative Lava progress.", new LavaQuest.LavaQuestSave { stageAttempt = -1 });
         RefusesRecord("LavaQuestJSON", "Invalid legacy Lava reward evidence.", new LavaQuest.LavaQuestSave { LegacyRewardSourceJson = "{}" });
         RefusesRecord("MergeCombo_MergeComboRacerDatas", "Invalid MergeCombo roster.", new Quenmarsh.MergeCombo.MergeComboRacerDatas { RacerDatas = [new()] });

@@ -103,6 +103,8 @@ public sealed class InterstitialTests
         level.PressBack();
         Assert.Equal((GameStates.MAIN_MENU, true), (State, NoInternetBlockingPopup.Instance!.Object.IsActive));
 
+        // A popup that waits behind it doesn't keep the level from starting.
+        UIShowController.Instance!.AddOffer(SettingsPanel.Instance!, 1, showNow: false, GameStates.MAIN_MENU);
         level.Host.Network = true;
         level.Advance(1);
         level.Tap("RETRY");

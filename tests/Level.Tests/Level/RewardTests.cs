@@ -69,6 +69,32 @@ public sealed class RewardTests
 
     static void WaitFor<T>(PlayedLevel level) where T : QueuedPanel => Assert.True(level.AdvanceUntil(static () => The<T>()!.Object.IsActive));
 
+    [Fact]
+    public void A_tap_ends_the_fireworks()
+    {
+        using var level = new PlayedLevel(Full3);
+        level.MergeUntil(static () => The<CheckpointPrePanel>()!.Object.IsActive);
+        level.Advance(0.7f);
+        level.Tap(Screen.Size / 2);
+        level.Advance(0.2f);
+        Assert.True(The<CheckPointPanel>()!.Object.IsActive);
+    }
+
+    /// <summary>The panel names all gold that a table's end pays, with that of the level that ended with it.</summary>
+    [Fact]
+    public void No_gold_arrives_unshown_after_a_table()
+    {
+        using var level = new PlayedLevel(new PreparedSave(24, Gold: 1000) { InLevel = true }, "15 15 15 15 15 15 15 15 15 15", "16 16 16 16 16 16 16");
+        PlayedLevel.UnlockBoosters();
+        level.MergeUntil(static () => The<TableEndRewardPanel>()!.Object.IsActive);
+        level.Advance(2);
+        var money = GetSetPlayerDataValues.GetMoney();
+        Assert.Contains(The<TableEndRewardPanel>()!.Object.AllInChildren<Label>(), label => label.Text == $"+{money - 1000}");
+
+        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        Assert.Equal(money, GetSetPlayerDataValues.GetMoney());
+    }
+
     /// <summary>A rewarded ad doubles the level reward.</summary>
     [Theory]
     [InlineData("CLAIM ×2", true, 120)]
@@ -103,6 +129,6 @@ public sealed class RewardTests
         RVCapControllerForLevelCompleteReward.Instance!.ClaimReward();
         TestAds.Configure(static setup => setup.RVCapRemoteData.RVCapLComplete = 1);
         level.MergeUntil(static () => CheckPointPanel.Instance!.Object.IsActive);
-        Assert.Equal(["CLAIM"], CheckPointPanel.Instance!.Object.AllInChildren<CandyButton>().Where(static button => button.Object.IsActive).Select(static button => button.Text));
+        Assert.Equal(["CLAIM"], CheckPointPanel.Instance!.Object.AllInChildren<ClaimAmounts>().Where(static claim => claim.Object.IsActive).Select(static claim => claim.Text));
     }
 }

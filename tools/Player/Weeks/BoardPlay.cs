@@ -11,15 +11,13 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
     /// <summary>How often the player gives up one level without need.</summary>
     const int MaxWhims = 2;
 
-    const float RentSeconds = 62;
     const float StuckDetectionSeconds = 3;
 
     /// <summary>A board that takes this many deals neither ends nor counts as stuck, so the player gives it up.</summary>
     const int MaxDeals = 120;
 
-    static readonly BoosterTypes[] rescues = [BoosterTypes.SHUFFLE, BoosterTypes.HAMMER];
-
-    readonly MoveSearch search = new(Strategy.Named("average")!, game.Random);
+    readonly MoveSearch search = new(Strategy.Average, game.Random);
+    readonly Rescue rescue = new(game.Game, game.Tap);
     int level;
     int deals;
     int whims;
@@ -69,42 +67,8 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
             return;
 
         Rescues++;
-        if (!rescues.Any(TryBooster) && !TryRent())
+        if (!rescue.Try())
             GiveUp();
-    }
-
-    bool TryBooster(BoosterTypes type)
-    {
-        var booster = BoosterInfo.Of(type);
-        var stock = booster.GetStock();
-        if (!booster.IsUnlocked() || stock == 0 || Tappable.Of(game.Game, BoosterMenuUI.Instance!.ButtonOf(type)?.Tile) is not { } button)
-            return false;
-
-        game.Tap(button);
-        game.Game.Advance(1);
-        foreach (var slot in TableManager.CurrentSlots!.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<SlotOpened>().ToList())
-        {
-            if (ArmedBoosterController.Armed is not null)
-                game.Game.Tap(slot);
-        }
-
-        if (ArmedBoosterController.Armed is not null)
-            game.Game.Key(InputKey.Back);
-
-        game.Game.Advance(2);
-        return booster.GetStock() < stock;
-    }
-
-    /// <summary>The search doesn't use a rented slot. Renting only spends the stock, so that the game may call the board stuck.</summary>
-    bool TryRent()
-    {
-        var stock = BoosterInfo.Of(BoosterTypes.RENT).GetStock();
-        if (stock == 0 || TableManager.CurrentSlots!.GetRentedSlot() is not { RentableState: RentableSlotState.Buy } slot)
-            return false;
-
-        game.Tap(new Tappable(slot.Object, slot.OnScreen()));
-        game.Game.Advance(RentSeconds);
-        return BoosterInfo.Of(BoosterTypes.RENT).GetStock() < stock;
     }
 
     void GiveUp()

@@ -136,7 +136,7 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
-        if (!pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
+        if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {
             game.Tap(errand);
             return;
@@ -200,8 +200,7 @@ sealed class Visitor
             return;
 
         lastButtonSeen = game.PlayedSeconds;
-        game.Trace("taps the screen");
-        game.Game.Tap(Screen.Size / 2);
+        game.TapScreen();
     }
 
     void GetLost(string fault)

@@ -44,6 +44,9 @@ sealed class WatchedGame : IDisposable
     /// <summary>Raised just before a button is tapped.</summary>
     public event Action<Tappable>? Tapping;
 
+    /// <summary>Raised just before the player taps the screen without knowing a button.</summary>
+    public event Action? TappingScreen;
+
     /// <summary>Raised just before a locked slot is bought.</summary>
     public event Action<SceneObject>? BuyingSlot;
 
@@ -62,6 +65,13 @@ sealed class WatchedGame : IDisposable
         Trace(button.ToString());
         Tapping?.Invoke(button);
         Game.Tap(button.Place);
+    }
+
+    public void TapScreen()
+    {
+        Trace("taps the screen");
+        TappingScreen?.Invoke();
+        Game.Tap(Screen.Size / 2);
     }
 
     /// <summary>Closes the program, and opens it after a while.</summary>

@@ -39,6 +39,21 @@ sealed class BackButton
         return area.Left <= Tolerance && area.Top <= Tolerance && area.Right >= Screen.Width - Tolerance && area.Bottom >= Screen.Height - Tolerance;
     }
 
+    /// <summary>A part may open on a canvas of its own, such as the list of a drop-down.</summary>
+    static bool IsHandledAround(SceneObject at)
+    {
+        for (var above = at.Parent; above is not null; above = above.Parent)
+        {
+            foreach (var component in above.components.ToArray())
+            {
+                if (IsHandled(component))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
     void PressOn(World world)
     {
         var canvases = new CanvasOrder().Of(world).ToArray();
@@ -50,7 +65,7 @@ sealed class BackButton
                 case Answer.Handled:
                     return;
                 case Answer.Covered:
-                    if (buttons is [var only])
+                    if (!IsHandledAround(canvases[i].Object) && buttons is [var only])
                         World.Guard(only, _ => only.PointerClick(new PointerEvent()));
 
                     return;

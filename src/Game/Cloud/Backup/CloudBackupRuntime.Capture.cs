@@ -78,7 +78,9 @@ public sealed partial class CloudBackupRuntime
     async Task ReconcileAsync(Upload upload, double now)
     {
         isReconciling = true;
-        nextReconcile = now + Math.Min(LongestReconcileSeconds, FirstReconcileSeconds * (1 << Math.Min(reconcileFailures++, 4)));
+        var wait = Math.Min(LongestReconcileSeconds, FirstReconcileSeconds * (1 << Math.Min(reconcileFailures++, 4)));
+        var isResolution = upload.Backup.ConflictSnapshot is not null;
+        nextReconcile = now + wait;
         try
         {
             var backup = upload.Backup;
@@ -115,6 +117,8 @@ public sealed partial class CloudBackupRuntime
         finally
         {
             isReconciling = false;
+            if (isResolution)
+                nextReconcile = Time.Real + wait;
         }
     }
 

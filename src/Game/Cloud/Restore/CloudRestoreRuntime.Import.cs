@@ -5,6 +5,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Installs a newer cloud copy over progress that a sign-in has brought here and that was never uploaded.</summary>
 public sealed partial class CloudRestoreRuntime
 {
+    /// <summary>The cloud copy that this run has tried to install. A restart that didn't help isn't repeated.</summary>
+    string? triedImport;
+
     /// <summary>Called on the home page. False if the restore isn't possible now; then nothing has changed.</summary>
     public static Task<bool> RestoreAccountImportAsync(AccountSession? session, ProgressSnapshot? cloud) =>
         RestoreAsync(session, cloud, isAccountImport: true, CancellationToken.None);
@@ -42,6 +45,12 @@ public sealed partial class CloudRestoreRuntime
 
         if (!service.OwnsLocalProgress(expected) || !GameStateManager.IsAtHome)
             return false;
+
+        if (cloud.GenerationId == triedImport)
+        {
+            span.Complete(CloudOutcome.Skipped, CloudReason.LocalFallback);
+            return false;
+        }
 
         var hasEntered = false;
         try

@@ -202,14 +202,17 @@ public sealed partial class CloudRestoreRuntime
     static RestoreTarget CreateTarget(BackupCatalog catalog, bool isRecovery, bool canAdoptLocal)
     {
         var root = isRecovery ? FreshAccountProgress.CreateTarget(null) : ReadLocalRoot();
-        if (!isRecovery && !canAdoptLocal)
-            root = FreshAccountProgress.CreateTarget(root);
+        return CreateTarget(catalog, isRecovery || canAdoptLocal ? root : FreshAccountProgress.CreateTarget(root));
+    }
 
+    /// <param name="root">The save to start from.</param>
+    internal static RestoreTarget CreateTarget(BackupCatalog catalog, GameData root)
+    {
         var session = checked(Math.Max(0, BackupPreferences.Integer("PlayerSessionCount", 0)) + 1);
         return new(root, catalog, Config.DDAVersion, Config.CheckPointBucket, session, Config.ChallengeModeHeartSetup.CModeHeartCount, Now);
     }
 
-    static GameData ReadLocalRoot()
+    internal static GameData ReadLocalRoot()
     {
         var saves = new DataManagerFacadeAdapter(DataFolder) { CaptureDiagnostics = true };
         var root = saves.Load<GameData>(SaveLoadController.MainFile, GameDataValidation.PrepareForLoad);

@@ -87,13 +87,20 @@ public sealed partial class CloudRestoreRuntime
     IEnumerator<Wait> ReloadSplash()
     {
         yield return Wait.NextFrame;
+        Exception? failure = null;
         try
         {
             BeginFeatureRestore();
         }
         catch (Exception error)
         {
-            GiveUpRestart(error);
+            failure = error;
+        }
+
+        if (failure is not null)
+        {
+            yield return Wait.Until(() => accounts is not { IsBusy: true });
+            GiveUpRestart(failure);
             yield break;
         }
 
@@ -114,11 +121,15 @@ public sealed partial class CloudRestoreRuntime
             LogDeferral("Restore request retained in place after local write failure.");
         }
 
-        accounts?.ResumeSyncWhenIdle();
+        // The change of account ends here, or the player couldn't sign in again in this run.
+        accounts?.CancelRestoreOnStartup();
         ResumeLocalProgress();
         LogDeferral($"Restore deferred; pending local progress will retry. Error={error.GetType().Name}");
-        if (wasLogin)
-            SaveSyncAnalytics.CloudRestore(null, SaveSyncError.FromException(error));
+        if (!wasLogin)
+            return;
+
+        PutOff();
+        SaveSyncAnalytics.CloudRestore(null, SaveSyncError.FromException(error));
     }
 
     /// <summary>Lets the features write what they hold back, and stops them from writing anything later.</summary>
@@ -163,6 +174,7 @@ public sealed partial class CloudRestoreRuntime
             accounts.CancelRecoveredCapture();
             LogDeferral($"Recovered local progress remains isolated: {error.GetType().Name}");
             ResumeLocalProgress();
+            PutOff();
             SaveSyncAnalytics.CloudRestore(null, SaveSyncError.FromException(error));
         }
     }

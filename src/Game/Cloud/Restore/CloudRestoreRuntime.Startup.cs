@@ -42,6 +42,7 @@ public sealed partial class CloudRestoreRuntime
             if (!ReloadBinding() || !TryContinueLocal())
                 throw new InvalidDataException("Previous local account could not be recovered.");
 
+            PutOff();
             start.Complete(CloudOutcome.Deferred, CloudReason.Interrupted);
             return;
         }
@@ -60,6 +61,9 @@ public sealed partial class CloudRestoreRuntime
         if (!files.HasRequest || Authenticate(expected) is not { } request)
         {
             start.Error = "InvalidRequest";
+            if (files.HasRequest)
+                PutOff();
+
             if (!TryContinueLocal())
             {
                 CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
@@ -71,6 +75,7 @@ public sealed partial class CloudRestoreRuntime
 
         start.Begin(CloudPhase.Apply);
         start.IsReported |= request.AccountImport;
+        triedImport = request.AccountImport ? request.Cloud?.GenerationId : null;
         if (!CloudRollout.SaveEnabled)
         {
             start.Error = "Disabled";
@@ -83,7 +88,7 @@ public sealed partial class CloudRestoreRuntime
 
         await StopGameplay();
         start.Detail = await SelectAndInstall(request);
-        recoveryMessage = null;
+        (recoveryMessage, isDeferred) = (null, false);
         start.Complete(CloudOutcome.Success, CloudReason.None);
     }
 
@@ -95,9 +100,11 @@ public sealed partial class CloudRestoreRuntime
         return isOwn || IsAccountImport(request, accounts?.Session) ? request : null;
     }
 
+    /// <summary>Whether the account's progress still waits for its upload. The cloud work may be blocked, as every restore does that.</summary>
     bool IsAccountImport(RestoreRequest request, AccountSession? session) =>
-        request is { Version: 1, AccountImport: true, ExplicitLogin: false, Recovery: false, AutomaticRefresh: true } && session is not null
-        && request.TargetUid == session.UserId && request.Local?.OwnerUserId == session.UserId && accounts!.CanRequestLocalRestore(session)
+        request is { Version: 1, AccountImport: true, ExplicitLogin: false, Recovery: false, AutomaticRefresh: true } && session is { IsLinked: true }
+        && request.TargetUid == session.UserId && request.Local?.OwnerUserId == session.UserId
+        && accounts is { CanPlayLocal: true, RequiresSignIn: false, NeedsRestore: false } && accounts.IsCurrentSession(session)
         && CanRetryAccountImport(ReadBackupRecord(session.UserId), request.Local, request.Cloud);
 
     async Task StopGameplay()
@@ -152,8 +159,9 @@ public sealed partial class CloudRestoreRuntime
 
         if (TryContinueLocal())
         {
-            if (error is not OperationCanceledException)
-                homeMessage = recoveryMessage ??= Deferred;
+            // A repaired progress that is still to be captured isn't put off yet.
+            if (error is not OperationCanceledException && missingRecoveryUser is null)
+                PutOff();
 
             start.Complete(CloudOutcome.Deferred, CloudReason.LocalFallback);
             return true;

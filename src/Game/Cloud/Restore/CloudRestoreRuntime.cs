@@ -11,6 +11,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     const string Deferred = "CloudAccount_RestoreDeferred";
     const double RetrySeconds = 1;
 
+    /// <summary>The features need a moment on the home page before they can be captured.</summary>
+    const double QuietSeconds = 1;
+
     static readonly TimeSpan drainLimit = TimeSpan.FromSeconds(15);
     static CloudRestoreRuntime? instance;
 
@@ -23,6 +26,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
 
     /// <summary>What the home page says once about the last restore.</summary>
     string? homeMessage;
+
+    /// <summary>The last restore has failed, so the account's progress is still to come.</summary>
+    bool isDeferred;
 
     /// <summary>The progress as it was when the game was stopped for a change of account.</summary>
     ProgressSnapshot? captured;
@@ -46,6 +52,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
 
     /// <summary>The user whose repaired progress has to be captured, as the cloud has no copy.</summary>
     string? missingRecoveryUser;
+
+    /// <summary>Since when that capture could have begun; null while something happens.</summary>
+    double? quietSince;
 
     float previousTimeScale = 1;
 
@@ -75,6 +84,9 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
         instance?.recoveryMessage = null;
         return message;
     }
+
+    /// <summary>A restore was put off: the player has to sign in again to get the account's progress.</summary>
+    public static bool IsDeferred => instance is { isDeferred: true } && CloudBackupRuntime.State != CloudSaveState.Saved;
 
     /// <summary>Whether the home page has something to say about a restore.</summary>
     public static bool HasHomeMessage => instance?.homeMessage is not null;
@@ -136,8 +148,14 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
             return;
 
         TryResumePurchases();
-        if (missingRecoveryUser is not null && !IsBusy && accounts is { IsBusy: false } && GameStateManager.IsAtHome)
-            CaptureMissingRecovery(accounts);
+        if (missingRecoveryUser is null)
+            return;
+
+        var isQuiet = !IsBusy && accounts is { IsBusy: false } && GameStateManager.IsAtHome && !GiftBox.Common.GiveRewardPopup.IsShowing
+            && DrillOfferController.Instance is not { IsInitializing: true };
+        quietSince = isQuiet ? quietSince ?? Time.Real : null;
+        if (Time.Real - quietSince >= QuietSeconds)
+            CaptureMissingRecovery(accounts!);
     }
 
     protected override void WhenDestroyed()
@@ -150,6 +168,12 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     static void LogDeferral(string message) => CustomLogger.Log(message, CustomLogger.Color.Yellow);
 
     static bool IsStorageError(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    void PutOff()
+    {
+        isDeferred = true;
+        homeMessage = recoveryMessage ??= Deferred;
+    }
 
     void ShowWorking()
     {

@@ -120,7 +120,7 @@ public sealed partial class RestoreLocalPlan
         var revision = head?.CloudRevision ?? 0;
         new BackupJournal(scratch, selection.TargetUid!).Change(record =>
         {
-            record.ImportUploadPending = selection.LoginSources is not null;
+            record.ImportUploadPending = selection.LoginSources is not null || head is null;
             (record.AcknowledgedRevision, record.ExpectedRevision) = (revision, revision);
             if (revision == 0)
                 return;

@@ -17,6 +17,26 @@ public sealed record RestoreTarget(
     /// wait are paid.
     /// </summary>
     public bool IsOwnProgress { get; init; }
+
+    /// <summary>Rewards that wait are paid also if this isn't the device's own progress: no other device will.</summary>
+    public bool TakesOverRewards { get; init; }
+
+    /// <summary>The last catalogue that was approved. A restore needs the same one several times.</summary>
+    (string Text, BackupCatalog Catalog)? approved;
+
+    /// <inheritdoc cref="RestoredCatalog.Approve"/>
+    public BackupCatalog Approve(ProgressSnapshot? snapshot)
+    {
+        if (approved is { } known && snapshot?.SourceCatalogJson == known.Text)
+        {
+            Require(snapshot.IsCompleteFor(snapshot.OwnerUserId) && snapshot.SourceBuild == known.Catalog.Build, "Unsupported or incomplete restore snapshot.");
+            return known.Catalog;
+        }
+
+        var catalog = RestoredCatalog.Approve(snapshot, Catalog);
+        approved = (snapshot!.SourceCatalogJson!, catalog);
+        return catalog;
+    }
 }
 
 /// <summary>A snapshot applied to a copy of the device's save, and what belongs beside that. Nothing is written yet.</summary>
@@ -86,11 +106,17 @@ public sealed class RestoreProjection
         foreach (var source in selection.LoginSources)
         {
             Require(token.CanPreserveSource(source), "Login purchase source was not authorized.");
-            RestoredCatalog.Approve(source, target.Catalog);
+            target.Approve(source);
         }
 
         RequireSafeTarget(target, selection.Selected!, other: null, selection.TargetUid);
-        return Create(target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token));
+        var projection = Create(
+            target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token));
+        foreach (var source in selection.LoginSources)
+            PurchaseDeliverySnapshot.KeepOwned(source!.Find(PurchaseDeliverySnapshot.OwnerId), source.OwnerUserId!, source.GenerationId!, projection.Root);
+
+        GameDataValidation.ValidateForSave(projection.Root);
+        return projection;
     }
 
     /// <summary>Checks what can be checked before the game is stopped for a restore.</summary>
@@ -108,7 +134,7 @@ public sealed class RestoreProjection
 
     static RestoreProjection Create(RestoreTarget target, ProgressSnapshot selected, RestorePaidProgress? paid)
     {
-        var source = RestoredCatalog.Approve(selected, target.Catalog);
+        var source = target.Approve(selected);
         RestoredCatalog.RequireSupportedMigration(selected, target.DdaVersion, target.CheckpointBucket);
         var projection = new RestoreProjection(target, selected, source);
         projection.ApplySections();
@@ -131,7 +157,7 @@ public sealed class RestoreProjection
         PurchaseDeliverySnapshot.Apply(Section(PurchaseDeliverySnapshot.OwnerId), Selected.OwnerUserId!, Selected.GenerationId!, Root);
         Collection = CollectionRollingSnapshot.ApplyToStaged(Root, Selected, Catalog.CollectionCatalog());
         Challenge = ChallengeDrillSnapshot.ApplyToStaged(Root, Selected, Catalog.ChallengeCatalog(), trusted.ChallengeCatalog(), Campaign.LastOpedenVudoNumber);
-        Events = EventSnapshot.ApplyToStaged(Root, Selected, Catalog.EventCatalog(), LeaderboardEntry.LocalPlayerId, Target.IsOwnProgress);
+        Events = EventSnapshot.ApplyToStaged(Root, Selected, Catalog.EventCatalog(), LeaderboardEntry.LocalPlayerId, Target.IsOwnProgress || Target.TakesOverRewards);
         ResetChangedAdventure();
         var season = Catalog.SeasonCatalog();
         Season = SeasonHeartSnapshot.ApplyToStaged(

@@ -21,7 +21,6 @@ public sealed class CloudAccountSettings : Component
     double nextRefresh;
     int viewEpoch;
     string? message;
-    bool restoreDeferred;
 
     public static bool IsBusy => Operation.IsBusy || CloudDeletionRuntime.IsBusy || CloudRestoreRuntime.IsBusy || Service?.IsBusy == true;
 
@@ -33,7 +32,7 @@ public sealed class CloudAccountSettings : Component
     /// <summary>The player must sign in again, or a restore was put off.</summary>
     public static bool NeedsAttention =>
         !CloudAccountService.IsDeletionRestricted && CloudRollout.CanChangeAccount && Service is { } service
-        && (service.HasPendingCloudRestore || NeedsRecovery(service.Session, restoreDeferred: false));
+        && (service.HasPendingCloudRestore || NeedsRecovery(service.Session));
 
     static AccountSettingsOperation Operation => operation ??= new();
 
@@ -77,7 +76,6 @@ public sealed class CloudAccountSettings : Component
         lifetime = new();
         viewEpoch++;
         message = CloudRestoreRuntime.ConsumeRecoveryMessage();
-        restoreDeferred |= message == Deferred;
         Refresh();
     }
 
@@ -107,11 +105,11 @@ public sealed class CloudAccountSettings : Component
     }
 
     /// <summary>The session can't upload the progress on this device until the player has signed in again.</summary>
-    static bool NeedsRecovery(AccountSession? session, bool restoreDeferred) =>
+    static bool NeedsRecovery(AccountSession? session) =>
         session is { IsLinked: true }
-        && (Service?.OwnsLocalProgress(session) != true || CloudBackupRuntime.State == CloudSaveState.Conflict || restoreDeferred);
+        && (Service?.OwnsLocalProgress(session) != true || CloudBackupRuntime.State == CloudSaveState.Conflict || CloudRestoreRuntime.IsDeferred);
 
-    bool NeedsSignIn() => Service?.RequiresSignIn == true || NeedsRecovery(Service?.Session, restoreDeferred);
+    bool NeedsSignIn() => Service?.RequiresSignIn == true || NeedsRecovery(Service?.Session);
 
     CloudAccountPresentation ReadState()
     {

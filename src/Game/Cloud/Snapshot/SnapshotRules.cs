@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// <summary>Checks that the sections of a snapshot share.</summary>
 static class SnapshotRules
 {
+    /// <summary>A counter beyond it comes from no game, and would soon overflow in one.</summary>
+    public const int HighestCount = 1_000_000_000;
+
     const int MaxIdLength = 256;
 
     /// <exception cref="InvalidDataException">The condition doesn't hold.</exception>

@@ -50,7 +50,7 @@ public sealed class AncientAdventureExhibits : IExhibits
         var save = AncientAdventureSaveManager.Instance!;
         var data = save.CurrentData;
         (data.IsOfferShown, data.CurrentStageIndex, data.LastSeenStreak, data.CurrentStreakCount) = (true, stage, seen, wins);
-        data.CompletedTutorials = ["main", "tiles"];
+        data.CompletedTutorials = [.. AncientAdventureTutorial.Ids];
         save.SaveData();
         return data;
     }

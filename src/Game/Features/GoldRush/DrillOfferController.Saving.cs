@@ -148,6 +148,9 @@ partial class DrillOfferController
         save.ActiveTierMilestoneTargets = save.ActiveTierMilestoneTargets is { Length: > 0 } targets ? targets : null;
         save.ActiveTierMilestoneRewards = save.ActiveTierMilestoneRewards is { Length: > 0 } rewards ? rewards : null;
         (save.ReengagementEligible, save.ReengagementUtcTicks) = (false, 0);
+
+        // A running cycle pays its milestones itself, and still needs them.
+        save.PendingExpiredClaimRecovery &= !save.IsCycleActive;
     }
 
     /// <summary>What was to be shown belongs to a running cycle.</summary>

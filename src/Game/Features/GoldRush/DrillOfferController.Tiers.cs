@@ -124,9 +124,11 @@ partial class DrillOfferController
             [.. Enumerable.Range(0, DefaultMilestoneCount).Select(index => GetGeneratedMilestoneReward(SavedTier, index))];
     }
 
+    /// <summary>Without milestones nothing can stay unlocked.</summary>
     void ClearActiveCycleTierSnapshot()
     {
-        (saveData!.ActiveTierSegmentName, saveData.ActiveTierDiscountPct) = ("", 0);
+        saveData!.PremiumUnlocked = false;
+        (saveData.ActiveTierSegmentName, saveData.ActiveTierDiscountPct) = ("", 0);
         (saveData.ActiveTierMilestoneTargets, saveData.ActiveTierMilestoneRewards) = (null, null);
     }
 

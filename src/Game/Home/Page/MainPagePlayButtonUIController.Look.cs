@@ -9,6 +9,7 @@ partial class MainPagePlayButtonUIController
     const float WindUpScale = 0.88f;
     const float PopScale = 1.12f;
     const float PopSeconds = 0.12f;
+    const float ChipWidth = 220;
 
     Group group;
     SceneObject body;
@@ -17,6 +18,9 @@ partial class MainPagePlayButtonUIController
     SeasonalThemeChecker seasonalText;
     Label levelText;
     CountBadge tag;
+    Picture goldChip;
+    Label multiplier;
+    Label gold;
     Particles burst;
     Tween? motion;
 
@@ -64,6 +68,7 @@ partial class MainPagePlayButtonUIController
         seasonalText = playText.Object.Add<SeasonalThemeChecker>(static checker => checker.CheckOnScript = true);
         levelText = Kit.Title(Button.Face, size: 42, on: Palette.Green).At(Width / 2, 145, Width - 60);
         tag = Kit.Badge(Button, color: Palette.Velvet, height: 56).CentredAt(Width - 64, Height - 2);
+        AddGoldChip();
         burst = Particles.Add(this, Effects.Sparkles with { Burst = 26, Area = new Vector2(Width - 120, 40), Speed = (400, 900) });
         ResetMotion();
     }
@@ -92,10 +97,25 @@ partial class MainPagePlayButtonUIController
         levelText.Style = IsResting ? ButtonArt.DisabledText(levelText.FontSize) : ButtonArt.Text(levelText.FontSize, color) with { Color = color.Light(0.88f) };
     }
 
-    void ApplyLevelDifficultyTags(DDA_LevelDifficultyType type) => tag.Text = type switch
+    /// <summary>Shows the reward that a harder level multiplies.</summary>
+    void AddGoldChip()
     {
-        DDA_LevelDifficultyType.Hard => Texts.Get("MainMenu_HardTag"),
-        DDA_LevelDifficultyType.VeryHard => Texts.Get("MainMenu_VeryHardTag"),
-        _ => default(Phrase),
-    };
+        goldChip = Kit.Chip(Button, Palette.Velvet, ChipWidth, 56).CentredAt(ChipWidth / 2 + 16, Height - 2);
+        multiplier = Kit.Number(goldChip, size: 36).At(48, 28, 76);
+        Kit.Picture(goldChip, new IconArt(Icon.Coin, 46)).CentredAt(112, 28);
+        gold = Kit.Number(goldChip, size: 36).At(172, 28, 76);
+    }
+
+    void ApplyLevelDifficultyTags(DDA_LevelDifficultyType type)
+    {
+        var isHard = type != DDA_LevelDifficultyType.Normal;
+        goldChip.Object.SetActive(isHard);
+        tag.Text = isHard ? Texts.Get(type == DDA_LevelDifficultyType.VeryHard ? "Objective_VeryHard" : "Objective_Hard") : default(Phrase);
+        if (!isHard)
+            return;
+
+        var (key, factor) = type == DDA_LevelDifficultyType.VeryHard ? ("MainMenu_VeryHardTag", 5) : ("MainMenu_HardTag", 3);
+        multiplier.Text = Texts.Get(key);
+        gold.Text = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount() / factor}";
+    }
 }

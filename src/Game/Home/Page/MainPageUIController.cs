@@ -58,7 +58,13 @@ public sealed partial class MainPageUIController : Component
 
     public void OnClickSettingsButton() => UIManager.Instance?.SettingsButtonClicked();
 
-    public void OnResourceButtonClicked() => MainPageFooterUIController.Instance?.OnClickFooterItem(MainPageStates.Shop);
+    /// <summary>Opens the shop's tab at the gold packs.</summary>
+    public void OnResourceButtonClicked()
+    {
+        MainPageFooterUIController.Instance?.OnClickFooterItem(MainPageStates.Shop);
+        if (MainPageController.Instance is { MainPageState: MainPageStates.Shop })
+            EventTypes.RESOURCE_CLICKED.Raise(new OpenShopEParams(ShopOpenType.Coins, ShopOpenFrom.ResourceClick_Money));
+    }
 
     protected override void WhenCreated()
     {

@@ -18,7 +18,9 @@ partial class GamePlayUIController
         if (isActive)
             BoostersController.ActivationBoosterMenu(false);
 
-        if (header.ActiveSelf != isActive)
+        // The first level ends the tutorial. Until its reward is claimed, the header would show the second one.
+        var isWon = GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true;
+        if (header.ActiveSelf != isActive || (isWon && !header.ActiveSelf))
             return;
 
         header.SetActive(!isActive);

@@ -110,7 +110,7 @@ public sealed partial class GamePlayUIController : Component
         this.Listen(EventTypes.LEVEL_INITIALIZATION_COMPLETE, ShowLevel);
         this.Listen(EventTypes.CHECKPOINT_LEVEL_STARTED, ShowLevel);
         this.Listen(EventTypes.TABLE_CHANGED, ShowLevel);
-        this.Listen(EventTypes.LEVEL_UP, ShowPartsForTutorial);
+        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, ShowPartsAfterTutorial);
         this.Listen(EventTypes.MergeButtonInteractionChanged, MonitorMergeButtonState);
         this.Listen(EventTypes.DealButtonInteractionChanged, MonitorDealButtonState);
         ApplyClearScreen();
@@ -140,7 +140,11 @@ public sealed partial class GamePlayUIController : Component
     void OnHasMergeableSlot(object? parameter) =>
         ChangeInteractableMergeButton(parameter is HasMergeableSlotParemeters { IsMergeable: true } && IsMergeAllowedByTutorial);
 
-    void ShowPartsForTutorial(object? parameter) => UpdateTutorialUIVisibility();
+    void ShowPartsAfterTutorial(GameStateChangedEParams change)
+    {
+        if (change is { PreviousGameState: GameStates.LEVEL_COMPLETE, GameState: GameStates.PLAYING })
+            UpdateTutorialUIVisibility();
+    }
 
     void ShowLevel(object? parameter)
     {

@@ -126,7 +126,9 @@ partial class GamePlayManager
     {
         yield return TargetDisplayModeHelper.LevelCompleteExtraDelay;
         yield return RunStep(Show(CheckpointPrePanel.Instance));
-        TableEndRewardPanel.Instance?.SetVudoRewardAmount(NextTableTransition.CalculateNextTableRewardAmount());
+
+        // Includes the reward of a level that ended together with the table, which gets no panel of its own.
+        TableEndRewardPanel.Instance?.SetVudoRewardAmount(Level.BorrowedMoneyFromUser);
         yield return RunStep(Show(TableEndRewardPanel.Instance));
         yield return 1;
 
@@ -153,7 +155,7 @@ partial class GamePlayManager
         LevelUpPointsController.Instance?.SaveCheckPoint();
         yield return 1.5f;
 
-        // Pays the reward of a level that ended together with the table and got no panel.
+        // Pays the piggy bank's share, and whatever the panel didn't.
         LevelManager.Instance?.CheckAndPayBorrowedMoney(useStartupSave: false);
         EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);

@@ -116,7 +116,8 @@ partial class SaveLoadController
 
     void RequireNoHistory()
     {
-        var hasPlayed = localRecovery
+        // The splash can begin a recovery before there is a first save.
+        var hasPlayed = (localRecovery && (SaveRecoveryArchive.HasArchive(Facade.DirectoryPath) || CloudAccountService.LocalOwnerUserId is not null))
             || Array.Exists(preferencesOfPlayers, Preferences.Has)
             || Facade.FilesExistWithPrefix(MigrationSourceFile);
         if (hasPlayed)

@@ -29,6 +29,9 @@ public static class SaveRecoveryArchive
     /// <summary>The owner of the local save could not be established.</summary>
     public static bool IsOwnerUncertain(string directory) => File.Exists(InFolder(directory, OwnerUncertain));
 
+    /// <summary>Whether a recovery has put files aside, as opposed to one that only waits.</summary>
+    public static bool HasArchive(string directory) => Directory.Exists(InFolder(directory, "")) && Directory.EnumerateDirectories(InFolder(directory, "")).Any();
+
     public static void MarkPending(string directory, bool ownerUncertain)
     {
         Directory.CreateDirectory(InFolder(directory, ""));

@@ -70,6 +70,18 @@ public sealed class LocalRecoveryTests : IDisposable
     }
 
     [Fact]
+    public void Recovery_begun_before_the_first_save_is_no_lost_progress()
+    {
+        var host = new HeadlessHost();
+        SaveRecoveryArchive.MarkPending(host.Folder, ownerUncertain: false);
+        using LoggedErrors errors = [];
+        using var game = Stage.PlayGame(new(45, Gold: 5000), host);
+        Assert.True(game.AdvanceUntil(static () => SaveLoadController.IsGameDataReady && GameStateManager.IsAtHome));
+        Assert.Empty(errors);
+        Assert.True(CloudBuildEnvironment.StorePaymentsAllowed);
+    }
+
+    [Fact]
     public void Save_names_the_account_that_owns_it()
     {
         Directory.CreateDirectory(Accounts);

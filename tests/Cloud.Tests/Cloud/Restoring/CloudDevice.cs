@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
@@ -21,7 +22,34 @@ sealed class CloudDevice : IDisposable
 
     public static int Gold => GetSetPlayerDataValues.GetMoney();
 
+    static CloudProgressStore Store => CloudProgressStore.ForBackup(isSandbox: false, static _ => true);
+
     public void Dispose() => Game.Dispose();
+
+    /// <summary>Keeps the backup from running, until <see cref="GoHome"/>.</summary>
+    public static void LeaveHome() => GameStateManager.Instance!.ChangeState(GameStates.SETTINGS);
+
+    public static void GoHome() => GameStateManager.Instance!.ChangeState(GameStates.MAIN_MENU);
+
+    /// <summary>The account's copy in the cloud; null for none.</summary>
+    public ProgressSnapshot? ReadHead()
+    {
+        var save = GlobalVariables.GameData;
+        return Finish(Store.ReadAsync(Accounts.Session!, save.DDAData.LastAppliedDDAVersion, save.Player.AppliedCheckPointBucket)).Snapshot;
+    }
+
+    /// <summary>Uploads the account's copy again at another level, as a second device would.</summary>
+    public void WriteFromAnotherDevice(int level)
+    {
+        var head = ReadHead()!;
+        var json = head.Write().Replace(head.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
+        var next = DamagedSnapshot.Change(ProgressSnapshot.Read(json)!, CampaignSnapshot.OwnerId, campaign =>
+        {
+            foreach (var value in campaign.Descendants().OfType<JProperty>().Where(static member => member.Name == "CheckPointRealStage").ToList())
+                value.Value = level;
+        });
+        Assert.Equal(CloudWriteStatus.Saved, Finish(Store.UploadAsync(Accounts.Session!, next, head.CloudRevision)).Status);
+    }
 
     public void SignOut() =>
         Assert.Equal(AccountActionStatus.SignedOut, Finish(Accounts.SignOutAsync(explicitConsent: true, CancellationToken.None)).Status);
@@ -43,7 +71,7 @@ sealed class CloudDevice : IDisposable
         ISignInSheet.Current = new ProvenAccount(proof.Token);
         proven?.Invoke();
         var accounts = Accounts;
-        return Finish(accounts.RequiresSignIn
+        return Finish(accounts.RequiresSignIn || CloudAccountSettings.NeedsAttention
             ? accounts.SignInAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None)
             : accounts.LinkAsync(CloudProviders.Google, explicitConsent: true, CancellationToken.None));
     }

@@ -144,12 +144,13 @@ public sealed partial class CloudBackup
                     await GiveWayAsync(attempt, result, now);
                     break;
                 case CloudWriteStatus.Conflict:
+                    // Before the journal copies the capture, so that it isn't reported again.
+                    ReportFailure(attempt, result.ErrorCode ?? $"{result.Status}");
                     if (!await RetainRejectedAttemptAsync())
                         return;
 
                     (ConflictSnapshot, State, isReadAccepted) = (null, CloudSaveState.Conflict, false);
                     span.Complete(CloudOutcome.Conflict, CloudReason.ServerConflict, pendingCount: PendingCount);
-                    ReportFailure(attempt, result.ErrorCode ?? $"{result.Status}");
                     break;
                 default:
                     var hasChanged = result.Status == CloudWriteStatus.SessionChanged;

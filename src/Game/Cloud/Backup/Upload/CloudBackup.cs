@@ -30,9 +30,10 @@ public sealed partial class CloudBackup
         ArgumentNullException.ThrowIfNull(session);
         SnapshotRules.Require(journal.Record.UserId == session.UserId, "Backup belongs to another account.");
         (this.session, this.isCurrent, this.remote, this.journal, this.dda, this.bucket) = (session, isCurrent, remote, journal, dda, bucket);
+        State = Record is { AcknowledgedRevision: > 0, ImportUploadPending: false } && !HasPending ? CloudSaveState.Saved : CloudSaveState.Pending;
     }
 
-    public CloudSaveState State { get; private set; } = CloudSaveState.Pending;
+    public CloudSaveState State { get; private set; }
 
     /// <summary>The cloud copy that this device must come to terms with.</summary>
     public ProgressSnapshot? ConflictSnapshot { get; private set; }

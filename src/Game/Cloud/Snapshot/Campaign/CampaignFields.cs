@@ -120,7 +120,7 @@ public static class CampaignFields
 
     public static CampaignSnapshot Parse(string? text) => json.Read<CampaignSnapshot>(text);
 
-    /// <summary>Refuses a record with a negative or infinite number among the listed members.</summary>
+    /// <summary>Refuses a record with a negative, infinite or absurdly high number among the listed members.</summary>
     public static void NonNegative(object? data)
     {
         if (data is null)
@@ -130,6 +130,9 @@ public static class CampaignFields
         {
             if (field.GetValue(data) is int and < 0 or long and < 0 or float and not (>= 0 and <= float.MaxValue))
                 throw new InvalidDataException("Negative campaign value: " + field.Name);
+
+            if (field.GetValue(data) is > SnapshotRules.HighestCount)
+                throw new InvalidDataException("Impossible campaign value: " + field.Name);
         }
     }
 

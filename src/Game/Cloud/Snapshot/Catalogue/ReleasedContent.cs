@@ -13,7 +13,7 @@ public static class ReleasedContent
 {
     public static string Build { get; } = typeof(ReleasedContent).Assembly.GetName().Version!.ToString(fieldCount: 3);
 
-    /// <summary>Lacks the season pass, the adventure and the events, which the configuration decides.</summary>
+    /// <summary>Lacks the season pass, the adventure's stages and the events, which the configuration decides.</summary>
     public static BackupCatalog Read() => new()
     {
         Build = Build,
@@ -26,6 +26,7 @@ public static class ReleasedContent
             CompleteHardLevelToUnlock = level.CompleteHardLevelToUnlock,
             Hardness = level.LevelHardness,
         })],
+        AncientTutorials = [.. AncientAdventureTutorial.Ids],
     };
 
     /// <summary>The whole catalogue.</summary>

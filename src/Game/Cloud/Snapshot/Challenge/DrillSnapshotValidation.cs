@@ -41,8 +41,9 @@ public static class DrillSnapshotValidation
         Require(
             snapshot.Source != DrillSource.Missing && record is
             {
-                TierModelVersion: TierModelVersion, CurrentTierIndex: >= 0 and <= 4, Progress: >= 0, LastSeenProgress: >= 0, OfferSequenceCounter: >= 0,
-                ActiveTierDiscountPct: >= 0 and <= 100, NmmEncounterCount: >= 0, ConsecutiveCyclesWithoutPurchase: >= 0, PendingPurchaseRewardAmount: >= 0,
+                TierModelVersion: TierModelVersion, CurrentTierIndex: >= 0 and <= 4, Progress: >= 0 and <= HighestCount, LastSeenProgress: >= 0,
+                OfferSequenceCounter: >= 0 and <= HighestCount, ActiveTierDiscountPct: >= 0 and <= 100, NmmEncounterCount: >= 0 and <= HighestCount,
+                ConsecutiveCyclesWithoutPurchase: >= 0 and <= HighestCount, PendingPurchaseRewardAmount: >= 0,
                 PendingLevelCompleteFromProgress: >= 0, PendingLevelCompleteToProgress: >= 0, PendingLevelCompleteRewardAmount: >= 0,
             },
             "Invalid Drill tier or counters.");

@@ -69,8 +69,9 @@ public static class CollectionSnapshotValidation
         Require(
             data is
             {
-                activeSeasonID: >= CollectionSaveData.NoSeason, activeCycleStartUnix: >= 0 and < EndOfTimeUnix, currentLoopIndex: 0 or 1, starBalance: >= 0,
-                packsOpenedWithoutNewCard: >= 0, totalDuplicateCardsInCurrentCycle: >= 0, userHistoricalCollectionID: >= 0,
+                activeSeasonID: >= CollectionSaveData.NoSeason, activeCycleStartUnix: >= 0 and < EndOfTimeUnix, currentLoopIndex: 0 or 1,
+                starBalance: >= 0 and <= HighestCount, packsOpenedWithoutNewCard: >= 0 and <= HighestCount,
+                totalDuplicateCardsInCurrentCycle: >= 0 and <= HighestCount, userHistoricalCollectionID: >= 0 and <= HighestCount,
             }
                 && (season < 0 || catalog.HasSeason(season)),
             "Unsupported Collection progress.");

@@ -117,7 +117,11 @@ public static partial class EventSnapshotValidation
             return;
 
         Require(
-            counters is { DailyRewardLevel: >= 0, DailyRewardID: >= 0, DailyRewardTotal: >= 0, StreakReward: >= 0, StreakRewardTotal: >= 0, SpinTotalCount: >= 0 },
+            counters is
+            {
+                DailyRewardLevel: >= 0 and <= HighestCount, DailyRewardID: >= 0 and <= HighestCount, DailyRewardTotal: >= 0 and <= HighestCount,
+                StreakReward: >= 0 and <= HighestCount, StreakRewardTotal: >= 0 and <= HighestCount, SpinTotalCount: >= 0 and <= HighestCount,
+            },
             "Negative daily counter.");
         EventPayloads.Unique(owner.DailyClaims!.Select(static claim => claim?.Id));
         foreach (var claim in owner.DailyClaims!)

@@ -82,6 +82,23 @@ public static class PurchaseDeliverySnapshot
             NativePurchasePersistence.AddToHistories(staged, record);
     }
 
+    /// <summary>Adds what was bought for good in progress that isn't restored. It grants nothing.</summary>
+    public static void KeepOwned(SnapshotSection? section, string userId, string generationId, GameData staged)
+    {
+        var payload = Check(section, userId, generationId);
+        staged.HasPermanentNoAds |= payload.NoAds;
+        foreach (var delivery in payload.Deliveries.Where(static delivery => RowOf(delivery.ProductId) is { Kind: ProductType.NonConsumable }))
+        {
+            if (JournalOf(staged).Any(record => record.TransactionId == delivery.TransactionId))
+                continue;
+
+            var record = ToRecord(delivery);
+            (staged.NativePurchases ??= []).Add(record);
+            if (record.Price > 0)
+                NativePurchasePersistence.AddToHistories(staged, record);
+        }
+    }
+
     static IEnumerable<NativePurchaseRecord> JournalOf(GameData root) => root.NativePurchases?.OfType<NativePurchaseRecord>() ?? [];
 
     static ProductRow? RowOf(string? productId) => ProductTables.Current.Catalog.Products.Find(row => row.ProductId == productId);

@@ -5,7 +5,6 @@ namespace Quenmarsh.AncientAdventure;
 
 partial class AncientAdventureCanvasMain
 {
-    const string TutorialId = "main";
     const float StageDiscsY = 282;
     const float DotsLeft = 191;
     const float DotsWidth = 546;

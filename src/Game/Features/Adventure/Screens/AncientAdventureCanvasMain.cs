@@ -54,7 +54,7 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         PlaysFall = false;
         Progress.MarkProgressSeen();
         if (!isFall)
-            tutorial.TryPlay(TutorialId, TutorialSteps(target));
+            tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
 
         yield return OpeningPauseSeconds;
         yield return StartSequence(stage.PlayCatchUp(lastSeen, current, target, isFall));

@@ -6,7 +6,6 @@ namespace Quenmarsh.AncientAdventure;
 /// <summary>The treasure room: twelve tiles, and the rows that count what they show.</summary>
 public sealed partial class AncientAdventureMiniGamePanel : Component
 {
-    const string TutorialId = "tiles";
     const float HighlightHoldSeconds = 0.35f;
     const float BeforeFinaleSeconds = 0.2f;
     const float FinaleStaggerSeconds = 0.07f;
@@ -29,7 +28,7 @@ public sealed partial class AncientAdventureMiniGamePanel : Component
         foreach (var row in rows)
             row.Setup(session.Rewards[(int)row.Type], session.CountRevealed(row.Type));
 
-        if (isTest || !tutorial.TryPlay(TutorialId, tutorialSteps))
+        if (isTest || !tutorial.TryPlay(AncientAdventureTutorial.Tiles, tutorialSteps))
         {
             foreach (var (index, row) in rows.Index())
                 row.PlayIntroGrow(RowStaggerSeconds * index);

@@ -6,6 +6,9 @@ namespace Quenmarsh.AncientAdventure;
 /// <summary>Explains a page the first time it is seen: it dims everything but one place, and says what that is for.</summary>
 public sealed class AncientAdventureTutorial : Component
 {
+    public const string Way = "main";
+    public const string Tiles = "tiles";
+
     const float StartDelaySeconds = 0.5f;
     const float StepLockSeconds = 1;
     const float PromptSeconds = 0.5f;
@@ -18,6 +21,9 @@ public sealed class AncientAdventureTutorial : Component
     Button tapTarget = null!;
     bool isStepDone;
     TutorialStep? step;
+
+    /// <summary>Saves refer to them by these ids.</summary>
+    public static IReadOnlyList<string> Ids => [Way, Tiles];
 
     public bool IsPlaying { get; private set; }
 

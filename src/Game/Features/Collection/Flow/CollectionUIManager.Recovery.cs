@@ -28,6 +28,10 @@ partial class CollectionUIManager : IPackReceiver
         || (Pipeline?.CurrentAsyncAction?.ActionID is SET_COMPLETION_ACTION_ID or SEASON_COMPLETION_ACTION_ID
             && UIShowController.Instance is { IsShowingUI: true } && !CollectionClaimPersistence.AwaitsCompletion);
 
+    /// <summary>The game ended between the welcome pack and the tour that follows it.</summary>
+    static bool IsTourOwed => Save.CurrentData is { IsOfferShown: true, IsTutorialShown: false, currentLoopIndex: 0 }
+        && Seasons.ActiveSeason?.welcomePack is not null && Pipeline is { AnyActionInAsyncQueue: false };
+
     static bool IsHomeFree => HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !GiveRewardPopup.IsShowing;
 
     public void PostponeSeasonTransition() => nextTransitionRetry = Time.Real + TransitionRetrySeconds;
@@ -90,6 +94,8 @@ partial class CollectionUIManager : IPackReceiver
         var pending = CollectionOwedRewards.Instance!.GetPendingPacks();
         if (pending.Count > 0)
             OpenOwedPacks([.. pending.GroupBy(static pack => pack.source).First()]);
+        else if (IsTourOwed)
+            OnTutorialAction();
     }
 
     void OpenOwedPacks(List<CollectionOwedRewards.OwedPack> owed)

@@ -138,9 +138,10 @@ public sealed class NoInternetBlockingController : Component
         NoInternetBlockingAnalytics.Resolve(LastDecision, "Retry", canResolve: true);
         ClearPendingCheckpoint();
 
-        // The popup goes first: the home page refuses to start a level while one is showing.
-        CancelPendingStart();
+        // The home page refuses to start a level while a popup shows, so the next one in the queue must not follow before the start.
+        NoInternetBlockingPopup.Instance?.StepAside();
         start.Run();
+        CancelPendingStart();
     }
 
     void CancelPendingStart()

@@ -15,6 +15,13 @@ public sealed partial class NoInternetBlockingPopup : QueuedPanel
         UIShowController.Instance?.AddOffer(this, QueuePriority);
     }
 
+    /// <summary>Gives up its place without letting the next popup show. It stays visible until it is hidden.</summary>
+    public void StepAside()
+    {
+        UIShowController.Instance?.UnregisterOfferPresentationBlocker(Object);
+        RemoveOffer();
+    }
+
     public void HideBlockingPopup()
     {
         if (Object.ActiveSelf)

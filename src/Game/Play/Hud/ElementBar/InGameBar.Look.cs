@@ -25,8 +25,18 @@ partial class InGameBar
     void ShowElement(Element element, bool isReached)
     {
         icon.Art = new ElementIconArt(element, IconLength);
-        caption.Text = Texts.Get(isReached ? "ElementBar_Unlocked" : "ElementBar_Next");
+        caption.Text = isReached ? Texts.Get("ElementBar_Unlocked") : Texts.Get("ElementBar_NextFormat", NameOf(element));
     }
+
+    static Phrase NameOf(Element element) => element switch
+    {
+        Element.None => "",
+        Element.Hidden => Texts.Get("InGameElement_HiddenVudo"),
+        Element.Rainbow => Texts.Get("InGameElement_RainbowVudo"),
+        Element.Iced => Texts.Get("InGameElement_IcedVudo"),
+        Element.Sticked => Texts.Get("InGameElement_StickyVudo"),
+        _ => Texts.Get($"InGameElement_{element}"),
+    };
 
     void ShowShare(float share) => (bar.Share, bar.Text) = (share, $"{MathF.Round(100 * share)}%");
 }

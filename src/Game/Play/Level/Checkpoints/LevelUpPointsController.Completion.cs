@@ -7,6 +7,9 @@ partial class LevelUpPointsController
     const float NewCoinDelaySeconds = 1;
     const float ComboDelaySeconds = 0.5f;
 
+    /// <summary>The coins of the last merge settle before one of them rises.</summary>
+    const float RiseDelaySeconds = 0.6f;
+
     Tween? waitForOpenCheckPointPanel;
 
     /// <summary>The reward not yet shown. One merge can complete several levels.</summary>
@@ -90,7 +93,23 @@ partial class LevelUpPointsController
 
         // A panel that is already scheduled shows this level's reward too.
         if (waitForOpenCheckPointPanel is not { IsAlive: true })
-            SetCheckPoint(DelayAfter(merge));
+        {
+            var delay = DelayAfter(merge);
+            SetCheckPoint(delay);
+            if (merge is { HasNewVudoTransition: false })
+                Tweens.Later(this, RiseDelaySeconds, () => RaiseNewestCoin(delay - RiseDelaySeconds));
+        }
+    }
+
+    /// <summary>Fills the wait for the fireworks, unless a coin of a new value is shown.</summary>
+    static void RaiseNewestCoin(float seconds)
+    {
+        var newest = Level.LastOpenedVudoNumber - 1;
+        if (seconds > 0 && GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true
+            && TableManager.CurrentSlots?.GetAllCoinsInTheGame().FindLast(coin => coin.vudoIndex == newest) is { } made)
+        {
+            RisingCoin.Rise(made, seconds);
+        }
     }
 
     /// <summary>Recorded at once, so that a player who quits before the panel is paid at the next start.</summary>

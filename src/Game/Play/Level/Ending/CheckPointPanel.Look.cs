@@ -24,6 +24,9 @@ partial class CheckPointPanel
     SceneObject choice;
 
     CandyButton multiplierButton;
+    ClaimAmounts plainAmounts;
+    ClaimAmounts multipliedAmounts;
+    ClaimAmounts onlyAmounts;
 
     /// <summary>Shown instead when no rewarded ad is offered.</summary>
     CandyButton continueButtonBig;
@@ -48,10 +51,13 @@ partial class CheckPointPanel
         strips = Kit.Column(popup.Content);
 
         choice = Kit.Row(popup.Content);
-        Kit.Button(choice, Texts.Get("Gameplay_Claim"), Palette.Blue, 300, ButtonHeight, 62).Clicked = OnClickClaimButton;
+        var claimButton = Kit.Button(choice, "", Palette.Blue, 300, ButtonHeight);
+        claimButton.Clicked = OnClickClaimButton;
+        plainAmounts = ClaimAmounts.Add(claimButton, Texts.Get("Gameplay_Claim"));
         AddMultiplier();
-        continueButtonBig = Kit.Button(popup.Content, Texts.Get("Gameplay_Claim"), width: 480, height: ButtonHeight, textSize: 72);
+        continueButtonBig = Kit.Button(popup.Content, "", width: 480, height: ButtonHeight);
         continueButtonBig.Clicked = OnClickClaimButton;
+        onlyAmounts = ClaimAmounts.Add(continueButtonBig, Texts.Get("Gameplay_Claim"));
     }
 
     void AddMedal(SceneObject parent)
@@ -72,7 +78,8 @@ partial class CheckPointPanel
 
     void AddMultiplier()
     {
-        multiplierButton = Kit.Button(choice, Sign.Video, "", width: 488, height: ButtonHeight, textSize: 62);
+        multiplierButton = Kit.Button(choice, "", width: 488, height: ButtonHeight);
+        multipliedAmounts = ClaimAmounts.Add(multiplierButton, "", isForAd: true);
         var adButton = multiplierButton.Object.Add<CheckPointRewardMultiplierRewardedButton>();
         adButton.OnRewardedCompleteAction = GiveMultipliedReward;
         adButton.OnRewardedClosedAction = ShowButtons;
@@ -90,7 +97,10 @@ partial class CheckPointPanel
         praise.TextComponent.Text = Texts.Get("Gameplay_Perfect");
         praise.SetDelay(PraiseDelaySeconds).Animate();
 
-        multiplierButton.Text = Texts.Get("Gameplay_ClaimTimesFormat", LevelRewardMultiplier);
+        multipliedAmounts.Text = Texts.Get("Gameplay_ClaimTimesFormat", LevelRewardMultiplier);
+        plainAmounts.Show(reward, 1);
+        onlyAmounts.Show(reward, 1);
+        multipliedAmounts.Show(reward, LevelRewardMultiplier);
         parts.Show();
         ShowButtons();
     }

@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless;
 partial class CheckpointPrePanel
 {
     /// <summary>The height at which the reward panel shows the same coin.</summary>
-    const float PrizePlace = 440;
+    internal const float PrizePlace = 440;
 
     const float RisingSeconds = 0.5f;
     const float ScaleOnBoard = 0.47f;
@@ -18,7 +18,9 @@ partial class CheckpointPrePanel
     protected override void BuildLook()
     {
         popUpCanvasGroup = Kit.Fade(this, outSeconds: 0.06f);
-        Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object.Transform.Fill();
+        var dimming = Picture.Add(Object, new DimmingArt(DimmingArt.UnderRays), "Dimming").Object;
+        dimming.Transform.Fill();
+        dimming.Add<Button>(button => button.Clicked = OnTapped);
         light = Object.AddChild("Light");
         light.Transform.AnchoredPosition = new Vector2(0, PrizePlace);
         Kit.PrizeGlow(light);

@@ -1,10 +1,15 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Fireworks and confetti over the whole screen, before the rewards are handed out. It closes itself.</summary>
+/// <summary>Fireworks and confetti over the whole screen, before the rewards are handed out. It closes itself, or at a tap.</summary>
 public sealed partial class CheckpointPrePanel : QueuedPanel
 {
     const float Seconds = 3;
     const float ExplosionIntervalSeconds = 0.2f;
+
+    /// <summary>Earlier taps were probably meant for the board.</summary>
+    const double TapDelaySeconds = 0.5;
+
+    double shownSince;
 
     public static CheckpointPrePanel? Instance => The<CheckpointPrePanel>();
 
@@ -20,6 +25,7 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
 
     protected override void WhenActive()
     {
+        shownSince = Time.Now;
         PlayParticleSounds();
         ShowNewestCoin();
         ShowCoin();
@@ -37,6 +43,12 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
     /// <summary>The coin rises from its slot, unless the new-coin animation has already shown it.</summary>
     void ShowCoin()
     {
+        if (RisingCoin.TryEnd())
+        {
+            light.Pop();
+            return;
+        }
+
         var newest = GlobalVariables.CurrentLevelData.LastOpenedVudoNumber - 1;
         var made = TableManager.CurrentSlots?.GetAllCoinsInTheGame().FindLast(made => made.vudoIndex == newest);
         if (made is not null && MergeController.Instance?.ShownVudo != newest)
@@ -60,6 +72,12 @@ public sealed partial class CheckpointPrePanel : QueuedPanel
         var explosions = new ConfettiAudioEventData(fireworks.Object.Children.Count, ExplosionIntervalSeconds);
         AudioEnum.LevelCompletedConfetti.Raise(explosions);
         AudioEnum.LevelWin.Raise(explosions);
+    }
+
+    void OnTapped()
+    {
+        if (Time.Now - shownSince > TapDelaySeconds)
+            ChangeActivation(false);
     }
 
     IEnumerator<Wait> DisableByTime()

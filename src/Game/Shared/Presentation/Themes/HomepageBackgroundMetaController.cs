@@ -1,3 +1,5 @@
+using Quenmarsh.Tooltip;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Shows the home background that belongs to the player's level, with the season's decorations.</summary>
@@ -7,6 +9,8 @@ public sealed class HomepageBackgroundMetaController : Component
     const float DecorationSize = 128;
     const float DecorationY = 1140;
     const float DecorationOffsetX = 252;
+    const float ExplanationDelaySeconds = 3;
+    const float ExplanationSeconds = 7;
 
     Castle? background;
     int backgroundIndex;
@@ -45,10 +49,36 @@ public sealed class HomepageBackgroundMetaController : Component
         AddDecoration(background, DecorationOffsetX);
     }
 
-    /// <summary>Names the coin on the keep, whose number could be mistaken for the level.</summary>
-    static void AddGoalRibbon(Castle castle) =>
-        Kit.Ribbon(castle.Object, Texts.Get("MainMenu_TableGoal"), Palette.Purple, width: 280, height: 66)
-            .CentredAt(CastleArt.GoalCentre.X, CastleArt.GoalCentre.Y + CastleArt.GoalDiameter / 2 + 6);
+    /// <summary>
+    /// Names the coin on the keep, whose number could be mistaken for the level. A tap explains it; on the first visits it explains itself.
+    /// </summary>
+    static void AddGoalRibbon(Castle castle)
+    {
+        var (x, y) = (CastleArt.GoalCentre.X, CastleArt.GoalCentre.Y);
+        Kit.Ribbon(castle.Object, Texts.Get("MainMenu_TableGoal"), Palette.Purple, width: 280, height: 66).CentredAt(x, y + CastleArt.GoalDiameter / 2 + 6);
+
+        var area = castle.Object.AddChild("Goal");
+        area.Transform.Size = new Vector2(CastleArt.GoalDiameter, CastleArt.GoalDiameter + 80);
+        area.CentredAt(x, y + 20);
+        area.Add<TouchArea>();
+        var explanation = area.Add<TextTooltip>(static tooltip => tooltip.AutoCloseTime = ExplanationSeconds);
+        area.Add<Button>().Clicked = () => Explain(explanation);
+        if (GetSetPlayerDataValues.GetCheckPointRealStage() <= GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint)
+            Tweens.Later(area, ExplanationDelaySeconds, () => ExplainUnasked(explanation));
+    }
+
+    static void ExplainUnasked(TextTooltip explanation)
+    {
+        if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !explanation.IsOpen)
+            Explain(explanation);
+    }
+
+    static void Explain(TextTooltip explanation)
+    {
+        var goal = GlobalVariables.CurrentLevelData?.TargetList[^1].targetNumberValue ?? 1;
+        explanation.Text = Texts.Get("MainMenu_TableGoalFormat", goal, (int)NextTableTransition.CalculateNextTableRewardAmount());
+        explanation.ToggleTooltip();
+    }
 
     static void AddDecoration(Castle castle, float offsetX) =>
         Kit.Picture(castle, new IconArt(Icon.Seedling, DecorationSize)).CentredAt(Screen.Width / 2 + offsetX, DecorationY)

@@ -53,7 +53,7 @@ public sealed partial class TargetUIControllerObjective : TargetUIControllerBase
 
         BoardVudoCounter.OnBoardChanged += OnBoardChanged;
         this.Listen(EventTypes.LEVEL_INITIALIZATION_COMPLETE, BuildGoals);
-        this.Listen(EventTypes.TUTORIAL_COMPLETED, ResetForNewObjectiveCycle);
+        this.Listen(EventTypes.TUTORIAL_COMPLETED, OnTutorialCompleted);
         this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, levelUp => isObjectiveFrozen |= levelUp.IsRealCheckPoint);
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         ResetForNewObjectiveCycle();
@@ -79,6 +79,13 @@ public sealed partial class TargetUIControllerObjective : TargetUIControllerBase
             if (change.PreviousGameState == GameStates.TABLE_CHANGING)
                 ResetForNewObjectiveCycle();
         }
+    }
+
+    /// <summary>The tutorial ends with its level, whose number stays until the next one begins.</summary>
+    void OnTutorialCompleted()
+    {
+        if (!isObjectiveFrozen)
+            ResetForNewObjectiveCycle();
     }
 
     void ResetForNewObjectiveCycle()

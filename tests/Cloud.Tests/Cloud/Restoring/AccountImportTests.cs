@@ -1,0 +1,107 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
+using Quenmarsh.Vellacor.Migration;
+
+namespace Game.Tests.Cloud.Restoring;
+
+/// <summary>Another device writes to the cloud, while this one has something to upload.</summary>
+public sealed class AccountImportTests : IDisposable
+{
+    readonly DirectoryInfo cloud = Directory.CreateTempSubdirectory("cloud");
+
+    public void Dispose() => cloud.Delete(recursive: true);
+
+    [Theory]
+    [InlineData(70, 70)]
+    [InlineData(50, 60)]
+    public void Progress_from_a_sign_in_gives_way_to_a_higher_level_only(int otherLevel, int level)
+    {
+        using var device = SignInWithProgress();
+        device.WriteFromAnotherDevice(otherLevel);
+        CloudDevice.GoHome();
+        device.WaitFor(CloudSaveState.Saved);
+        Assert.Equal((level, level), (CloudDevice.Level, BackupContent.CampaignLevel(device.ReadHead()!)));
+    }
+
+    [Fact]
+    public void Killed_at_any_moment_the_higher_level_is_still_played_on()
+    {
+        for (var frames = 0; frames < 40; frames += 5)
+        {
+            using var device = SignInWithProgress($"Anna {frames}");
+            device.WriteFromAnotherDevice(70);
+            CloudDevice.GoHome();
+            Assert.True(device.Game.AdvanceUntil(static () => CloudRestoreRuntime.IsBusy));
+            device.Game.Frame(frames);
+            device.Game.Kill();
+            device.WaitForHome();
+            device.WaitFor(CloudSaveState.Saved);
+            Assert.Equal((70, 70), (CloudDevice.Level, BackupContent.CampaignLevel(device.ReadHead()!)));
+        }
+    }
+
+    [Fact]
+    public void Game_restarts_only_once_if_the_restore_fails()
+    {
+        using var device = SignInWithProgress();
+        device.WriteFromAnotherDevice(70);
+        CloudDevice.GoHome();
+        Assert.True(device.Game.AdvanceUntil(static () => CloudRestoreRuntime.IsBusy));
+
+        // Files of that name belong to the save, so a restore that doesn't know one must not begin.
+        var unknown = Path.Combine(device.Game.Host.Folder, MigrationSourceArchive.RecoveryPrefix + "unknown.qmar");
+        File.WriteAllText(unknown, "");
+        var restarts = 0;
+        void Count(LogLine line) => restarts += line.Text.Contains("LoadScene requested | sceneIndex=2", StringComparison.Ordinal) ? 1 : 0;
+        Log.Written += Count;
+        device.Game.Advance(90);
+        Log.Written -= Count;
+        Assert.Equal((1, 60), (restarts, CloudDevice.Level));
+        Assert.Equal(CloudSaveState.Conflict, CloudBackupRuntime.State);
+        Assert.True(CloudAccountSettings.NeedsAttention);
+
+        File.Delete(unknown);
+        device.SignIn("Anna");
+        Assert.Equal(70, CloudDevice.Level);
+    }
+
+    [Fact]
+    public void A_conflict_after_the_first_upload_is_settled_by_signing_in_again()
+    {
+        using var device = SignInWithProgress();
+        CloudDevice.GoHome();
+        device.WaitFor(CloudSaveState.Saved);
+        device.WriteFromAnotherDevice(70);
+        Assert.False(CloudAccountSettings.NeedsAttention);
+
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        for (var stage = 61; stage <= 63; stage++)
+            EventTypes.LEVEL_UP.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1));
+
+        CloudDevice.GoHome();
+        device.WaitFor(CloudSaveState.Conflict);
+        device.Game.Advance(5);
+        Assert.True(CloudAccountSettings.NeedsAttention);
+
+        device.SignIn("Anna");
+        Assert.Equal(70, CloudDevice.Level);
+        Assert.False(CloudAccountSettings.NeedsAttention);
+        device.WaitFor(CloudSaveState.Saved);
+    }
+
+    /// <summary>The account has level 45 in the cloud, and this device brings level 60. The upload is held back.</summary>
+    CloudDevice SignInWithProgress(string name = "Anna")
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn(name);
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        var second = new CloudDevice(new(60, "Monday 13:00", Gold: 300), cloud.FullName);
+        second.SignIn(name);
+        CloudDevice.LeaveHome();
+        Assert.Equal(45, BackupContent.CampaignLevel(second.ReadHead()!));
+        return second;
+    }
+}
