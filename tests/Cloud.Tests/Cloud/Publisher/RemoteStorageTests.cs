@@ -176,10 +176,20 @@ public sealed class RemoteStorageTests : IDisposable
     }
 
     [Fact]
-    public void Clean_up_after_a_deletion_leaves_nothing_and_waits_for_running_work()
+    public void Deletion_of_the_account_leaves_nothing_of_the_storage()
     {
         RemoteStorage.SetString(Castle, "tower");
         Save();
+        Link();
+        var user = UserId!;
+        var token = computers.Finish(ICloudAuthentication.Current.GetIdTokenAsync(forceRefresh: true));
+        var request = new AccountDeletionRequest(user, new string('a', 32), new string('b', 64));
+        Assert.Equal(AccountDeletionBackendStatus.Complete, computers.Finish(new CloudAccountDeletion().BeginAsync(request, new(user, token))));
+        var database = File.ReadAllText(computers.Database);
+        Assert.DoesNotContain("tower", database, StringComparison.Ordinal);
+        Assert.DoesNotContain(user, database, StringComparison.Ordinal);
+
+        // The clean-up must not run beside work that may still write.
         Assert.Throws<InvalidOperationException>(RemoteStorage.ClearDeletedAccountMetadata);
         Assert.Equal("tower", RemoteStorage.GetString(Castle));
 
