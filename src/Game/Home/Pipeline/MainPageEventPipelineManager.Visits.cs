@@ -9,13 +9,19 @@ partial class MainPageEventPipelineManager
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
 
+    /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
+    const double LongStayMinutes = 5;
+
     /// <summary>Those that wait, show or have been shown since the player came home.</summary>
     readonly List<MainPageEventPipelineAction> pagesOfVisit = [];
 
-    /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
-    public static bool IsBetweenLevels => GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
+    bool hasLeftHome;
+    DateTime lastPageTime;
 
-    static int MaxPages => IsBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart;
+    /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
+    public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
+
+    int MaxPages => IsBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart;
 
     /// <summary>Returns whether to accept the action. What can wait is dropped first, and news of running events before all else, as they come after every level.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
@@ -23,7 +29,9 @@ partial class MainPageEventPipelineManager
         if (!action.CanWait && !IsBlocking(action))
             return true;
 
-        pagesOfVisit.RemoveAll(page => !page.HasBegun && !asyncActionQueue.Contains(page));
+        var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
+        lastPageTime = Time.UtcNow;
+        pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
         var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
             .ThenBy(static page => page.ActionPriority).Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();

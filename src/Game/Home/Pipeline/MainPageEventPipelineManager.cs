@@ -198,7 +198,8 @@ public sealed partial class MainPageEventPipelineManager : Component
         this.Listen<MainMenuSubStateChangedEParams>(MainPageEventTypes.MainPage_SubStateChanged, OnMainPageSubStateChanged);
     }
 
-    static bool IsBlocking(MainPageEventPipelineAction action) => action is { Forced: true, ActionID: not MoneyActionID };
+    static bool IsBlocking(MainPageEventPipelineAction action) =>
+        action is { Forced: true, ActionID: not MoneyActionID } && (action.HasBegun || action.HoldsWhileWaiting);
 
     static int IndexOf(List<MainPageEventPipelineAction> queue, string actionID)
     {
@@ -259,7 +260,10 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (change.GameState == GameStates.MAIN_MENU)
             StartQueues();
         else if (change.GameState != GameStates.SETTINGS)
+        {
+            hasLeftHome = true;
             ClearQueues();
+        }
     }
 
     void OnMainPageSubStateChanged(MainMenuSubStateChangedEParams change)

@@ -134,7 +134,7 @@ public sealed class HomeTurn : Component
         }
 
         var canWait = !isTapped && CanWait();
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced && (!canWait || IsReward), isSessionStartOffer) { CanWait = canWait };
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = canWait, HoldsWhileWaiting = !canWait || IsReward };
         pipeline.AddAsyncActionToQueue(action);
     }
 

@@ -158,7 +158,7 @@ public sealed class RaceFlowController
     /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || !MainPageEventPipelineManager.IsBetweenLevels))
+        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);
