@@ -24,14 +24,29 @@ if (args is ["races", .. var raceArguments] && Options.Read(raceArguments) is { 
     return 0;
 }
 
+if (args is ["play-weeks", var seed, .. var workerArguments])
+{
+    WeeksCommand.Play(int.Parse(seed), WeeksOptions.Read(workerArguments)!);
+    return 0;
+}
+
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
-    return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions) : Monkey.Run(weeksOptions)) ? 0 : 1;
+    return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions, weeksArguments) : Monkey.Run(weeksOptions)) ? 0 : 1;
 
 if (args is ["export", var exported, var target])
     return ProgressCommand.Export(exported, target) ? 0 : 1;
 
 if (args is ["install", var source, var folder])
     return ProgressCommand.Install(source, folder) ? 0 : 1;
+
+if (args is ["devices", .. var devicesArguments] && WeeksOptions.Read(devicesArguments) is { } devicesOptions)
+    return DevicesPlay.Run(devicesOptions) ? 0 : 1;
+
+if (args is ["device", .. var deviceArguments])
+{
+    Device.Run(deviceArguments);
+    return 0;
+}
 
 if (Options.Read(args) is not { } options)
 {

@@ -168,6 +168,22 @@ public sealed class AlbumTests
         Assert.Equal((gold + prize, "Great Space"), (Gold, Season.GetLocalizedSeasonName().ToString()));
     }
 
+    /// <summary>The cards are stored when the pack opens, so only the tour is left to do.</summary>
+    [Fact]
+    public void The_tour_follows_even_if_the_game_ends_during_the_welcome_pack()
+    {
+        using var level = new PlayedLevel(player);
+        CollectionUIManager.Instance!.ShowOfferCanvas();
+        TapWhenReady(level, WaitFor<CollectionOfferCanvas>(level).Button);
+        Assert.True(level.Game.AdvanceUntil(static () => CardPacks.PackScreen is { CanOpen: true }));
+        CardPacks.PackScreen!.OnClickOpenButton();
+        Assert.True(level.Game.AdvanceUntil(static () => CardPacks.PackScreen is { CanClaim: true }));
+
+        level.Kill();
+
+        WaitFor<CollectionTutorialCanvas>(level);
+    }
+
     [Fact]
     public void The_timer_ends_the_season_which_pays_what_is_ready_and_offers_the_next()
     {

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
@@ -22,47 +23,48 @@ static class FeatureList
         Screen<ShopUIControllerFullPage>("shop", 2),
         new("purchase", 3, static () => products.Any(static product => IAPManager.Instance!.HasPurchased(product)), NeedsPurchase: true),
         Screen<PiggyBankPanelUIController>("piggy bank", 3),
-        new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null),
+        new("hot deal", 14, static () => Scenes.Find<HotDealPopup>(hidden: false) is not null, Event: LiveOpKey.HotDeals),
         Screen<DailyBonusUIController>("daily bonus", 3),
         Screen<SpinUI>("spin wheel", 3),
         Screen<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardWindow>("login reward", 14),
-        Screen<Quenmarsh.AncientAdventure.AncientAdventureCanvasMain>("adventure", 14),
-        Screen<Quenmarsh.AncientAdventure.AncientAdventureMiniGamePanel>("adventure tiles", byDay: null),
+        Screen<Quenmarsh.AncientAdventure.AncientAdventureCanvasMain>("adventure", 14, LiveOpKey.AncientAdventure),
+        Screen<Quenmarsh.AncientAdventure.AncientAdventureMiniGamePanel>("adventure tiles", 28),
         Screen<UserProfilePopup>("profile", 2),
         Screen<ChallengeModeUI>("challenge", 3),
         Screen<ChallengeModeLevelComplete>("challenge won", 14),
         new("calendar gift", 14, static () => TheCreated<GiftBox.Common.GiveRewardPopup>() is { Object.IsActive: true, IsCalendarMilestone: true }),
-        Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRowUI>("leaderboard", 14),
+        Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRowUI>("leaderboard", 14, LiveOpKey.WeeklyContest),
         Screen<Quenmarsh.Vellacor.Endless.Leaderboard.WeeklyRewardUIHandler>("weekly result", 14),
         Screen<Quenmarsh.Collection.CollectionPackOpeningCanvas>("card pack", 14),
-        Screen<Quenmarsh.Collection.CollectionSetPagesCanvas>("card album", 14),
+        Screen<Quenmarsh.Collection.CollectionSetPagesCanvas>("card album", 14, LiveOpKey.Collection),
         Screen<Quenmarsh.Collection.CollectionSeasonTransitionCanvas>("new card season", 14),
-        Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14),
-        Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14),
+        Screen<Quenmarsh.Vellacor.Endless.WinStreak.WinStreakUI>("win streak", 14, LiveOpKey.WinStreak),
+        Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushPlayPanelUIController>("hat rush", 14, LiveOpKey.HatRush),
         Screen<Quenmarsh.Vellacor.Endless.HatRush.HatRushRaceCompletedUIController>("hat rush result", 14),
-        Screen<Races.LegacyRace.Runtime.NewRaceMainPopup>("car race", 14),
-        Screen<MergeComboRewardsCanvas>("combo rush", 14),
+        Screen<Races.LegacyRace.Runtime.NewRaceMainPopup>("car race", 14, LiveOpKey.LegacyRace),
+        Screen<MergeComboRewardsCanvas>("combo rush", 14, LiveOpKey.ComboRush),
         Screen<MergeComboRaceCompleteCanvas>("combo rush result", 14),
-        Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14),
-        Screen<DrillOfferMainPopupController>("gold rush", 14),
-        Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14),
-        Screen<MissionCenter.Controllers.MissionCenterPopup>("mission center", 14),
-        Screen<MissionCenter.Controllers.MissionPursuitPopup>("mission pursuit", 14),
-        Screen<Quenmarsh.SeasonPass.SeasonPassMainCanvas>("season pass", 14),
-        Screen<Quenmarsh.SeasonPass.SeasonPassCompleteCanvas>("season end", byDay: null),
-        Screen<Races.RaceCommon.Scripts.UI.SpaceRaceMainPopup>("space race", 14),
-        Screen<Races.RaceCommon.Scripts.UI.IslandRaceMainPopup>("island race", 14),
-        Screen<Races.RaceCommon.Scripts.UI.BigRaceMainPopup>("big race", 14),
+        Screen<Quenmarsh.RollingOffer.RollingOfferPanel>("rolling offer", 14, LiveOpKey.RollingOffer),
+        Screen<DrillOfferMainPopupController>("gold rush", 14, LiveOpKey.DrillOffer),
+        Screen<LavaQuest.LavaQuestCanvasMain>("lava quest", 14, LiveOpKey.LavaQuest),
+        Screen<MissionCenter.Controllers.MissionCenterPopup>("mission center", 14, LiveOpKey.MissionCenter),
+        Screen<MissionCenter.Controllers.MissionPursuitPopup>("mission pursuit", 14, LiveOpKey.MissionCenter),
+        Screen<Quenmarsh.SeasonPass.SeasonPassMainCanvas>("season pass", 14, LiveOpKey.SeasonPass),
+        Screen<Quenmarsh.SeasonPass.SeasonPassCompleteCanvas>("season end", 28),
+        Screen<Races.RaceCommon.Scripts.UI.SpaceRaceMainPopup>("space race", 14, LiveOpKey.SpaceRace),
+        Screen<Races.RaceCommon.Scripts.UI.IslandRaceMainPopup>("island race", 14, LiveOpKey.IslandRace),
+        Screen<Races.RaceCommon.Scripts.UI.BigRaceMainPopup>("big race", 14, LiveOpKey.BigRace),
         .. Elements("HiddenVudo", "Rainbow", "IcedVudo", "StickedVudo", "ShutteredVudo", "shutter", "frost", "glass", "color", "wood", "rope"),
     ];
 
     static bool IsShown<T>() where T : Component => TheCreated<T>() is { Object.IsActive: true };
 
-    static Feature Screen<T>(string name, int? byDay) where T : Component => new(name, byDay, IsShown<T>);
+    static Feature Screen<T>(string name, int? byDay, LiveOpKey? liveOp = null) where T : Component => new(name, byDay, IsShown<T>, Event: liveOp);
 
     static IEnumerable<Feature> Elements(params string[] kinds) =>
         kinds.Select(static kind => new Feature($"element {kind}", 14, () => PlayedGame.ElementKinds.Contains(kind)));
 }
 
 /// <param name="ByDay">A run of at least this many days fails without it; null for one that a player may never meet.</param>
-sealed record Feature(string Name, int? ByDay, Func<bool> IsShown, bool NeedsPurchase = false);
+/// <param name="Event">The entry in the calendar whose current variant the screen shows.</param>
+sealed record Feature(string Name, int? ByDay, Func<bool> IsShown, bool NeedsPurchase = false, LiveOpKey? Event = null);

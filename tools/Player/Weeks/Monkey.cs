@@ -55,9 +55,8 @@ sealed class Monkey
 
     static int Play(int seed, WeeksOptions options)
     {
-        var random = new Random(seed);
-        var save = PreparedSave.NewPlayer with { Level = random.Next(LowestLevel, HighestLevel), Gold = random.Next(MaxGold), SkipsTutorial = true };
-        using var game = new WatchedGame(seed, firstDay.AddDays(StartDays * random.NextDouble()), options, save);
+        using var game = options.LeadInDays > 0 ? WeeksPlay.Prepare(seed, options with { Days = options.LeadInDays }) : StartOnLateSave(seed, options);
+        var level = PlayedGame.Level;
         var monkey = new Monkey(game, options);
         for (var tap = 1; tap <= options.Taps; tap++)
         {
@@ -66,8 +65,15 @@ sealed class Monkey
                 monkey.ReturnToBoard();
         }
 
-        Console.WriteLine($"Seed {seed}: from level {save.Level}, {options.Taps} taps on {monkey.screens.Count} screens, {monkey.capture.Count} captures, {game.FaultCount} faults");
+        Console.WriteLine($"Seed {seed}: from level {level}, {options.Taps} taps on {monkey.screens.Count} screens, {monkey.capture.Count} captures, {game.FaultCount} faults");
         return game.FaultCount;
+    }
+
+    static WatchedGame StartOnLateSave(int seed, WeeksOptions options)
+    {
+        var random = new Random(seed);
+        var save = PreparedSave.NewPlayer with { Level = random.Next(LowestLevel, HighestLevel), Gold = random.Next(MaxGold), SkipsTutorial = true };
+        return new WatchedGame(seed, firstDay.AddDays(StartDays * random.NextDouble()), options, save);
     }
 
     T Pick<T>(IReadOnlyList<T> items) => items[game.Random.Next(items.Count)];

@@ -30,12 +30,15 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
     /// <summary>Leaves the calendar although it has more days to play.</summary>
     public bool AvoidsChallenges { get; set; }
 
+    /// <summary>Wants to go on playing: looks at nothing else, and watches no ad.</summary>
+    public bool IsHurried { get; set; }
+
     /// <summary>Forgets the taps, once the player is back on the board or the home page.</summary>
     public void Reset()
     {
         taps.Clear();
         wantedAds.Clear();
-        (GivesUp, curiousTaps) = (false, game.Random.Next(MaxCuriousTaps + 1));
+        (GivesUp, curiousTaps) = (false, IsHurried ? 0 : game.Random.Next(MaxCuriousTaps + 1));
     }
 
     public Tappable Choose(List<Tappable> buttons)
@@ -55,6 +58,9 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         if (button.Object.GetInParents<MainPageFooterItem>() is { } tab)
             return tab.State == MainPageStates.MainMenu ? Rank.HomeTab : Rank.Avoided;
 
+        if (button.IsBesideQuestion)
+            return Rank.Avoided;
+
         if (button.IsClose)
             return Rank.Close;
 
@@ -72,7 +78,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
             return WantsToBuy ? Rank.Wanted : Rank.Avoided;
 
         if (button.ShowsAd)
-            return !GivesUp && WantsAd(button) ? Rank.Wanted : Rank.Avoided;
+            return !GivesUp && !IsHurried && WantsAd(button) ? Rank.Wanted : Rank.Avoided;
 
         if (button.GoldPrice is > 0 and var price)
             return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.PlayOn : Rank.Avoided;
@@ -80,7 +86,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         if (button.IsRed)
             return GivesUp ? Rank.GiveUp : button.Is<NoMoreMovesPanel>() ? Rank.Green : Rank.Other;
 
-        return button.IsGreen ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 ? Rank.Curious : Rank.Other;
+        return button.IsGreen || button.IsClaim ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 ? Rank.Curious : Rank.Other;
     }
 
     bool WantsAd(Tappable button)

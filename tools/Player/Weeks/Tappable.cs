@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quenmarsh.Quibb;
 using Quenmarsh.Vellacor.Endless;
 
@@ -5,7 +6,7 @@ namespace Player;
 
 /// <summary>An enabled button that nothing covers, and what its look tells a player.</summary>
 /// <param name="Place">A point at which a tap reaches it.</param>
-sealed record Tappable(SceneObject Object, Vector2 Place)
+sealed partial record Tappable(SceneObject Object, Vector2 Place)
 {
     /// <summary>Where to look for a free spot, as shares of the button's size from its middle.</summary>
     static readonly Vector2[] spots = [new(0, 0), new(0, 0.45f), new(0, -0.45f), new(-0.4f, 0), new(0.4f, 0)];
@@ -25,6 +26,11 @@ sealed record Tappable(SceneObject Object, Vector2 Place)
 
     public bool IsClose => Object.Name is "Close" or "Dimming" || Arts.Any(static art => art is GlyphArt { Glyph: Glyph.Close });
 
+    /// <summary>A tap beside a popup that stays until it is answered.</summary>
+    public bool IsBesideQuestion => Object.Name == "Dimming" && Object.GetInParents<PopupSheet>() is { HasCloseButton: false };
+
+    public bool IsClaim => Text.StartsWith("CLAIM", StringComparison.OrdinalIgnoreCase);
+
     public bool ShowsAd => Arts.Any(static art => art is AdBadgeArt);
 
     public bool CostsMoney => Is<IAPUIItem>() || Text.Contains('$', StringComparison.Ordinal);
@@ -32,8 +38,8 @@ sealed record Tappable(SceneObject Object, Vector2 Place)
     /// <summary>The amount of gold written on the button, or 0.</summary>
     public int GoldPrice => Object.Get<ResourcePill>() is null ? ShownAmounts.Within(Object).Find(static shown => shown.Item == ItemName.money).Amount : 0;
 
-    /// <summary>2 for "CLAIM ×2"; 1 without such a factor.</summary>
-    public int Multiplier => Text is [.., '×', var digit] && char.IsAsciiDigit(digit) ? digit - '0' : 1;
+    /// <summary>2 for "CLAIM ×2 120"; 1 without such a factor.</summary>
+    public int Multiplier => Factor().Match(Text) is { Success: true } factor ? factor.Value[1] - '0' : 1;
 
     IEnumerable<Art?> Arts => Object.AllInChildren<Picture>(hidden: false).Select(static picture => picture.Art);
 
@@ -65,6 +71,9 @@ sealed record Tappable(SceneObject Object, Vector2 Place)
     public bool Is<T>() where T : class => Object.GetInParents<T>() is not null;
 
     public override string ToString() => $"{ScreenName}: {Object.Name} '{Text}'";
+
+    [GeneratedRegex(@"×\d")]
+    private static partial Regex Factor();
 
     static Component? PanelOf(SceneObject button) => button.GetInParents<CanvasPanelBase>() ?? (Component?)button.GetInParents<Popup>();
 }

@@ -58,6 +58,11 @@ sealed class Visitor
     /// <summary>True if the last step was a move on the board.</summary>
     public bool IsPlaying { get; private set; }
 
+    public bool IsAtHome => WatchedGame.IsLoaded && HomePlayButton() is not null;
+
+    /// <summary>Nothing waits for its turn at home.</summary>
+    public bool IsHomeFree => IsAtHome && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false };
+
     static bool IsOutOfHearts => HeartController.Instance is { HasOwnHeart: false, isEndlessHeartActive: false }
         && (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } || Scenes.Find<RestartBuyHeartSectionUI>(hidden: false) is not null);
 
@@ -136,7 +141,7 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
-        if (!pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
+        if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {
             game.Tap(errand);
             return;
@@ -200,8 +205,7 @@ sealed class Visitor
             return;
 
         lastButtonSeen = game.PlayedSeconds;
-        game.Trace("taps the screen");
-        game.Game.Tap(Screen.Size / 2);
+        game.TapScreen();
     }
 
     void GetLost(string fault)

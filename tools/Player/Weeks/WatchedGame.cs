@@ -16,10 +16,15 @@ sealed class WatchedGame : IDisposable
 
     /// <param name="save">Null for a fresh installation.</param>
     public WatchedGame(int seed, DateTime utc, WeeksOptions options, PreparedSave? save = null)
+        : this(new HeadlessHost { StartSeed = seed, Utc = utc, DefersJobs = true }, options, save)
     {
-        (Seed, Random, this.options) = (seed, new Random(seed), options);
+    }
+
+    public WatchedGame(HeadlessHost host, WeeksOptions options, PreparedSave? save)
+    {
+        Seed = host.StartSeed!.Value;
+        (Random, this.options) = (new Random(Seed), options);
         Log.Written += OnLogged;
-        var host = new HeadlessHost { StartSeed = seed, Utc = utc, DefersJobs = true };
         Game = new HeadlessGame(save?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition, host) { FrameLength = FrameLength };
         Game.FrameEnded += OnFrameEnded;
         Board = new PlayedGame(Game);
@@ -44,6 +49,9 @@ sealed class WatchedGame : IDisposable
     /// <summary>Raised just before a button is tapped.</summary>
     public event Action<Tappable>? Tapping;
 
+    /// <summary>Raised just before the player taps the screen without knowing a button.</summary>
+    public event Action? TappingScreen;
+
     /// <summary>Raised just before a locked slot is bought.</summary>
     public event Action<SceneObject>? BuyingSlot;
 
@@ -64,13 +72,32 @@ sealed class WatchedGame : IDisposable
         Game.Tap(button.Place);
     }
 
+    public void TapScreen()
+    {
+        Trace("taps the screen");
+        TappingScreen?.Invoke();
+        Game.Tap(Screen.Size / 2);
+    }
+
     /// <summary>Closes the program, and opens it after a while.</summary>
     public void Close(TimeSpan duration)
     {
+        Quit();
+        Open(duration);
+    }
+
+    public void Quit()
+    {
         SavePictureIfNeeded();
-        Trace($"closed for {duration:g}");
         Ending?.Invoke();
         Game.Runtime.Quit();
+        Game.Host.FinishJobs();
+    }
+
+    /// <summary>Opens the program some time after <see cref="Quit"/>.</summary>
+    public void Open(TimeSpan duration)
+    {
+        Trace($"closed for {duration:g}");
         Game.Host.Pass(duration.TotalSeconds);
         Game.Host.StartSeed = Random.Next();
         Game.Restart();

@@ -1,35 +1,70 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Player;
 
-/// <summary>Plays several seeds and prints the features met, the flow of gold and the hardest levels.</summary>
+/// <summary>Plays several seeds and prints what was met, how far apart two levels are, the flow of gold and the hardest levels.</summary>
 static class WeeksCommand
 {
     const int LevelsPerColumn = 20;
     const int HardestLevels = 12;
 
+    /// <summary>Games with different first days, which together cross the whole calendar.</summary>
+    const int GamesForCalendar = 4;
+
     /// <returns>True if there was no fault.</returns>
-    public static bool Run(WeeksOptions options)
+    public static bool Run(WeeksOptions options, string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        var games = options.Seeds.Select(seed => WeeksPlay.Play(seed, options)).ToList();
-        WriteFeatures(games);
+        var games = options.Parallel == 1
+            ? options.Seeds.Select(seed => WeeksPlay.Play(seed, options)).ToList()
+            : [.. options.Seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Parallel).Select(seed => PlayInWorker(seed, arguments))];
+        WriteMet("first met", games.SelectMany(static game => game.Met));
+        WriteMet("calendar", games.SelectMany(static game => game.Variants));
+        var missed = games.SelectMany(static game => game.Calendar).Except(games.SelectMany(static game => game.Variants.Keys)).ToList();
+        Console.WriteLine($"never met: {(missed.Count == 0 ? "none" : string.Join(", ", missed))}");
         WriteGold(games);
         WriteHardestLevels(games);
         Console.WriteLine($"\nmission events\n{string.Join('\n', games.SelectMany(static game => game.Missions.Values))}");
+        var isQuick = BreakReport.Write([.. games.SelectMany(static game => game.Breaks)]);
         var faults = games.Sum(static game => game.Faults);
         Console.WriteLine($"\nOut of hearts on {games.Sum(static game => game.DaysOutOfHearts)} of {games.Count * options.Days} days. Faults: {faults}");
-        return faults == 0;
+        return faults == 0 && (!options.IsLong || isQuick) && (!options.IsLong || games.Count < GamesForCalendar || missed.Count == 0);
     }
 
-    static void WriteFeatures(List<WeeksRecord> games)
+    /// <summary>The worker's entry point: ends with the record as one line of JSON.</summary>
+    public static void Play(int seed, WeeksOptions options)
     {
-        Console.WriteLine($"\n{"first met",-24}{"games",6}{"day",8}{"level",10}");
-        foreach (var feature in games.SelectMany(static game => game.Met).GroupBy(static met => met.Key, static met => met.Value)
-            .OrderBy(static feature => feature.Average(static met => met.Level)))
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Console.WriteLine(Json.Write(WeeksPlay.Play(seed, options)));
+    }
+
+    static WeeksRecord PlayInWorker(int seed, string[] arguments)
+    {
+        using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["play-weeks", $"{seed}", .. arguments]) { RedirectStandardOutput = true })!;
+        WeeksRecord? record = null;
+        while (worker.StandardOutput.ReadLine() is { } line)
         {
-            Console.WriteLine($"{feature.Key,-24}{feature.Count(),6}{Range(feature.Select(static met => met.Day)),8}"
-                + $"{Range(feature.Select(static met => met.Level)),10}");
+            if (line.StartsWith('{'))
+                record = Json.Read<WeeksRecord>(line);
+            else
+                Console.WriteLine(line);
+        }
+
+        worker.WaitForExit();
+        if (record is null)
+            Console.WriteLine($"FAULT: the game with seed {seed} broke off");
+
+        return record ?? new WeeksRecord { Seed = seed, Faults = 1 };
+    }
+
+    static void WriteMet(string title, IEnumerable<KeyValuePair<string, MetFeature>> met)
+    {
+        Console.WriteLine($"\n{title,-28}{"games",6}{"day",8}{"level",10}");
+        foreach (var feature in met.GroupBy(static item => item.Key, static item => item.Value).OrderBy(static feature => feature.Average(static item => item.Level)))
+        {
+            Console.WriteLine($"{feature.Key,-28}{feature.Count(),6}{Range(feature.Select(static item => item.Day)),8}"
+                + $"{Range(feature.Select(static item => item.Level)),10}");
         }
     }
 

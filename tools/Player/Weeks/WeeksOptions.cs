@@ -5,11 +5,13 @@ sealed record WeeksOptions
 {
     public const string Help = """
         "weeks" plays a fresh installation for 40 minutes a day, through every screen. It reports when each feature was met and where
-        the gold came from, and fails on a logged error, a dead end or a reward that differs from what was shown:
+        the gold came from, and fails on a logged error, a dead end or a reward that differs from what was shown. From 28 days on it must
+        meet every feature and each variant of the calendar, and little may stand between two levels:
 
             --days 14
             --seed 1                          of the first game
-            --games 1
+            --games 1                         the first days of four games in a row are two months apart
+            --parallel 1                      games at the same time
             --buys on                         off: the player buys nothing in the store
             --ads 40                          the percentage of rewarded ads that the player takes
             --mishaps 1                       multiplies how often the player gives up and the program is killed
@@ -19,6 +21,13 @@ sealed record WeeksOptions
         "monkey" taps at random on late saves, moves the clock and kills the program. It takes --seed, --games, --trace, --pictures and
 
             --taps 2000                       per game
+            --after 12                        days of ordinary play before, so that the events are under way
+
+        "devices" plays two devices that share a cloud folder, in turn and at once, with purchases, changes of account, kills, a cloud that
+        refuses and gets lost, and a deleted account. It fails if a level gets lost or anything is paid twice. It takes --days, --seed,
+        --games, --mishaps, --trace, --pictures and
+
+            --minutes 12                      per day and device
         """;
 
     public int Days { get; init; } = 14;
@@ -27,7 +36,13 @@ sealed record WeeksOptions
 
     public int Games { get; init; } = 1;
 
+    public int Parallel { get; init; } = 1;
+
     public int Taps { get; init; } = 2000;
+
+    public int Minutes { get; init; } = 12;
+
+    public int LeadInDays { get; init; }
 
     public int AdPercent { get; init; } = 40;
 
@@ -38,6 +53,9 @@ sealed record WeeksOptions
     public bool Traces { get; init; }
 
     public string? PictureFolder { get; init; }
+
+    /// <summary>Long enough to meet every feature and what returns each week.</summary>
+    public bool IsLong => Days >= 28;
 
     public IEnumerable<int> Seeds => Enumerable.Range(Seed, Games);
 
@@ -55,7 +73,10 @@ sealed record WeeksOptions
         ("--days", > 0) => this with { Days = number },
         ("--seed", > 0) => this with { Seed = number },
         ("--games", > 0) => this with { Games = number },
+        ("--parallel", > 0) => this with { Parallel = number },
+        ("--after", > 0) => this with { LeadInDays = number },
         ("--taps", > 0) => this with { Taps = number },
+        ("--minutes", > 0) => this with { Minutes = number },
         ("--mishaps", > 0) => this with { Mishaps = number },
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },

@@ -1,3 +1,5 @@
+using System.Globalization;
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
@@ -11,6 +13,9 @@ sealed class WeeksPlay
     const double BuyingDayChance = 0.4;
     const double MinimisedOvernightChance = 0.25;
 
+    /// <summary>How often the player goes straight on to the next level. Only these ways are measured.</summary>
+    const double HurryChance = 0.7;
+
     /// <summary>Per step. Kills are far more likely away from the board, where the claims are.</summary>
     const double KillChanceOnBoard = 1 / 3000.0;
 
@@ -18,24 +23,34 @@ sealed class WeeksPlay
 
     const float MaxKillDelaySeconds = 2;
 
-    static readonly DateTime firstDay = new(2026, 12, 26, 0, 0, 0, DateTimeKind.Utc);
+    /// <summary>Each is followed by a new season and a new album.</summary>
+    static readonly DateTime[] firstDays = Array.ConvertAll(["2026-12-26Z", "2026-10-21Z", "2026-08-20Z", "2026-06-22Z"],
+        static day => DateTime.Parse(day, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal));
 
     readonly WeeksOptions options;
     readonly WatchedGame game;
     readonly Visitor visitor;
     readonly Ledger ledger;
     readonly HomeCapture capture;
-    readonly WeeksRecord record = new();
+    readonly WeeksRecord record;
+    readonly CalendarWatch calendar;
+    readonly BreakWatch breaks;
+    readonly DateTime firstDay;
     int day;
     int level = 1;
 
     WeeksPlay(WatchedGame game, WeeksOptions options)
     {
-        (this.game, this.options) = (game, options);
+        (this.game, this.options, firstDay) = (game, options, game.Game.Host.Utc.Date);
+        record = new WeeksRecord { Seed = game.Seed };
+        calendar = new CalendarWatch(record);
+        breaks = new BreakWatch(game);
+        breaks.Begun += () => visitor!.Choice.IsHurried = game.Roll(HurryChance);
+        breaks.Ended += EndBreak;
         visitor = new Visitor(game, options);
         ledger = new Ledger(game);
         capture = new HomeCapture(game);
-        ledger.GoldChanged += (amount, source) => record.Gold.Add((level, source, amount));
+        ledger.GoldChanged += (amount, source) => record.Gold.Add(new GoldChange { Level = level, Source = source, Amount = amount });
         game.Tapping += _ => NoteFeatures();
     }
 
@@ -43,11 +58,23 @@ sealed class WeeksPlay
 
     public static WeeksRecord Play(int seed, WeeksOptions options)
     {
-        using var game = new WatchedGame(seed, firstDay.AddHours(10), options);
-        return new WeeksPlay(game, options).Play();
+        using var game = Start(seed, options);
+        var play = new WeeksPlay(game, options);
+        play.PlayDays();
+        return play.Finish();
     }
 
-    WeeksRecord Play()
+    /// <summary>A game that has been played for some days, with its events under way.</summary>
+    public static WatchedGame Prepare(int seed, WeeksOptions options)
+    {
+        var game = Start(seed, options);
+        new WeeksPlay(game, options).PlayDays();
+        return game;
+    }
+
+    static WatchedGame Start(int seed, WeeksOptions options) => new(seed, firstDays[(seed - 1) % firstDays.Length].AddHours(10), options);
+
+    void PlayDays()
     {
         for (day = 1; day <= options.Days; day++)
         {
@@ -56,9 +83,13 @@ sealed class WeeksPlay
 
             PlayDay();
         }
+    }
 
-        foreach (var feature in FeatureList.All.Where(IsMissed))
-            game.Fail($"never met: {feature.Name}");
+    WeeksRecord Finish()
+    {
+        var missed = FeatureList.All.Where(IsMissed).Select(static feature => feature.Name);
+        foreach (var name in options.IsLong ? missed.Concat(calendar.Missed) : missed)
+            game.Fail($"never met: {name}");
 
         record.Faults = game.FaultCount;
         Console.WriteLine($"Seed {game.Seed}: levels {string.Join(' ', record.Levels)}; {visitor.Purchases} purchases, "
@@ -81,6 +112,7 @@ sealed class WeeksPlay
             game.Close(night);
         }
 
+        breaks.Drop();
         visitor.ForgetScreens();
     }
 
@@ -92,6 +124,7 @@ sealed class WeeksPlay
         while (game.PlayedSeconds < end || !visitor.IsPlaying && game.PlayedSeconds < end + SecondsPerDay)
             Step();
 
+        calendar.EndDay();
         record.Levels.Add(level);
         record.DaysOutOfHearts += visitor.HeartWaits > heartWaits ? 1 : 0;
         if (level == firstLevel)
@@ -100,8 +133,25 @@ sealed class WeeksPlay
 
     void NoteFeatures()
     {
-        foreach (var feature in FeatureList.All.Where(feature => !record.Met.ContainsKey(feature.Name) && WatchedGame.IsLoaded && feature.IsShown()))
-            record.Met[feature.Name] = (day, level);
+        if (!WatchedGame.IsLoaded)
+            return;
+
+        foreach (var feature in FeatureList.All.Where(feature => (feature.Event is not null || !record.Met.ContainsKey(feature.Name)) && feature.IsShown()))
+        {
+            record.Met.TryAdd(feature.Name, new MetFeature { Day = day, Level = level });
+            if (feature.Event is { } key)
+                calendar.Meet(key, day, level);
+        }
+    }
+
+    void EndBreak(LevelBreak ended)
+    {
+        if (visitor.Choice.IsHurried)
+        {
+            ended.Day = day;
+            record.Breaks.Add(ended);
+            game.Trace($"next board: {ended}");
+        }
     }
 
     void Step()

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using VrelStudios.Ruvar.RemoteStorage;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -66,6 +67,7 @@ partial class CloudDeletionRuntime
 
         Time.Scale = 1;
         FinishPurchases();
+        RemoteStorage.ClearDeletedAccountMetadata();
         AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder);
         Runtime.Current.Part<UnwrittenSave>().Discard();
         CloudDeletionPreferences.Clean();

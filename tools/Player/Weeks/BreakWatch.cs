@@ -1,0 +1,76 @@
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>Measures the taps and seconds from each won level to the next board, and which page they went to.</summary>
+sealed class BreakWatch
+{
+    readonly WatchedGame game;
+    LevelBreak? current;
+    double start;
+    double lastTap;
+
+    public BreakWatch(WatchedGame game)
+    {
+        this.game = game;
+        game.Game.FrameEnded += Watch;
+        game.Tapping += button => AddPage(button.ScreenName, taps: 1);
+        game.TappingScreen += () => AddPage("no button", taps: 1);
+        game.Ending += () => current = null;
+    }
+
+    /// <summary>Raised when a level is won.</summary>
+    public event Action? Begun;
+
+    /// <summary>Raised when the next board is there.</summary>
+    public event Action<LevelBreak>? Ended;
+
+    /// <summary>Ends the measurement, as the player did something else.</summary>
+    public void Drop() => current = null;
+
+    void Watch()
+    {
+        if (!WatchedGame.IsLoaded)
+            return;
+
+        if (current is null)
+        {
+            if (GameStateManager.Instance!.CheckGameState(GameStates.LEVEL_COMPLETE))
+                Begin();
+        }
+        else if (game.Board.IsIdle)
+        {
+            End(current);
+        }
+    }
+
+    void Begin()
+    {
+        current = new LevelBreak { Level = PlayedGame.Level - 1 };
+        start = lastTap = game.PlayedSeconds;
+        Begun?.Invoke();
+    }
+
+    void End(LevelBreak ended)
+    {
+        AddPage("the way to the board", taps: 0);
+        ended.Seconds = game.PlayedSeconds - start;
+        ended.Taps = ended.Pages.Sum(static page => page.Taps);
+        current = null;
+        Ended?.Invoke(ended);
+    }
+
+    void AddPage(string name, int taps)
+    {
+        if (current is null)
+            return;
+
+        if (current.Pages.LastOrDefault()?.Name != name)
+            current.Pages.Add(new PageVisit { Name = name });
+
+        var page = current.Pages[^1];
+        page.Taps += taps;
+        page.Seconds += game.PlayedSeconds - lastTap;
+        lastTap = game.PlayedSeconds;
+    }
+}
