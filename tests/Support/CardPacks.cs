@@ -35,8 +35,10 @@ public static class CardPacks
         {
             for (; PackScreen is { } screen; opened++, waited = 0)
             {
-                Assert.True(game.AdvanceUntil(() => screen.CanOpen));
-                screen.OnClickOpenButton();
+                Assert.True(game.AdvanceUntil(() => screen.CanOpen || screen.CanClaim));
+                if (screen.CanOpen)
+                    screen.OnClickOpenButton();
+
                 Assert.True(game.AdvanceUntil(() => screen.CanClaim));
                 screen.OnClickClaimButton();
                 Assert.True(game.AdvanceUntil(() => PackScreen is not { CanOpen: false }));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Gallery;
 
@@ -21,6 +22,9 @@ sealed record Options
 
     /// <summary>Pixels per screen unit.</summary>
     public float Scale { get; init; } = 1;
+
+    /// <summary>Draws a whole window of this size.</summary>
+    public SKSizeI? Window { get; init; }
 
     /// <summary>Timed taps at screen positions, y down.</summary>
     public IReadOnlyList<(float Second, float X, float Y)> Taps { get; init; } = [];
@@ -77,6 +81,7 @@ sealed record Options
         "--clock" when PreparedSave.ParseTime(value) is not null => this with { Clock = value },
         "--at" when Numbers(value) is { Length: > 0 } moments => this with { Moments = moments },
         "--scale" when Numbers(value) is [> 0 and var scale] => this with { Scale = scale },
+        "--window" when Numbers(value.Replace('x', ',')) is [> 0 and var width, > 0 and var height] => this with { Window = new((int)width, (int)height) },
         "--tap" when Numbers(value) is [var second, var x, var y] => this with { Taps = [.. Taps, (second, x, y)] },
         _ => null,
     };
