@@ -64,6 +64,9 @@ public sealed partial class HeadlessGame : IDisposable
         return surface.Snapshot();
     }
 
+    /// <summary>Draws a window of this size in pixels, with what surrounds the screen in it.</summary>
+    public SKImage DrawWindow(SKSizeI size) => new WindowPicture().PaintFirst(size, Runtime);
+
     public void SavePicture(string file, float scale = 1)
     {
         using var picture = Draw(scale);

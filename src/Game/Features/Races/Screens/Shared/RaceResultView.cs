@@ -81,10 +81,10 @@ public sealed class RaceResultView : Component
         stage.Transform.Fill();
         sentence = Kit.Sentence(Object, size: 46);
         sentence.Style = new("name", 46, race == RaceKind.Space ? race.Ink : SKColor.Parse("#6E2A3C"));
-        sentence.At(40, 1586, 1000, 108);
+        sentence.At(40, 1584, 1000, 100);
         sentence.SmallestSize = 34;
         fireworks = Object.AddChild("Fireworks").CentredAt(Middle, 520).Add<FireworkController>();
-        button = Kit.Button(Object, "", width: 520, height: 150, textSize: 80).At(280, 1700);
+        button = Kit.Button(Object, "", width: 520, height: 150, textSize: 80).At(280, 1712);
         button.Clicked = () => Continued?.Invoke();
     }
 
