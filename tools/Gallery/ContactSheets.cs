@@ -59,7 +59,7 @@ sealed class ContactSheets(string folder, Options options) : IDisposable
         {
             Texts.ChangeLanguage(language);
             game.Frame(3);
-            foreach (var size in options.Sizes is [] ? [new SKSizeI(1080, 1920)] : options.Sizes)
+            foreach (var size in options.Windows is [] ? [new SKSizeI(1080, 1920)] : options.Windows)
             {
                 using var picture = game.DrawWindow(size);
                 Lay(picture, $"{name} {language}");

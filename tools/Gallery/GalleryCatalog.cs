@@ -42,7 +42,7 @@ public static class GalleryCatalog
             --at 0,0.1,0.2      at these seconds, side by side
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page
             --scale 0.5         in another size
-            --size 1920x1080    in a window of this size; sheets take several, such as 360x640,1920x1080
+            --window 1920x1080  as a whole window, with what lies around the page; sheets take several, such as 360x640,1920x1080
             --level 45 --gold 5000 --clock "Monday 02:05"     as this player, at this time
             --language pseudo                                 in a language; "pseudo" is English made 40 % longer; sheets take several
             --beside FOLDER     contact sheets: beside the picture in this folder that is named like the screen

@@ -35,7 +35,7 @@ sealed record Options
     public string[] Languages { get; init; } = [DefaultLanguage];
 
     /// <summary>Window sizes in pixels; empty draws the page alone. Only contact sheets show more than one.</summary>
-    public SKSizeI[] Sizes { get; init; } = [];
+    public SKSizeI[] Windows { get; init; } = [];
 
     /// <summary>Lays the screens whose names match on contact sheets in this folder.</summary>
     public string? Sheets { get; init; }
@@ -79,7 +79,7 @@ sealed record Options
     {
         "--png" => this with { Picture = value },
         "--language" when value.Split(',') is var languages && languages.All(Texts.IsLanguageCode) => this with { Languages = languages },
-        "--size" when ReadSizes(value) is { } sizes => this with { Sizes = sizes },
+        "--window" when ReadSizes(value) is { } sizes => this with { Windows = sizes },
         "--sheets" => this with { Sheets = value },
         "--beside" => this with { References = value },
         "--wav" => this with { Recordings = value },

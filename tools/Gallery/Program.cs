@@ -52,7 +52,7 @@ var dataFolder = Directory.CreateTempSubdirectory("vellacor-gallery");
 var settings = new WindowSettings("Gallery")
 {
     IsDeveloper = true,
-    Size = options.Sizes is [var size, ..] ? size : null,
+    Size = options.Windows is [var size, ..] ? size : null,
     DataFolder = dataFolder.FullName,
     CloudFolder = Path.Combine(dataFolder.FullName, "cloud"),
     UtcAtStart = exhibit.Save.Time is { } time ? PreparedSave.ParseTime(time)?.ToUniversalTime() : null,

@@ -268,6 +268,11 @@ sealed class PlayedGame : IDisposable
                 begin += wait;
                 SecondsWithoutHeart += wait;
             }
+            else if (Scenes.Find<ShopUIControllerFullPage>(hidden: false) is not null)
+            {
+                // A tap meant for the board opens it when the stuck panel comes up under the finger.
+                game.Key(InputKey.Back);
+            }
             else if (ContinueButton is { } button)
                 game.Tap(button);
             else if (IsIdle)

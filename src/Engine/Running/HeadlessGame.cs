@@ -64,8 +64,8 @@ public sealed partial class HeadlessGame : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>Draws a window of this size in pixels, with what surrounds the screen in it.</summary>
-    public SKImage DrawWindow(SKSizeI size) => new WindowPicture().PaintFirst(size, Runtime);
+    /// <summary>Draws a window of any shape: the screen, and what continues around it.</summary>
+    public SKImage DrawWindow(SKSizeI pixels) => new WindowPicture().PaintFirst(pixels, Runtime);
 
     public void SavePicture(string file, float scale = 1)
     {

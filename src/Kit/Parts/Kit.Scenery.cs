@@ -3,9 +3,13 @@ namespace UiKit;
 /// <summary>Backgrounds.</summary>
 partial class Kit
 {
-    /// <summary>Gives a full-screen page a backdrop in its own colour, for windows of another shape.</summary>
+    /// <summary>
+    /// For windows of another shape: gives a full-screen page a ground in its own colour there, on which its scene goes on. Every picture
+    /// as wide as the screen counts as part of the scene.
+    /// </summary>
     public static PageSurround Surround(SceneObject page, SKColor color)
     {
+        page.Add<WideScenery>(static scenery => scenery.Shade = new OuterShadeArt());
         var holder = page.AddChild("Surround");
         holder.Transform.Fill();
         return holder.Add<PageSurround>(surround => surround.Show(color));

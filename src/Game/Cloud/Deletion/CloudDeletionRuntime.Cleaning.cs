@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using VrelStudios.Ruvar.RemoteStorage;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -65,6 +66,7 @@ partial class CloudDeletionRuntime
             throw new InvalidOperationException("Old gameplay must unload before account cleanup.");
 
         Time.Scale = 1;
+        RemoteStorage.ClearDeletedAccountMetadata();
         AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder);
         Runtime.Current.Part<UnwrittenSave>().Discard();
         CloudDeletionPreferences.Clean();

@@ -21,6 +21,8 @@ public sealed class AccountDeletionPlayTests : IDisposable
     {
         Prepare("first", 45);
         using var device = Open("first");
+        var secrets = Path.Combine(device.Game.Host.DataFolder, "device-account.json");
+        File.WriteAllText(secrets, "{}");
         SettingsPanel.Instance!.ChangeActivation(true);
         Tap(device, "Delete account");
         Tap(device, "CONTINUE");
@@ -34,6 +36,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         device.WaitForHome();
 
         Assert.Equal((1, null, false), (CloudDevice.Level, ICloudAuthentication.Current.CurrentUser, CloudAccountService.IsDeletionRestricted));
+        Assert.False(File.Exists(secrets));
         Assert.Empty(device.Finish(ICloudAccounts.Current.ListAsync()).Accounts);
         Assert.DoesNotContain("Anna", File.ReadAllText(Path.Combine(device.Game.Host.DataFolder, "cloud-device.json")), StringComparison.Ordinal);
         Assert.DoesNotContain("Anna", Database, StringComparison.Ordinal);
