@@ -35,6 +35,7 @@ public static class GalleryCatalog
             dotnet run --project tools/Gallery -- NAME                opens it in a window
             dotnet run --project tools/Gallery -- NAME --png FILE     draws it
             dotnet run --project tools/Gallery -- --wav FOLDER        records every sound and tune, and says how loud they are
+            dotnet run --project tools/Gallery -- --icons FOLDER      draws the icons of the program's files
 
             dotnet run --project tools/Gallery -- "race*,shop*" --sheets FOLDER
                                                                       draws all screens with such names on contact sheets

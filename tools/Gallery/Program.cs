@@ -20,6 +20,12 @@ if (options.Sheets is not null)
     return 1;
 }
 
+if (options.Icons is { } icons)
+{
+    IconFiles.Write(icons);
+    return 0;
+}
+
 if (options.Name is null)
 {
     Console.WriteLine(GalleryCatalog.Help);
