@@ -51,6 +51,15 @@ if (args is ["export", var exported, var target])
 if (args is ["install", var source, var folder])
     return ProgressCommand.Install(source, folder) ? 0 : 1;
 
+if (args is ["devices", .. var devicesArguments] && WeeksOptions.Read(devicesArguments) is { } devicesOptions)
+    return DevicesPlay.Run(devicesOptions) ? 0 : 1;
+
+if (args is ["device", .. var deviceArguments])
+{
+    Device.Run(deviceArguments);
+    return 0;
+}
+
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}\n\n{EconomyOptions.Help}\n\n{ProgressCommand.Help}");

@@ -82,6 +82,18 @@ sealed class Ledger
             paidUnseen.Clear();
     }
 
+    /// <summary>Begins anew after other progress was installed.</summary>
+    public void Forget()
+    {
+        List<ItemReward>[] all = [changes, owed, allowed, interrupted, paidUnseen];
+        Array.ForEach(all, static list => list.Clear());
+        waitingPacks.Clear();
+        challengeGifts.Clear();
+        recent.Clear();
+        Array.Clear(showing);
+        (holdings, isRestarting, openedPacks, multiplier) = (null, false, 0, 1);
+    }
+
     static List<int> AmountsOf(List<ItemReward> entries, ItemName item) => [.. entries.Where(entry => entry.Item == item).Select(static entry => entry.Amount)];
 
     /// <summary>Packs wait for a free home page, so they may open a few levels after they were shown.</summary>

@@ -58,6 +58,11 @@ sealed class Visitor
     /// <summary>True if the last step was a move on the board.</summary>
     public bool IsPlaying { get; private set; }
 
+    public bool IsAtHome => WatchedGame.IsLoaded && HomePlayButton() is not null;
+
+    /// <summary>Nothing waits for its turn at home.</summary>
+    public bool IsHomeFree => IsAtHome && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false };
+
     static bool IsOutOfHearts => HeartController.Instance is { HasOwnHeart: false, isEndlessHeartActive: false }
         && (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } || Scenes.Find<RestartBuyHeartSectionUI>(hidden: false) is not null);
 
