@@ -46,6 +46,7 @@ sealed class EconomyPlay
         }
 
         record.Levels.RemoveAll(last => last.Level > options.Levels);
+        record.Changes.RemoveAll(last => last.Level > options.Levels);
         record.Faults = game.FaultCount;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Seed {record.Seed}, {record.LevelsPerDay} levels a day: {record.Days} days, {record.Faults} faults"));
         return record;

@@ -10,6 +10,10 @@ sealed partial class EconomyWatch
     /// <summary>For a change that raises no event, such as a heart that came back.</summary>
     const string Unannounced = "Other";
 
+    /// <summary>Raised while the code that pays is still running. A level's gold raises only the last one.</summary>
+    static readonly EventTypes[] announcing =
+        [EventTypes.MONEY_AMOUNT_CHANGED, EventTypes.HEART_ENDLESS_START, EventTypes.HEART_COUNT_CHANGED, EventTypes.LEVELUP_PANEL_CLOSED];
+
     static readonly int[] watched =
         [.. Holdings.Items.Index().Where(static item => item.Item is not (Holdings.Cards or ItemName.star)).Select(static item => item.Index)];
 
@@ -42,7 +46,7 @@ sealed partial class EconomyWatch
         if (GameEventManager.Instance is { } current && current != bus)
         {
             bus = current;
-            foreach (var type in (EventTypes[])[EventTypes.MONEY_AMOUNT_CHANGED, EventTypes.HEART_ENDLESS_START, EventTypes.HEART_COUNT_CHANGED])
+            foreach (var type in announcing)
                 bus.Subscribe(type, _ => NoteFromRunningCode());
         }
 
