@@ -23,6 +23,7 @@ sealed class EconomyPlay
         (this.game, this.options) = (game, options);
         record = new EconomyRecord { Seed = game.Seed, LevelsPerDay = levelsPerDay };
         visitor = new Visitor(game, visits);
+        visitor.Board.SavesGold = true;
         _ = new EconomyWatch(game, record);
     }
 
