@@ -86,7 +86,8 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         if (button.ShowsAd)
             return !GivesUp && !IsHurried && WantsAd(button) ? Rank.Wanted : Rank.Avoided;
 
-        if (button.GoldPrice is > 0 and var price)
+        // The gold on a claim button is what it pays.
+        if (!button.IsClaim && button.GoldPrice is > 0 and var price)
             return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.PlayOn : Rank.Avoided;
 
         if (button.IsRed)
