@@ -157,6 +157,7 @@ sealed class Visitor
         if (!Choice.IsHurried && pipeline.AnyActionInAsyncQueue && firstPlayTap is null && game.Game.AdvanceUntil(() => HomePlayButton() is null, (float)PatienceSeconds))
             return;
 
+        lastButtonSeen = game.PlayedSeconds;
         firstPlayTap ??= game.PlayedSeconds;
         game.Tap(play);
         if (game.PlayedSeconds - firstPlayTap > PlayRefusedSeconds)
