@@ -35,6 +35,7 @@ public static class GalleryCatalog
             dotnet run --project tools/Gallery -- NAME                opens it in a window
             dotnet run --project tools/Gallery -- NAME --png FILE     draws it
             dotnet run --project tools/Gallery -- --wav FOLDER        records every sound and tune, and says how loud they are
+            dotnet run --project tools/Gallery -- --icons FOLDER      draws the icons of the program's files
 
             --at 0,0.1,0.2      at these seconds, side by side
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page

@@ -14,6 +14,9 @@ sealed record Options
     /// <summary>Records every sound and tune into this folder.</summary>
     public string? Recordings { get; init; }
 
+    /// <summary>Draws the program's icons into this folder.</summary>
+    public string? Icons { get; init; }
+
     /// <summary>The moments to draw, in seconds; several stand side by side.</summary>
     public float[] Moments { get; init; } = [1.5f];
 
@@ -72,6 +75,7 @@ sealed record Options
         "--png" => this with { Picture = value },
         "--language" when Texts.IsLanguageCode(value) => this with { Language = value },
         "--wav" => this with { Recordings = value },
+        "--icons" => this with { Icons = value },
         "--level" when Numbers(value) is [>= 1 and var level] => this with { Level = (int)level },
         "--gold" when Numbers(value) is [>= 0 and var gold] => this with { Gold = (int)gold },
         "--clock" when PreparedSave.ParseTime(value) is not null => this with { Clock = value },

@@ -11,6 +11,12 @@ if (options.Recordings is { } folder)
     return 0;
 }
 
+if (options.Icons is { } icons)
+{
+    IconFiles.Write(icons);
+    return 0;
+}
+
 if (options.Name is null)
 {
     Console.WriteLine(GalleryCatalog.Help);

@@ -25,7 +25,11 @@ sealed partial class ScenePainter
         if (cover >= 0)
             screen.Inflate(window.Left < 0 ? -1 / pen.PixelScale : 0, window.Top < 0 ? -1 / pen.PixelScale : 0);
 
-        target.ClipRect(screen, SKClipOperation.Difference);
+        // On whole pixels, or the GPU might round the edge differently for each picture.
+        var matrix = target.TotalMatrix;
+        target.ResetMatrix();
+        target.ClipRect(SKRectI.Round(matrix.MapRect(screen)), SKClipOperation.Difference);
+        target.SetMatrix(matrix);
         isDrawingSurround = true;
         for (var i = Math.Max(0, cover); i < surrounds.Count; i++)
             Draw(target, surrounds[i], window);

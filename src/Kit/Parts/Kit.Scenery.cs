@@ -9,11 +9,14 @@ partial class Kit
     /// </summary>
     public static PageSurround Surround(SceneObject page, SKColor color)
     {
-        page.Add<WideScenery>(static scenery => scenery.Shade = new OuterShadeArt());
+        ContinueScene(page);
         var holder = page.AddChild("Surround");
         holder.Transform.Fill();
         return holder.Add<PageSurround>(surround => surround.Show(color));
     }
+
+    /// <summary>The same for a page whose own ground already fills windows of any shape.</summary>
+    public static void ContinueScene(SceneObject page) => page.Add<WideScenery>(static scenery => scenery.Shade = new OuterShadeArt());
 
     /// <summary>The castle in its garden, with a goal coin on its keep.</summary>
     public static Castle Castle(SceneObject parent, int goal = 1, SceneryColors? colors = null)

@@ -64,28 +64,33 @@ public sealed partial class CollectionUIManager : Component
         QueuePackSequence(new() { PackData = pack, IsWelcomePack = true, Source = WelcomeSource, PackDeliveryIds = deliveryIds }, inPipeline: false);
     }
 
-    /// <summary>Follows the welcome pack: shows the tutorial once, which then releases the offer's action.</summary>
+    /// <summary>Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action.</summary>
     public void OnTutorialAction()
     {
-        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 } data)
+        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 })
         {
             Release(OFFER_ACTION_ID);
             return;
         }
-
-        data.IsTutorialShown = true;
-        Save.SaveData();
 
         // A welcome pack that was recovered after a restart has no offer action to keep other popups away from the tour.
         if (!QueueScreen<CollectionTutorialCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => true))
             Show<CollectionTutorialCanvas>();
     }
 
+    /// <summary>The tour has ended; if the game ends before, it is shown again.</summary>
+    public void CompleteTutorial()
+    {
+        Save.CurrentData.IsTutorialShown = true;
+        Save.SaveData();
+        Release(OFFER_ACTION_ID);
+    }
+
     public void ClearTutorialAction()
     {
+        TheCreated<CollectionTutorialCanvas>()?.OnClickCloseButton();
         Save.CurrentData.IsTutorialShown = false;
         Save.SaveData();
-        TheCreated<CollectionTutorialCanvas>()?.OnClickCloseButton();
     }
 
     protected override void WhenCreated()
