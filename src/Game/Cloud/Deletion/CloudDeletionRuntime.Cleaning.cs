@@ -66,6 +66,7 @@ partial class CloudDeletionRuntime
             throw new InvalidOperationException("Old gameplay must unload before account cleanup.");
 
         Time.Scale = 1;
+        FinishPurchases();
         RemoteStorage.ClearDeletedAccountMetadata();
         AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder);
         Runtime.Current.Part<UnwrittenSave>().Discard();
@@ -83,6 +84,23 @@ partial class CloudDeletionRuntime
     }
 
     public void RequireRestart() => isRestartReady = true;
+
+    /// <summary>Only the save knows what was delivered.</summary>
+    static void FinishPurchases()
+    {
+        GameData save;
+        try
+        {
+            save = CloudRestoreRuntime.ReadLocalRoot();
+        }
+        catch (Exception error) when (error is FileNotFoundException or InvalidDataException)
+        {
+            // Deleted by a clean-up that was interrupted, or damaged. An order that is still open then goes to the new game.
+            return;
+        }
+
+        IAPManager.FinishDelivered(save);
+    }
 
     static bool IsInSplash => Scenes.Current?.Name == SplashScene.Name;
 

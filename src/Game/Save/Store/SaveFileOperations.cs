@@ -16,14 +16,14 @@ public class SaveFileOperations
     /// <summary>Renames a file; fails when the destination exists.</summary>
     public virtual void Move(string source, string destination)
     {
-        File.Move(source, destination);
+        Files.WhenFree(() => File.Move(source, destination));
         Files.FlushFolderOf(destination);
     }
 
     /// <summary>Puts a file in the place of an existing one, in one step.</summary>
     public virtual void Replace(string source, string destination)
     {
-        File.Replace(source, destination, destinationBackupFileName: null);
+        Files.Replace(source, destination);
         Files.FlushFolderOf(destination);
     }
 

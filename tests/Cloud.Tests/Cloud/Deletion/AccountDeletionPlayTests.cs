@@ -132,6 +132,31 @@ public sealed class AccountDeletionPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_was_bought_before_the_deletion_is_not_delivered_to_the_new_game()
+    {
+        Prepare("first", 45);
+        var store = new HeldStore { KeepsOrders = true };
+        var host = HostOf("first");
+        host.AddService(store);
+        using var device = new CloudDevice(new PreparedSave(Time: "Monday 13:00"), host);
+        device.WaitForHome();
+        IAPManager.Instance!.Buy(IAPProductType.coinpack_scaled1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        device.Game.Advance(1);
+        IAPSuccessUI.Instance!.OnClickCloseButton();
+        Tap(device, "COLLECT");
+        Assert.Equal(6000, CloudDevice.Gold);
+
+        BeginDeletion(device);
+        store.KeepsOrders = false;
+        Tap(device, "START ANEW");
+        device.WaitForHome();
+        device.Game.Advance(2);
+        Assert.InRange(CloudDevice.Gold, 0, 999);
+        Assert.Empty(IStore.Current.OpenOrders);
+    }
+
+    [Fact]
     public void If_the_cloud_has_forgotten_the_deletion_the_player_keeps_the_progress()
     {
         Prepare("first", 45);
