@@ -6,7 +6,7 @@ namespace Player;
 /// <summary>Two devices that share a cloud folder, played for several days.</summary>
 sealed class DevicesPlay : IDisposable
 {
-    /// <summary>From this many days on, everything that can happen must have happened.</summary>
+    /// <summary>From this many days on, everything that can happen must have happened. Two days are enough for the first few.</summary>
     const int LongRunDays = 7;
 
     const int HighestFirstLevel = 40;
@@ -69,12 +69,12 @@ sealed class DevicesPlay : IDisposable
             var morning = firstDay.AddDays(day).AddHours(8 + 4 * random.NextDouble());
             if (day % 2 == 1)
             {
-                PlayAtOnce(morning);
+                PlayAtOnce(morning, isFirst: day == 1);
             }
             else
             {
                 foreach (var device in Roll(0.5) ? devices : devices.Reverse())
-                    PlayAlone(device, morning = morning.AddHours(2));
+                    PlayAlone(device, morning = morning.AddHours(2), isFirst: day == 0);
             }
 
             if (day == options.Days / 2)
@@ -94,14 +94,15 @@ sealed class DevicesPlay : IDisposable
     int Report()
     {
         int Sum(Func<DeviceReport, int> count) => devices.Sum(device => count(device.Report));
+        const int CountsOfShortRun = 7;
         (string Name, int Count)[] counts =
         [
             ("sign-ins", ledger.SignIns), ("restores", ledger.Restores), ("refusals", ledger.Refusals), ("changes of nothing", ledger.Unchanged),
             ("conflicts", Sum(static report => report.Conflicts)), ("uploads", Sum(static report => report.Uploads)), ("kills", Sum(static report => report.Kills)),
             ("purchases", Sum(static report => report.Purchases)), ("lost folders", losses), ("deletions", deletions),
         ];
-        if (options.Days >= LongRunDays)
-            Array.ForEach(counts, count => { if (count.Count == 0) Fail($"no {count.Name} in {options.Days} days"); });
+        foreach (var (name, _) in counts.Take(options.Days >= LongRunDays ? counts.Length : options.Days > 1 ? CountsOfShortRun : 0).Where(static count => count.Count == 0))
+            Fail($"no {name} in {options.Days} days");
 
         var found = faults.Count + Sum(static report => report.Faults);
         Console.WriteLine($"Seed {seed}: levels {string.Join(" and ", devices.Select(static device => device.Report.Level))}; "
@@ -117,22 +118,34 @@ sealed class DevicesPlay : IDisposable
 
     bool Roll(double chance) => random.NextDouble() < chance;
 
-    void PlayAlone(DeviceProcess device, DateTime start)
+    /// <param name="isFirst">The player signs in for the first time, which the cloud refuses once.</param>
+    void PlayAlone(DeviceProcess device, DateTime start, bool isFirst)
     {
         var end = start.AddMinutes(options.Minutes);
-        ChangeAccount(device, start);
+        if (isFirst)
+        {
+            Do(device, new() { Action = DeviceOrder.GoHome, FromTicks = start.Ticks });
+            SignIn(device, new() { Action = DeviceOrder.SignIn, Account = Account, Behavior = CloudBehavior.Refuses });
+            SignIn(device, new() { Action = DeviceOrder.SignIn, Account = Account });
+        }
+        else
+        {
+            ChangeAccount(device, start);
+        }
+
         while (device.Utc < end)
             Turn(device, start);
 
-        Do(device, new() { Action = Roll(KillChance) ? DeviceOrder.Kill : DeviceOrder.Close });
+        Do(device, new() { Action = isFirst || Roll(KillChance) ? DeviceOrder.Kill : DeviceOrder.Close });
         Do(device, new() { Action = DeviceOrder.Close });
     }
 
     /// <summary>The device whose clock is behind goes on, so both play in the same minutes.</summary>
-    void PlayAtOnce(DateTime start)
+    /// <param name="isFirst">Both have played since they last met, so one of them finds a conflict when it looks at the account.</param>
+    void PlayAtOnce(DateTime start, bool isFirst)
     {
         var end = start.AddMinutes(options.Minutes);
-        Array.ForEach(devices, device => ChangeAccount(device, start));
+        Array.ForEach(devices, device => ChangeAccount(device, start, isFirst));
         while (devices.MinBy(static device => device.Utc) is { } device && device.Utc < end)
             Turn(device, start);
 
@@ -142,8 +155,9 @@ sealed class DevicesPlay : IDisposable
     void Turn(DeviceProcess device, DateTime start)
     {
         const double AccountChance = 0.04;
+        const double AttentiveChance = 0.5;
         const double FaultyTurnChance = 0.04;
-        if (Roll(AccountChance) || (device.Report.NeedsAttention && Roll(4 * AccountChance)))
+        if (Roll(device.Report.NeedsAttention ? AttentiveChance : AccountChance))
         {
             ChangeAccount(device, start);
             return;
@@ -155,7 +169,8 @@ sealed class DevicesPlay : IDisposable
 
     T Pick<T>(T[] items) => items[random.Next(items.Length)];
 
-    void ChangeAccount(DeviceProcess device, DateTime start)
+    /// <param name="isCertain">Signs out and in again undisturbed, in place of what chance decides.</param>
+    void ChangeAccount(DeviceProcess device, DateTime start, bool isCertain = false)
     {
         const double SignOutChance = 0.5;
         const double OtherAccountChance = 0.12;
@@ -166,12 +181,18 @@ sealed class DevicesPlay : IDisposable
 
         if (device.Report.IsSignedIn && !device.Report.NeedsAttention)
         {
-            if (!Roll(SignOutChance))
+            if (!isCertain && !Roll(SignOutChance))
                 return;
 
             SignOut(device, start);
-            if (Roll(0.5))
+            if (!isCertain && Roll(0.5))
                 return;
+        }
+
+        if (isCertain)
+        {
+            SignIn(device, new() { Action = DeviceOrder.SignIn, FromTicks = start.Ticks, Account = Account });
+            return;
         }
 
         var isDisturbed = Roll(FaultChance);
@@ -215,7 +236,9 @@ sealed class DevicesPlay : IDisposable
         if (Array.Find(devices, static device => device.Report.IsSignedIn) is not { } device)
             return;
 
-        Do(device, new() { Action = DeviceOrder.GoHome, FromTicks = start.Ticks });
+        // Newer progress of the other device may still arrive first.
+        Do(device, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(1).Ticks });
+        Do(device, new() { Action = DeviceOrder.GoHome });
         var owner = device.Report.Owner;
         ledger.Delete(owner);
         if (Do(device, new() { Action = DeviceOrder.Delete }).IsDone)

@@ -62,7 +62,11 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
             game.AnnounceSlotPurchase(TableManager.CurrentSlots!.GetFirstLockedSlot()!);
         }
 
-        game.Board.Do(action);
+        if (action.Kind == PlayerActionKind.FollowHand && PlayedGame.Hand is { } hand && game.Game.ObjectAt(hand)?.GetInParents<IPointerClick>() is Component target)
+            game.Tap(new Tappable(target.Object, hand));
+        else
+            game.Board.Do(action);
+
         game.Game.Advance((float)(end - game.PlayedSeconds));
     }
 
