@@ -111,7 +111,7 @@ public sealed class TableChangeTests
         Assert.Equal((2, stage + 1), (Level.GetCurrentTableNumber(), Player.TableStartRealCheckPointStage));
 
         level.Advance(5);
-        Assert.Equal((GameStates.PLAYING, money + 600), (State, GetSetPlayerDataValues.GetMoney()));
+        Assert.Equal((GameStates.PLAYING, money + 500), (State, GetSetPlayerDataValues.GetMoney()));
         Assert.InRange(GamePlayUIController.Instance!.CheckPointBarUIController.GetFillBarAmount(), 0, 0.5f);
     }
 
