@@ -32,6 +32,9 @@ switch (args)
         using (var game = new MeasuredGame())
             MemoryBenchmark.Run(game);
         break;
+    case ["save"]:
+        SaveBenchmark.Run();
+        break;
     case ["start"]:
         StartBenchmark.Run(PublishedBuild.Create());
         break;

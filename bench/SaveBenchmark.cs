@@ -35,6 +35,17 @@ static class SaveBenchmark
             blocking.Add(Milliseconds(() => save.SaveGameData()));
         }
 
+        if (Environment.GetEnvironmentVariable("PHASES") is not null)
+        {
+            var reports = new List<Quenmarsh.SaveLoadManager.SaveFileReport>();
+            save.Facade.ProfilingReports = reports;
+            for (var i = 0; i < 200; i++)
+                save.SaveGameData();
+            foreach (var phase in reports.SelectMany(r => r.Phases!).GroupBy(p => p.Key))
+                Console.WriteLine($"{phase.Key} {phase.Sum(p => p.Value.Calls) / 200.0} {phase.Sum(p => p.Value.Milliseconds) / 200:0.000}");
+            Console.WriteLine($"total {reports.Average(r => r.DurationMs):0.000}");
+        }
+
         Report.Print("size of a save at stage 500", string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024.0:0.#} KB"), "", "", "");
         Report.Check("frames that save background play", Report.Median(background[WarmUps..]), "ms", 2);
         Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms");
