@@ -13,6 +13,7 @@ static class SaveBenchmark
     const int CoinsInSlot = 10;
     const int CoinValues = 60;
     const int Chapters = 120;
+    const int BareWritesAtMost = 6;
     const float FrameLength = 1 / 60f;
 
     public static void Run()
@@ -35,20 +36,9 @@ static class SaveBenchmark
             blocking.Add(Milliseconds(() => save.SaveGameData()));
         }
 
-        if (Environment.GetEnvironmentVariable("PHASES") is not null)
-        {
-            var reports = new List<Quenmarsh.SaveLoadManager.SaveFileReport>();
-            save.Facade.ProfilingReports = reports;
-            for (var i = 0; i < 200; i++)
-                save.SaveGameData();
-            foreach (var phase in reports.SelectMany(r => r.Phases!).GroupBy(p => p.Key))
-                Console.WriteLine($"{phase.Key} {phase.Sum(p => p.Value.Calls) / 200.0} {phase.Sum(p => p.Value.Milliseconds) / 200:0.000}");
-            Console.WriteLine($"total {reports.Average(r => r.DurationMs):0.000}");
-        }
-
         Report.Print("size of a save at stage 500", string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024.0:0.#} KB"), "", "", "");
         Report.Check("frames that save background play", Report.Median(background[WarmUps..]), "ms", 2);
-        Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms");
+        Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms", BareWritesAtMost);
     }
 
     /// <summary>Main-thread time of the frames that start and complete a background save.</summary>

@@ -54,7 +54,7 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
         var buttons = All.Buttons;
         var now = Math.Floor(Engine.Time.Now / HopIntervalSeconds - (double)buttons.IndexOf(this) / buttons.Count);
         if (now > turn && Alert.Text != "")
-            Body.Hop();
+            Body.Hop().AsScenery();
 
         turn = now;
     }
