@@ -34,7 +34,7 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     }
 
     /// <summary>The idle animation of the hero.</summary>
-    public Tween Wiggle() => hero.PunchAngles(new Vector3(0, 0, 12), 0.8f, vibrations: 6);
+    public Tween Wiggle() => hero.PunchAngles(new Vector3(0, 0, 12), 0.8f, vibrations: 6).AsScenery();
 
     protected override void WhenActive()
     {
