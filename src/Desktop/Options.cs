@@ -22,6 +22,8 @@ sealed record Options
           --config slow             with --developer: make the configuration service slow, failing or offline
           --size 540x960            open the window in this size, from 360x640 on
           --help                    show this list
+
+        F11 switches full screen on and off.
         """;
 
     public string? DataFolder { get; init; }

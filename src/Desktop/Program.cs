@@ -1,6 +1,7 @@
 using Desktop;
 using Quenmarsh.Vellacor;
 
+ParentConsole.Join();
 if (args.Any(static argument => argument is "--help" or "-h"))
 {
     Console.WriteLine(Options.Help);

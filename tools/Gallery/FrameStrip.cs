@@ -26,7 +26,7 @@ static class FrameStrip
             }
 
             Advance(moment);
-            pictures.Add(game.Draw(options.Scale));
+            pictures.Add(options.Windows is [var size, ..] ? game.DrawWindow(size) : game.Draw(options.Scale));
         }
 
         Save(pictures, options.Picture!);

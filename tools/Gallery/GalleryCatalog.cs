@@ -35,12 +35,18 @@ public static class GalleryCatalog
             dotnet run --project tools/Gallery -- NAME                opens it in a window
             dotnet run --project tools/Gallery -- NAME --png FILE     draws it
             dotnet run --project tools/Gallery -- --wav FOLDER        records every sound and tune, and says how loud they are
+            dotnet run --project tools/Gallery -- --icons FOLDER      draws the icons of the program's files
+
+            dotnet run --project tools/Gallery -- "race*,shop*" --sheets FOLDER
+                                                                      draws all screens with such names on contact sheets
 
             --at 0,0.1,0.2      at these seconds, side by side
             --tap 1,540,960     taps after one second, at this place of the 1080 x 1920 page
             --scale 0.5         in another size
+            --window 1920x1080  as a whole window, with what lies around the page; sheets take several, such as 360x640,1920x1080
             --level 45 --gold 5000 --clock "Monday 02:05"     as this player, at this time
-            --language pseudo                                 in a language; "pseudo" is English made 40 % longer
+            --language pseudo                                 in a language; "pseudo" is English made 40 % longer; sheets take several
+            --beside FOLDER     contact sheets: beside the picture in this folder that is named like the screen
 
         Parts and pages: {string.Join(", ", Names)}
         Scenes: {string.Join(", ", VellacorGame.Definition.Scenes.Select(scene => scene.Name))}

@@ -1,10 +1,13 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Gallery;
 
 /// <summary>The command line of the gallery.</summary>
 sealed record Options
 {
+    const string DefaultLanguage = "en";
+
     public string? Name { get; init; }
 
     /// <summary>Draws into this file instead of opening a window.</summary>
@@ -12,6 +15,9 @@ sealed record Options
 
     /// <summary>Records every sound and tune into this folder.</summary>
     public string? Recordings { get; init; }
+
+    /// <summary>Draws the program's icons into this folder.</summary>
+    public string? Icons { get; init; }
 
     /// <summary>The moments to draw, in seconds; several stand side by side.</summary>
     public float[] Moments { get; init; } = [1.5f];
@@ -28,17 +34,26 @@ sealed record Options
 
     public string? Clock { get; init; }
 
-    /// <summary>A language code, or "pseudo" for longer texts.</summary>
-    public string? Language { get; init; }
+    /// <summary>Language codes, or "pseudo" for longer texts. Only contact sheets show more than one.</summary>
+    public string[] Languages { get; init; } = [DefaultLanguage];
+
+    /// <summary>Window sizes in pixels; empty draws the page alone. Only contact sheets show more than one.</summary>
+    public SKSizeI[] Windows { get; init; } = [];
+
+    /// <summary>Lays the screens whose names match on contact sheets in this folder.</summary>
+    public string? Sheets { get; init; }
+
+    /// <summary>The folder with pictures to compare the screens with, named like them.</summary>
+    public string? References { get; init; }
 
     /// <summary>The exhibit's game, starting in the language given on the command line.</summary>
-    public GameDefinition Adjust(GameDefinition game) => Language is not { } language ? game : game with
+    public GameDefinition Adjust(GameDefinition game) => Languages is [DefaultLanguage, ..] ? game : game with
     {
         Scenes = [.. game.Scenes.Select(recipe => recipe with
         {
             Build = scene =>
             {
-                Texts.ChangeLanguage(language);
+                Texts.ChangeLanguage(Languages[0]);
                 recipe.Build(scene);
             },
         })],
@@ -66,8 +81,12 @@ sealed record Options
     Options? With(string option, string value) => option switch
     {
         "--png" => this with { Picture = value },
-        "--language" when Texts.IsLanguageCode(value) => this with { Language = value },
+        "--language" when value.Split(',') is var languages && languages.All(Texts.IsLanguageCode) => this with { Languages = languages },
+        "--window" when ReadSizes(value) is { } sizes => this with { Windows = sizes },
+        "--sheets" => this with { Sheets = value },
+        "--beside" => this with { References = value },
         "--wav" => this with { Recordings = value },
+        "--icons" => this with { Icons = value },
         "--level" when Numbers(value) is [>= 1 and var level] => this with { Level = (int)level },
         "--gold" when Numbers(value) is [>= 0 and var gold] => this with { Gold = (int)gold },
         "--clock" when PreparedSave.ParseTime(value) is not null => this with { Clock = value },
@@ -76,6 +95,21 @@ sealed record Options
         "--tap" when Numbers(value) is [var second, var x, var y] => this with { Taps = [.. Taps, (second, x, y)] },
         _ => null,
     };
+
+    /// <summary>Reads "360x640,1920x1080".</summary>
+    static SKSizeI[]? ReadSizes(string text)
+    {
+        var sizes = new List<SKSizeI>();
+        foreach (var part in text.Split(','))
+        {
+            if (Numbers(part.Replace('x', ',')) is not [>= 1 and var width, >= 1 and var height])
+                return null;
+
+            sizes.Add(new SKSizeI((int)width, (int)height));
+        }
+
+        return [.. sizes];
+    }
 
     static float[]? Numbers(string text)
     {

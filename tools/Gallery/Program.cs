@@ -11,6 +11,21 @@ if (options.Recordings is { } folder)
     return 0;
 }
 
+if (options.Sheets is not null)
+{
+    if (ContactSheets.Save(options))
+        return 0;
+
+    Console.Error.WriteLine($"Nothing in the gallery is called '{options.Name}'.");
+    return 1;
+}
+
+if (options.Icons is { } icons)
+{
+    IconFiles.Write(icons);
+    return 0;
+}
+
 if (options.Name is null)
 {
     Console.WriteLine(GalleryCatalog.Help);
@@ -43,6 +58,7 @@ var dataFolder = Directory.CreateTempSubdirectory("vellacor-gallery");
 var settings = new WindowSettings("Gallery")
 {
     IsDeveloper = true,
+    Size = options.Windows is [var size, ..] ? size : null,
     DataFolder = dataFolder.FullName,
     CloudFolder = Path.Combine(dataFolder.FullName, "cloud"),
     UtcAtStart = exhibit.Save.Time is { } time ? PreparedSave.ParseTime(time)?.ToUniversalTime() : null,

@@ -33,15 +33,36 @@ if (args is ["play-weeks", var seed, .. var workerArguments])
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
     return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions, weeksArguments) : Monkey.Run(weeksOptions)) ? 0 : 1;
 
+if (args is ["play-economy", var economySeed, var levelsPerDay, .. var economyWorkerArguments])
+{
+    EconomyCommand.Play(int.Parse(economySeed), int.Parse(levelsPerDay), EconomyOptions.Read(economyWorkerArguments)!);
+    return 0;
+}
+
+if (args is ["economy", .. var economyArguments] && EconomyOptions.Read(economyArguments) is { } economyOptions)
+{
+    EconomyCommand.Run(economyOptions, economyArguments);
+    return 0;
+}
+
 if (args is ["export", var exported, var target])
     return ProgressCommand.Export(exported, target) ? 0 : 1;
 
 if (args is ["install", var source, var folder])
     return ProgressCommand.Install(source, folder) ? 0 : 1;
 
+if (args is ["devices", .. var devicesArguments] && WeeksOptions.Read(devicesArguments) is { } devicesOptions)
+    return DevicesPlay.Run(devicesOptions) ? 0 : 1;
+
+if (args is ["device", .. var deviceArguments])
+{
+    Device.Run(deviceArguments);
+    return 0;
+}
+
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}\n\n{ProgressCommand.Help}");
+    Console.Error.WriteLine($"{Options.Help}\n\n{WeeksOptions.Help}\n\n{EconomyOptions.Help}\n\n{ProgressCommand.Help}");
     return 2;
 }
 

@@ -23,9 +23,13 @@ sealed partial class ScenePainter
         var screen = SKRect.Create(Screen.Width, Screen.Height);
         var cover = surrounds.FindLastIndex(static surround => surround is { Piece.IsOpaque: true, Color.Alpha: 255 });
         if (cover >= 0)
-            screen.Inflate(-1 / pen.PixelScale, -1 / pen.PixelScale);
+            screen.Inflate(window.Left < 0 ? -1 / pen.PixelScale : 0, window.Top < 0 ? -1 / pen.PixelScale : 0);
 
-        target.ClipRect(screen, SKClipOperation.Difference);
+        // On whole pixels, or the GPU might round the edge differently for each picture.
+        var matrix = target.TotalMatrix;
+        target.ResetMatrix();
+        target.ClipRect(SKRectI.Round(matrix.MapRect(screen)), SKClipOperation.Difference);
+        target.SetMatrix(matrix);
         isDrawingSurround = true;
         for (var i = Math.Max(0, cover); i < surrounds.Count; i++)
             Draw(target, surrounds[i], window);
@@ -44,6 +48,12 @@ sealed partial class ScenePainter
             return;
         }
 
+        if (surround.Mirrored is not null)
+        {
+            DrawMirrored(target, surround, window);
+            return;
+        }
+
         if (!surroundArts.TryGetValue(surround.Piece!, out var art))
             surroundArts[surround.Piece!] = art = surround.Piece!.Around(window.Size);
 
@@ -53,6 +63,8 @@ sealed partial class ScenePainter
     }
 
     /// <param name="Piece">Either art with its colour,</param>
-    /// <param name="Target">or an object, as it was drawn on the screen.</param>
-    readonly record struct Surround(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Target = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false);
+    /// <param name="Target">or an object, as it was drawn on the screen,</param>
+    /// <param name="Mirrored">or a picture to mirror at the screen's edges.</param>
+    readonly record struct Surround(IExtendsPastScreen? Piece, SKColor Color, SceneObject? Target = null, SKMatrix Place = default, float Alpha = 1, bool IsLeaving = false,
+        Visual? Mirrored = null, SKSize Size = default);
 }

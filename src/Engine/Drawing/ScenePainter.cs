@@ -115,6 +115,7 @@ sealed partial class ScenePainter : IDisposable
             return;
 
         Mask? mask = null;
+        var outerScenery = scenery;
         var parentAlpha = alpha;
         var isUnclipped = false;
         var fadesAsLayer = false;
@@ -139,6 +140,9 @@ sealed partial class ScenePainter : IDisposable
                 case Visual { Enabled: true }:
                     hasVisual = true;
                     break;
+                case WideScenery { Enabled: true } found:
+                    scenery = found;
+                    break;
                 case UnclippedContent:
                     isUnclipped = !isDrawingSurround;
                     break;
@@ -147,7 +151,10 @@ sealed partial class ScenePainter : IDisposable
 
         var isWaiting = waiting.Holds(drawn);
         if (pen.Pass is PenPass.Draw or PenPass.Survey && (alpha <= 0 || isWaiting))
+        {
+            scenery = outerScenery;
             return;
+        }
 
         if (isUnclipped)
             surrounds.Add(new Surround(null, default, drawn, pen.Canvas.TotalMatrix, parentAlpha * layerAlpha, isLeaving));
@@ -174,11 +181,18 @@ sealed partial class ScenePainter : IDisposable
             DrawVisuals(drawn, alpha);
 
         if (mask is not null)
+        {
             Clip(drawn.Transform, mask);
+            if (drawn.Transform.Size != Screen.Size)
+                scenery = null;
+        }
 
         // Drawing changes nothing in the tree, so plain indexing is safe and free.
         for (var i = 0; i < drawn.children.Count; i++)
             DrawObject(drawn.children[i], alpha, isLeaving: isLeaving);
+
+        if (scenery != outerScenery)
+            EndScenery(outerScenery, alpha);
 
         target.Restore();
         if (isLayer)
@@ -220,6 +234,8 @@ sealed partial class ScenePainter : IDisposable
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
         if (!isDrawingSurround && visual.ScreenSurround is { } piece)
             surrounds.Add(new Surround(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
+        else if (!isDrawingSurround)
+            AddMirrored(visual);
 
         var depth = pen.Canvas.SaveCount;
         try

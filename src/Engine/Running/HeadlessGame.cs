@@ -64,6 +64,9 @@ public sealed partial class HeadlessGame : IDisposable
         return surface.Snapshot();
     }
 
+    /// <summary>Draws a window of any shape: the screen, and what continues around it.</summary>
+    public SKImage DrawWindow(SKSizeI pixels) => new WindowPicture().PaintFirst(pixels, Runtime);
+
     public void SavePicture(string file, float scale = 1)
     {
         using var picture = Draw(scale);

@@ -11,6 +11,9 @@ public static partial class Files
     const int WindowsHandleDiskFull = unchecked((int)0x80070027);
     const int WindowsDiskFull = unchecked((int)0x80070070);
 
+    const int RetryMilliseconds = 25;
+    const int PatienceMilliseconds = 500;
+
     /// <summary>Writes atomically: readers see either the old or the new content.</summary>
     /// <param name="isPrivate">Nobody but the computer's user can read the file. On Windows its folder decides that.</param>
     public static void WriteAtomically(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
@@ -30,8 +33,31 @@ public static partial class Files
             file.Flush(flushToDisk: true);
         }
 
-        File.Move(temporary, path, overwrite: true);
+        Replace(temporary, path);
         FlushFolderOf(path);
+    }
+
+    /// <summary>
+    /// Puts a finished file in the place of another one, in one step. On Windows that fails while another program reads one of them, as
+    /// virus scanners and backups do for a moment; then it is tried again for half a second.
+    /// </summary>
+    public static void Replace(string source, string destination) => WhenFree(() => File.Move(source, destination, overwrite: true));
+
+    /// <summary>Repeats an operation for half a second while another program holds the file.</summary>
+    public static void WhenFree(Action operation)
+    {
+        for (var waited = 0; ; waited += RetryMilliseconds)
+        {
+            try
+            {
+                operation();
+                return;
+            }
+            catch (Exception error) when (waited < PatienceMilliseconds && IsHeld(error))
+            {
+                Thread.Sleep(RetryMilliseconds);
+            }
+        }
     }
 
     /// <summary>Writes atomically, and then the same content to <see cref="CopyOf"/>, in case the file gets damaged later.</summary>
@@ -43,7 +69,7 @@ public static partial class Files
             // Not flushed to the device: a power cut that costs the copy leaves the file itself whole.
             var temporary = CopyOf(path) + ".tmp";
             File.WriteAllBytes(temporary, content);
-            File.Move(temporary, CopyOf(path), overwrite: true);
+            Replace(temporary, CopyOf(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -98,6 +124,14 @@ public static partial class Files
         UnauthorizedAccessException or System.Security.SecurityException => FileFault.Denied,
         IOException => FaultOf(error.HResult),
         _ => FileFault.Other,
+    };
+
+    /// <summary>Windows also denies access to the place of a file that is being read.</summary>
+    static bool IsHeld(Exception error) => FaultOf(error) switch
+    {
+        FileFault.Sharing or FileFault.Locked => true,
+        FileFault.Denied => OperatingSystem.IsWindows(),
+        _ => false,
     };
 
     static FileFault FaultOf(int code) => code switch

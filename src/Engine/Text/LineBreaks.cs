@@ -6,8 +6,8 @@ static class LineBreaks
     const char FirstHiragana = '\u3041';
     const char LastHiragana = '\u309F';
 
-    /// <summary>French sets a blank before these; they still belong to the word.</summary>
-    const string StaysWithWord = "!?:;%»";
+    /// <summary>A blank before these keeps the line together: French sets one before its marks, and no line begins with a dash.</summary>
+    const string StaysWithWord = "!?:;%»–—";
 
     const string NeverFirst = StaysWithWord + ",.)]}’”›…‥、。，．・：；？！％）］｝〉》」』】〕〗々〃ー～ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶヽヾゝゞ";
 

@@ -84,7 +84,9 @@ sealed unsafe partial class NativeWindow : IDisposable
     /// <summary>Shows and raises the window.</summary>
     public void Present()
     {
-        SDL_RestoreWindow(window);
+        if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+            SDL_RestoreWindow(window);
+
         SDL_RaiseWindow(window);
         SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
@@ -157,7 +159,10 @@ sealed unsafe partial class NativeWindow : IDisposable
     {
         SDL_SetAppMetadata(settings.Title, null, settings.Title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NoWindowException($"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
+        {
+            throw new NoWindowException(
+                SystemLibraries.TellMissingOfX11() ?? $"no screen was found ({SDL_GetError()}). On Linux, the game needs a desktop: X11 or Wayland.");
+        }
 
         DisplayErrors.Survive();
     }

@@ -171,11 +171,12 @@ sealed unsafe class WindowGame : IDisposable
 
         input.SendPointerMove();
         attention.See(DateTime.UtcNow);
-        if (window.HasFocus || Now < nextLookForStarts)
+        if (Now < nextLookForStarts)
             return;
 
+        // A wish from the time when the window had the focus must not wait until the player leaves it.
         nextLookForStarts = Now + 0.5;
-        if (claim.WasAskedToShow())
+        if (claim.WasAskedToShow() && !window.HasFocus)
             window.Present();
     }
 

@@ -41,6 +41,7 @@ public static unsafe class WindowProgram
 
         try
         {
+            SystemLibraries.RequireOpenSsl();
             Play(definition, settings, claim);
             return true;
         }

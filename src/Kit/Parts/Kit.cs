@@ -23,6 +23,13 @@ public static partial class Kit
         picture.CatchesTouches = false;
     });
 
+    /// <summary>Gives a control of your own the sound of a button.</summary>
+    public static T SoundsLikeButton<T>(this T control) where T : Control
+    {
+        control.Heard = () => SoundPlayer(control.Object, "button");
+        return control;
+    }
+
     internal static void Sound(this Component part, string name) => SoundPlayer(part, name);
 
     static T New<T>(SceneObject parent, string name, float width, float height, Action<T>? setUp) where T : Component, new()

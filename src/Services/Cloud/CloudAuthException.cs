@@ -25,6 +25,7 @@ public enum CloudAuthError
     WrongPassword = 12,
     UserNotFound = 14,
     ProviderAlreadyLinked = 15,
+    NoSuchProvider = 16,
     InvalidUserToken = 17,
     UserTokenExpired = 18,
     NetworkRequestFailed = 19,

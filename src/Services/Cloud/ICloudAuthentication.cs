@@ -18,6 +18,12 @@ public interface ICloudAuthentication
     /// <summary>Adds an identity to the current user, who is no longer anonymous then.</summary>
     Task<CloudUser> LinkAsync(CloudCredential credential);
 
+    /// <summary>Makes a user for an e-mail address that nobody has, and signs in.</summary>
+    Task<CloudUser> CreateUserAsync(CloudCredential credential);
+
+    /// <summary>Takes a login away from the current user. Another user can be linked to it then.</summary>
+    Task<CloudUser> UnlinkAsync(string providerId);
+
     /// <summary>Proves again who the current user is.</summary>
     Task ReauthenticateAsync(CloudCredential credential);
 
@@ -45,6 +51,9 @@ public sealed record CloudCredential(string ProviderId, string Token)
 {
     /// <summary>Apple only: the number whose hash is in the token.</summary>
     public string? Nonce { get; init; }
+
+    /// <summary>E-mail only; the token is the address.</summary>
+    public string? Password { get; init; }
 }
 
 /// <summary>The providers of identities.</summary>
@@ -55,4 +64,10 @@ public static class CloudProviders
 
     /// <summary>Not available on the desktop.</summary>
     public const string Apple = "apple.com";
+
+    /// <summary>An e-mail address with a password.</summary>
+    public const string Email = "password";
+
+    /// <summary>The login of <see cref="ISocialPlatform"/>.</summary>
+    public const string Facebook = "facebook.com";
 }

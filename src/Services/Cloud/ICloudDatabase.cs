@@ -1,8 +1,9 @@
 namespace Services;
 
 /// <summary>
-/// The cloud's documents: maps from names to 64-bit numbers, texts, bytes, UTC times and lists of these. A user can only reach the
-/// documents below a collection's document of their own id. Failures are <see cref="CloudDatabaseException"/>s.
+/// The cloud's documents: maps from names to 64-bit numbers, texts, bytes, UTC times, and lists and maps of these. Only inside a map can a
+/// value be null. A user can only reach the documents below a collection's document of their own id. Failures are
+/// <see cref="CloudDatabaseException"/>s.
 /// </summary>
 public interface ICloudDatabase
 {

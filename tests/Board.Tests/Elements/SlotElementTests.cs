@@ -34,6 +34,20 @@ public sealed class SlotElementTests
     }
 
     [Fact]
+    public void A_coloured_rope_keeps_its_coin_and_its_colour_until_it_is_gone()
+    {
+        using var level = new PlayedLevel("1", "2");
+        Slots[1].SetRopeSlot(true, RopeSlotColorSource.SpecificVudoGroup, 0, 0, 1, 1);
+        var coin = Slots[1].Object.AllInChildren<WorldPicture>().Single(static picture => picture.Object.Name == "Required coin");
+        var shown = coin.Art;
+
+        EventTypes.MERGE.Raise(new MergeEventParameters(0, 1, 0, IsUITargetReached: false, HasNewVudoTransition: false));
+        Assert.Equal((false, true, shown), (Slots[1].GetHasActiveRopeSlot(), coin.Object.IsActive, coin.Art));
+        level.Advance(0.5f);
+        Assert.False(coin.Object.IsActive);
+    }
+
+    [Fact]
     public void A_shutter_flips_with_every_valid_move_and_not_with_a_refused_one()
     {
         using var level = new PlayedLevel("1", "", "2", "1");

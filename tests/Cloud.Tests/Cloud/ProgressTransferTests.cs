@@ -1,4 +1,6 @@
+using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Services;
 
 namespace Game.Tests.Cloud;
 
@@ -31,6 +33,27 @@ public sealed class ProgressTransferTests
         }
 
         Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void An_order_that_the_replaced_progress_has_delivered_is_not_delivered_again()
+    {
+        var buyer = new ProgressPlayer("buyer", new(7, "Tuesday 12:00", Gold: 100), static level =>
+        {
+            level.Buy(IAPProductType.coinpack_scaled1);
+            level.Advance(1);
+
+            // As if the program had been killed before the store closed the order.
+            var delivered = Assert.Single(GlobalVariables.GameData.NativePurchases!);
+            var order = new StoreOrder { TransactionId = delivered.TransactionId!, ProductId = delivered.ProductId!, PaidUtcTicks = delivered.PaidUtcTicks };
+            File.WriteAllText(Path.Combine(level.Host.Folder, TestStore.FileName), $$"""{"Orders":[{{Json.Write(order)}}]}""");
+        });
+        using var folder = ProgressFolder.Play(buyer);
+        using var other = ProgressFolder.Play(buyer with { Play = static _ => { } });
+        folder.Install(other.Export());
+        using var game = folder.Start();
+        game.Advance(3);
+        Assert.Equal((100, 0), (GetSetPlayerDataValues.GetMoney(), IStore.Current.OpenOrders.Count));
     }
 
     [Fact]

@@ -170,7 +170,7 @@ public sealed class AlbumTests
 
     /// <summary>The cards are stored when the pack opens, so only the tour is left to do.</summary>
     [Fact]
-    public void The_tour_follows_even_if_the_game_ends_during_the_welcome_pack()
+    public void The_tour_follows_even_if_the_game_ends_during_the_welcome_pack_or_the_tour()
     {
         using var level = new PlayedLevel(player);
         CollectionUIManager.Instance!.ShowOfferCanvas();
@@ -180,8 +180,12 @@ public sealed class AlbumTests
         Assert.True(level.Game.AdvanceUntil(static () => CardPacks.PackScreen is { CanClaim: true }));
 
         level.Kill();
-
         WaitFor<CollectionTutorialCanvas>(level);
+        level.Kill();
+        WaitFor<CollectionTutorialCanvas>(level).OnClickCloseButton();
+        level.Kill();
+        level.Advance(6);
+        Assert.Null(TheCreated<CollectionTutorialCanvas>());
     }
 
     [Fact]

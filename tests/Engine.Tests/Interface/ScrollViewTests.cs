@@ -55,6 +55,30 @@ public sealed class ScrollViewTests : WithoutErrors
     }
 
     [Fact]
+    public void A_tap_is_heard_with_the_press_but_in_a_list_only_with_the_click()
+    {
+        using var game = PlayList();
+        var free = page.AddChild("free").Add<Button>();
+        free.Object.Add<TouchArea>();
+        free.Object.Transform.AnchoredPosition = new Vector2(0, 500);
+        free.Heard = () => log.Add("heard");
+        game.Press(free);
+        Assert.Equal(["heard"], log);
+        game.Release();
+        Assert.Equal(["heard"], log);
+
+        var row = view.Content.Children[2];
+        row.Get<Button>()!.Heard = () => log.Add("heard in list");
+        log.Clear();
+        game.Tap(row);
+        Assert.Equal(["heard in list", "row 2"], log[^2..]);
+
+        log.Clear();
+        game.Drag(row, new Vector2(0, 200));
+        Assert.DoesNotContain("heard in list", log);
+    }
+
+    [Fact]
     public void Forwarded_drag_cancels_the_click_only_if_a_list_takes_it()
     {
         using var game = PlayList();

@@ -48,5 +48,41 @@ public class WindowPictureTests
         }
     }
 
+    [Fact]
+    public void The_scene_of_a_page_goes_on_to_the_sides_mirrored_and_without_a_seam_but_its_lists_do_not()
+    {
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            page.Add<WideScenery>();
+            Picture.Add(page, new Halves(SKColors.Red, SKColors.Blue, Screen.Height));
+            var list = page.AddChild("List");
+            list.Transform.Size = new Vector2(Screen.Width, 400);
+            list.Add<Mask>();
+            Picture.Add(list, new Halves(SKColors.Lime, SKColors.Lime, 400));
+        });
+
+        game.Frame();
+        using var image = game.DrawWindow(new(540, 320));
+        using var picture = SKBitmap.FromImage(image);
+        Assert.Equal([SKColors.Blue, SKColors.Red, SKColors.Red, SKColors.Blue, SKColors.Blue, SKColors.Red], Row(40));
+        Assert.Equal([SKColors.Blue, SKColors.Red, SKColors.Lime, SKColors.Lime, SKColors.Blue, SKColors.Red], Row(160));
+
+        // The screen lies from 180 to 360.
+        SKColor[] Row(int y) => [.. new[] { 4, 178, 181, 358, 361, 536 }.Select(x => picture.GetPixel(x, y))];
+    }
+
     static int Light(SKBitmap picture, SKPointI at) => picture.GetPixel(at.X, at.Y) is var color ? color.Red + color.Green + color.Blue : 0;
+
+    sealed record Halves(SKColor Left, SKColor Right, float Height) : Art
+    {
+        public override SKSize Size => new(Screen.Width, Height);
+
+        public override void Paint(SKCanvas canvas)
+        {
+            canvas.Clear(Left);
+            using var paint = new SKPaint { Color = Right };
+            canvas.DrawRect(Screen.Width / 2, 0, Screen.Width / 2, Height, paint);
+        }
+    }
 }

@@ -127,6 +127,7 @@ public sealed class AdventureTests
         using var level = Joined(player with { InLevel = true }, wins: 3);
         TestAds.Configure(static setup => (setup.LevelCompleteInterstitialThreshold, setup.LevelThresholdForInter, setup.SettingsMenuTimerThreshold) = (1, 3, 1000));
         GlobalVariables.GameData.HomePageEntryCount = 5;
+        GlobalVariables.RemoteConfigRecord.NoAdsOfferType = 0;
         Assert.True(level.Game.AdvanceUntil(static () => Quenmarsh.Vellacor.Endless.Ads.AdsController.Instance!.CanShowInterstitialOnLevelUpPanelClosed()));
         RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
         level.Advance(2);

@@ -64,6 +64,26 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal(kept.Split(' '), added.Replace("*", "").Split(' ').Where(Pipeline.HasAsyncAction));
     }
 
+    [Theory]
+    [InlineData(false, "news offer", "offer")]
+    [InlineData(false, "offer result prize", "result prize")]
+    [InlineData(true, "news offer second", "offer second")]
+    [InlineData(true, "news offer result", "offer result")]
+    public void A_visit_home_brings_few_pages_but_every_reward_of_the_level(bool isStart, string added, string kept)
+    {
+        if (!isStart)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        }
+
+        Pipeline.ClearQueues();
+        foreach (var id in added.Split(' '))
+            Pipeline.AddAsyncActionToQueue(new(static () => { }, id == "news" ? -1 : 99, id, forced: true) { CanWait = id is not ("result" or "prize") });
+
+        Assert.Equal(kept.Split(' '), added.Split(' ').Where(Pipeline.HasAsyncAction));
+    }
+
     [Fact]
     public void A_forced_action_blocks_play_and_starting_a_level_empties_the_queue()
     {

@@ -59,7 +59,6 @@ public sealed class AudioTests : IDisposable
     [Theory]
     [InlineData(AudioEnum.Merge, null, false)]
     [InlineData(AudioEnum.NextLevelUpdateButton, null, false)]
-    [InlineData(AudioEnum.SpinStarted, null, false)]
     [InlineData(AudioEnum.LevelCompleted, null, true)]
     public void A_sound_plays_only_when_its_condition_holds(AudioEnum type, object? parameter, bool isHeard)
     {

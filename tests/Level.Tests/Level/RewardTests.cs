@@ -86,13 +86,16 @@ public sealed class RewardTests
     {
         using var level = new PlayedLevel(new PreparedSave(24, Gold: 1000) { InLevel = true }, "15 15 15 15 15 15 15 15 15 15", "16 16 16 16 16 16 16");
         PlayedLevel.UnlockBoosters();
+        var saved = GetSetPlayerDataValues.GetPiggyBankMoneyAmount();
         level.MergeUntil(static () => The<TableEndRewardPanel>()!.Object.IsActive);
         level.Advance(2);
-        var money = GetSetPlayerDataValues.GetMoney();
-        Assert.Contains(The<TableEndRewardPanel>()!.Object.AllInChildren<Label>(), label => label.Text == $"+{money - 1000}");
+        var (money, piggyBank) = (GetSetPlayerDataValues.GetMoney(), GetSetPlayerDataValues.GetPiggyBankMoneyAmount());
+        Assert.True(piggyBank > saved);
+        Assert.All([money - 1000, piggyBank - saved], paid =>
+            Assert.Contains(The<TableEndRewardPanel>()!.Object.AllInChildren<Label>(), label => label.Text == $"+{paid}"));
 
         Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
-        Assert.Equal(money, GetSetPlayerDataValues.GetMoney());
+        Assert.Equal((money, piggyBank), (GetSetPlayerDataValues.GetMoney(), GetSetPlayerDataValues.GetPiggyBankMoneyAmount()));
     }
 
     /// <summary>A rewarded ad doubles the level reward.</summary>

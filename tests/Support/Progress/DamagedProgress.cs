@@ -75,7 +75,7 @@ public sealed class DamagedProgress(int seed, int changesPerGame, Action<string>
 
         foreach (var changes in games.Where(static changes => changes.Count > 0))
         {
-            if (FindFault(player, changes[^1].Progress) is not { } fault)
+            if (FindFault(player, changes[^1].Progress, string.Concat(changes.Select(static change => $"\n    {change.Change}"))) is not { } fault)
                 continue;
 
             // The shortest row of changes that does it ends with the guilty one.
@@ -108,9 +108,9 @@ public sealed class DamagedProgress(int seed, int changesPerGame, Action<string>
     }
 
     /// <summary>Installs the progress and plays on with it. Null if nothing goes wrong.</summary>
-    string? FindFault(ProgressFolder player, ProgressSnapshot progress)
+    string? FindFault(ProgressFolder player, ProgressSnapshot progress, string changes = "")
     {
-        Begin($"game {++Games}");
+        Begin($"game {++Games}{changes}");
         using var errors = new LoggedErrors();
         using var folder = player.New();
         var waitsForPlayer = false;

@@ -22,6 +22,9 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
     int deals;
     int whims;
 
+    /// <summary>Uses a booster before buying a slot.</summary>
+    public bool SavesGold { get; set; }
+
     /// <summary>How often nothing could be done without gold or a booster, apart from what the game's stuck panel counts.</summary>
     public int Rescues { get; private set; }
 
@@ -31,7 +34,9 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
             (level, deals, whims) = (PlayedGame.Level, 0, 0);
 
         var action = search.Next();
-        if (action is null)
+        if (SavesGold && action is { Kind: PlayerActionKind.BuySlot } && rescue.Try())
+            Rescues++;
+        else if (action is null)
             GetUnstuck();
         else if (deals > MaxDeals || (game.RollMishap(GiveUpChance) && ++whims <= MaxWhims))
             GiveUp();
@@ -57,7 +62,11 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
             game.AnnounceSlotPurchase(TableManager.CurrentSlots!.GetFirstLockedSlot()!);
         }
 
-        game.Board.Do(action);
+        if (action.Kind == PlayerActionKind.FollowHand && PlayedGame.Hand is { } hand && game.Game.ObjectAt(hand)?.GetInParents<IPointerClick>() is Component target)
+            game.Tap(new Tappable(target.Object, hand));
+        else
+            game.Board.Do(action);
+
         game.Game.Advance((float)(end - game.PlayedSeconds));
     }
 

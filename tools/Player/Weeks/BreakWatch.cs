@@ -1,3 +1,4 @@
+using Quenmarsh.AncientAdventure;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
@@ -5,6 +6,8 @@ namespace Player;
 /// <summary>Measures the taps and seconds from each won level to the next board, and which page they went to.</summary>
 sealed class BreakWatch
 {
+    const string HomePage = "Home page";
+
     readonly WatchedGame game;
     LevelBreak? current;
     double start;
@@ -14,7 +17,7 @@ sealed class BreakWatch
     {
         this.game = game;
         game.Game.FrameEnded += Watch;
-        game.Tapping += button => AddPage(button.ScreenName, taps: 1);
+        game.Tapping += OnTapping;
         game.TappingScreen += () => AddPage("no button", taps: 1);
         game.Ending += () => current = null;
     }
@@ -27,6 +30,15 @@ sealed class BreakWatch
 
     /// <summary>Ends the measurement, as the player did something else.</summary>
     public void Drop() => current = null;
+
+    /// <summary>Turning the adventure's tiles is a game of its own, which takes as long as the player likes.</summary>
+    void OnTapping(Tappable button)
+    {
+        if (!button.Is<AncientAdventureMiniGamePanel>())
+            AddPage(button.ScreenName, taps: 1);
+        else if (current is not null)
+            (start, lastTap) = (start + game.PlayedSeconds - lastTap, game.PlayedSeconds);
+    }
 
     void Watch()
     {
@@ -65,8 +77,9 @@ sealed class BreakWatch
         if (current is null)
             return;
 
+        var turn = name == HomePage ? null : MainPageEventPipelineManager.Instance?.CurrentAsyncAction?.ActionID;
         if (current.Pages.LastOrDefault()?.Name != name)
-            current.Pages.Add(new PageVisit { Name = name });
+            current.Pages.Add(new PageVisit { Name = name, Turn = turn ?? "" });
 
         var page = current.Pages[^1];
         page.Taps += taps;

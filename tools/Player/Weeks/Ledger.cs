@@ -35,6 +35,9 @@ sealed class Ledger
     /// <summary>When the next heart is due by the clock. The game's timer stands still during ads, and catches up at a restart.</summary>
     DateTime refillDue;
 
+    /// <summary>When the hearts last were endless. They are full afterwards.</summary>
+    double lastEndless = double.MinValue;
+
     int paidUnseenLevel;
     int openedPacks;
     int drawnCards;
@@ -82,6 +85,18 @@ sealed class Ledger
             paidUnseen.Clear();
     }
 
+    /// <summary>Begins anew after other progress was installed.</summary>
+    public void Forget()
+    {
+        List<ItemReward>[] all = [changes, owed, allowed, interrupted, paidUnseen];
+        Array.ForEach(all, static list => list.Clear());
+        waitingPacks.Clear();
+        challengeGifts.Clear();
+        recent.Clear();
+        Array.Clear(showing);
+        (holdings, isRestarting, openedPacks, multiplier) = (null, false, 0, 1);
+    }
+
     static List<int> AmountsOf(List<ItemReward> entries, ItemName item) => [.. entries.Where(entry => entry.Item == item).Select(static entry => entry.Amount)];
 
     /// <summary>Packs wait for a free home page, so they may open a few levels after they were shown.</summary>
@@ -111,7 +126,10 @@ sealed class Ledger
 
         // Last, so that a gain whose screen is still to come isn't taken for an allowed change of the same amount.
         changed.RemoveAll(possible.Remove);
-        if (changed.Sum() != shown.Sum())
+        var difference = changed.Sum() - shown.Sum();
+
+        // A price and a gain can fall into one frame.
+        if (difference != 0 && !possible.Contains(difference))
         {
             game.Fail($"{Holdings.NameOf(item)} changed by [{string.Join(' ', changed)}] but [{string.Join(' ', shown)}] was shown, "
                 + $"at level {PlayedGame.Level} on {string.Join(", ", screens.Distinct())}");
@@ -134,6 +152,9 @@ sealed class Ledger
         }
 
         WatchRefillTimer();
+        if (now[Array.IndexOf(Holdings.Items, ItemName.heart_with_second)] > 0)
+            lastEndless = game.PlayedSeconds;
+
         (holdings, season, maxHearts) = (now, Holdings.Season, HeartController.Instance!.GetMaxHeartAmount());
         openedPacks += Holdings.DrawnCards > drawnCards ? 1 : 0;
         drawnCards = Holdings.DrawnCards;
@@ -200,9 +221,10 @@ sealed class Ledger
     {
         const int RefillPeriodSeconds = 1800;
         const int ToleranceSeconds = 5;
+        const int EndlessToleranceSeconds = 2;
         var hearts = HeartController.Instance!;
         var overdue = (game.Game.Host.Utc - refillDue).TotalSeconds + ToleranceSeconds;
-        var wasEndless = holdings![Array.IndexOf(Holdings.Items, ItemName.heart_with_second)] > 0;
+        var wasEndless = game.PlayedSeconds - lastEndless < EndlessToleranceSeconds;
         return change > 0 && hearts.currentHeartAmount <= hearts.GetMaxHeartAmount()
             && (hearts.isEndlessHeartActive || wasEndless || change <= Math.Ceiling(overdue / RefillPeriodSeconds));
     }

@@ -15,13 +15,16 @@ sealed class LevelBreak
     public int Offers => Pages.Select(static page => page.Name).Where(OfferPages.Contains).Distinct().Count();
 
     public override string ToString() =>
-        $"day {Day}, level {Level}: {Taps} taps, {Seconds:0} s: {string.Join(", ", Pages.Select(static page => $"{page.Name} {page.Taps}/{page.Seconds:0.0}"))}";
+        $"day {Day}, level {Level}: {Taps} taps, {Seconds:0} s: {string.Join(", ", Pages.Select(static page => $"{page.Name} {page.Turn} {page.Taps}/{page.Seconds:0.0}"))}";
 }
 
 /// <summary>One page on that way, or the time until the next one.</summary>
 sealed class PageVisit
 {
     public string Name = "";
+
+    /// <summary>What the home page was showing then.</summary>
+    public string Turn = "";
     public int Taps;
     public double Seconds;
 }

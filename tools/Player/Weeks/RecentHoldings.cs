@@ -22,6 +22,8 @@ sealed class RecentHoldings
             states.Dequeue();
     }
 
+    public void Clear() => states.Clear();
+
     public List<ItemReward> Gains() =>
     [
         .. from step in states.Zip(states.Skip(1))

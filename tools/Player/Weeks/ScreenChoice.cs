@@ -51,6 +51,9 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         return chosen;
     }
 
+    /// <summary>True if one of them leads on, so that a player in a hurry needn't try decorations.</summary>
+    public bool LeadsOn(List<Tappable> buttons) => buttons.Exists(button => RankOf(button) <= Rank.HomeTab);
+
     static string KeyOf(Tappable button) => $"{button.Object.Path} {button.IsClose} {button.ShowsAd} {button.Object.Get<CandyButton>()?.Color}";
 
     Rank RankOf(Tappable button)
@@ -65,22 +68,26 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
             return Rank.Close;
 
         if (button.Is<Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardItem>())
+            return taps.Keys.Any(static key => key.Contains(nameof(Quenmarsh.Vellacor.Endless.LoginReward), StringComparison.Ordinal)) ? Rank.Avoided : Rank.Wanted;
+
+        if (button.Is<Quenmarsh.AncientAdventure.AncientAdventureMiniGamePanel>())
             return Rank.Wanted;
 
         // Another language would make the amounts unreadable; the monkey tries the settings.
         if (button.Is<SettingsPanel>())
             return Rank.Avoided;
 
-        if (AvoidsChallenges && button.Is<PlayButtonCalendar>())
+        if ((AvoidsChallenges || IsHurried) && button.Is<PlayButtonCalendar>())
             return Rank.Avoided;
 
         if (button.CostsMoney)
-            return WantsToBuy ? Rank.Wanted : Rank.Avoided;
+            return WantsToBuy && !IsHurried ? Rank.Wanted : Rank.Avoided;
 
         if (button.ShowsAd)
             return !GivesUp && !IsHurried && WantsAd(button) ? Rank.Wanted : Rank.Avoided;
 
-        if (button.GoldPrice is > 0 and var price)
+        // The gold on a claim button is what it pays.
+        if (!button.IsClaim && button.GoldPrice is > 0 and var price)
             return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.PlayOn : Rank.Avoided;
 
         if (button.IsRed)

@@ -35,8 +35,8 @@ sealed partial record Tappable(SceneObject Object, Vector2 Place)
 
     public bool CostsMoney => Is<IAPUIItem>() || Text.Contains('$', StringComparison.Ordinal);
 
-    /// <summary>The amount of gold written on the button, or 0.</summary>
-    public int GoldPrice => Object.Get<ResourcePill>() is null ? ShownAmounts.Within(Object).Find(static shown => shown.Item == ItemName.money).Amount : 0;
+    /// <summary>The amount of gold that the button costs, or 0.</summary>
+    public int GoldPrice => !IsClaim && Object.Get<ResourcePill>() is null ? ShownAmounts.Within(Object).Find(static shown => shown.Item == ItemName.money).Amount : 0;
 
     /// <summary>2 for "CLAIM ×2 120"; 1 without such a factor.</summary>
     public int Multiplier => Factor().Match(Text) is { Success: true } factor ? factor.Value[1] - '0' : 1;

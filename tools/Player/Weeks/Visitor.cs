@@ -13,6 +13,9 @@ sealed class Visitor
     /// <summary>The time to read a screen before a tap; counters have finished by then.</summary>
     const float ReadSeconds = 1.7f;
 
+    /// <summary>For a screen without anything to read, or one that the player has read while waiting for its button.</summary>
+    const float ReactSeconds = 0.7f;
+
     /// <summary>After this long without a button, the player taps the middle of the screen.</summary>
     const double PatienceSeconds = 6;
 
@@ -57,6 +60,11 @@ sealed class Visitor
 
     /// <summary>True if the last step was a move on the board.</summary>
     public bool IsPlaying { get; private set; }
+
+    public bool IsAtHome => WatchedGame.IsLoaded && HomePlayButton() is not null;
+
+    /// <summary>Nothing waits for its turn at home.</summary>
+    public bool IsHomeFree => IsAtHome && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false };
 
     static bool IsOutOfHearts => HeartController.Instance is { HasOwnHeart: false, isEndlessHeartActive: false }
         && (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } || Scenes.Find<RestartBuyHeartSectionUI>(hidden: false) is not null);
@@ -136,11 +144,18 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
+        if (Choice.IsHurried && play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true })
+            return;
+
         if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {
             game.Tap(errand);
             return;
         }
+
+        // Others look at what the home page has to show.
+        if (!Choice.IsHurried && pipeline.AnyActionInAsyncQueue && firstPlayTap is null && game.Game.AdvanceUntil(() => HomePlayButton() is null, (float)PatienceSeconds))
+            return;
 
         firstPlayTap ??= game.PlayedSeconds;
         game.Tap(play);
@@ -162,9 +177,17 @@ sealed class Visitor
 
     void StepOnScreen()
     {
-        game.Game.Advance(ReadSeconds);
+        game.Game.Advance(TheCreated<CheckpointPrePanel>() is { Object.IsActive: true } ? ReactSeconds : ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
             return;
+
+        if (Choice.IsHurried && !Choice.LeadsOn(buttons) && game.Game.AdvanceUntil(() => Choice.LeadsOn(ScreenButtons()) || HomePlayButton() is not null, (float)PatienceSeconds))
+        {
+            game.Game.Advance(ReactSeconds);
+            buttons = ScreenButtons();
+            if (buttons.Count == 0 || HomePlayButton() is not null)
+                return;
+        }
 
         (lastButtonSeen, firstPlayTap) = (game.PlayedSeconds, null);
         var chosen = Choice.Choose(buttons);

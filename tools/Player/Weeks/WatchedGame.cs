@@ -16,10 +16,15 @@ sealed class WatchedGame : IDisposable
 
     /// <param name="save">Null for a fresh installation.</param>
     public WatchedGame(int seed, DateTime utc, WeeksOptions options, PreparedSave? save = null)
+        : this(new HeadlessHost { StartSeed = seed, Utc = utc, DefersJobs = true }, options, save)
     {
-        (Seed, Random, this.options) = (seed, new Random(seed), options);
+    }
+
+    public WatchedGame(HeadlessHost host, WeeksOptions options, PreparedSave? save)
+    {
+        Seed = host.StartSeed!.Value;
+        (Random, this.options) = (new Random(Seed), options);
         Log.Written += OnLogged;
-        var host = new HeadlessHost { StartSeed = seed, Utc = utc, DefersJobs = true };
         Game = new HeadlessGame(save?.ApplyTo(VellacorGame.Definition) ?? VellacorGame.Definition, host) { FrameLength = FrameLength };
         Game.FrameEnded += OnFrameEnded;
         Board = new PlayedGame(Game);
@@ -77,10 +82,22 @@ sealed class WatchedGame : IDisposable
     /// <summary>Closes the program, and opens it after a while.</summary>
     public void Close(TimeSpan duration)
     {
+        Quit();
+        Open(duration);
+    }
+
+    public void Quit()
+    {
         SavePictureIfNeeded();
-        Trace($"closed for {duration:g}");
         Ending?.Invoke();
         Game.Runtime.Quit();
+        Game.Host.FinishJobs();
+    }
+
+    /// <summary>Opens the program some time after <see cref="Quit"/>.</summary>
+    public void Open(TimeSpan duration)
+    {
+        Trace($"closed for {duration:g}");
         Game.Host.Pass(duration.TotalSeconds);
         Game.Host.StartSeed = Random.Next();
         Game.Restart();

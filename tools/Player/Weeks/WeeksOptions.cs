@@ -22,6 +22,12 @@ sealed record WeeksOptions
 
             --taps 2000                       per game
             --after 12                        days of ordinary play before, so that the events are under way
+
+        "devices" plays two devices that share a cloud folder, in turn and at once, with purchases, changes of account, kills, a cloud that
+        refuses and gets lost, and a deleted account. It fails if a level gets lost or anything is paid twice. It takes --days, --seed,
+        --games, --mishaps, --trace, --pictures and
+
+            --minutes 12                      per day and device
         """;
 
     public int Days { get; init; } = 14;
@@ -33,6 +39,8 @@ sealed record WeeksOptions
     public int Parallel { get; init; } = 1;
 
     public int Taps { get; init; } = 2000;
+
+    public int Minutes { get; init; } = 12;
 
     public int LeadInDays { get; init; }
 
@@ -68,6 +76,7 @@ sealed record WeeksOptions
         ("--parallel", > 0) => this with { Parallel = number },
         ("--after", > 0) => this with { LeadInDays = number },
         ("--taps", > 0) => this with { Taps = number },
+        ("--minutes", > 0) => this with { Minutes = number },
         ("--mishaps", > 0) => this with { Mishaps = number },
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },

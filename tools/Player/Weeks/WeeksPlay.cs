@@ -72,7 +72,9 @@ sealed class WeeksPlay
         return game;
     }
 
-    static WatchedGame Start(int seed, WeeksOptions options) => new(seed, firstDays[(seed - 1) % firstDays.Length].AddHours(10), options);
+    public static DateTime FirstDayOf(int seed) => firstDays[(seed - 1) % firstDays.Length];
+
+    static WatchedGame Start(int seed, WeeksOptions options) => new(seed, FirstDayOf(seed).AddHours(10), options);
 
     void PlayDays()
     {

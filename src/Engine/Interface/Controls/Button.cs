@@ -8,6 +8,7 @@ public class Button : Control, IPointerClick
 
     public virtual void PointerClick(PointerEvent pointer)
     {
+        HearClick();
         if (IsInteractable)
             Clicked?.Invoke();
     }

@@ -5,6 +5,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 {
     bool interactable = true;
     bool isPressed;
+    bool wasHeard;
     ControlState shown;
 
     /// <summary>The control's own flag. Parent groups can also disable it.</summary>
@@ -26,10 +27,16 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     /// <summary>Called on every state change. The initial state is <see cref="ControlState.Normal"/>.</summary>
     public Action<ControlState>? StateChanged { get; set; }
 
+    /// <summary>Makes the sound of a tap. It is called as the press begins, or with the click if the press may still become a scroll.</summary>
+    public Action? Heard { get; set; }
+
     public virtual void PointerDown(PointerEvent pointer)
     {
         isPressed = true;
         ShowState();
+        wasHeard = !pointer.MayScroll;
+        if (wasHeard)
+            Heard?.Invoke();
     }
 
     public virtual void PointerUp(PointerEvent pointer)
@@ -50,6 +57,15 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     /// <summary>False lets drags pass to the surrounding scroll view, as for a progress bar.</summary>
     internal virtual bool TakesDrags => IsInteractable;
+
+    /// <summary>Each click calls this first.</summary>
+    protected void HearClick()
+    {
+        if (!wasHeard)
+            Heard?.Invoke();
+
+        wasHeard = false;
+    }
 
     internal void ShowState()
     {

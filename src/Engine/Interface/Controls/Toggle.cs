@@ -32,6 +32,7 @@ public class Toggle : Control, IPointerClick
 
     public virtual void PointerClick(PointerEvent pointer)
     {
+        HearClick();
         if (IsInteractable)
             IsOn = !IsOn;
     }

@@ -5,6 +5,9 @@ public sealed class PointerEvent
 {
     internal bool isClickCancelled;
 
+    /// <summary>True if a movement would drag something else than the pressed control, such as the list around it.</summary>
+    internal bool MayScroll { get; set; }
+
     /// <summary>The position in screen units.</summary>
     public Vector2 Place { get; internal set; }
 

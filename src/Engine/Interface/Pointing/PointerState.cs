@@ -127,6 +127,7 @@ sealed class PointerState(World world)
         pressHandler = FindHandler<IPointerDown>(pressed, orElse: typeof(IPointerUp));
         clickHandler = FindHandler<IPointerClick>(pressed);
         dragHandler = FindHandler<IPointerDrag>(pressed);
+        pointerEvent.MayScroll = dragHandler is not null && dragHandler != clickHandler;
         Notify<IPointerDown>(pressHandler, static (handler, pointer) => handler.PointerDown(pointer));
         Notify<IPointerDrag>(dragHandler, static (handler, pointer) => handler.DragMayBegin(pointer));
     }

@@ -141,7 +141,7 @@ public sealed class AccountSyncFence(TimeProvider? clock = null)
     /// <inheritdoc cref="Run{T}"/>
     public Task Run(string? uid, Func<Task> operation)
     {
-        return Run(uid, operation is null ? null! : RunAndAnswer);
+        return Run<bool>(uid, operation is null ? null! : RunAndAnswer);
 
         async Task<bool> RunAndAnswer()
         {

@@ -86,7 +86,7 @@ public sealed partial class BackupJournal
                 return false;
 
             Directory.CreateDirectory(Folder);
-            File.Move(temporary, path, overwrite: true);
+            Files.Replace(temporary, path);
             Record = next;
 
             // A flush can take longer than a frame.
@@ -125,7 +125,7 @@ public sealed partial class BackupJournal
 
     void Replace(string temporary)
     {
-        File.Move(temporary, path, overwrite: true);
+        Files.Replace(temporary, path);
         Files.FlushFolderOf(path);
     }
 

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using VrelStudios.Ruvar.RemoteStorage;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -65,6 +66,8 @@ partial class CloudDeletionRuntime
             throw new InvalidOperationException("Old gameplay must unload before account cleanup.");
 
         Time.Scale = 1;
+        FinishPurchases();
+        RemoteStorage.ClearDeletedAccountMetadata();
         AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder);
         Runtime.Current.Part<UnwrittenSave>().Discard();
         CloudDeletionPreferences.Clean();
@@ -81,6 +84,23 @@ partial class CloudDeletionRuntime
     }
 
     public void RequireRestart() => isRestartReady = true;
+
+    /// <summary>Only the save knows what was delivered.</summary>
+    static void FinishPurchases()
+    {
+        GameData save;
+        try
+        {
+            save = CloudRestoreRuntime.ReadLocalRoot();
+        }
+        catch (Exception error) when (error is FileNotFoundException or InvalidDataException)
+        {
+            // Deleted by a clean-up that was interrupted, or damaged. An order that is still open then goes to the new game.
+            return;
+        }
+
+        IAPManager.FinishDelivered(save);
+    }
 
     static bool IsInSplash => Scenes.Current?.Name == SplashScene.Name;
 

@@ -99,6 +99,9 @@ public sealed partial class CloudRestoreRuntime
         if (request.AutomaticRefresh)
             await RequireReconciliation(request, catalog);
 
+        if (!isRecovery)
+            IAPManager.FinishDelivered(ReadLocalRoot());
+
         (projection.Root.OwnerId, projection.Root.VerifiedOwnerId) = (session.UserId, session.UserId);
         Install(RestoreLocalPlan.Create(
             DataFolder, projection, selection, request.Local?.OwnerUserId, BackupPreferences.Inventory(), service.AcceptedBindingImage(token)), token);

@@ -38,6 +38,9 @@ public static class PortableProgress
         Prepare();
         var owner = CloudAccountService.LocalOwnerUserId;
         var plan = Plan(CreateProjection(CreateTarget(), snapshot), owner);
+        if (HasSave)
+            IAPManager.FinishDelivered(CloudRestoreRuntime.ReadLocalRoot());
+
         var transaction = new RestoreTransaction(JournalPath, plan.Storage);
         var id = transaction.Stage(plan.Before, plan.After);
         try

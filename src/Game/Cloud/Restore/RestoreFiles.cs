@@ -22,7 +22,7 @@ public class RestoreFiles
     /// <summary>Puts a finished file in its place, in one step.</summary>
     public virtual void Commit(string temporary, string path)
     {
-        File.Move(temporary, path, overwrite: true);
+        Files.Replace(temporary, path);
         Files.FlushFolderOf(path);
     }
 

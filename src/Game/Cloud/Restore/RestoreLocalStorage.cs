@@ -127,7 +127,7 @@ public sealed partial class RestoreLocalStorage : IRestoreStorage
                 file.Flush(flushToDisk: true);
             }
 
-            File.Move(temporary, path, overwrite: true);
+            Files.Replace(temporary, path);
             Files.FlushFolderOf(path);
         }
         finally

@@ -23,8 +23,7 @@ public sealed class RestoreMessagePanel : CanvasPanelBase
     protected override void BuildLook()
     {
         var popup = AddPopup(Texts.Get("CloudAccount_Title"), Palette.Blue);
-        var hero = Kit.Picture(popup.Content, new SunburstArt(812, 280, Palette.Teal));
-        Kit.Picture(hero, new IconArt(Icon.House, 210));
+        CloudScene.Add(popup.Content, new IconArt(Icon.House, 130));
         message = Kit.Sentence(popup.Content, size: 42);
         Kit.Button(popup.Content, Texts.Get("Store_Ok")).Clicked = OnClickCloseButton;
     }

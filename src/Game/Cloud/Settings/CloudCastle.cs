@@ -64,6 +64,7 @@ sealed class CloudCastle : Component
     protected override void BuildLook()
     {
         Object.Transform.Size = new Vector2(Width, Height);
+        Object.Add<UnclippedContent>();
         Kit.Rays(Object, SKColor.Parse(isFading ? "#FF9A8A" : "#6FC0FF"), 760, 0.55f, 16).CentredAt(540, Foot - 190);
         Kit.Picture(Object, new GlowArt(460, SKColor.Parse(isFading ? "#FFD2C4" : "#D8F2FF").Fade(0.7f))).CentredAt(540, Foot - 190);
         clouds.Add((AddCloud(0.36f, 150, Foot - 330), new(150, Foot - 330)));

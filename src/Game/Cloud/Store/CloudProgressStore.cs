@@ -13,6 +13,8 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
     /// <summary>The path of the account's own document.</summary>
     const string Head = "";
 
+    readonly ProgressStorage older = new(documents, isCurrent);
+
     /// <summary>The store of the running game's backups.</summary>
     public static CloudProgressStore ForBackup(bool isSandbox, Func<AccountSession, bool> isCurrentSession) =>
         new(new CloudProgressDocuments(isSandbox), isCurrentSession);
@@ -27,6 +29,9 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
         {
             if (await ReadHead(session) is not { } head)
                 return CloudReadResult.Missing();
+
+            if (!ProgressHead.IsCompressed(head))
+                return await older.Read(session, ddaVersion, checkpointBucket, head);
 
             var snapshot = await Runtime.Current.Host.Work(() => ProgressHead.Decode(head));
             EnsureSession(session);
@@ -66,7 +71,8 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
         }
     }
 
-    static CloudWriteResult? FailureOf(Exception error) => error switch
+    /// <summary>The status of a failure that tells by itself what became of an upload; null for others.</summary>
+    internal static CloudWriteResult? FailureOf(Exception error) => error switch
     {
         OperationCanceledException => new(CloudWriteStatus.SessionChanged, errorCode: SaveSyncError.FromException(error)),
         InvalidDataException => new(CloudWriteStatus.Incompatible, errorCode: SaveSyncError.FromException(error)),
@@ -75,8 +81,13 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
 
     static void CheckStored(Document? stored)
     {
-        if (stored is not null)
+        if (stored is null)
+            return;
+
+        if (ProgressHead.IsCompressed(stored))
             ProgressHead.Check(stored);
+        else
+            CheckHead(stored);
     }
 
     /// <summary>Recognises an upload that has already arrived; null if the stored head is another one.</summary>

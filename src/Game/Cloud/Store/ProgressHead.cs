@@ -69,6 +69,9 @@ public static class ProgressHead
         return snapshot;
     }
 
+    /// <summary>False for the head of the older form, which <see cref="ProgressStorage"/> reads.</summary>
+    public static bool IsCompressed(Document head) => Number(head, "protocolVersion") == Protocol;
+
     /// <summary>0 if there is no document.</summary>
     public static long Revision(Document? head) => head is null ? 0 : Number(head, "revision");
 }

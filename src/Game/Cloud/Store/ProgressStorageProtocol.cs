@@ -4,7 +4,7 @@ using System.Text;
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>Checks and typed access for the documents of the cloud save. Failures are <see cref="InvalidDataException"/>s.</summary>
-public static class ProgressStorageProtocol
+public static partial class ProgressStorageProtocol
 {
     /// <summary>The largest whole number that every reader of the documents can hold exactly.</summary>
     public const long MaxRevision = (1L << 53) - 1;

@@ -42,6 +42,18 @@ public sealed partial class IAPManager : Component
 
     public static void ResumeAfterCloudRestore() => Session.IsPaused = false;
 
+    /// <summary>
+    /// Finishes an order that the save holds as delivered, before other progress takes the save's place. Nothing would know of the delivery
+    /// then, and it would be repeated.
+    /// </summary>
+    /// <exception cref="IOException">The store can't close the order now.</exception>
+    public static void FinishDelivered(GameData save)
+    {
+        // The next purchase waits until the order before it is closed, so it can only be the last one.
+        if (save.NativePurchases?.FindLast(static record => record is { Applied: true }) is { } last && !Store.TryFinish(last.TransactionId!))
+            throw new IOException("The store could not close a delivered order.");
+    }
+
     public bool IsNoAdsBought() => Preferences.GetInt(NoAdsKey) == 1 && !GlobalVariables.DebugForceNoAdsDisabled;
 
     /// <summary>True if the order was paid through <see cref="Buy"/> since the program started.</summary>

@@ -55,6 +55,8 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
+        flow.offer.CanWait = flow.reoffer.CanWait = static () => true;
+        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer && !Manager.Progress.IsCurrentStageComplete;
 
         HomeTurn AddTurn(string id, int priority, Func<bool> stillWanted, Func<IEnumerator<Wait>> show) =>
             HomeTurn.Install(scene, id, priority, forced: true, stillWanted, show);
@@ -275,7 +277,7 @@ public sealed class AncientAdventureFlowController : Component
         if (!Availability.ShouldShowHomeButton || TryQueueEndScreen())
             return;
 
-        (Data.IsOfferShown ? afterClick : offer).RequestForThisVisit();
+        (Data.IsOfferShown ? afterClick : offer).RequestForThisVisit(isTapped: true);
     }
 
     /// <summary>The player joins the day, or tries a stage again.</summary>

@@ -38,6 +38,7 @@ public sealed class HatRushOfferController : Component
         offers.offerTurn = HomeTurn.Install(
             scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
+        offers.offerTurn.CanWait = static () => true;
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
     }

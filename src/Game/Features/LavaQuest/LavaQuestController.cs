@@ -30,7 +30,7 @@ public sealed class LavaQuestController : Component
         var level = Math.Min(Quest.level + 1, steps);
         var hasNextStage = LavaQuestStepCountProvider.IsStagedMode && Quest.currentStage < LavaQuestRemote.Live.GetStageCount();
         var next = level < steps ? LavaQuestStates.Started : hasNextStage ? LavaQuestStates.StageComplete : LavaQuestStates.Completed;
-        PlayersBefore = Quest.totalUserCount;
+        PlayersBefore ??= Quest.totalUserCount;
         var left = LavaQuestPlayerDrop.CountAfter(level, steps, Quest.totalUserCount);
         if (next == LavaQuestStates.Started)
             LavaQuestManagerSaveLoad.Instance!.Change(quest => (quest.level, quest.totalUserCount) = (level, left));

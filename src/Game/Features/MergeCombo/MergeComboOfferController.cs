@@ -23,6 +23,7 @@ public sealed class MergeComboOfferController : Component
         var offers = scene.Add<MergeComboOfferController>();
         offers.offerTurn = HomeTurn.Install(
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
+        offers.offerTurn.CanWait = static () => true;
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>

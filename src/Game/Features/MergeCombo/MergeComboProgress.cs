@@ -8,6 +8,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed class MergeComboProgress : Component
 {
+    /// <summary>Leads to a reward, so the player has to wait for it.</summary>
+    HomeTurn milestoneTurn = null!;
+
     HomeTurn itemTurn = null!;
     HomeTurn multiplierTurn = null!;
 
@@ -25,12 +28,14 @@ public sealed class MergeComboProgress : Component
     public static void Install(Scene scene)
     {
         var progress = scene.Add<MergeComboProgress>();
-        progress.itemTurn = HomeTurn.Install(
-            scene, "ComboRushItemAnimation", OfferPriorities.ComboRushComboTransitionPriority, forced: true,
-            () => progress.Pending is { Points: > 0 }, progress.Play);
+        progress.milestoneTurn = AddItemTurn(forced: true);
+        progress.itemTurn = AddItemTurn(forced: false);
         progress.multiplierTurn = HomeTurn.Install(
             scene, "ComboRushMultiplierAnimation", OfferPriorities.ComboRushMultiplierTransitionPriority, forced: false,
             () => progress.Pending is { Points: 0 }, progress.Play);
+
+        HomeTurn AddItemTurn(bool forced) => HomeTurn.Install(
+            scene, "ComboRushItemAnimation", OfferPriorities.ComboRushComboTransitionPriority, forced, () => progress.Pending is { Points: > 0 }, progress.Play);
     }
 
     /// <summary>Also takes the points of a level that isn't won yet, for the end of the cycle.</summary>
@@ -75,7 +80,7 @@ public sealed class MergeComboProgress : Component
         MergeComboHomePageLastUpdateLevel = Stage;
         Pending = Collect();
         Flush();
-        (Pending.Points > 0 ? itemTurn : multiplierTurn).Request();
+        (Pending.Points == 0 ? multiplierTurn : MergeComboRewardController.Instance!.HasUnpaidMilestone ? milestoneTurn : itemTurn).Request();
     }
 
     static Delivery Collect()

@@ -11,6 +11,7 @@ public static class RollingOfferInstaller
         var offer = scene.Add<RollingOfferManager>();
         offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
         offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true, RollingOfferManager.ShowByItself);
+        offer.AutoTurn.CanWait = static () => true;
         offer.ButtonTurn = InstallTurn(
             scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false, RollingOfferManager.ShowForButton);
         scene.AddPanel<RollingOfferPanel>();

@@ -65,7 +65,7 @@ public sealed class SeasonPassOfferController : Component
     }
 
     /// <summary>Shows the offer, for a tap on the home button.</summary>
-    public void Reopen() => offer.RequestForThisVisit();
+    public void Reopen() => offer.RequestForThisVisit(isTapped: true);
 
     protected override void WhenActive() => this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
 

@@ -56,6 +56,7 @@ public sealed class SeasonPassUiController : Component
             scene, KeyAnimationActionId, OfferPriorities.SeasonPassKeyTransitionPriority, forced: false,
             static () => Season.CurrentState == SeasonPassState.Started && SeasonPassController.Instance is { NewlyAddedKeys: > 0 } && SeasonPassHomepageButton.IsSeasonPassActiveAndAvailable(),
             static () => HomeTurn.Transition(OfferPriorities.SeasonPassKeyTransitionPriority, SeasonPassHomepageButton.Instance!.PlayArrival)).RequestsOnArrival = true;
+        screens.forcedTrack.CanWait = screens.sessionStart.CanWait = static () => true;
         screens.complete.RequestsOnArrival = true;
     }
 

@@ -33,6 +33,7 @@ public static class ShopInstaller
         scene.Add<PiggyBankController>().FullTurn = HomeTurn.Install(
             scene, "PiggyBankFull", OfferPriorities.PiggyBankPigyTransitionOnLevelCompletePriority, forced: true,
             static () => PiggyBankController.CanBreak, PiggyBankController.ShowFull);
+        PiggyBankController.Instance!.FullTurn.CanWait = static () => true;
         scene.AddPanel<PiggyBankPanelUIController>();
         scene.AddRewardPanelPart<PiggyBankRewardTile>(RewardPanelRow.Tiles);
         HomePage.AddButton<HomePagePiggyBank>(HomePlace.Shelf, order: 1);
@@ -44,6 +45,7 @@ public static class ShopInstaller
         deals.Turn = HomeTurn.Install(
             scene, "HotDealOfferOnNewDay", OfferPriorities.SessionStartOfferPipelinePriority, forced: false,
             static () => HotDealController.IsDueToday, HotDealController.ShowOnSessionStart);
+        deals.Turn.CanWait = static () => true;
         SessionStartOfferPool.Register(SessionStartOfferType.HotDeals, deals.CanQueueForSessionStart, deals.TryQueueForSessionStart);
         scene.AddPanel<HotDeal1Pack1UI>();
         scene.AddPanel<HotDeal1Pack2UI>();
@@ -56,6 +58,7 @@ public static class ShopInstaller
         offers.NoAdsTurn = HomeTurn.Install(
             scene, "NoAdsOfferOnSessionStart", OfferPriorities.SessionStartOfferPipelinePriority, forced: false,
             static () => ShopOfferController.IsNoAdsOffered, ShopOfferController.ShowNoAdsOnSessionStart);
+        offers.NoAdsTurn.CanWait = static () => true;
         SessionStartOfferPool.Register(SessionStartOfferType.NoAds, offers.CanQueueNoAdsForSessionStart, offers.TryQueueNoAdsForSessionStart);
         scene.AddPanel<RemoveAdsUI>();
         HomePage.AddButton<MainPageNoAdsUIController>(HomePlace.TopRight);

@@ -50,6 +50,7 @@ public sealed class SpinController : Component
         spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize");
         spin.levelUpOffer = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
         spin.startOffer = AddTurn("SpinOfferOnGameStateChanged", OfferPriorities.SpinOfferPriority, forced: true);
+        spin.levelUpOffer.CanWait = spin.startOffer.CanWait = static () => true;
         spin.ButtonTurn = AddTurn("SpinButton", OfferPriorities.SpinButtonClickOfferPriority, forced: false);
 
         HomeTurn AddTurn(string id, int priority, bool forced) =>

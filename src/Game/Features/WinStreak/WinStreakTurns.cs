@@ -47,6 +47,7 @@ public sealed class WinStreakTurns : Component
         turns.CycleEnd = HomeTurn.Install(
             scene, "WinstreakCycleEnd", OfferPriorities.WinstreakCompletePriority, forced: false,
             static () => Timer.HasExpired && !WinStreakManager.WinStreakShowFinishedState, EndCycle);
+        turns.Offer.CanWait = turns.Reactivation.CanWait = static () => true;
         turns.AutoOpen.RequestsOnArrival = turns.CycleEnd.RequestsOnArrival = true;
     }
 

@@ -28,11 +28,7 @@ partial class MainPageFooterItem
         Object.Transform.Pivot = new Vector2(0.5f, PivotHeight / FooterArt.Height);
         Object.Transform.Size = new Vector2(200, FooterArt.Height);
         Object.Add<TouchArea>();
-        Object.Add<Button>().Clicked = () =>
-        {
-            Kit.SoundPlayer(this, "button");
-            OnClick();
-        };
+        Object.Add<Button>().SoundsLikeButton().Clicked = OnClick;
 
         separator = Kit.Picture(this, new LineArt(4, Palette.MapleLip.Fade(0.5f))).At(-2, 40, 4, 100);
         tile = Kit.Picture(this, new ButtonArt(280, TileHeight, Palette.Blue).Narrow);

@@ -41,10 +41,10 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     public bool HasAsyncAction(string actionID) => IndexOf(asyncActionQueue, actionID) >= 0;
 
-    /// <summary>Refuses a duplicate id and a live-op offer beyond the limit; ask <see cref="HasAsyncAction"/> afterwards.</summary>
+    /// <summary>Refuses a duplicate id, and an offer or a page beyond its limit; ask <see cref="HasAsyncAction"/> afterwards.</summary>
     public void AddAsyncActionToQueue(MainPageEventPipelineAction action)
     {
-        if (IsDuplicate(asyncActionQueue, action) || !CheckAddLiveOpsOffer(action))
+        if (IsDuplicate(asyncActionQueue, action) || !CheckAddLiveOpsOffer(action) || !FitsIntoVisit(action))
             return;
 
         Insert(asyncActionQueue.Count, action);
@@ -177,6 +177,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     {
         ClearSyncActionQueue();
         ClearAsyncActionQueue();
+        pagesOfVisit.Clear();
         syncsStarted = false;
     }
 
@@ -197,7 +198,8 @@ public sealed partial class MainPageEventPipelineManager : Component
         this.Listen<MainMenuSubStateChangedEParams>(MainPageEventTypes.MainPage_SubStateChanged, OnMainPageSubStateChanged);
     }
 
-    static bool IsBlocking(MainPageEventPipelineAction action) => action is { Forced: true, ActionID: not MoneyActionID };
+    static bool IsBlocking(MainPageEventPipelineAction action) =>
+        action is { Forced: true, ActionID: not MoneyActionID } && (action.HasBegun || action.HoldsWhileWaiting);
 
     static int IndexOf(List<MainPageEventPipelineAction> queue, string actionID)
     {
@@ -258,7 +260,10 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (change.GameState == GameStates.MAIN_MENU)
             StartQueues();
         else if (change.GameState != GameStates.SETTINGS)
+        {
+            hasLeftHome = true;
             ClearQueues();
+        }
     }
 
     void OnMainPageSubStateChanged(MainMenuSubStateChangedEParams change)

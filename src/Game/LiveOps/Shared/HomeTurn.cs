@@ -21,6 +21,13 @@ public sealed class HomeTurn : Component
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 
+    /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
+    /// <remarks>It then doesn't hold a player who taps PLAY first, unless it <see cref="IsReward"/>.</remarks>
+    public Func<bool> CanWait { get; set; } = static () => false;
+
+    /// <summary>It gives the player something.</summary>
+    public bool IsReward { get; set; }
+
     public bool IsShowing { get; private set; }
 
     /// <summary>Waiting in the pipeline or showing.</summary>
@@ -31,7 +38,7 @@ public sealed class HomeTurn : Component
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static HashSet<string> Requested => Runtime.Current.Part<Requests>().Ids;
 
-    /// <param name="forced">The player can't leave the home page while it waits.</param>
+    /// <param name="forced">The player can't leave the home page while it is queued.</param>
     /// <param name="stillWanted">Asked when the turn is queued and again right before it shows.</param>
     /// <param name="show">Usually <c>() => HomeTurn.Popup(MyPanel.Instance)</c>.</param>
     public static HomeTurn Install(Scene scene, string id, int priority, bool forced, Func<bool> stillWanted, Func<IEnumerator<Wait>> show)
@@ -95,8 +102,9 @@ public sealed class HomeTurn : Component
             Queue(isSessionStartOffer);
     }
 
-    /// <summary>Queues the turn for this visit home only, as for a tap on a button.</summary>
-    public void RequestForThisVisit(bool isSessionStartOffer = false) => Queue(isSessionStartOffer);
+    /// <summary>Queues the turn for this visit home only.</summary>
+    /// <param name="isTapped">The player has asked for it, so it can't wait.</param>
+    public void RequestForThisVisit(bool isSessionStartOffer = false, bool isTapped = false) => Queue(isSessionStartOffer, isTapped);
 
     /// <summary>Withdraws a request that isn't showing yet.</summary>
     public void Cancel()
@@ -114,15 +122,20 @@ public sealed class HomeTurn : Component
             Queue(isSessionStartOffer: false);
     }
 
-    void Queue(bool isSessionStartOffer)
+    void Queue(bool isSessionStartOffer, bool isTapped = false)
     {
         if (IsShowing || Pipeline is not { } pipeline || pipeline.HasAsyncAction(id))
             return;
 
-        if (stillWanted())
-            pipeline.AddAsyncActionToQueue(action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer));
-        else
+        if (!stillWanted())
+        {
             Requested.Remove(id);
+            return;
+        }
+
+        var canWait = !isTapped && CanWait();
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = canWait, HoldsWhileWaiting = !canWait || IsReward };
+        pipeline.AddAsyncActionToQueue(action);
     }
 
     /// <summary>The pipeline calls this again each time it restarts.</summary>

@@ -65,6 +65,15 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
         return new(page, ribbon.Object, rows, button.Object);
     }
 
+    /// <summary>The x of a step's window in the step.</summary>
+    public static float WindowCentre(int index, float stepHeight)
+    {
+        var side = index % 2 == 0 ? -1 : 1;
+        return Screen.Width / 2 + side * (Screen.Width / 2 - Margin - WindowRadius(stepHeight));
+    }
+
+    static float WindowRadius(float stepHeight) => Math.Min(MaxWindowRadius, WindowShare * stepHeight);
+
     static SceneObject AddPage(SceneObject panel)
     {
         var page = panel.AddChild("Steps");
@@ -76,17 +85,16 @@ public sealed record InfoPage(SceneObject Object, SceneObject Title, IReadOnlyLi
     static List<SceneObject> AddSteps(SceneObject page, SKColor color, IReadOnlyList<InfoStep> steps, float top, float height)
     {
         var rows = steps.Select((step, index) =>
-            AddStep(page, step, index % 2 == 0 ? -1 : 1, color, height, isLast: index == steps.Count - 1).CentredAt(Screen.Width / 2, top + (index + 0.5f) * height));
+            AddStep(page, step, index, color, height, isLast: index == steps.Count - 1).CentredAt(Screen.Width / 2, top + (index + 0.5f) * height));
         return [.. rows];
     }
 
-    /// <param name="side">-1 with the window on the left, 1 on the right.</param>
-    static SceneObject AddStep(SceneObject page, InfoStep step, int side, SKColor color, float height, bool isLast)
+    static SceneObject AddStep(SceneObject page, InfoStep step, int index, SKColor color, float height, bool isLast)
     {
         var row = page.AddChild("Step");
         row.Transform.Size = new Vector2(Screen.Width, height);
-        var radius = Math.Min(MaxWindowRadius, WindowShare * height);
-        var window = Screen.Width / 2 + side * (Screen.Width / 2 - Margin - radius);
+        var side = index % 2 == 0 ? -1 : 1;
+        var (radius, window) = (WindowRadius(height), WindowCentre(index, height));
         var (cardWidth, cardHeight) = (Screen.Width - 2 * Margin - radius, 2 * CardShare * radius);
         var card = Kit.Picture(row, new PanelArt(cardWidth, cardHeight)).At(side < 0 ? window : Margin, (height - cardHeight) / 2);
         var sentence = Kit.Sentence(card, step.Sentence, SentenceSize);

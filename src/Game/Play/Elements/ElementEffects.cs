@@ -22,6 +22,19 @@ public static class ElementEffects
         Burst = 22, Life = (0.5f, 0.9f), Direction = (0, 360), Speed = (300, 900), Size = (0.6f, 1),
     };
 
+    /// <summary>Drifts up over a frozen slot for as long as it is frozen.</summary>
+    public static readonly ParticleEffect ColdSmoke = new(new GlowArt(64, SKColor.Parse("#F2FBFF").Fade(0.8f)))
+    {
+        Rate = 2.8f,
+        Life = (1.8f, 2.8f),
+        Area = new Vector2(SlotPlan.Width * 0.6f, SlotPlan.Height * 0.5f),
+        Direction = (70, 110),
+        Speed = (24, 52),
+        Size = (0.8f, 1.4f),
+        SizeByAge = static age => 0.6f + 0.6f * age,
+        AlphaByAge = static age => 0.9f * MathF.Sin(MathF.PI * age),
+    };
+
     /// <summary>Plays an effect over the whole area of the slot whose middle the component sits at.</summary>
     public static void PlayOverSlot(this Component component, ParticleEffect effect) =>
         Particles.PlayOnce(component.Object, effect with { Area = slotArea }).Order = BoardOrder.OverCoins;

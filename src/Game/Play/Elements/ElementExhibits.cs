@@ -8,6 +8,12 @@ public sealed class ElementExhibits : IExhibits
     public IEnumerable<Exhibit> All =>
     [
         Exhibit.InGame("elements", new PreparedSave(18) { InLevel = true }, FillBoard),
+        Exhibit.InGame("element-endings", new PreparedSave(18) { InLevel = true }, EndSlotElements),
+        Exhibit.InGame("hammer-on-elements", new PreparedSave(18) { InLevel = true }, () =>
+        {
+            FillBoard();
+            BoosterButtonBase.Of(BoosterTypes.HAMMER)?.OnRewardedCompleted();
+        }),
         Exhibit.InGame("rope-hint", new PreparedSave(18) { InLevel = true }, ShowRopeHint),
         .. Enum.GetValues<Element>().Where(static element => element != Element.None).Select(static element => Exhibit.InGame(
             $"tutorial-{element}", new PreparedSave(10) { InLevel = true }, () => ElementTutorials.GetPanel(element)?.ShowOffer())),
@@ -47,6 +53,25 @@ public sealed class ElementExhibits : IExhibits
             foreach (var bundle in bundles)
                 SpawnManager.Instance!.SpawnBundle(slots[slot], bundle, VudoSpawnReason.ByCreatingLevel);
         }
+    }
+
+    /// <summary>Takes the last step to each slot element's end after half a second.</summary>
+    static void EndSlotElements()
+    {
+        const int Eight = 7;
+        FillBoard();
+        var slots = TableManager.CurrentSlots!.SlotSystems;
+        slots[6].SetFrozenSlot(true, 4, 1);
+        slots[8].SetWoodenSlot(true, 3, 1);
+        slots[9].SetRopeSlot(true, RopeSlotColorSource.ActiveVudoGroup, 0, Eight, 2, 1);
+        Tweens.Later(slots[0], 0.5f, () =>
+        {
+            foreach (var merged in (int[])[13, 14])
+                EventTypes.MERGE.Raise(new MergeEventParameters(Eight, 1, merged, IsUITargetReached: false, HasNewVudoTransition: false));
+
+            slots[10].ClearGlassBlocker(playRemoval: true);
+            slots[11].ClearGlassBlocker(playRemoval: true);
+        });
     }
 
     static void ShowRopeHint()

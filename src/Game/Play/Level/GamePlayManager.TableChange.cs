@@ -155,7 +155,7 @@ partial class GamePlayManager
         LevelUpPointsController.Instance?.SaveCheckPoint();
         yield return 1.5f;
 
-        // Pays the piggy bank's share, and whatever the panel didn't.
+        // Pays what the panel didn't.
         LevelManager.Instance?.CheckAndPayBorrowedMoney(useStartupSave: false);
         EventTypes.TABLE_CHANGED_SAVE_IT.Raise();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(true);

@@ -29,7 +29,7 @@ public sealed record TutorialHint(Phrase Text)
     /// <summary>Seconds until it shows.</summary>
     public float Delay { get; init; }
 
-    /// <summary>The area covering all open slots.</summary>
+    /// <summary>The area covering all open slots, and the goal above them, whose lower edge would be lit otherwise.</summary>
     public static SKRect? OpenedSlots
     {
         get
@@ -41,7 +41,13 @@ public sealed record TutorialHint(Phrase Text)
                     all = all is { } others ? SKRect.Union(others, AreaOf(slot)) : AreaOf(slot);
             }
 
-            return all is { } slots ? slots with { Bottom = slots.Bottom + LiftMargin } : null;
+            if (all is not { } slots)
+                return null;
+
+            slots.Bottom += LiftMargin;
+            return TargetUIControllerObjective.ActiveInstance is { } view && view.IsTargetUIVisible()
+                ? slots with { Bottom = Math.Max(slots.Bottom, view.ObjectiveUIContainer.ScreenArea().Bottom + Margin) }
+                : slots;
         }
     }
 

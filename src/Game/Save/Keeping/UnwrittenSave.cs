@@ -1,9 +1,17 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Carries a save that could not be written over to the next scene, as the file on disk is older.</summary>
 sealed class UnwrittenSave : IDisposable
 {
-    readonly string throwAwayFolder = Path.Combine(Path.GetTempPath(), "VellacorLocalRecovery" + Guid.NewGuid().ToString("N"));
+    /// <summary>The temporary folders of one data folder begin alike, so that they are found again after a crash.</summary>
+    readonly string folderStart = "VellacorLocalRecovery" + ShortHash(Path.GetFullPath(Runtime.Current.Host.DataFolder));
+
+    readonly string throwAwayFolder;
+
+    public UnwrittenSave() => throwAwayFolder = Path.Combine(Path.GetTempPath(), folderStart + Guid.NewGuid().ToString("N"));
 
     public GameData? Root { get; set; }
 
@@ -20,11 +28,12 @@ sealed class UnwrittenSave : IDisposable
     /// <summary>A restore has installed other progress.</summary>
     public void Forget() => (Root, IsTemporary) = (null, false);
 
-    /// <summary>The player is deleted, with everything that wasn't written.</summary>
+    /// <summary>The player is deleted, with everything that wasn't written, in earlier runs too.</summary>
     public void Discard()
     {
         Forget();
-        Dispose();
+        foreach (var folder in Directory.GetDirectories(Path.GetTempPath(), folderStart + "*"))
+            Directory.Delete(folder, recursive: true);
     }
 
     public void Dispose()
@@ -32,4 +41,6 @@ sealed class UnwrittenSave : IDisposable
         if (Directory.Exists(throwAwayFolder))
             Directory.Delete(throwAwayFolder, recursive: true);
     }
+
+    static string ShortHash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 }

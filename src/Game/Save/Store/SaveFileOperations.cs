@@ -16,7 +16,7 @@ public class SaveFileOperations
     /// <summary>Renames a file; fails when the destination exists.</summary>
     public virtual void Move(string source, string destination)
     {
-        File.Move(source, destination);
+        Files.WhenFree(() => File.Move(source, destination));
         Files.FlushFolderOf(destination);
     }
 
@@ -24,7 +24,11 @@ public class SaveFileOperations
     /// <param name="previous">Where the replaced file is kept, in place of what is there.</param>
     public virtual void Replace(string source, string destination, string? previous = null)
     {
-        File.Replace(source, destination, previous);
+        if (previous is null)
+            Files.Replace(source, destination);
+        else
+            Files.WhenFree(() => File.Replace(source, destination, previous));
+
         Files.FlushFolderOf(destination);
     }
 

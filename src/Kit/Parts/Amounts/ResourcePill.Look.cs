@@ -27,6 +27,11 @@ partial class ResourcePill
             if (Clicked is not null)
                 body.Press(state == ControlState.Pressed);
         };
+        Heard = () =>
+        {
+            if (Clicked is not null)
+                this.Sound("button");
+        };
         Refresh();
     }
 

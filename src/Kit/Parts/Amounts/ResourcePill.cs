@@ -56,15 +56,6 @@ public sealed partial class ResourcePill : Button, IResized
     /// <summary>Pulses when a flying reward arrives.</summary>
     public void Receive() => body.Beat();
 
-    public override void PointerClick(PointerEvent pointer)
-    {
-        if (Clicked is null)
-            return;
-
-        this.Sound("button");
-        base.PointerClick(pointer);
-    }
-
     public void Resized() => Refresh();
 
     protected override void CopyFrom(Component original)

@@ -33,6 +33,7 @@ partial class CandyButton
         Label.Wraps = false;
 
         StateChanged += Follow;
+        Heard = () => this.Sound(IsInteractable ? TapSound : "button-closed");
         Refresh();
     }
 

@@ -28,12 +28,6 @@ public partial class CandyButton : Button, IResized
 
     public string TapSound { get; set; } = "button";
 
-    public override void PointerClick(PointerEvent pointer)
-    {
-        this.Sound(IsInteractable ? TapSound : "button-closed");
-        base.PointerClick(pointer);
-    }
-
     public void Resized() => Refresh();
 
     protected override void CopyFrom(Component original)

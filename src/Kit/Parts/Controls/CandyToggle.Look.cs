@@ -11,6 +11,7 @@ partial class CandyToggle
     {
         track = Object.Add<Picture>();
         knob = Kit.Picture(Object, KnobArt.Toggle);
+        Heard = () => this.Sound(IsInteractable ? "button" : "button-closed");
         Turned += isOn => Show(isOn, glides: true);
         Show(IsOn, glides: false);
     }

@@ -1,11 +1,4 @@
 namespace UiKit;
 
 /// <summary>A toggle with a sliding knob.</summary>
-public sealed partial class CandyToggle : Toggle
-{
-    public override void PointerClick(PointerEvent pointer)
-    {
-        this.Sound(IsInteractable ? "button" : "button-closed");
-        base.PointerClick(pointer);
-    }
-}
+public sealed partial class CandyToggle : Toggle;

@@ -48,10 +48,20 @@ partial class TabBar
         var tab = Object.AddChild(name);
         tab.At(index * TabWidth, 0, TabWidth, TabsArt.Height);
         tab.Add<TouchArea>();
-        tab.Add<Button>().Clicked = () => Choose(index);
+        tab.Add<Button>(button =>
+        {
+            button.Clicked = () => Choose(index);
+            button.Heard = () => SoundUnlessSelected(index);
+        });
         var label = Kit.Number(tab, name, TextSize);
         checks.Add(Kit.Picture(tab, new DoneArt(CheckLength)).CentredAt(CheckLength / 2 + 12, TabsArt.Height / 2 - 3));
         return label;
+    }
+
+    void SoundUnlessSelected(int tab)
+    {
+        if (tab != selected)
+            this.Sound("button");
     }
 
     void ShowSelected()

@@ -55,7 +55,6 @@ public sealed partial class TabBar : Component
         if (tab == selected)
             return;
 
-        this.Sound("button");
         Selected = tab;
         Changed?.Invoke(tab);
     }

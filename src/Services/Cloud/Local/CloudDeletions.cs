@@ -22,6 +22,7 @@ static class CloudDeletions
         // Otherwise the content would stay readable in the file until something overwrites it.
         database.Ask("PRAGMA secure_delete = ON");
         database.Do("DELETE FROM accounts WHERE user = $1", userId);
+        CloudIdentities.RemoveAll(database, userId);
         foreach (var path in database.List(static row => row.GetString(0), "SELECT path FROM documents").Where(path => UserOf(path) == userId))
         {
             database.Do("DELETE FROM fields WHERE document = $1", path);

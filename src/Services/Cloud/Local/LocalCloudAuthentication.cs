@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Services;
 
 /// <summary>Signs in with the accounts of the cloud folder. Who is signed in stays so across restarts, also without the folder.</summary>
-sealed class LocalCloudAuthentication : ICloudAuthentication
+sealed partial class LocalCloudAuthentication : ICloudAuthentication
 {
     readonly Dictionary<string, string> idTokens = [];
 
@@ -24,6 +24,9 @@ sealed class LocalCloudAuthentication : ICloudAuthentication
 
     public async Task<CloudUser> SignInAsync(CloudCredential credential)
     {
+        if (credential.ProviderId != CloudProviders.Google)
+            return await SignInWithIdentity(credential);
+
         var id = Accounts.Check(credential);
         var known = LocalCloudAccounts.Known(id);
         var newUser = NewUserId();
@@ -43,9 +46,12 @@ sealed class LocalCloudAuthentication : ICloudAuthentication
 
     public async Task<CloudUser> LinkAsync(CloudCredential credential)
     {
+        if (credential.ProviderId != CloudProviders.Google)
+            return await LinkIdentity(credential);
+
         var user = RequireUser();
         var id = Accounts.Check(credential);
-        if (!user.IsAnonymous && user.Identities.All(identity => identity.UserId != id))
+        if (user.Identities.Any(identity => identity.ProviderId == CloudProviders.Google) && user.Identities.All(identity => identity.UserId != id))
             throw new CloudAuthException(CloudAuthError.ProviderAlreadyLinked, "The user has an account already.");
 
         var known = LocalCloudAccounts.Known(id);
@@ -65,6 +71,12 @@ sealed class LocalCloudAuthentication : ICloudAuthentication
 
     public async Task ReauthenticateAsync(CloudCredential credential)
     {
+        if (credential.ProviderId != CloudProviders.Google)
+        {
+            await ReauthenticateIdentity(credential);
+            return;
+        }
+
         var user = RequireUser();
         var id = Accounts.Check(credential);
         var known = LocalCloudAccounts.Known(id);
@@ -112,7 +124,8 @@ sealed class LocalCloudAuthentication : ICloudAuthentication
             return null;
 
         var identities = Device.Accounts.Where(account => account.UserId == id)
-            .Select(static account => new CloudIdentity(CloudProviders.Google, account.Id) { Name = account.Name }).ToArray();
+            .Select(static account => new CloudIdentity(CloudProviders.Google, account.Id) { Name = account.Name })
+            .Concat(CloudIdentities.Of(id)).ToArray();
         return new(id, identities.Length == 0, identities);
     }
 

@@ -14,8 +14,11 @@ sealed class LocalCloudDatabase : ICloudDatabase
         Plain = 0,
         Time = 1,
 
-        /// <summary>Only its place in the list follows the field's name.</summary>
+        /// <summary>Each element has a row of its own, with its place in the list after the field's name.</summary>
         List = 2,
+
+        /// <summary>Each entry has a row of its own, with its key after the field's name.</summary>
+        Map = 3,
     }
 
     public async Task<CloudDocument> GetAsync(string path) => (await ReadAsync(path)).Document;
@@ -83,10 +86,14 @@ sealed class LocalCloudDatabase : ICloudDatabase
         {
             if (kind == Kind.List)
                 fields[name] = new List<object>();
-            else if (name.IndexOf('/', StringComparison.Ordinal) is >= 0 and var end)
-                ((List<object>)fields[name[..end]]).Add(FromStored(kind, value));
-            else
+            else if (kind == Kind.Map)
+                fields[name] = new Dictionary<string, object?>();
+            else if (name.IndexOf('/', StringComparison.Ordinal) is not (>= 0 and var end))
                 fields[name] = FromStored(kind, value);
+            else if (fields[name[..end]] is Dictionary<string, object?> map)
+                map[name[(end + 1)..]] = value is DBNull ? null : FromStored(kind, value);
+            else
+                ((List<object>)fields[name[..end]]).Add(FromStored(kind, value));
         }
 
         return new(new ReadOnlyDictionary<string, object>(fields));
@@ -103,15 +110,22 @@ sealed class LocalCloudDatabase : ICloudDatabase
             if (name.Contains('/', StringComparison.Ordinal))
                 throw new CloudDatabaseException(CloudDatabaseError.InvalidArgument, $"A field can't be named {name}.");
 
-            if (value is not List<object> list)
+            if (value is List<object> list)
+            {
+                Insert(name, Kind.List, list.Count);
+                for (var i = 0; i < list.Count; i++)
+                    Store($"{name}/{i}", list[i]);
+            }
+            else if (value is IReadOnlyDictionary<string, object?> map)
+            {
+                Insert(name, Kind.Map, map.Count);
+                foreach (var (key, entry) in map)
+                    Store($"{name}/{key}", entry ?? DBNull.Value);
+            }
+            else
             {
                 Store(name, value);
-                continue;
             }
-
-            Insert(name, Kind.List, list.Count);
-            for (var i = 0; i < list.Count; i++)
-                Store($"{name}/{i}", list[i]);
         }
 
         return true;
@@ -122,7 +136,7 @@ sealed class LocalCloudDatabase : ICloudDatabase
                 Insert(name, Kind.Time, now.Ticks);
             else if (value is DateTime { Kind: DateTimeKind.Utc } time)
                 Insert(name, Kind.Time, time.Ticks);
-            else if (value is long or string or byte[])
+            else if (value is long or string or byte[] or DBNull)
                 Insert(name, Kind.Plain, value);
             else
                 throw new CloudDatabaseException(CloudDatabaseError.InvalidArgument, $"{name} can't hold a {value.GetType().Name}.");

@@ -7,17 +7,20 @@ namespace Services;
 static class PasswordHash
 {
     const int Iterations = 600_000;
+    const int QuickIterations = 1000;
     const int MostIterations = 10_000_000;
     const int Size = 32;
 
     /// <summary>Empty for no password.</summary>
-    public static string Of(string password)
-    {
-        if (password is "")
-            return "";
+    public static string Of(string password) => password is "" ? "" : Of(password, Iterations);
 
+    /// <summary>For passwords that a program has made at random: nobody can guess those, so their hash may be quick.</summary>
+    public static string OfRandom(string password) => Of(password, QuickIterations);
+
+    static string Of(string password, int iterations)
+    {
         var salt = RandomNumberGenerator.GetBytes(Size / 2);
-        return string.Create(CultureInfo.InvariantCulture, $"{Iterations}:{Convert.ToBase64String(salt)}:{Convert.ToBase64String(Compute(password, salt, Iterations))}");
+        return string.Create(CultureInfo.InvariantCulture, $"{iterations}:{Convert.ToBase64String(salt)}:{Convert.ToBase64String(Compute(password, salt, iterations))}");
     }
 
     public static bool Matches(string password, string stored)

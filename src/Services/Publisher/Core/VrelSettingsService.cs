@@ -21,7 +21,7 @@ public static class VrelSettingsService
     sealed class VrelSettingsRegistry
     {
         public readonly List<IVrelSettingsInfo> Records =
-            [new VrelCoreSettings(), new VrelIssuesSettings(), new WhoAmISettings(), new VrelAdsSettings()];
+            [new VrelCoreSettings(), new VrelIssuesSettings(), new WhoAmISettings(), new VrelAdsSettings(), new RemoteStorageSettings()];
     }
 }
 
@@ -33,6 +33,14 @@ public sealed class VrelCoreSettings : IVrelSettingsInfo
 
     /// <summary>Opened from the privacy notice unless that names its own address. Empty hides the button.</summary>
     public string PrivacyPageUrl = "";
+}
+
+public sealed class RemoteStorageSettings : IVrelSettingsInfo
+{
+    public int AuthenticationTimeoutSeconds = 30;
+
+    /// <summary>Of the addresses that the program makes for its own accounts. They never get mail.</summary>
+    public string EmailDomain = "@player.invalid";
 }
 
 public sealed class VrelIssuesSettings : IVrelSettingsInfo

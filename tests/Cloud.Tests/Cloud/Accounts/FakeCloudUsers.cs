@@ -30,6 +30,10 @@ sealed class FakeCloudUsers : ICloudAuthentication
 
     public Task<CloudUser> LinkAsync(CloudCredential credential) => Become(Linked(CurrentUser!.Id));
 
+    public Task<CloudUser> CreateUserAsync(CloudCredential credential) => SignInAsync(credential);
+
+    public Task<CloudUser> UnlinkAsync(string providerId) => Become(CurrentUser!);
+
     public Task ReauthenticateAsync(CloudCredential credential) => Become(CurrentUser!);
 
     public Task<CloudUser> ReloadAsync() => Become(CurrentUser!);

@@ -21,6 +21,8 @@ public sealed class AccountDeletionPlayTests : IDisposable
     {
         Prepare("first", 45);
         using var device = Open("first");
+        var secrets = Path.Combine(device.Game.Host.DataFolder, "device-account.json");
+        File.WriteAllText(secrets, "{}");
         SettingsPanel.Instance!.ChangeActivation(true);
         Tap(device, "Delete account");
         Tap(device, "CONTINUE");
@@ -34,6 +36,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         device.WaitForHome();
 
         Assert.Equal((1, null, false), (CloudDevice.Level, ICloudAuthentication.Current.CurrentUser, CloudAccountService.IsDeletionRestricted));
+        Assert.False(File.Exists(secrets));
         Assert.Empty(device.Finish(ICloudAccounts.Current.ListAsync()).Accounts);
         Assert.DoesNotContain("Anna", File.ReadAllText(Path.Combine(device.Game.Host.DataFolder, "cloud-device.json")), StringComparison.Ordinal);
         Assert.DoesNotContain("Anna", Database, StringComparison.Ordinal);
@@ -126,6 +129,31 @@ public sealed class AccountDeletionPlayTests : IDisposable
             Assert.Equal((1, null), (CloudDevice.Level, CloudAccountService.LocalOwnerUserId));
             Assert.Empty(device.Finish(ICloudAccounts.Current.ListAsync()).Accounts);
         }
+    }
+
+    [Fact]
+    public void What_was_bought_before_the_deletion_is_not_delivered_to_the_new_game()
+    {
+        Prepare("first", 45);
+        var store = new HeldStore { KeepsOrders = true };
+        var host = HostOf("first");
+        host.AddService(store);
+        using var device = new CloudDevice(new PreparedSave(Time: "Monday 13:00"), host);
+        device.WaitForHome();
+        IAPManager.Instance!.Buy(IAPProductType.coinpack_scaled1, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(StoreResult.Paid);
+        device.Game.Advance(1);
+        IAPSuccessUI.Instance!.OnClickCloseButton();
+        Tap(device, "COLLECT");
+        Assert.Equal(6000, CloudDevice.Gold);
+
+        BeginDeletion(device);
+        store.KeepsOrders = false;
+        Tap(device, "START ANEW");
+        device.WaitForHome();
+        device.Game.Advance(2);
+        Assert.InRange(CloudDevice.Gold, 0, 999);
+        Assert.Empty(IStore.Current.OpenOrders);
     }
 
     [Fact]

@@ -43,7 +43,10 @@ sealed class CloudDevice : IDisposable
     {
         var head = ReadHead()!;
         var json = head.Write().Replace(head.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
-        var next = DamagedSnapshot.Change(ProgressSnapshot.Read(json)!, CampaignSnapshot.OwnerId, campaign =>
+
+        // Sections may name the generation, so their hashes change with it.
+        var renamed = DamagedSnapshot.Change(ProgressSnapshot.Read(json)!, DamagedSnapshot.OwnersOf(head)[0], static _ => { });
+        var next = DamagedSnapshot.Change(renamed, CampaignSnapshot.OwnerId, campaign =>
         {
             foreach (var value in campaign.Descendants().OfType<JProperty>().Where(static member => member.Name == "CheckPointRealStage").ToList())
                 value.Value = level;

@@ -39,6 +39,24 @@ public sealed class ComboRushTests
         Assert.True(Preferences.Has(MergeComboPushNotificationController.ComboRushBeforeEndPPKey) && Preferences.Has(MergeComboPushNotificationController.ComboRushFinishPPKey));
     }
 
+    [Fact]
+    public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Tap("CLAIM");
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Tap("START");
+        level.WaitFor<InfoPopup>();
+        level.Advance(1);
+        level.Tap("CONTINUE");
+        level.WaitFor<MergeComboTutorialOnHomepage>();
+
+        Quenmarsh.Calendar.CalendarManager.Instance!.OnLevelComplete();
+        level.Advance(1);
+        Assert.False(IsOpen<MergeComboTutorialOnHomepage>());
+    }
+
     [Theory]
     [InlineData(21, "Sunday 22:58", true)]
     [InlineData(20, "Sunday 22:58", false)]

@@ -26,6 +26,7 @@ partial class SignInSheet
     {
         var popup = AddPopup(Texts.Get("SignIn_Title"), Palette.Blue);
         CloudAccountPage.MakeBackButton(popup);
+        CloudScene.Add(popup.Content, new IconArt(Icon.Key, 120));
         AddSentence(waiting = popup.AddPage(), Texts.Get("CloudAccount_Working"), 54).Style = new TextStyle("display", 54, Palette.Ink);
         BuildChoice(choice = popup.AddPage());
         BuildForm(form = popup.AddPage());

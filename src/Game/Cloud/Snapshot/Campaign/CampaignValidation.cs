@@ -7,6 +7,9 @@ static class CampaignValidation
 {
     const int MaxSlots = 1024;
 
+    /// <summary>Each coin value up to the highest one of a board is prepared when it is built.</summary>
+    const int HighestCoin = 10_000;
+
     public static void Board(CampaignBoard board)
     {
         Require(board.Data is not null, "Missing campaign board.");
@@ -14,7 +17,7 @@ static class CampaignValidation
 
         var data = board.Data;
         Require(
-            data is { CurrentTableIndex: > 0, CurrentMoneyAmount: >= 0, BorrowedMoneyFromUser: >= 0, LastOpenedVudoNumber: >= 0, CurrentTableSlotCount: > 0, Slots.Count: > 0 and <= MaxSlots }
+            data is { CurrentTableIndex: > 0, CurrentMoneyAmount: >= 0, BorrowedMoneyFromUser: >= 0, LastOpenedVudoNumber: >= 0 and <= HighestCoin, CurrentTableSlotCount: > 0, Slots.Count: > 0 and <= MaxSlots }
                 && data.CurrentTargetIndex >= 0 && data.CurrentTargetIndex < data.TargetList.Count,
             "Invalid campaign board cursor or balance.");
 
@@ -93,6 +96,7 @@ static class CampaignValidation
             slot.VudoUsageTypes.Count == coins && slot.GUIDList.Count == coins && (slot.VudoShutterStates is null or [] || slot.VudoShutterStates.Count == coins)
                 && slot is { SlotOpenPrice: >= 0, SlotCurrentPrice: >= 0, RentRemainingTimeToClose: >= 0 },
             "Misaligned campaign slot data.");
+        Require(slot.PlacedVudoIndexes.TrueForAll(static value => value <= HighestCoin), "Unsupported campaign coin.");
         Require(
             AreCounters(slot.BombVudoMoveCounts) && AreCounters(slot.IcedVudoMoveCounts) && AreCounters(slot.IcedVudoInitialMoveCounts),
             "Negative campaign element counter.");

@@ -24,5 +24,5 @@ public sealed partial class IAPSuccessUI : CanvasPanelBase, IBackPressed
         return true;
     }
 
-    protected override void WhenActive() => AudioEnum.EarnReward.Raise();
+    protected override void WhenActive() => Kit.SoundPlayer(this, "purchase");
 }

@@ -65,7 +65,7 @@ public sealed class AncientAdventureCanvasReward : QueuedPanel, IBackPressed
         Kit.Surround(Object, Temple.Jade.Dark(0.5f));
         Object.Add<TouchArea>();
         Kit.Picture(Object, new TreasureRoomArt(150, 420, 1.35f)).At(0, 0);
-        Kit.Rays(Object, Palette.Glow, 900, 0.5f, 18).CentredAt(540, 900);
+        Kit.Rays(Object, Palette.Glow, 900, 0.5f, 18).CentredAt(540, 900).Object.Add<UnclippedContent>();
 
         const float GuardianScale = 1.16f;
         AddStep(Kit.Picture(Object, new GuardianArt(GuardianScale)).At(540 - GuardianArt.Face.X * GuardianScale, 520 - GuardianArt.Face.Y * GuardianScale));

@@ -41,8 +41,8 @@ partial class AncientAdventureMiniGamePanel
             tiles.Add(place.Add<AncientAdventureTile>(tile => tile.Clicked = () => OnTileClicked(index)));
         }
 
-        Kit.Picture(Object, new CoinPileArt(170, 3)).CentredAt(56, 1842);
-        Kit.Picture(Object, new CoinPileArt(180, 3)).CentredAt(1024, 1846);
+        Kit.Picture(Object, new CoinPileArt(170, 3)).CentredAt(56, 1842).Object.Add<UnclippedContent>();
+        Kit.Picture(Object, new CoinPileArt(180, 3)).CentredAt(1024, 1846).Object.Add<UnclippedContent>();
         var plate = Kit.Picture(Object, new GoldRimArt(780, 84)).At(150, 1790);
         var sentence = Kit.Number(plate, Texts.Get("AncientAdventure_TapTiles"), 44);
         sentence.At(390, 42, 720);

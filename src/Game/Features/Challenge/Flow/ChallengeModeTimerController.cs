@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Counts the time of a challenge level down while its object is active, and fails the level when it runs out.</summary>
 public sealed class ChallengeModeTimerController : Component
 {
+    /// <summary>At these times the clock is heard, as the level ends soon.</summary>
+    static readonly int[] warnings = [10, 5, 4, 3, 2, 1];
+
     float maxTimer = 1;
     int shownSeconds = -1;
 
@@ -38,7 +41,11 @@ public sealed class ChallengeModeTimerController : Component
         if (ChallengeModeGamePlayManager.Instance is not { IsRunning: true } flow || IsBuying)
             return;
 
+        var secondsBefore = (int)TimeLeft;
         SetTimerLeftValue(Math.Max(0, TimeLeft - Time.Delta));
+        if (shownSeconds < secondsBefore && warnings.Contains(shownSeconds))
+            Kit.SoundPlayer(this, "time-short");
+
         if (TimeLeft == 0)
             flow.FailLevel(ChallengeLevelFailReason.TimeConsumed);
     }

@@ -33,10 +33,11 @@ public sealed partial class CollectionUIManager : Component
         && CollectionClaimPersistence.HasPayableRewards(null);
 
     /// <summary>Queues the season's offer, whatever the level. Without a running season there is nothing to offer.</summary>
-    public void ShowOfferCanvas()
+    /// <param name="canWait">False if the offer isn't repeated on the next visit home.</param>
+    public void ShowOfferCanvas(bool canWait = false)
     {
         Seasons.UpdateSeasonFromCalendar();
-        QueueScreen<CollectionOfferCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => Seasons.ActiveSeason is not null);
+        QueueScreen<CollectionOfferCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => Seasons.ActiveSeason is not null, canWait: canWait);
     }
 
     /// <summary>Ends one of the collection's pipeline actions, which lets the home page's next popup show.</summary>
@@ -64,28 +65,33 @@ public sealed partial class CollectionUIManager : Component
         QueuePackSequence(new() { PackData = pack, IsWelcomePack = true, Source = WelcomeSource, PackDeliveryIds = deliveryIds }, inPipeline: false);
     }
 
-    /// <summary>Follows the welcome pack: shows the tutorial once, which then releases the offer's action.</summary>
+    /// <summary>Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action.</summary>
     public void OnTutorialAction()
     {
-        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 } data)
+        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 })
         {
             Release(OFFER_ACTION_ID);
             return;
         }
-
-        data.IsTutorialShown = true;
-        Save.SaveData();
 
         // A welcome pack that was recovered after a restart has no offer action to keep other popups away from the tour.
         if (!QueueScreen<CollectionTutorialCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => true))
             Show<CollectionTutorialCanvas>();
     }
 
+    /// <summary>The tour has ended; if the game ends before, it is shown again.</summary>
+    public void CompleteTutorial()
+    {
+        Save.CurrentData.IsTutorialShown = true;
+        Save.SaveData();
+        Release(OFFER_ACTION_ID);
+    }
+
     public void ClearTutorialAction()
     {
+        TheCreated<CollectionTutorialCanvas>()?.OnClickCloseButton();
         Save.CurrentData.IsTutorialShown = false;
         Save.SaveData();
-        TheCreated<CollectionTutorialCanvas>()?.OnClickCloseButton();
     }
 
     protected override void WhenCreated()
@@ -133,7 +139,7 @@ public sealed partial class CollectionUIManager : Component
 
         var unlockLevel = GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel;
         if (GetSetPlayerDataValues.GetCheckPointRealStage() >= LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(unlockLevel))
-            ShowOfferCanvas();
+            ShowOfferCanvas(canWait: true);
     }
 
     void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab<CollectionSeasonTransitionCanvas>(
@@ -162,14 +168,14 @@ public sealed partial class CollectionUIManager : Component
 
     /// <summary>Returns false if the screen isn't due or is queued already.</summary>
     /// <param name="isDue">Asked again when the action runs: an earlier screen may have changed the season.</param>
-    bool QueueScreen<T>(string actionId, int priority, Func<bool> isDue, Action<T>? prepare = null) where T : CollectionPanel
+    bool QueueScreen<T>(string actionId, int priority, Func<bool> isDue, Action<T>? prepare = null, bool canWait = false) where T : CollectionPanel
     {
         if (Pipeline is not { } pipeline || pipeline.HasAsyncAction(actionId) || !isDue())
             return false;
 
         var hasRun = false;
-        pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(Run, priority, actionId, forced: true));
-        return true;
+        pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(Run, priority, actionId, forced: true) { CanWait = canWait });
+        return pipeline.HasAsyncAction(actionId);
 
         // The pipeline calls its head again each time it restarts.
         void Run()

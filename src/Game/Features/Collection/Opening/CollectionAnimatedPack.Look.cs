@@ -23,7 +23,7 @@ partial class CollectionAnimatedPack
     protected override void BuildLook()
     {
         light = Object.AddChild("Light");
-        Kit.Rays(light, Palette.Glow, 640, 0.6f, 16);
+        Kit.Rays(light, Palette.Glow, 640, 0.6f, 16).Object.Add<UnclippedContent>();
         Kit.Glow(light, 460, edge: 0.3f);
         Particles.Add(light, Effects.PrizeSparkles with { Rate = 5, Distance = (330, 480) }).PlaysWhenShown = true;
         beam = Kit.Picture(this, new PackBeamArt()).CentredAt(0, -580);

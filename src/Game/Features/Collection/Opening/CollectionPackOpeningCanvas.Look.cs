@@ -50,8 +50,8 @@ partial class CollectionPackOpeningCanvas
     {
         Kit.Surround(stage, Palette.Purple);
         Kit.Picture(stage, new PackSkyArt());
-        Kit.Rays(stage, SKColor.Parse("#FF7AD8"), 1500, 0.36f, 20).CentredAt(CentreX, 1380);
-        Kit.Rays(stage, SKColor.Parse("#FFD060"), 620, 0.7f, 20).CentredAt(CentreX, 1380);
+        Kit.Rays(stage, SKColor.Parse("#FF7AD8"), 1500, 0.36f, 20).CentredAt(CentreX, 1380).Object.Add<UnclippedContent>();
+        Kit.Rays(stage, SKColor.Parse("#FFD060"), 620, 0.7f, 20).CentredAt(CentreX, 1380).Object.Add<UnclippedContent>();
         Kit.Picture(stage, new PackGroundArt()).At(0, PackGroundArt.Top);
     }
 

@@ -30,12 +30,12 @@ public sealed class DrillOfferSubSectionUIController : WarningContent, IMonetiza
     {
         Kit.Picture(Object, new MineSceneArt(Width, SceneHeight)).At(0, 0);
         mole = GoldRushMole.Add(Object, MoleScale).CentredAt(Width / 2, 170);
-        timeChip = Kit.TimeChip(Object, color: GoldRushColors.Night, height: 52).At(24, 20);
+        timeChip = Kit.TimeChip(Object, color: GoldRushColors.Night, height: 52).At(56, 24);
         sentence = Kit.Sentence(Object, size: 38).At(0, SceneHeight + 8, Width, 66);
         sentence.Wraps = false;
         buyButton = IAPUIItem.Add(Object, IAPProductType.drill_offer_dolphin, 440, 112).CentredAt(Width / 2 + 130, 502);
         buyButton.BuyOverride = static () => Offer?.RequestPurchaseFromNmmDirect();
-        playOnIncluded = PlayOnIncluded.Add(Object, 90, 500, textWidth: 190);
+        playOnIncluded = PlayOnIncluded.Add(Object, 90, 500, textWidth: 190, isOnCream: true);
     }
 
     protected override void WhenActive()

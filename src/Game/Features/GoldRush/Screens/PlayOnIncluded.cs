@@ -9,13 +9,21 @@ static class PlayOnIncluded
 
     /// <param name="x">The centre of the tick.</param>
     /// <param name="textWidth">The room right of it.</param>
-    public static SceneObject Add(SceneObject parent, float x, float y, float textWidth)
+    /// <param name="isOnCream">Written in ink, as on a sheet.</param>
+    public static SceneObject Add(SceneObject parent, float x, float y, float textWidth, bool isOnCream = false)
     {
         var promise = parent.AddChild("Play on included");
         promise.Transform.Fill();
         Kit.Picture(promise, new DoneArt(46)).CentredAt(x, y);
-        Kit.Heading(promise, Texts.Get("Shop_LifeSaverPlayOn"), 36, purple).Aligned(TextAlign.Left).At(x + 32, y - 14, textWidth);
-        Kit.Heading(promise, Texts.Get("Shop_LifeSaverIncluded"), 30, purple).Aligned(TextAlign.Left).At(x + 32, y + 20, textWidth);
+        AddLine("Shop_LifeSaverPlayOn", isOnCream ? 42 : 36, y - 14);
+        AddLine("Shop_LifeSaverIncluded", isOnCream ? 36 : 30, y + (isOnCream ? 24 : 20));
         return promise;
+
+        void AddLine(string key, float size, float middle)
+        {
+            var line = Kit.Heading(promise, Texts.Get(key), size, purple).Aligned(TextAlign.Left).At(x + 32, middle, textWidth);
+            if (isOnCream)
+                line.Style = new TextStyle("display", size, Palette.Ink);
+        }
     }
 }

@@ -81,7 +81,8 @@ public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
         var (after, before) = (Quest.totalUserCount, LavaQuestController.Instance?.PlayersBefore ?? Quest.totalUserCount);
         LavaQuestController.Instance?.MarkShown();
         var isFail = type == LavaQuestCanvasOfferTypes.LEVELFAIL;
-        var level = type == LavaQuestCanvasOfferTypes.LEVELCOMPLETE ? Math.Max(0, Quest.level - 1) : Quest.level;
+        var level = type == LavaQuestCanvasOfferTypes.LEVELCOMPLETE ? Quest.level - 1 : Quest.level;
+        level = Math.Clamp(level, 0, LavaQuestStepCountProvider.Get() - (type == LavaQuestCanvasOfferTypes.BUTTON ? 0 : 1));
         ShowCounters(isFail);
         ShowLevel(level);
         ShowPlayers(before);

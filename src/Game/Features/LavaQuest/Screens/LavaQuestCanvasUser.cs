@@ -43,7 +43,7 @@ public sealed class LavaQuestCanvasUser : LavaQuestPage, IBackPressed
     {
         AddLand();
         Kit.Picture(Object, new DuskArt()).At(0, 0);
-        Kit.Rays(Object, Palette.Glow, 700, 0.55f, 18).CentredAt(Middle, CentreY);
+        Kit.Rays(Object, Palette.Glow, 700, 0.55f, 18).CentredAt(Middle, CentreY).Object.Add<UnclippedContent>();
         AddTitle();
         countBoard = Kit.Picture(Object, new QuestBoardArt(480, 130, 52, SKColors.Black)).At(300, 214);
         count = Kit.Number(countBoard, size: 72, on: QuestLook.Ink).At(240, 50, 420);

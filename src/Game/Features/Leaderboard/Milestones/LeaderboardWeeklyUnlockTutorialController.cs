@@ -10,8 +10,8 @@ public sealed partial class LeaderboardWeeklyUnlockTutorialController : Componen
     public static void Install(Scene scene)
     {
         scene.AddPanel<LeaderboardWeeklyUnlockTutorialController>();
-        HomeTurn.Install(scene, PipelineActionId, OfferPriorities.LeaderboardWeeklyUnlockTutorialPriority, forced: true, IsDue, Show)
-            .RequestsOnArrival = true;
+        var turn = HomeTurn.Install(scene, PipelineActionId, OfferPriorities.LeaderboardWeeklyUnlockTutorialPriority, forced: true, IsDue, Show);
+        (turn.RequestsOnArrival, turn.CanWait) = (true, static () => true);
     }
 
     public void CompleteTutorialAndOpenLeaderboard()

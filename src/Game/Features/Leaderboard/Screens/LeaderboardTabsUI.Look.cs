@@ -38,6 +38,7 @@ partial class LeaderboardTabsUI
     {
         Object.Transform.Fill();
         Object.Add<TouchArea>();
+        Kit.Surround(Object, ArenaFloorArt.Color);
         Kit.Picture(this, new ArenaFloorArt()).At(0, ArenaFloorArt.Top);
         Kit.Picture(this, new ArenaArt()).At(0, 0);
         AddFirework(112, 378, 78, Palette.Pink.Light(0.4f), 1.3f);

@@ -8,7 +8,8 @@ public sealed record OctopusArt : Art
     static readonly SKColor edge = SeaColors.Coral.Dark(0.6f);
     static readonly (float X, float Y, float Radius)[] spots = [(-118, -84, 17), (-140, -46, 10), (122, -92, 15), (142, -56, 11), (98, -122, 8)];
 
-    public override SKSize Size => new(Screen.Width, 1060);
+    /// <summary>Narrower than the screen, so that a wide window doesn't repeat it beside the page.</summary>
+    public override SKSize Size => new(Screen.Width - 8, 1060);
 
     public override void Paint(SKCanvas canvas)
     {

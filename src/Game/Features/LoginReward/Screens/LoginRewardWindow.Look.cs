@@ -33,6 +33,7 @@ partial class LoginRewardWindow
     protected override void BuildLook()
     {
         popUpCanvasGroup = Kit.Fade(this);
+        Kit.ContinueScene(Object);
         Picture.Add(Object, new SeaArt(), "Sea").Object.Transform.Fill();
         Kit.Picture(Object, new ReefArt());
         AddFish(112, 176, new FishArt(Palette.Gold, 0.9f));

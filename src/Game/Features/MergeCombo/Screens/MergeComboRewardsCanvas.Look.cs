@@ -57,7 +57,7 @@ partial class MergeComboRewardsCanvas
     void AddBoard()
     {
         var board = Kit.Picture(popUpBackground, new EventBoardArt(Screen.Width - 2 * Margin, BoardHeight, ComboColors.BoardTop, ComboColors.BoardFoot)).At(Margin, BoardTop);
-        Kit.Sentence(board, Texts.Get("ComboRush_CollectLightningsDescription"), 37, SKColors.White).At(60, 18, 860, 62);
+        Kit.Sentence(board, Texts.Get("ComboRush_CollectLightningsDescription"), 37, SKColors.White).At(56, 18, 806, 62);
         progress = MergeComboProgressBar.Add(board, 836, 66).At(84, 86);
         Kit.Picture(board, new BoltArt(104, 8)).CentredAt(70, 122);
         nextReward = Kit.Picture(board, new ComboCupArt(RewardLength, 6)).CentredAt(944, 106);

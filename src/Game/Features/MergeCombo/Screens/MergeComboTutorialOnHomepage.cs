@@ -13,15 +13,18 @@ public sealed class MergeComboTutorialOnHomepage : Component
     Picture hand = null!;
     SceneObject card = null!;
 
+    /// <summary>After a challenge, the calendar can lie over the home page and its bar.</summary>
+    static bool IsHomeTabOpen => HomeTurn.IsOnMainPage && TheCreated<MainPageFooterUIController>() is not { SelectedItem.State: not MainPageStates.MainMenu };
+
     /// <summary>Shows it while the bar waits for its first tap.</summary>
     public static IEnumerator<Wait> Play()
     {
-        if (!MergeComboBarInMenuCanvas.IsTutorialOpen)
+        if (!MergeComboBarInMenuCanvas.IsTutorialOpen || !IsHomeTabOpen)
             yield break;
 
         var tutorial = The<MergeComboTutorialOnHomepage>()!.Object;
         tutorial.SetActive(true);
-        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen || HomeTurn.IsOpen<MergeComboRewardsCanvas>() || !GameStateManager.IsAtHome);
+        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen || HomeTurn.IsOpen<MergeComboRewardsCanvas>() || !IsHomeTabOpen);
         tutorial.SetActive(false);
     }
 

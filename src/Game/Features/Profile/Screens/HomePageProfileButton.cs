@@ -9,9 +9,8 @@ public sealed class HomePageProfileButton : Button
     {
         Object.Add<TouchArea>();
         ProfileAvatarViewer.Add(this, Object.Transform.Width, isPlayer: true, showBadge: true);
-        Clicked = () =>
+        this.SoundsLikeButton().Clicked = () =>
         {
-            Kit.SoundPlayer(this, "button");
             this.Beat(0.92f);
             UserProfileTutorialController.Instance?.ShowProfileIfAvailable();
         };

@@ -24,9 +24,8 @@ public sealed class ProfileSelectionPreview : Button
         var root = grid.AddChild(list.Row(index)!.id);
         root.Transform.Size = size;
         var preview = root.Add<ProfileSelectionPreview>(preview => (preview.list, preview.Index) = (list, index));
-        preview.Clicked = () =>
+        preview.SoundsLikeButton().Clicked = () =>
         {
-            Kit.SoundPlayer(root, "button");
             root.Beat(1.05f);
             clicked(preview);
         };

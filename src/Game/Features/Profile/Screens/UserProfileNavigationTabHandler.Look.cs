@@ -27,11 +27,7 @@ partial class UserProfileNavigationTabHandler
     {
         var root = Object.AddChild(type.ToString());
         root.Add<TouchArea>();
-        root.Add<Button>().Clicked = () =>
-        {
-            Kit.SoundPlayer(this, "button");
-            ToggleTab(index);
-        };
+        root.Add<Button>().SoundsLikeButton().Clicked = () => ToggleTab(index);
         var button = TabsArt.Active(Object.Transform.Width / Pages.Count).Narrow;
         var mark = Kit.Picture(root, button);
         var icon = AddIcon(root, type);

@@ -72,7 +72,8 @@ public sealed record FoamArt : Art
 /// <param name="Stage">Counts from 0.</param>
 public sealed record IslandRouteArt(int Stage, int Stages) : Art
 {
-    public override SKSize Size => new(Screen.Width, 960);
+    /// <summary>Narrower than the screen, so that a wide window doesn't repeat the islands.</summary>
+    public override SKSize Size => new(Screen.Width - 8, 960);
 
     bool HasNext => Stage + 1 < Stages;
 

@@ -5,9 +5,11 @@ namespace Races.RaceCommon.Scripts.UI;
 
 /// <summary>The race's land in the evening, with open ground for the podium.</summary>
 /// <param name="IsFestive">Brighter, with fireworks.</param>
-/// <param name="NextStage">The number on the next planet; 0 for none.</param>
-public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive, int NextStage = 0) : Art
+public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive) : Art
 {
+    /// <summary>The next planet of a space race.</summary>
+    public static readonly SKPoint Planet = new(892, 470);
+
     const float Horizon = 1040;
 
     public override SKSize Size => new(Screen.Width, Screen.Height);
@@ -27,10 +29,7 @@ public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive, int NextSt
         switch (Race)
         {
             case RaceKind.Space:
-                canvas.PaintPlanet(892, 470, 88, SpacePainting.Coral, SpacePainting.Sand, ringed: true);
-                if (NextStage > 0)
-                    TextPainter.Draw(canvas, $"{NextStage}", 892, 468, new("display", 104, SKColors.White) { Outline = SKColor.Parse("#8E2A2A"), OutlineWidth = 9, Depth = 6 });
-
+                canvas.PaintPlanet(Planet.X, Planet.Y, 88, SpacePainting.Coral, SpacePainting.Sand, ringed: true);
                 canvas.PaintPlanet(146, 540, 48, SpacePainting.Violet, SpacePainting.Rose);
                 canvas.PaintMoon(Horizon, 100);
                 canvas.PaintCraters((40, 1190, 70), (1040, 1210, 80), (70, 1590, 96), (1010, 1640, 110), (120, 1840, 90), (960, 1860, 70), (320, 1240, 40));

@@ -77,7 +77,8 @@ public sealed record SpaceRouteArt(int Stage, int Stages) : Art
     static readonly (SKColor Color, SKColor Band)[] planets =
         [(SpacePainting.Blue, SpacePainting.Mint), (SpacePainting.Coral, SpacePainting.Sand), (SpacePainting.Violet, SpacePainting.Rose)];
 
-    public override SKSize Size => new(Screen.Width, 720);
+    /// <summary>Narrower than the screen, so that a wide window doesn't repeat the planets.</summary>
+    public override SKSize Size => new(Screen.Width - 8, 720);
 
     public override void Paint(SKCanvas canvas)
     {

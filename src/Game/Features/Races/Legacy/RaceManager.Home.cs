@@ -24,6 +24,7 @@ partial class RaceManager
         race.offerTurn = HomeTurn.Install(
             scene, "ShowNewRaceStartPopup", OfferPriorities.RaceOfferPriority, forced: true,
             () => race.IsOfferByClicking ? !race.RaceActive : race.CanOffer(), race.ShowOffer);
+        race.offerTurn.CanWait = static () => true;
         race.standingsTurn = HomeTurn.Install(
             scene, "ShowNewRaceMainPopup", OfferPriorities.RaceStartPopupPriority, forced: true, static () => true, ShowStandings);
         race.resultTurn = HomeTurn.Install(
@@ -32,6 +33,8 @@ partial class RaceManager
         race.lateResultTurn = HomeTurn.Install(
             scene, "NewRaceRewardOnStart", OfferPriorities.RaceCompleteOnStartPriority, forced: true,
             () => race is { RewardCanBeClaimable: true, resultTurn.IsQueued: false }, ShowStandings);
+        race.resultTurn.CanWait = race.lateResultTurn.CanWait = static () => true;
+        race.resultTurn.IsReward = race.lateResultTurn.IsReward = true;
         race.miniBarTurn = HomeTurn.Install(
             scene, "RaceMiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false,
             () => race.RaceActive && race.shownProgress != race.Progress && LegacyRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);
@@ -57,7 +60,7 @@ partial class RaceManager
         }
 
         IsOfferByClicking = true;
-        offerTurn.RequestForThisVisit();
+        offerTurn.RequestForThisVisit(isTapped: true);
     }
 
     void ShowLateResult()

@@ -30,6 +30,8 @@ public sealed class RaceFlowController
         offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
+        offerTurn.CanWait = resultTurn.CanWait = static () => true;
+        resultTurn.IsReward = true;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
@@ -153,10 +155,10 @@ public sealed class RaceFlowController
             ui.MainPopup.ChangeActivation(false);
     }
 
-    /// <summary>Closes the result and shows the next offer, if there is one.</summary>
+    /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer)
+        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);

@@ -81,7 +81,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
         prompt = closed.AddChild("Prompt");
         prompt.Transform.Fill();
         Kit.Rays(prompt, Palette.Gold, 420, 0.55f, 16).CentredAt(Middle, 1440);
-        var words = Kit.Number(prompt, Texts.Get("SeasonPass_TapToOpen"), 116).At(Middle, 1440, 960);
+        var words = Kit.Number(prompt, Texts.Get("SeasonPass_TapToOpen"), 116).At(Middle, 1440, 860);
         (words.Case, words.SmallestSize, words.Style) = (LetterCase.Upper, 50, TreasuryColors.Golden(116, SKColor.Parse("#7A2E1C")));
         var finger = Kit.Picture(prompt, new IconArt(Icon.PointingFinger, 250)).CentredAt(570, 1680);
         finger.ScaleTo(0.92f, 0.6f).With(Ease.InOutSine).Forever(toAndFro: true);

@@ -54,7 +54,7 @@ partial class SeasonPassMainCanvas
         golden.CatchesTouches = true;
         golden.Object.Add<Button>(button => button.Clicked = OnBuyPassClicked);
         Kit.Picture(golden, new IconArt(Icon.Crown, 96)).CentredAt(72, 48);
-        Kit.Number(golden, Texts.Get("SeasonPass_Golden"), 48, Palette.Gold.Dark(0.65f)).At(212, 60, 178).Case = LetterCase.Upper;
+        Kit.Number(golden, Texts.Get("SeasonPass_Golden"), 48, Palette.Gold.Dark(0.65f)).At(212, 60, 160).Case = LetterCase.Upper;
         buyPassButton = Kit.Button(golden, Texts.Get("SeasonPass_Activate"), TreasuryColors.Violet, 190, 82, 34).At(306, 20);
         buyPassButton.Clicked = OnBuyPassClicked;
         activated = Kit.Picture(golden, new DoneArt(78)).CentredAt(400, 60);
@@ -62,7 +62,7 @@ partial class SeasonPassMainCanvas
 
     void AddKeys(SceneObject board)
     {
-        var sentence = Kit.Sentence(board, Texts.Get("SeasonPass_EarnKeys"), 40, SKColors.White).At(496, 48, 780);
+        var sentence = Kit.Sentence(board, Texts.Get("SeasonPass_EarnKeys"), 40, SKColors.White).At(506, 48, 720);
         sentence.Wraps = false;
         var bar = Kit.Picture(board, new ChipArt(BarHeight, TreasuryColors.Night)).At(86, 84, BarWidth, BarHeight);
         fill = Kit.Picture(bar, new FillArt(BarHeight, Palette.Orange)).At(FillArt.Inset, FillArt.Inset);

@@ -160,10 +160,13 @@ public sealed class SeasonPassScrollController : Component
 
     SeasonPassStep? RowOf(int step) => rows.Find(row => row.StepIndex == step);
 
-    /// <summary>The scroll position with the step in the middle; behind the last one it is the bank.</summary>
+    /// <summary>The scroll position with the step in the middle. Near the end it shows the whole bank.</summary>
     Vector2 PositionOf(int step)
     {
-        var middle = TopMargin + (step + 0.5f) * SeasonPassStep.Height;
-        return new Vector2(0, Hidden > 0 ? 1 - Math.Clamp((middle - List.Object.Transform.Height / 2) / Hidden, 0, 1) : 1);
+        var above = TopMargin + (step + 0.5f) * SeasonPassStep.Height - List.Object.Transform.Height / 2;
+        if (Hidden - above < SeasonPassStep.Height)
+            above = Hidden;
+
+        return new Vector2(0, Hidden > 0 ? 1 - Math.Clamp(above / Hidden, 0, 1) : 1);
     }
 }

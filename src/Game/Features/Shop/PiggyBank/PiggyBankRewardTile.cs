@@ -7,21 +7,26 @@ public sealed class PiggyBankRewardTile : RewardPanelPart
 
     public override bool CanShow => GlobalVariables.RemoteConfigRecord is { PiggyBankActive: true };
 
-    static int PendingShare => GlobalVariables.GameData.PiggyBankBorrowedMoney;
+    public static int PendingShare => GlobalVariables.GameData.PiggyBankBorrowedMoney;
 
-    public override void OnClaimed(int multiplier) => PendingRewards.PayIntoPiggyBank(PendingShare, multiplier);
+    public static RewardTile AddTile(SceneObject parent) =>
+        Kit.WideRewardTile(parent, PiggyBankArt.Sign, Texts.Get("Gameplay_RewardPiggyBank"), TileArt.Rose);
 
-    protected override void BuildLook()
-    {
-        tile = Kit.WideRewardTile(Object, PiggyBankArt.Sign, Texts.Get("Gameplay_RewardPiggyBank"), TileArt.Rose);
-        Object.Transform.Size = tile.Object.Transform.Size;
-    }
-
-    protected override void WhenActive()
+    public static void ShowShare(RewardTile tile)
     {
         if (GetSetPlayerDataValues.IsPiggyBankFull())
             tile.Amount = Texts.Get("Shop_PiggyBankFull");
         else
             tile.CountUp(PendingShare);
     }
+
+    public override void OnClaimed(int multiplier) => PendingRewards.PayIntoPiggyBank(PendingShare, multiplier);
+
+    protected override void BuildLook()
+    {
+        tile = AddTile(Object);
+        Object.Transform.Size = tile.Object.Transform.Size;
+    }
+
+    protected override void WhenActive() => ShowShare(tile);
 }

@@ -29,8 +29,10 @@ partial class SpinUI
     protected override void BuildLook()
     {
         popUpCanvasGroup = Kit.Fade(this);
+        Kit.ContinueScene(Object);
         Picture.Add(Object, new FairSkyArt(), "Sky").Object.Transform.Fill();
         spiral = Kit.Picture(Object, new SpiralArt()).CentredAt(540, HubY);
+        spiral.Object.Add<UnclippedContent>();
         Kit.Picture(Object, new FairBoothArt());
         AddSign();
         SpinCreatorUI = Object.AddChild("Wheel").CentredAt(540, HubY).Add<SpinCreatorUI>();

@@ -7,6 +7,7 @@ partial class TableEndRewardPanel
     Picture goal;
     Label sentence;
     RewardTile coins;
+    RewardTile piggyBank;
 
     protected override void BuildLook()
     {
@@ -16,6 +17,7 @@ partial class TableEndRewardPanel
         goal = Kit.PrizeCoin(popup.Prize, Icon.Crown);
         sentence = Kit.Sentence(popup.Content, size: 40);
         coins = Kit.RewardTile(popup.Content, Icon.Coin, "", width: 300);
+        piggyBank = PiggyBankRewardTile.AddTile(popup.Content);
         Kit.Space(popup.Content, 0);
         Kit.Button(popup.Content, Texts.Get("System_Continue"), width: 520, height: 142, textSize: 72).Clicked = OnClickContinueButton;
     }
@@ -27,5 +29,7 @@ partial class TableEndRewardPanel
         goal.Art = RingedCoinArt.Prize(reached);
         sentence.Text = Texts.Get("Gameplay_GoalRewardFormat", reached);
         coins.CountUp((int)vudoRewardAmount);
+        piggyBank.Object.SetActive(PiggyBankRewardTile.PendingShare > 0);
+        PiggyBankRewardTile.ShowShare(piggyBank);
     }
 }

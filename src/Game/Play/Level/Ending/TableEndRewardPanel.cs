@@ -37,5 +37,8 @@ public sealed partial class TableEndRewardPanel : QueuedPanel
             EventManager.Instance?.SendMoneyEvent("stage_complete", ProcessType.Earned, (int)paid);
 
         vudoRewardAmount = 0;
+
+        // A level that ended together with the table has a share for the piggy bank.
+        PendingRewards.PayIntoPiggyBank(PiggyBankRewardTile.PendingShare);
     }
 }

@@ -19,7 +19,8 @@ partial class AudioController
         AudioEnum.CollectionBagOpen, AudioEnum.CollectionCardOpen, AudioEnum.CollectionRewardGained, AudioEnum.CollectionRewardReached,
         AudioEnum.CollectionCardRotation, AudioEnum.SeasonPassLevelReached, AudioEnum.SeasonPassSeparatorOpen,
         AudioEnum.RollingOfferRewardAppear, AudioEnum.SeasonPassBankJump, AudioEnum.SeasonPassBankMove, AudioEnum.SeasonPassOpenOfferClick,
-        AudioEnum.SeasonPassLockOfferClick, AudioEnum.ContentUnlock, AudioEnum.DrillOfferRewardClaim,
+        AudioEnum.SeasonPassLockOfferClick, AudioEnum.ContentUnlock, AudioEnum.DrillOfferRewardClaim, AudioEnum.SlotPurchased,
+        AudioEnum.RentPurchased, AudioEnum.SpinStarted,
     ];
 
     static readonly AudioEnum[] playsAtHome =

@@ -14,7 +14,8 @@ public sealed record PadSnowArt : Art
     const string Right = "M1062 96 q6 -72 -62 -76 q-90 -12 -190 0 q-60 4 -66 20 q6 16 44 12 q26 26 56 4 q30 -8 54 6 q26 22 48 0 "
         + "q40 -8 58 20 q6 56 26 24 q20 14 32 -10 Z";
 
-    public override SKSize Size => new(1080, 140);
+    /// <summary>Narrower than the screen, so that a wide window doesn't repeat it beside the page.</summary>
+    public override SKSize Size => new(Screen.Width - 8, 140);
 
     public override void Paint(SKCanvas canvas)
     {

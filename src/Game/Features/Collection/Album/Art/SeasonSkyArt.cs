@@ -10,7 +10,17 @@ sealed record SeasonSkyArt(SeasonScenery Scenery) : Art
     const string FarGround = "M0 510 Q150 470 340 560 H740 Q930 470 1080 516 V820 H0 Z";
     const string NearGround = "M0 590 Q540 500 1080 590 V820 H0 Z";
 
-    public override SKSize Size => new(Screen.Width, 820);
+    public const float Height = 820;
+
+    public override SKSize Size => new(Screen.Width, Height);
+
+    /// <summary>The ground at the picture's lower edge, on which a wide window goes on below it.</summary>
+    public PageGroundArt Foreground => new(SKColor.Parse(Scenery switch
+    {
+        SeasonScenery.Moon => "#6A5CB8",
+        SeasonScenery.Beach => "#F0B868",
+        _ => "#2F9A50",
+    }));
 
     Shape Area => Shape.Box(0, 0, Size.Width, Size.Height);
 

@@ -15,6 +15,7 @@ partial class CollectionSetPagesCanvas
     protected override void BuildLook()
     {
         AddBackdrop();
+        Kit.Surround(popUpBackground, Palette.Velvet);
         Carousel = popUpBackground.AddLayer("Pages").Add<InfiniteSwipeCarousel>();
         Carousel.PageChanged += OnPageChanged;
         Kit.CloseButton(popUpBackground, 92).At(964, 24).Clicked = OnClickCloseButton;

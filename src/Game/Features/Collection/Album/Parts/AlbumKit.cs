@@ -11,13 +11,9 @@ static class AlbumKit
     public static Button OnTap(this IPlaced target, Action clicked)
     {
         target.Object.Add<TouchArea>();
-        var button = target.Object.Add<Button>();
+        var button = target.Object.Add<Button>().SoundsLikeButton();
         button.StateChanged = state => target.Press(state == ControlState.Pressed);
-        button.Clicked = () =>
-        {
-            Kit.SoundPlayer(target.Object, "button");
-            clicked();
-        };
+        button.Clicked = clicked;
         return button;
     }
 

@@ -5,52 +5,52 @@ namespace Quenmarsh.Collection;
 
 partial class CollectionInfoCanvas
 {
-    const float FirstStepY = 450;
-    const float StepPitch = 340;
-    const float PictureX = 265;
-    const float SentenceX = 250;
-
-    MultiTextManager seasonNameText;
-    SceneObject steps;
+    SceneObject content;
+    IReadOnlyList<SceneObject> steps = [];
 
     protected override void BuildLook()
     {
         AddBackdrop(0.95f).Object.Add<Button>().Clicked = OnClickContinueButton;
         popUpBackground.Add<Group>().CatchesTouches = false;
-        seasonNameText = AlbumKit.SeasonTitle(popUpBackground, y: 180, size: 108, width: 960);
-        steps = popUpBackground.AddLayer("Steps");
-        Kit.Heading(popUpBackground, Texts.Get("LiveOps_TapToContinue"), 50, Palette.Purple).At(540, 1790);
+        content = popUpBackground.AddLayer("Content");
     }
 
     void ShowSteps(CollectionSeasonData season, int level)
     {
-        seasonNameText.Show(season.GetLocalizedSeasonName(), season);
-        steps.DestroyChildren();
+        content.DestroyChildren();
+        steps = InfoPage.Add(content, season.GetLocalizedSeasonName(), season.look.Color.Light(0.12f),
+        [
+            new(EmptyWindow, Texts.Get("Collection_InfoPacks")),
+            new(EmptyWindow, Texts.Get("Collection_InfoCards")),
+            new(EmptyWindow, Texts.Get("Collection_InfoSets")),
+            new(EmptyWindow, Texts.Get("Collection_InfoGrandPrize")),
+        ]).Steps;
 
-        var play = AddStep(Texts.Get("Collection_InfoPacks"));
-        Kit.Picture(play, new ItemReward(ItemName.pack_purple, 1).Icon.At(220, SKColors.White)).CentredAt(0, -50);
-        Kit.Button(play, Texts.Get("Collection_LevelFormat", level), width: 320, height: 104).CentredAt(0, 80);
+        var play = InWindow(0, 0.9f);
+        Kit.Picture(play, new ItemReward(ItemName.pack_purple, 1).Icon.At(220, SKColors.White)).CentredAt(0, -40);
+        Kit.Button(play, Texts.Get("Collection_LevelFormat", level), width: 280, height: 96).CentredAt(0, 96);
 
-        AlbumKit.AddCardFan(AddStep(Texts.Get("Collection_InfoCards")), season, 142);
+        AlbumKit.AddCardFan(InWindow(1, 0.74f), season, 142);
 
-        var set = AddStep(Texts.Get("Collection_InfoSets"));
+        var set = InWindow(2, 0.86f);
         var tile = Kit.Picture(set, new SetTileArt(season.allSets[0], IsClaimed: true, Scale: 0.8f));
         AlbumKit.CompleteChip(tile, 220).CentredAt(126, 202);
-        Kit.Picture(set, season.allSets[0].specialVudo.Artwork(116, isCollected: true)).CentredAt(140, -70);
+        Kit.Picture(set, season.allSets[0].specialVudo.Artwork(116, isCollected: true)).CentredAt(130, -70);
 
-        var prize = AddStep(Texts.Get("Collection_InfoGrandPrize"));
-        Kit.Picture(prize, new TrunkArt(250, season.seasonChestData)).CentredAt(50, 10);
-        CollectionPremiumBadgeUI.Add(prize, PremiumBadgeTier.Small).CentredAt(-110, 30);
+        var prize = InWindow(3, 0.8f);
+        Kit.Picture(prize, new TrunkArt(250, season.seasonChestData)).CentredAt(40, 10);
+        CollectionPremiumBadgeUI.Add(prize, PremiumBadgeTier.Small).CentredAt(-110, 40);
     }
 
-    /// <summary>Adds a step whose picture and sentence change sides from step to step, and returns the place for the picture.</summary>
-    SceneObject AddStep(Phrase sentence)
+    /// <summary>The pictures are made of the album's own parts, which lie over the window.</summary>
+    static RoundWindowArt EmptyWindow(SKColor color) => new PictureWindowArt(color, new GlowArt(120, SKColors.White));
+
+    /// <summary>The middle of a step's window.</summary>
+    SceneObject InWindow(int index, float scale)
     {
-        var index = steps.Children.Count;
-        var side = index % 2 == 0 ? -1 : 1;
-        var step = steps.AddChild("Step").CentredAt(Screen.Width / 2, FirstStepY + StepPitch * index);
-        Kit.Glow(step, 230, Palette.Purple.Fade(0.8f), 0.25f).CentredAt(side * PictureX, 0);
-        Kit.Sentence(step, sentence, 46, SKColors.White).At(-side * SentenceX, 0, 470);
-        return step.AddChild("Picture").CentredAt(side * PictureX, 0);
+        var step = steps[index];
+        var place = step.AddChild("Picture").CentredAt(InfoPage.WindowCentre(index, step.Transform.Height), step.Transform.Height / 2);
+        place.SetScale(scale);
+        return place;
     }
 }

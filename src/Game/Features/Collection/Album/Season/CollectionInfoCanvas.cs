@@ -29,13 +29,13 @@ public sealed partial class CollectionInfoCanvas : CollectionPanel, IBackPressed
             ShowSteps(season, GetSetPlayerDataValues.GetCheckPointRealStage());
 
         offerAnimationCompleted = false;
-        foreach (var (index, step) in steps.Children.Index())
+        foreach (var (index, step) in steps.Index())
         {
             step.SetScale(0);
             step.ScaleTo(1, StepSeconds).With(Ease.OutBack).After(StepStaggerSeconds * index).UntilHidden();
         }
 
-        var seconds = StepStaggerSeconds * steps.Children.Count + StepSeconds;
+        var seconds = StepStaggerSeconds * steps.Count + StepSeconds;
         Tweens.Later(this, seconds, () => offerAnimationCompleted = true).Unscaled().UntilHidden();
         TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
     }

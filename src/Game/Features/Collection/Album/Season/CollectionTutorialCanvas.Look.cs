@@ -18,7 +18,7 @@ partial class CollectionTutorialCanvas
         Object.Add<TouchArea>();
         spotlight = Kit.Spotlight(this);
         spotlight.Opening.Add<TouchArea>();
-        Target = spotlight.Opening.Add<Button>();
+        Target = spotlight.Opening.Add<Button>().SoundsLikeButton();
         bubble = Kit.Tooltip(this, textSize: 42);
         hand = Kit.Picture(this, new IconArt(Icon.PointingFinger, HandLength));
     }
@@ -27,11 +27,7 @@ partial class CollectionTutorialCanvas
     {
         var area = control.ScreenArea();
         spotlight.ShowAt(control, LightMargin);
-        Target.Clicked = () =>
-        {
-            Kit.SoundPlayer(this, "button");
-            clicked();
-        };
+        Target.Clicked = clicked;
         bubble.Text = text;
         bubble.PointAt(spotlight.Opening);
         hand.Object.SetActive(true);

@@ -61,7 +61,7 @@ public sealed partial class CollectionTutorialCanvas : CollectionPanel
 
     public override void OnClickCloseButton()
     {
-        CollectionUIManager.Instance?.Release(CollectionUIManager.OFFER_ACTION_ID);
+        CollectionUIManager.Instance?.CompleteTutorial();
         base.OnClickCloseButton();
     }
 

@@ -6,6 +6,7 @@ namespace Quenmarsh.Collection;
 public sealed class CollectionLockedScreenUI : Component
 {
     Picture sky = null!;
+    Picture ground = null!;
     SeasonBook book = null!;
     MultiTextManager title = null!;
     SceneObject levelPlate = null!;
@@ -32,6 +33,7 @@ public sealed class CollectionLockedScreenUI : Component
     {
         Object.Add<Mask>();
         Kit.Surround(Object, Palette.Purple);
+        ground = Kit.Picture(this, new SeasonSkyArt(default).Foreground).At(0, SeasonSkyArt.Height);
         sky = Kit.Picture(this, new SeasonSkyArt(default)).At(0, 0);
         book = SeasonBook.Add(this, 540, 620);
         title = AlbumKit.SeasonTitle(this, y: 124, size: 108, width: 900);
@@ -48,7 +50,8 @@ public sealed class CollectionLockedScreenUI : Component
     void Show(Phrase header, CollectionSeasonData? season)
     {
         var look = season?.look ?? new SeasonLook();
-        sky.Art = new SeasonSkyArt(look.scenery);
+        var scene = new SeasonSkyArt(look.scenery);
+        (sky.Art, ground.Art) = (scene, scene.Foreground);
         book.Show(look);
         title.Show(Texts.Get("Collection_AlbumTitle"), season);
         headerText.Text = header;

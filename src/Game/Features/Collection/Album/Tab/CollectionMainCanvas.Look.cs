@@ -10,6 +10,7 @@ partial class CollectionMainCanvas
     CollectionLockedScreenUI? lockedScreenUI;
     SceneObject? album;
     Picture sky;
+    Picture ground;
     SceneObject foliage;
     SeasonBook book;
     MultiTextManager seasonNameText;
@@ -32,6 +33,7 @@ partial class CollectionMainCanvas
         page.SetActive(false);
         page.Add<Mask>();
         Kit.Surround(page, Palette.Purple);
+        ground = Kit.Picture(page, new SeasonSkyArt(default).Foreground).At(0, SeasonSkyArt.Height);
         sky = Kit.Picture(page, new SeasonSkyArt(default)).At(0, 0);
         book = SeasonBook.Add(page, 540, 590);
         foliage = page.AddLayer("Foliage");
@@ -55,7 +57,8 @@ partial class CollectionMainCanvas
             List?.PositionY = 1;
 
         shownCycleId = CollectionClaimPersistence.CurrentCycleId;
-        sky.Art = new SeasonSkyArt(season.look.scenery);
+        var scene = new SeasonSkyArt(season.look.scenery);
+        (sky.Art, ground.Art) = (scene, scene.Foreground);
         book.Show(season.look);
         foliage.DestroyChildren();
         FoliageArt.AddPair(foliage, 210, season.look.Land, foot: 700);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
 
 /// <summary>A tournament ground at dusk.</summary>
-public sealed record ArenaArt : Art, IExtendsPastScreen
+public sealed record ArenaArt : Art
 {
     public static readonly SKColor Night = SKColor.Parse("#2E1E5E");
 
@@ -12,10 +12,6 @@ public sealed record ArenaArt : Art, IExtendsPastScreen
     const float Width = 1080;
 
     public override SKSize Size => new(Width, Height);
-
-    public bool IsOpaque => true;
-
-    public Art Around(SKSize window) => new BackdropArt(window.Width, window.Height) { Colors = (Hex("#6B3CC0"), Hex("#5C38A4"), Hex("#3F2A86")) };
 
     public override void Paint(SKCanvas canvas)
     {

@@ -23,6 +23,10 @@ public sealed class RaceResultView : Component
 
     RaceKind race;
     Picture land = null!;
+
+    /// <summary>On the next planet. The land itself goes on mirrored in a wide window, so no text is painted on it.</summary>
+    Label nextStage = null!;
+
     Label title = null!;
     SceneObject stage = null!;
     Label sentence = null!;
@@ -47,7 +51,8 @@ public sealed class RaceResultView : Component
     public void Show(RaceResult result)
     {
         Rewards = result.Rewards;
-        land.Art = new RaceResultLandArt(race, result.IsFestive, result.NextStage);
+        land.Art = new RaceResultLandArt(race, result.IsFestive);
+        nextStage.Text = race == RaceKind.Space && result.NextStage > 0 ? $"{result.NextStage}" : "";
         title.Style = TitleStyle(result.IsFestive);
         (title.Text, sentence.Text, button.Text) = (result.Title, result.Sentence, result.ButtonText);
         foreach (var old in stage.Children.ToList())
@@ -74,6 +79,7 @@ public sealed class RaceResultView : Component
     {
         land = Kit.Picture(Object, new RaceResultLandArt(race, IsFestive: false));
         land.CatchesTouches = true;
+        nextStage = Kit.Number(Object, size: 104, on: SKColor.Parse("#8E2A2A")).At(RaceResultLandArt.Planet.X, RaceResultLandArt.Planet.Y, 160);
         title = Kit.Title(Object, size: TitleSize).At(Middle, 250, 960);
         (title.Case, title.SmallestSize) = (LetterCase.Upper, 0.45f * TitleSize);
         title.Object.Add<CurveBehavior>(static curve => curve.VertexCurve = static place => 4 * place * (1 - place)).SetModifier("a", TitleArch);
@@ -81,10 +87,10 @@ public sealed class RaceResultView : Component
         stage.Transform.Fill();
         sentence = Kit.Sentence(Object, size: 46);
         sentence.Style = new("name", 46, race == RaceKind.Space ? race.Ink : SKColor.Parse("#6E2A3C"));
-        sentence.At(40, 1586, 1000, 108);
+        sentence.At(40, 1584, 1000, 100);
         sentence.SmallestSize = 34;
         fireworks = Object.AddChild("Fireworks").CentredAt(Middle, 520).Add<FireworkController>();
-        button = Kit.Button(Object, "", width: 520, height: 150, textSize: 80).At(280, 1700);
+        button = Kit.Button(Object, "", width: 520, height: 150, textSize: 80).At(280, 1712);
         button.Clicked = () => Continued?.Invoke();
     }
 

@@ -4,12 +4,14 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed class FrozenSlotVisual : Component
 {
     const float CounterY = 150;
+    const float SmokeY = 60;
     const float ShakeDistance = 6;
     const float MeltSeconds = 0.2f;
 
     SceneObject cover = null!;
     WorldPicture cracks = null!;
     WorldPicture counter = null!;
+    Particles smoke = null!;
     Tween? feedback;
 
     /// <summary>How far the ice has cracked: none at the full count, all with one merge left.</summary>
@@ -22,6 +24,12 @@ public sealed class FrozenSlotVisual : Component
         feedback?.Kill(complete: true);
         cover.Transform.Scale = Vector3.One;
         cover.SetActive(remaining > 0 || animate);
+        if (remaining == 0)
+        {
+            smoke.Stop();
+            smoke.Clear();
+        }
+
         cracks.Art = new IceCracksArt(CrackStage(initial, remaining));
         counter.Art = new CounterArt(remaining, StrikesArt.OnIce.Color);
         if (!animate)
@@ -41,6 +49,8 @@ public sealed class FrozenSlotVisual : Component
         WorldPicture.Add(cover, new IceArt()).Order = BoardOrder.SlotCovers;
         cracks = WorldPicture.Add(cover, new IceCracksArt(0));
         cracks.Order = BoardOrder.SlotCovers;
+        smoke = Particles.Add(cover, ElementEffects.ColdSmoke, Camera.Area(0, SmokeY), "Smoke");
+        (smoke.Order, smoke.PlaysWhenShown) = (BoardOrder.SlotCovers, true);
         counter = WorldPicture.Add(cover, StrikesArt.OnIce, Camera.Area(0, CounterY), "Counter");
         counter.Order = BoardOrder.SlotCounters;
     }

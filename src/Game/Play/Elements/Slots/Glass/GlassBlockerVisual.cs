@@ -11,11 +11,18 @@ public sealed class GlassBlockerVisual : WorldVisual
     const float DropSeconds = 0.28f;
     const float DropHeight = 40;
     const float BreakSeconds = 0.2f;
+    const float FlashStrength = 0.65f;
     const float CounterY = 46;
 
     SlotSystem? slot;
     SlotSystem? partner;
     GlassArt? pane;
+
+    /// <summary>The covered places of this half when it was last shown; the rules clear theirs before the pane breaks.</summary>
+    int sections;
+
+    bool isLeftHalf;
+    float flash;
     int shownCoins;
     WorldPicture counter = null!;
     Sequence? feedback;
@@ -24,20 +31,17 @@ public sealed class GlassBlockerVisual : WorldVisual
     /// <summary>True while the pane shakes before it bursts.</summary>
     public bool IsRemovalCoverVisible { get; private set; }
 
-    bool IsLeftHalf => slot!.SlotOpened.x < partner!.SlotOpened.x;
-
     /// <summary>The middle of the face of the last covered coin, from the slot's top edge.</summary>
-    float Top => SlotPlan.FaceCentre(SectionsOf(slot!) - 1).Y;
+    float Top => SlotPlan.FaceCentre(sections - 1).Y;
 
     public void Show(SlotSystem owner, SlotSystem other)
     {
         var isNew = pane is null || IsRemovalCoverVisible;
-        (slot, partner) = (owner, other);
-        var (left, right) = IsLeftHalf ? (owner, other) : (other, owner);
-        pane = new GlassArt(SectionsOf(left), SectionsOf(right));
+        (slot, partner, isLeftHalf, sections) = (owner, other, owner.SlotOpened.x < other.SlotOpened.x, SectionsOf(owner));
+        pane = isLeftHalf ? new GlassArt(sections, SectionsOf(other)) : new GlassArt(SectionsOf(other), sections);
 
         // Only a hair in front of the last covered coin: the pane must hide it, but no coin after it.
-        Object.Transform.LocalPosition = BoardPlan.Place(SectionsOf(owner) - 1) + Camera.Area(0, 1);
+        Object.Transform.LocalPosition = BoardPlan.Place(sections - 1) + Camera.Area(0, 1);
         counter.Offset = new Vector2(BoardPlan.ColumnStep / 2, Top - CounterY);
         Redraw();
         if (isNew)
@@ -62,11 +66,12 @@ public sealed class GlassBlockerVisual : WorldVisual
     protected override void BuildLook() =>
         counter = Object.AddChild("Counter").Add<WorldPicture>(static picture => picture.Order = BoardOrder.SlotCounters);
 
+    /// <summary>The hammer takes its coins from the records before it strikes, so the count waits for it.</summary>
     protected override void LateInFrame()
     {
-        var isShown = pane is not null && IsLeftHalf && !isWaitingForCoins && !IsRemovalCoverVisible;
+        var isShown = pane is not null && isLeftHalf && !isWaitingForCoins && !IsRemovalCoverVisible;
         var coins = isShown ? slot!.GetGlassBlockerFrontVudoCount() + partner!.GetGlassBlockerFrontVudoCount() : 0;
-        if (coins == shownCoins)
+        if (coins == shownCoins || coins > 0 && HammerController.Instance is { IsSwinging: true })
             return;
 
         shownCoins = coins;
@@ -79,10 +84,18 @@ public sealed class GlassBlockerVisual : WorldVisual
             return;
 
         var reach = BoardPlan.ColumnStep / 2;
-        var half = SKRect.Create(IsLeftHalf ? -2 * reach : -reach, -2 * SlotPlan.Height, 3 * reach, 4 * SlotPlan.Height);
+        var half = SKRect.Create(isLeftHalf ? -2 * reach : -reach, -2 * SlotPlan.Height, 3 * reach, 4 * SlotPlan.Height);
         pen.Canvas.Save();
         pen.Canvas.ClipRect(half);
-        pen.Draw(pane, Offset.X - SlotPlan.Width / 2 - (IsLeftHalf ? 0 : BoardPlan.ColumnStep), -Offset.Y - Top - 1);
+        var (x, y) = (Offset.X - SlotPlan.Width / 2 - (isLeftHalf ? 0 : BoardPlan.ColumnStep), -Offset.Y - Top - 1);
+        pen.Draw(pane, x, y);
+        if (flash > 0)
+        {
+            (pen.Silhouette, pen.Color) = (SKColors.White, SKColors.White.Fade(flash));
+            pen.Draw(pane, x, y);
+            pen.Silhouette = null;
+        }
+
         pen.Canvas.Restore();
     }
 
@@ -135,11 +148,12 @@ public sealed class GlassBlockerVisual : WorldVisual
             for (var elapsed = 0f; elapsed < BreakSeconds; elapsed += Time.Delta)
             {
                 var angle = MathF.PI * elapsed / BreakSeconds;
+                flash = FlashStrength * MathF.Sin(angle);
                 SetPose(new Vector2(7 * MathF.Sin(angle) * MathF.Sin(4 * angle), 0), 1);
                 yield return Wait.NextFrame;
             }
 
-            if (IsLeftHalf)
+            if (isLeftHalf)
                 AudioEnum.IcedVudoBreak.Raise();
 
             var burst = ElementEffects.GlassShards with { Area = new Vector2(SlotPlan.Width, Top) };
@@ -148,7 +162,7 @@ public sealed class GlassBlockerVisual : WorldVisual
         }
         finally
         {
-            IsRemovalCoverVisible = false;
+            (IsRemovalCoverVisible, flash) = (false, 0);
             SetPose(Vector2.Zero, 1);
         }
     }

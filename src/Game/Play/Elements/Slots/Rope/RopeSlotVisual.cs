@@ -13,6 +13,7 @@ public sealed class RopeSlotVisual : Component
     WorldPicture counter = null!;
     WorldPicture requiredCoin = null!;
     Tween? feedback;
+    int shownVudoIndex = -1;
 
     /// <param name="requiredVudoIndex">-1 if any merge counts.</param>
     /// <param name="animate">A merge beside the slot has just counted.</param>
@@ -21,8 +22,13 @@ public sealed class RopeSlotVisual : Component
         feedback?.Kill();
         ropes.Transform.Scale = Vector3.One;
         ropes.SetActive(remaining > 0 || animate);
-        requiredCoin.Art = requiredVudoIndex < 0 ? null : new CoinArt(requiredVudoIndex + 1, RequiredCoinRadius);
-        counter.Art = new CounterArt(remaining, requiredVudoIndex < 0 ? StrikesArt.OnWood.Color : CoinLook.Of(requiredVudoIndex + 1).Color);
+
+        // The rules have already cleared the colour of a rope that comes off now.
+        if (remaining > 0 || !animate)
+            shownVudoIndex = requiredVudoIndex;
+
+        requiredCoin.Art = shownVudoIndex < 0 ? null : new CoinArt(shownVudoIndex + 1, RequiredCoinRadius);
+        counter.Art = new CounterArt(remaining, shownVudoIndex < 0 ? StrikesArt.OnWood.Color : CoinLook.Of(shownVudoIndex + 1).Color);
         if (!animate)
             return;
 

@@ -25,7 +25,7 @@ public sealed class WoodenSlotVisual : Component
                 Restore(plank);
             else if (!animate)
                 plank.Object.SetActive(false);
-            else if (plank.Object.ActiveSelf)
+            else if (plank.Object.ActiveSelf && !Tweens.AnyOn(plank))
                 Drop(plank, direction: order % 2 == 0 ? 1 : -1);
         }
 

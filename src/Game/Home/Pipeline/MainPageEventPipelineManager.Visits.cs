@@ -1,0 +1,46 @@
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>
+/// Keeps the way to the next level short: a visit home brings only a few pages by itself. Those that can wait come on a later visit, and
+/// until then a tap on their home button opens them.
+/// </summary>
+partial class MainPageEventPipelineManager
+{
+    const int MaxPagesAfterLevel = 1;
+    const int MaxPagesAtStart = 2;
+
+    /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
+    const double LongStayMinutes = 5;
+
+    /// <summary>Those that wait, show or have been shown since the player came home.</summary>
+    readonly List<MainPageEventPipelineAction> pagesOfVisit = [];
+
+    bool hasLeftHome;
+    DateTime lastPageTime;
+
+    /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
+    public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
+
+    int MaxPages => IsBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart;
+
+    /// <summary>Returns whether to accept the action. What can wait is dropped first, and news of running events before all else, as they come after every level.</summary>
+    bool FitsIntoVisit(MainPageEventPipelineAction action)
+    {
+        if (!action.CanWait && !IsBlocking(action))
+            return true;
+
+        var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
+        lastPageTime = Time.UtcNow;
+        pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
+        pagesOfVisit.Add(action);
+        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
+            .ThenBy(static page => page.ActionPriority).Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
+        foreach (var page in surplus)
+        {
+            pagesOfVisit.Remove(page);
+            asyncActionQueue.Remove(page);
+        }
+
+        return !surplus.Contains(action);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Player;
+
+/// <summary>
+/// Keeps the levels that each account has reached on each device and in the cloud, and says what a sign-in must bring. It knows nothing of
+/// how the game chooses.
+/// </summary>
+sealed class ProgressLedger(Action<string> fail)
+{
+    static readonly string[] paidSections = ["season-pass", "drill", "profile-unlocks", "collection"];
+
+    /// <summary>The users that have an account. The progress of all others is a guest's, and goes to whoever signs in.</summary>
+    readonly HashSet<string> linked = [];
+
+    readonly HashSet<string> deleted = [];
+
+    /// <summary>The device that has written each user's copy in the cloud.</summary>
+    readonly Dictionary<string, string> writers = [];
+
+    /// <summary>What an account that has given way to another one has left on a device.</summary>
+    readonly Dictionary<(string Device, string User), Progress> left = [];
+
+    Dictionary<string, Progress> cloud = [];
+
+    public int SignIns { get; private set; }
+
+    /// <summary>Sign-ins that have brought the progress of another device.</summary>
+    public int Restores { get; private set; }
+
+    /// <summary>Sign-ins that have failed or were put off.</summary>
+    public int Refusals { get; private set; }
+
+    public int Unchanged { get; private set; }
+
+    /// <param name="device">The only one that has run since the last call.</param>
+    public void ReadCloud(string device, Dictionary<string, Progress> now)
+    {
+        foreach (var (user, _) in now.Where(saved => cloud.GetValueOrDefault(saved.Key)?.Revision != saved.Value.Revision))
+            writers[user] = device;
+
+        foreach (var (user, progress) in cloud)
+        {
+            if (!deleted.Contains(user) && (!now.TryGetValue(user, out var current) || current.Level < progress.Level))
+                fail($"the cloud had level {progress.Level} and has {current?.Level.ToString() ?? "nothing"}");
+        }
+
+        if (now.Keys.Any(deleted.Contains))
+            fail("a deleted account has progress in the cloud again");
+
+        cloud = now;
+    }
+
+    public void Link(IEnumerable<string> users) => linked.UnionWith(users);
+
+    public void LoseCloud() => cloud = [];
+
+    public void Delete(string user) => deleted.Add(user);
+
+    /// <summary>Compares the progress before and after an order that changes no account.</summary>
+    public void CheckPlayed(string device, string ownerBefore, Progress before, DeviceReport report)
+    {
+        // A kill can undo the last half minute.
+        if (report.Owner == ownerBefore && report.Level < before.Level - 1)
+            fail($"{device} fell from level {before.Level} to {report.Level}");
+
+        if (report.Owner == ownerBefore || ownerBefore is "")
+            return;
+
+        if (!deleted.Contains(ownerBefore))
+            fail($"{device} has lost its account at level {before.Level}, and is at {report.Level}");
+
+        // A deletion leaves nothing on the device, whoever it belonged to.
+        foreach (var place in left.Keys.Where(place => place.Device == device).ToList())
+            left.Remove(place);
+    }
+
+    /// <param name="user">Of the account that was chosen; null for a new one.</param>
+    /// <param name="isDisturbed">The cloud has failed, or the program was killed.</param>
+    public void CheckSignIn(string device, string ownerBefore, string? user, DeviceReport report, bool isDisturbed)
+    {
+        SignIns++;
+        var before = new Progress(report.LevelBefore, report.GoldBefore);
+        var now = new Progress(report.Level, report.Gold);
+        if (!report.IsSignedIn)
+        {
+            Refusals++;
+            if (!isDisturbed)
+                fail($"{device} could not sign in at level {before.Level}");
+
+            if (now.Level < before.Level || (now.Gold != before.Gold && !isDisturbed))
+                fail($"{device} had {before} before a failed sign-in and has {now}");
+
+            return;
+        }
+
+        user ??= report.Owner;
+        var isOwn = ownerBefore == user || ownerBefore is "" || !linked.Contains(ownerBefore);
+        var candidates = new List<Progress>();
+        if (isOwn)
+            candidates.Add(before);
+
+        if (cloud.TryGetValue(user, out var saved))
+            candidates.Add(saved);
+
+        if (left.TryGetValue((device, user), out var archived))
+            candidates.Add(archived);
+
+        var level = candidates.Count == 0 ? 1 : candidates.Max(static candidate => candidate.Level);
+        var best = candidates.FindAll(candidate => candidate.Level == level);
+        if (report.Owner != user)
+            fail($"{device} has signed in to another account than the chosen one");
+
+        if (now.Level != level)
+            fail($"{device} has level {now.Level} after signing in, not {level}: device {before.Level}, cloud {saved?.Level}, archive {archived?.Level}");
+        else if (best.Count > 0 && !best.Exists(candidate => candidate.Gold == now.Gold))
+            fail($"{device} has {now.Gold} gold after signing in, not {string.Join(" or ", best.Select(static candidate => candidate.Gold))}");
+
+        if (isOwn && before.Level == level)
+            CheckUnchanged(device, report);
+        else
+            Restores++;
+
+        if (!isOwn)
+            left[(device, ownerBefore)] = before;
+
+        linked.Add(user);
+    }
+
+    /// <summary>Only what was bought on another device may be added.</summary>
+    public void CheckUnchanged(string device, DeviceReport report)
+    {
+        Unchanged++;
+        var hasOthersPurchases = writers.GetValueOrDefault(report.Owner, device) != device;
+        var changed = report.Before.Where(section => section.Value is not "" && !(hasOthersPurchases && paidSections.Contains(section.Key)) && report.After.GetValueOrDefault(section.Key) != section.Value).ToList();
+        if (changed.Count > 0)
+            fail($"{device} has other {string.Join(", ", changed.Select(section => $"{section.Key}: {Difference(section.Value, report.After.GetValueOrDefault(section.Key) ?? "")}"))}");
+    }
+
+    /// <summary>The texts from the first difference on.</summary>
+    static string Difference(string before, string after)
+    {
+        const int Length = 90;
+        const int Lead = 40;
+        var start = Math.Max(0, before.AsSpan().CommonPrefixLength(after) - Lead);
+        return $"'{Part(before)}' became '{Part(after)}'";
+
+        string Part(string text) => start < text.Length ? text.Substring(start, Math.Min(Length, text.Length - start)) : "";
+    }
+}
