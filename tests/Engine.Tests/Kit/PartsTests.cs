@@ -46,6 +46,21 @@ public sealed class PartsTests
         Assert.False(popup.IsOpen);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    public void A_panel_that_is_shown_while_it_fades_out_stays_visible(float inSeconds)
+    {
+        Group group = null!;
+        using var game = Stage.Play(_ => group = UiKit.Kit.Fade(Canvas.Add("Page").Object.AddChild("Panel"), 0.3f, inSeconds));
+        game.Advance(1);
+        group.Object.SetActive(false);
+        game.Advance(0.1f);
+        group.Object.SetActive(true);
+        game.Advance(1);
+        Assert.Equal(1, group.Alpha);
+    }
+
     [Fact]
     public void A_button_reacts_in_the_same_frame_and_plays_one_sound()
     {

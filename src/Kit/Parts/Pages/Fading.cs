@@ -13,6 +13,8 @@ sealed class Fading : Component
 
     protected override void WhenActive()
     {
+        // It may still be fading out.
+        Object.ClosingTween?.Kill();
         Group.Alpha = InSeconds > 0 ? 0 : 1;
         if (InSeconds <= 0)
             return;

@@ -87,6 +87,25 @@ public sealed class RemoteStorageTests : IDisposable
         Assert.Equal("tower", CastleOf(path));
     }
 
+    [Theory]
+    [InlineData("null")]
+    [InlineData("{")]
+    [InlineData("[1]")]
+    [InlineData("""{"userData":5}""")]
+    [InlineData("""{"mergeConflictData":{"PlayerXP":5000000000}}""")]
+    [InlineData("""{"mergeConflictData":{"SaveTimeUtc":"soon"}}""")]
+    public void Damaged_local_data_are_replaced_by_the_cloud_copy(string stored)
+    {
+        RemoteStorage.SetString(Castle, "tower");
+        Save();
+        computers.Use("first");
+        Preferences.SetText(SaveDataContainer.LOCAL_STORAGE_KEY, stored);
+        Start("first");
+        Assert.Equal(7, RemoteStorage.GetInt(Castle, 7));
+        Assert.True(Save());
+        Assert.Equal("tower", RemoteStorage.GetString(Castle));
+    }
+
     /// <summary>The player's login belongs to the first device's user. On the second device that one's data must win, whichever call fails.</summary>
     [Theory]
     [InlineData(CloudBehavior.Normal)]

@@ -29,9 +29,16 @@ public sealed class RemoteStorageFacebookSignInButton : Component
         {
             if (ISocialPlatform.Current.IsLoggedIn)
                 VrelAuthManager.AuthSignOutFromFacebook(signOutFromAuthService: false);
-            else if ((VrelAuthManager.CurrentUserId ?? await VrelAuthManager.AuthSignInWithEmailPassword()) is not null
-                && await VrelAuthManager.AuthSignInWithFacebook() is not null && !await RemoteStorage.Save())
+            else if ((VrelAuthManager.CurrentUserId ?? await VrelAuthManager.AuthSignInWithEmailPassword()) is null)
+                StorageLog.Fail("Email sign-in failed, aborting AuthSignInOut process");
+            else if (await VrelAuthManager.AuthSignInWithFacebook() is null)
+                StorageLog.Fail("Facebook sign-in failed, aborting AuthSignInOut process");
+            else if (!await RemoteStorage.Save())
                 StorageLog.Warn("Post sign-in save did not reach the cloud. Data will sync on the next save.");
+        }
+        catch (Exception error)
+        {
+            StorageLog.Fail($"Auth sign-in/out failed: {error.Message}");
         }
         finally
         {

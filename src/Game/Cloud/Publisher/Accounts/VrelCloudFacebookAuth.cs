@@ -93,9 +93,11 @@ static class VrelCloudFacebookAuth
                 return VrelAuthManager.CurrentUserId;
             case CloudAuthError.AccountExistsWithDifferentCredentials or CloudAuthError.EmailAlreadyInUse or CloudAuthError.CredentialAlreadyInUse:
                 StorageLog.Warn($"{error} — starting merge flow for {ProviderId}.");
-                return await CloudUserConflictResolver.MergeUsersAndRelink(RemoteStorage.InternalStorage, ProviderId, credential)
-                    ? VrelAuthManager.CurrentUserId
-                    : null;
+                if (await CloudUserConflictResolver.MergeUsersAndRelink(RemoteStorage.InternalStorage, ProviderId, credential))
+                    return VrelAuthManager.CurrentUserId;
+
+                StorageLog.Fail($"Merge flow failed for {ProviderId}.");
+                return null;
             case CloudAuthError.RequiresRecentLogin:
                 StorageLog.Info($"Reauthentication required before linking {ProviderId}.");
                 return null;

@@ -14,6 +14,10 @@ partial class VudoBase
 
     const float CatchUpStartFraction = 0.7f;
 
+    /// <summary>Short enough for the last coin of a cleared slot to be gone when the lid closes.</summary>
+    const float ClearedGrowSeconds = 0.07f;
+    const float ClearedShrinkSeconds = 0.11f;
+
     bool isRaised;
     Tween? lift;
     Tween? popTween;
@@ -128,13 +132,18 @@ partial class VudoBase
     }
 
     /// <summary>Takes the coin out of a cleared challenge slot, then pops and removes it.</summary>
-    /// <param name="parent">Keeps the coin visible after the slot has closed.</param>
+    /// <param name="parent">Keeps the coin visible if the slot closes earlier.</param>
     public void VudoSequenceForSlotComplete(float delayTime, SceneObject parent)
     {
         RemoveFromSlot(setParentNull: false);
         Object.SetParent(parent);
         DrawOrder = BoardOrder.FlyingCoins;
-        VudoSequenceInLevelEnd(delayTime, addMoney: false);
+        popTween?.Kill();
+        popTween = new TweenRow(this)
+            .Append(this.ScaleTo(1.15f * Object.Transform.Scale.X, ClearedGrowSeconds))
+            .Append(this.ScaleTo(0, ClearedShrinkSeconds).With(Ease.InQuad))
+            .After(delayTime)
+            .OnComplete(() => Leave(addMoney: false));
     }
 
     /// <summary>Flies to the challenge level's target, which completes the level.</summary>

@@ -14,6 +14,9 @@ partial class ChallengeModeLevelComplete
     {
         var popup = AddPopup(Texts.Get("Challenge_CompleteTitle"), Palette.Teal, closes: false);
         popup.Celebrate();
+
+        // Only then do the fireworks come first.
+        popup.TakesOverPrize = ChallengeDay.IsCalendarOn;
         popup.Title.Case = LetterCase.Upper;
         Kit.Picture(popup.Prize, Prize);
         ChallengeSceneArt.Add(popup.Content, new DoneArt(170), isSolved: true);

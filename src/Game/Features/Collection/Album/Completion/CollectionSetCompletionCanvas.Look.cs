@@ -72,6 +72,7 @@ partial class CollectionSetCompletionCanvas
 
         ShowProgress(0);
         ClaimButton.Interactable = false;
+        coin.Object.SetActive(true);
         flyingCoin.Object.SetActive(false);
         flyingCoin.SetScale(1);
         title.Show(Texts.Get("Collection_SetCompleted"), AlbumState.Season);

@@ -100,6 +100,7 @@ public sealed partial class CollectionSetCompletionCanvas : CollectionPanel
         AudioEnum.BoosterPopInCreated.Raise();
         flyingCoin.Object.SetActive(true);
         flyingCoin.Object.Transform.Position = coin.Object.Transform.Position;
+        coin.Object.SetActive(false);
         var row = new TweenRow(this);
         foreach (var block in Blocks)
             row.Insert(0, block.ScaleTo(0, CloseAnimationDuration).With(Ease.Linear));

@@ -11,6 +11,9 @@ public abstract class CollectionPanel : QueuedPanel
     const float FadeSeconds = 0.2f;
     const float StartScale = 0.85f;
 
+    /// <summary>Long enough for a screen that follows to cover the page, which would flash otherwise.</summary>
+    const float CloseSeconds = 0.3f;
+
     Tween? openSequence;
     CandyButton? leaveButton;
 
@@ -55,7 +58,7 @@ public abstract class CollectionPanel : QueuedPanel
     /// <summary>Adds a dark backdrop that catches touches, and the body above it.</summary>
     protected Picture AddBackdrop(float strength = 0.92f)
     {
-        popUpCanvasGroup = Object.Add<Group>();
+        popUpCanvasGroup = Kit.Fade(this, CloseSeconds, inSeconds: 0);
         var backdrop = Picture.Add(Object, new DimmingArt(strength), "Backdrop");
         popUpBackground = Object.AddLayer("Body");
         return backdrop;
