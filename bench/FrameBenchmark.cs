@@ -109,7 +109,7 @@ static class FrameBenchmark
         {
             game.Skip(1);
             var isDrawn = game.Runtime.NeedsDrawing;
-            game.Runtime.Screen.NeedsDrawing = false;
+            game.Runtime.Screen.NeedsDrawing = game.Runtime.Screen.HasMovedScenery = false;
             return isDrawn;
         });
     }

@@ -70,11 +70,16 @@ sealed class MeasuredGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         Frame();
         var logic = Stopwatch.GetElapsedTime(start);
+        Show();
+        return logic.TotalMilliseconds;
+    }
+
+    /// <summary>Draws the game as it is now.</summary>
+    public void Show()
+    {
         IsShown = Runtime.Draw(Surface.Begin(Size), 1, window: null, Surface);
         if (IsShown)
             Surface.Show();
-
-        return logic.TotalMilliseconds;
     }
 
     /// <summary>Runs and draws a frame at the window's pace; returns its milliseconds without the wait for the next one.</summary>

@@ -14,6 +14,7 @@ switch (args)
         using (var game = new MeasuredGame())
         {
             var bareFrame = FrameBenchmark.Run(game);
+            RestBenchmark.Run(game);
             MemoryBenchmark.Run(game);
             CaptureBenchmark.Run(game, bareFrame);
             ScreenBenchmark.Run(game, bareFrame, names: []);
@@ -31,6 +32,13 @@ switch (args)
     case ["memory"]:
         using (var game = new MeasuredGame())
             MemoryBenchmark.Run(game);
+        break;
+    case ["rest"]:
+        using (var game = new MeasuredGame())
+            RestBenchmark.Run(game);
+        break;
+    case ["save"]:
+        SaveBenchmark.Run();
         break;
     case ["start"]:
         StartBenchmark.Run(PublishedBuild.Create());

@@ -13,6 +13,7 @@ static class SaveBenchmark
     const int CoinsInSlot = 10;
     const int CoinValues = 60;
     const int Chapters = 120;
+    const int BareWritesAtMost = 6;
     const float FrameLength = 1 / 60f;
 
     public static void Run()
@@ -37,7 +38,7 @@ static class SaveBenchmark
 
         Report.Print("size of a save at stage 500", string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024.0:0.#} KB"), "", "", "");
         Report.Check("frames that save background play", Report.Median(background[WarmUps..]), "ms", 2);
-        Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms");
+        Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms", BareWritesAtMost);
     }
 
     /// <summary>Main-thread time of the frames that start and complete a background save.</summary>

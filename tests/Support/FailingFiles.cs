@@ -25,10 +25,10 @@ public sealed class FailingFiles(int failingCall = int.MaxValue, bool permanentl
         base.Move(source, destination);
     }
 
-    public override void Replace(string source, string destination)
+    public override void Replace(string source, string destination, string? previous)
     {
         Call();
-        base.Replace(source, destination);
+        base.Replace(source, destination, previous);
     }
 
     public override void Delete(string path)

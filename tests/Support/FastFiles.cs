@@ -7,7 +7,7 @@ public abstract class FastFiles : SaveFileOperations
 {
     public override void Move(string source, string destination) => File.Move(source, destination);
 
-    public override void Replace(string source, string destination) => File.Replace(source, destination, null);
+    public override void Replace(string source, string destination, string? previous) => File.Replace(source, destination, previous);
 
     public override void Flush(Stream stream) => stream.Flush();
 }

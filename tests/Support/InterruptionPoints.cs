@@ -24,10 +24,10 @@ public sealed class InterruptionPoints(string folder) : FastFiles
         Snapshot();
     }
 
-    public override void Replace(string source, string destination)
+    public override void Replace(string source, string destination, string? previous)
     {
         Snapshot();
-        base.Replace(source, destination);
+        base.Replace(source, destination, previous);
         Snapshot();
     }
 

@@ -43,9 +43,9 @@ public sealed class TestDisk : FastFiles
         NotePromoted(source, destination);
     }
 
-    public override void Replace(string source, string destination)
+    public override void Replace(string source, string destination, string? previous)
     {
-        base.Replace(source, destination);
+        base.Replace(source, destination, previous);
         NotePromoted(source, destination);
     }
 

@@ -84,7 +84,9 @@ public sealed class AnimationPlayer : Component
         var target = Moment + Speed * (IsUnscaled ? Time.UnscaledDelta : Time.Delta);
         var ends = target >= timeline.Length - Clock.Rounding;
         Moment = ends ? timeline.Length : target;
+        Runtime.Current.Screen.IsMovingScenery = timeline.IsLoop;
         timeline.Show(Moment);
+        Runtime.Current.Screen.IsMovingScenery = false;
         if (!FireCallbacks(timeline) || !ends)
             return;
 

@@ -6,7 +6,13 @@ partial class Component
     internal static readonly Action<Component> Created = static target => target.WhenCreated();
     internal static readonly Action<Component> BecameActive = static target => target.WhenActive();
     internal static readonly Action<Component> Started = static target => target.WhenStarted();
-    internal static readonly Action<Component> Frame = static target => target.EachFrame();
+    internal static readonly Action<Component> Frame = static target =>
+    {
+        if (target.kind.IsScenery)
+            target.MoveScenery();
+        else
+            target.EachFrame();
+    };
     internal static readonly Action<Component> LateFrame = static target => target.LateInFrame();
     internal static readonly Action<Component> Step = static target => target.EachStep();
     internal static readonly Action<Component> Undo = static target => target.RunCleanups();
@@ -23,6 +29,20 @@ partial class Component
     internal void NotifyFocused(bool focused) => WhenFocused(focused);
 
     internal void NotifySceneLoaded(Scene scene) => WhenSceneLoaded(scene);
+
+    void MoveScenery()
+    {
+        var screen = Object.World.Runtime.Screen;
+        screen.IsMovingScenery = true;
+        try
+        {
+            EachFrame();
+        }
+        finally
+        {
+            screen.IsMovingScenery = false;
+        }
+    }
 
     void RunCleanups()
     {

@@ -13,6 +13,7 @@ sealed class ComponentKind
     public readonly bool HasFrame;
     public readonly bool HasLateFrame;
     public readonly bool HasStep;
+    public readonly bool IsScenery;
 
     /// <summary>The class, its bases below <see cref="Component"/> and its interfaces: all under which it can be looked up.</summary>
     public readonly Type[] FoundAs;
@@ -24,6 +25,7 @@ sealed class ComponentKind
         HasFrame = Overrides(type, "EachFrame");
         HasLateFrame = Overrides(type, "LateInFrame");
         HasStep = Overrides(type, "EachStep");
+        IsScenery = type.IsDefined(typeof(SceneryAttribute), inherit: true);
 
         var found = new List<Type>();
         for (var current = type; current != typeof(Component) && current is not null; current = current.BaseType)

@@ -264,15 +264,21 @@ public sealed class SceneObject : IPlaced
     internal void Redraw()
     {
         var screen = World.Runtime.Screen;
+        if (screen.NeedsDrawing || (screen.IsMovingScenery && screen.HasMovedScenery))
+            return;
+
         var isSeen = active;
-        for (var at = this; at is not null && !screen.NeedsDrawing; at = at.parent)
+        for (var at = this; at is not null; at = at.parent)
         {
             isSeen |= at.ClosingTween is { IsAlive: true };
             if (at.Get<Canvas>() is { IsDrawn: false })
                 return;
         }
 
-        screen.NeedsDrawing |= isSeen;
+        if (screen.IsMovingScenery)
+            screen.HasMovedScenery = isSeen;
+        else
+            screen.NeedsDrawing = isSeen;
     }
 
     /// <summary>True if this is that object or one of its descendants.</summary>

@@ -88,7 +88,11 @@ public sealed partial class Particles : WorldVisual
             return;
 
         if (isEmitting || count > 0)
+        {
+            Runtime.Current.Screen.IsMovingScenery = isEmitting && float.IsInfinity(Effect.Duration);
             Simulate(Effect.IsUnscaled ? Time.UnscaledDelta : Time.Delta);
+            Runtime.Current.Screen.IsMovingScenery = false;
+        }
 
         if (IsAlive)
             return;

@@ -30,7 +30,7 @@ public sealed class Runtime
         Clock = new Clock(host);
         TaskClock = new TaskClock(host);
         Screen = new ScreenState();
-        Tweens = new TweenList(Clock, Screen.Waiting);
+        Tweens = new TweenList(Clock, Screen);
         Preferences = new PreferenceFile(host.DataFolder);
         Random = new RandomSource((ulong?)host.Seed ?? (ulong)DateTime.UtcNow.Ticks);
         World = new World(this);
@@ -144,7 +144,7 @@ public sealed class Runtime
         && World.Instances.AllOf(typeof(IPointerClick)).Concat(World.Instances.AllOf(typeof(Collider))).Any(static handler => handler.Object.IsActive);
 
     /// <summary>False while the last drawn frame is still valid.</summary>
-    public bool NeedsDrawing => Screen.NeedsDrawing;
+    public bool NeedsDrawing => Screen.NeedsDrawing || Screen.HasMovedScenery;
 
     /// <summary>Draws the game's screen, its upper left corner at the canvas's origin.</summary>
     /// <param name="scale">Pixels for one unit.</param>
@@ -154,7 +154,7 @@ public sealed class Runtime
     /// <summary>Draws into a window's surface, which doesn't wait for art. False if the window must keep its last picture.</summary>
     internal bool Draw(SKCanvas canvas, float scale, SKRect? window, WindowSurface? surface)
     {
-        Screen.NeedsDrawing = false;
+        Screen.NeedsDrawing = Screen.HasMovedScenery = false;
         return Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
     }
 

@@ -136,7 +136,7 @@ public sealed class Label : Visual
         if (ShownCharacters < text.Characters.Length || Pose is not null)
             pictures.DrawLetters(pen, ShownCharacters, Pose);
         else if (pictures.DrawWhole(pen))
-            Redraw();
+            Object.World.Runtime.Screen.HasMovedScenery = true;
 
         canvas.Restore();
     }

@@ -41,6 +41,13 @@ public abstract partial class Tween
 
     internal bool EndsWhenHidden { get; private set; }
 
+    /// <summary>See <see cref="SceneryAttribute"/>.</summary>
+    internal bool IsScenery
+    {
+        get => field || loops < 0;
+        private set;
+    }
+
     internal bool EndsWithTap { get; private set; }
 
     internal int CreatedInFrame { get; set; }
@@ -117,6 +124,13 @@ public abstract partial class Tween
     public Tween UntilTap()
     {
         EndsWithTap = true;
+        return this;
+    }
+
+    /// <summary>It only decorates, as endless tweens do: while nobody plays, fewer pictures of it are drawn.</summary>
+    public Tween AsScenery()
+    {
+        IsScenery = true;
         return this;
     }
 

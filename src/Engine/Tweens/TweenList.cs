@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>All running tweens, stepped in creation order.</summary>
-sealed class TweenList(Clock clock, WaitingPages waiting)
+sealed class TweenList(Clock clock, ScreenState screen)
 {
     readonly List<Tween?> running = [];
     bool hasGaps;
@@ -36,7 +36,7 @@ sealed class TweenList(Clock clock, WaitingPages waiting)
             if (running[i] is not { } tween)
                 continue;
 
-            if (tween.IsAlive && !tween.IsPaused && tween.CreatedInFrame < clock.Frame && !waiting.Holds(tween.Target))
+            if (tween.IsAlive && !tween.IsPaused && tween.CreatedInFrame < clock.Frame && !screen.Waiting.Holds(tween.Target))
                 Advance(tween);
 
             if (!tween.IsAlive && running[i] == tween)
@@ -89,6 +89,7 @@ sealed class TweenList(Clock clock, WaitingPages waiting)
     void Advance(Tween tween)
     {
         tween.Elapsed += (tween.IsUnscaled ? clock.UnscaledDelta : clock.Delta) * tween.Speed;
+        screen.IsMovingScenery = tween.IsScenery;
         try
         {
             if (tween.Seek(tween.Elapsed))
@@ -98,6 +99,10 @@ sealed class TweenList(Clock clock, WaitingPages waiting)
         {
             Log.Error($"A tween on {tween.Target?.Path ?? "nothing"} failed", error);
             tween.Kill();
+        }
+        finally
+        {
+            screen.IsMovingScenery = false;
         }
     }
 }

@@ -16,6 +16,9 @@ sealed unsafe class GpuSurface : WindowSurface
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
 
+    /// <summary>OpenGL without a GPU, as the drivers name it.</summary>
+    static readonly string[] renderersWithoutGpu = ["llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic", "Microsoft Basic Render"];
+
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
 
@@ -53,6 +56,8 @@ sealed unsafe class GpuSurface : WindowSurface
     }
 
     public override string Name { get; }
+
+    public override bool IsDrawnByProcessor => Array.Exists(renderersWithoutGpu, name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     public override SKSurface? Layer => layer ??= CreateLayer();
 

@@ -19,10 +19,10 @@ sealed unsafe class WindowGame : IDisposable
     readonly FocusTracker attention;
     readonly WindowInput input;
     readonly FramePace pace;
+    readonly PictureRate rate;
     readonly GCHandle self;
 
     double nextLookForStarts;
-    double nextPicture;
     int drawnFrames;
     bool hasTakenInput;
 
@@ -36,6 +36,7 @@ sealed unsafe class WindowGame : IDisposable
         attention = new FocusTracker(runtime.Focus, runtime.Pause);
         input = new WindowInput(runtime.HandleInput);
         pace = new FramePace(Now);
+        rate = new PictureRate(runtime.Screen, window.Surface.IsDrawnByProcessor);
         host.TypingChanged += field => window.TypeInto(field is { } place ? picture.Place.ToWindow(place) : null);
 
         // While the player drags the window's border, some systems hold the loop and call here instead.
@@ -125,12 +126,10 @@ sealed unsafe class WindowGame : IDisposable
     bool Draw(double now)
     {
         var isOutdated = picture.Fit(window.Pixels, now);
-        if (!isOutdated && (!runtime.NeedsDrawing || now < nextPicture) || window.IsCovered)
+        if (!isOutdated && !rate.IsDue(now) || window.IsCovered)
             return false;
 
-        // Allow a margin, as frames never start exactly on time.
-        nextPicture = now + 0.8 / runtime.Screen.PicturesPerSecond;
-
+        rate.NotePicture(now);
         if (!picture.Draw(window.Surface.Begin(window.Pixels), window.Surface, runtime, now))
             return false;
 
@@ -217,6 +216,7 @@ sealed unsafe class WindowGame : IDisposable
                 window.ToggleFullScreen();
                 break;
             default:
+                rate.NoteInput(Now);
                 input.HandleInput(sdlEvent, picture.Place, window.Density);
                 break;
         }

@@ -6,6 +6,9 @@ abstract class WindowSurface : IDisposable
     /// <summary>The renderer's name, as its driver reports it.</summary>
     public abstract string Name { get; }
 
+    /// <summary>The processor draws, not a GPU, so that each picture costs it dearly.</summary>
+    public virtual bool IsDrawnByProcessor => true;
+
     /// <summary>The canvas for the next frame; its previous content is undefined.</summary>
     public abstract SKCanvas Begin(SKSizeI pixels);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quenmarsh.SaveLoadManager;
 
 namespace Game.Tests.Save;
@@ -93,6 +94,20 @@ public sealed class SaveFaultTests
         Assert.Equal(3, book.Start());
     }
 
+    /// <summary>Where the system has no single step for it, a save is replaced by writing into it. Its previous content must not go with it.</summary>
+    [Fact]
+    public void A_save_that_cannot_be_replaced_in_one_step_keeps_the_previous_one()
+    {
+        using var book = new Notebook();
+        book.Save(1);
+        var store = book.Open(new StuckFiles());
+        store.Save(Note.Number(2), Notebook.Name, Note.Check);
+        Assert.True(store.LastReport!.ReplaceFallback);
+
+        File.WriteAllText(book.Main, "damaged");
+        Assert.Equal(1, book.Start());
+    }
+
     [Fact]
     public void A_save_held_by_another_program_is_left_alone_until_it_is_free()
     {
@@ -106,6 +121,19 @@ public sealed class SaveFaultTests
         }
 
         Assert.Equal(2, book.Start());
+    }
+
+    /// <summary>Fails after the main file got its second name.</summary>
+    sealed class StuckFiles : FastFiles
+    {
+        public override void Replace(string source, string destination, string? previous)
+        {
+            File.Delete(previous!);
+            if (!OperatingSystem.IsWindows())
+                Process.Start("ln", [destination, previous!]).WaitForExit();
+
+            throw new IOException("The files can't be exchanged.");
+        }
     }
 
     static void Flip(string path)

@@ -169,9 +169,9 @@ public sealed class SaveStoreTests : IDisposable
     {
         public bool IsLying;
 
-        public override void Replace(string source, string destination)
+        public override void Replace(string source, string destination, string? previous)
         {
-            base.Replace(source, destination);
+            base.Replace(source, destination, previous);
             if (IsLying)
                 File.AppendAllText(destination, "more");
         }

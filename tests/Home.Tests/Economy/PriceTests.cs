@@ -12,8 +12,8 @@ public sealed class PriceTests : IDisposable
 
     [Theory]
     [InlineData(0, "50 250 110 250 80 90, play on 250, heart 50, level 10, table 100, start 170, slots -1 -1 -1")]
-    [InlineData(1, "150 750 330 750 240 270, play on 750, heart 150, level 60, table 300, start 510, slots -1 1200 1800")]
-    [InlineData(4, "150 750 330 750 240 270, play on 750, heart 150, level 60, table 300, start 510, slots 600 1200 1800")]
+    [InlineData(1, "150 750 330 750 240 270, play on 750, heart 150, level 40, table 300, start 510, slots -1 1200 1800")]
+    [InlineData(4, "150 750 330 750 240 270, play on 750, heart 150, level 40, table 300, start 510, slots 600 1200 1800")]
     [InlineData(5, "50 250 110 250 80 90, play on 250, heart 50, level 10, table 100, start 170, slots 200 400 600")]
     [InlineData(6, "50 250 110 250 80 90, play on 250, heart 50, level 10, table 100, start 170, slots 200 400 600")]
     [InlineData(7, "50 250 110 250 80 90, play on 250, heart 50, level 10, table 100, start 170, slots -1 -1 -1")]

@@ -30,7 +30,7 @@ public sealed class CheckpointTests
         Assert.Equal((4, "3|0 1"), (Level.InitialLastOpenedVudoValueForCheckpoint, RestartBoard(2)));
 
         level.Tap("CLAIM");
-        Assert.Equal((GameStates.PLAYING, money + 60), (State, GetSetPlayerDataValues.GetMoney()));
+        Assert.Equal((GameStates.PLAYING, money + 40), (State, GetSetPlayerDataValues.GetMoney()));
         Assert.Contains(EventTypes.CHECKPOINT_LEVEL_STARTED, level.TakeEvents());
     }
 
@@ -48,13 +48,13 @@ public sealed class CheckpointTests
         var money = GetSetPlayerDataValues.GetMoney();
         Merge(level);
         level.Tap("CLAIM");
-        Assert.Equal((next, money + 60), (State, GetSetPlayerDataValues.GetMoney()));
+        Assert.Equal((next, money + 40), (State, GetSetPlayerDataValues.GetMoney()));
 
         // The counter waits for the flying gold. A flight queued for the home page is dropped if the next level starts instead.
         var isFlightDropped = next == GameStates.PLAYING && GetSetPlayerDataValues.GetCheckPointRealStage() >= fromStage;
-        Assert.Equal(isFlightDropped ? money + 60 : money, ShownMoney());
+        Assert.Equal(isFlightDropped ? money + 40 : money, ShownMoney());
         level.Advance(4.5f);
-        Assert.Equal(money + 60, ShownMoney());
+        Assert.Equal(money + 40, ShownMoney());
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
         level.Advance(1);
         level.Fill(0, Full4);
@@ -93,7 +93,7 @@ public sealed class CheckpointTests
         Assert.Equal((GameStates.LEVEL_COMPLETE, money), (State, GetSetPlayerDataValues.GetMoney()));
 
         level.Restart();
-        Assert.Equal((money + 60, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
+        Assert.Equal((money + 40, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
         Assert.Equal((2, 2, 1), Counters);
     }
 
@@ -110,7 +110,7 @@ public sealed class CheckpointTests
         Merge(level);
         Assert.Equal((4, 4, 3), Counters);
         level.Tap("CLAIM");
-        Assert.Equal((money + 120, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
+        Assert.Equal((money + 80, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
     }
 
     /// <summary>The first level has checkpoints at one, two and four coins 4.</summary>

@@ -33,7 +33,7 @@ public sealed class EndlessTests
         }
 
         Assert.Equal([35, 36, 37], Level.GetTargetList().Select(static target => target.targetNumberValue));
-        Assert.Equal((money + 6 * 60 + 2 * 300, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
+        Assert.Equal((money + 6 * 40 + 2 * 300, 0), (GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
         Assert.Equal(34, PlayedLevel.Slots.GetAllCoinsInTheGame().Max(static coin => coin.vudoIndex + 1));
     }
 

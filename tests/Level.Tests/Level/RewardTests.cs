@@ -42,8 +42,8 @@ public sealed class RewardTests
     public void A_reward_is_paid_once_wherever_the_program_ends(int moment)
     {
         // A crash can cost the last moments, but then the goal isn't reached either.
-        Assert.Equal((2, 60), After(Level, levelEnd, static level => level.Restart()));
-        Assert.Contains(After(Level, levelEnd, static level => level.Kill()), new[] { (1, 0), (2, 60) });
+        Assert.Equal((2, 40), After(Level, levelEnd, static level => level.Restart()));
+        Assert.Contains(After(Level, levelEnd, static level => level.Kill()), new[] { (1, 0), (2, 40) });
 
         Assert.Equal((2, 300), After(Table, tableEnd, static level => level.Restart()));
         Assert.Contains(After(Table, tableEnd, static level => level.Kill()), new[] { (1, 0), (2, 300) });
@@ -100,9 +100,9 @@ public sealed class RewardTests
 
     /// <summary>A rewarded ad doubles the level reward.</summary>
     [Theory]
-    [InlineData("CLAIM ×2", true, 120)]
-    [InlineData("CLAIM ×2", false, 60)]
-    [InlineData("CLAIM", true, 60)]
+    [InlineData("CLAIM ×2", true, 80)]
+    [InlineData("CLAIM ×2", false, 40)]
+    [InlineData("CLAIM", true, 40)]
     public void A_rewarded_ad_multiplies_the_reward_once(string button, bool isWatched, int earned)
     {
         using var level = new PlayedLevel(Full3);

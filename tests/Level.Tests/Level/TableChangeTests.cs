@@ -107,11 +107,11 @@ public sealed class TableChangeTests
         var (money, stage) = (GetSetPlayerDataValues.GetMoney(), GetSetPlayerDataValues.GetCheckPointRealStage());
         level.MergeUntil(static () => State == GameStates.TABLE_CHANGING);
         Assert.True(level.AdvanceUntil(static () => State == GameStates.PLAYING));
-        Assert.Equal((stage + 1, money + 600, 0), (Player.CheckPointRealStage, GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
+        Assert.Equal((stage + 1, money + 500, 0), (Player.CheckPointRealStage, GetSetPlayerDataValues.GetMoney(), Level.GetBorrowedMoneyFromUser()));
         Assert.Equal((2, stage + 1), (Level.GetCurrentTableNumber(), Player.TableStartRealCheckPointStage));
 
         level.Advance(5);
-        Assert.Equal((GameStates.PLAYING, money + 600), (State, GetSetPlayerDataValues.GetMoney()));
+        Assert.Equal((GameStates.PLAYING, money + 500), (State, GetSetPlayerDataValues.GetMoney()));
         Assert.InRange(GamePlayUIController.Instance!.CheckPointBarUIController.GetFillBarAmount(), 0, 0.5f);
     }
 

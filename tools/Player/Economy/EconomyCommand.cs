@@ -85,6 +85,7 @@ static class EconomyCommand
 
         WritePerLevel("gold held", static level => level.Gold);
         WritePerLevel("boosters held", static level => level.Boosters);
+        WritePerLevel("    for stuck boards", static level => level.RescueBoosters);
         WritePerLevel("minutes played", static level => level.Seconds / SecondsPerMinute);
         WritePerLevel("    % with endless hearts", static level => 100 * level.EndlessSeconds / level.Seconds);
         WritePerLevel("lost tries per 100 levels", static level => 100 * level.Restarts);

@@ -84,6 +84,6 @@ sealed class EconomyPlay
         level.EndlessSeconds += HeartController.Instance!.isEndlessHeartActive ? seconds : 0;
         level.Restarts += game.Board.Restarts - restarts;
         level.HeartWaits += visitor.HeartWaits - waits;
-        (level.Gold, level.Boosters) = (PlayedGame.Money, EconomyWatch.BoostersHeld);
+        (level.Gold, level.Boosters, level.RescueBoosters) = (PlayedGame.Money, EconomyWatch.BoostersHeld, Rescue.Stock);
     }
 }

@@ -28,6 +28,9 @@ sealed class EconomyLevel
     public int HeartWaits;
     public int Gold;
     public int Boosters;
+
+    /// <summary>Those of them that help on a stuck board.</summary>
+    public int RescueBoosters;
 }
 
 /// <summary>Something earned, or spent if the amount is negative.</summary>

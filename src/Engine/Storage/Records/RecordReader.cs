@@ -145,11 +145,20 @@ sealed class RecordReader(RecordFormat format, byte[] content)
         {
             if (field is null)
                 SkipValue(shape);
-            else
-                field.Set(record, ReadValue(field.Value));
+            else if (shape != Shape.Integer)
+                SetUnlessNull(field, record, ReadValue(field.Value));
+            else if (bytes.ReadInteger() is not 0 and var value)
+                field.Set(record, ToType(field.Value, value));
         }
 
         return record;
+    }
+
+    /// <summary>A new record's fields are empty, and setting one costs more than reading it.</summary>
+    static void SetUnlessNull(StoredField field, object record, object? value)
+    {
+        if (value is not null)
+            field.Set(record, value);
     }
 
     object ReadMap(StoredType stored, int number)
@@ -192,13 +201,7 @@ sealed class RecordReader(RecordFormat format, byte[] content)
     {
         try
         {
-            var number = slot.Code switch
-            {
-                TypeCode.Int32 => checked((int)value),
-                TypeCode.Boolean => value != 0,
-                _ => Convert.ChangeType(value, slot.Code),
-            };
-            return slot.EnumType is { } type ? Enum.ToObject(type, number) : number;
+            return slot.ToObject(value);
         }
         catch (OverflowException)
         {

@@ -3,6 +3,14 @@ namespace Engine;
 /// <summary>Describes a field or a collection element.</summary>
 readonly struct StoredValue
 {
+    const int KnownNumbers = 64;
+
+    /// <summary>Small numbers of each type as objects. Most fields hold such a number, and making objects takes most of the time of reading.</summary>
+    [KeepOnRestart]
+    static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, object?[]> numbers = new();
+
+    readonly object?[]? known;
+
     public StoredValue(Type type)
     {
         Type = type;
@@ -11,6 +19,7 @@ readonly struct StoredValue
         IsOptional = plain != type;
         EnumType = plain.IsEnum ? plain : null;
         Shape = ShapeOf(plain) | (IsOptional ? Shape.Optional : 0);
+        known = ShapeOf(plain) == Shape.Integer ? numbers.GetOrAdd(plain, static _ => new object?[KnownNumbers]) : null;
     }
 
     public Type Type { get; }
@@ -23,7 +32,22 @@ readonly struct StoredValue
 
     public Shape Shape { get; }
 
+    /// <summary>The number as an object of this type.</summary>
+    /// <exception cref="OverflowException">The type has no such number.</exception>
+    public object ToObject(long value) => (ulong)value < KnownNumbers ? known![value] ??= Convert(value) : Convert(value);
+
     public static bool IsPlain(Type type) => new StoredValue(type).Shape != Shape.Reference;
+
+    object Convert(long value)
+    {
+        var number = Code switch
+        {
+            TypeCode.Int32 => checked((int)value),
+            TypeCode.Boolean => value != 0,
+            _ => System.Convert.ChangeType(value, Code),
+        };
+        return EnumType is { } type ? Enum.ToObject(type, number) : number;
+    }
 
     static Shape ShapeOf(Type type) => Type.GetTypeCode(type) switch
     {

@@ -3,6 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The player's castle on a cloud, which shows a sign. It stands above the sheet of an account page.</summary>
+[Scenery]
 sealed class CloudCastle : Component
 {
     /// <summary>How far the sheet has to move down for it.</summary>

@@ -3,6 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The picture above the settings: turning gears, and a horn that plays notes while the music is on.</summary>
+[Scenery]
 sealed class MusicBox : Component
 {
     public const float Width = 1080;

@@ -29,7 +29,7 @@ partial class DataManager
         if (!isRemembered)
             verifiedSources.Clear();
 
-        PreservePrevious(file, validate, prepareExisting, recovering, isRemembered);
+        var replaced = PreservePrevious(file, validate, prepareExisting, recovering, isRemembered);
 
         // What an interrupted write left would be older than the save from now on, yet be found before the previous one.
         if (recovering && Exists(file.Temporary))
@@ -45,40 +45,47 @@ partial class DataManager
             isRemembered &= ReadBack(temporary, data, validate, prepareExisting);
 
         beforePromotion?.Invoke();
-        Promote(temporary, file.Main, validate);
+        Promote(temporary, file.Main, validate, replaced is null ? null : () => WritePrevious(replaced, file));
         if (isRemembered && snapshot is null)
             verifiedSources.Remember(file.Main, bytes, validate);
         else
             verifiedSources.Forget(file.Main);
     }
 
-    /// <summary>Copies what is valid now to the previous companion, and refuses to go on when there is a save but none valid.</summary>
-    void PreservePrevious<T>(SaveFile file, Action<T>? validate, Action<T>? prepareExisting, bool recovering, bool isRemembered) where T : class
+    /// <summary>
+    /// Makes sure that what is valid now will be the previous companion, and refuses to go on when there is a save but none valid.
+    /// </summary>
+    /// <returns>The content of the main file if that is valid; then the promotion keeps the file itself, which spares a copy.</returns>
+    byte[]? PreservePrevious<T>(SaveFile file, Action<T>? validate, Action<T>? prepareExisting, bool recovering, bool isRemembered) where T : class
     {
         if (!file.Candidates.Any(Exists))
-            return;
+            return null;
 
-        var bytes = isRemembered ? ReadVerifiedSource(file.Main, validate) : null;
-        if (bytes is null)
+        if (isRemembered && ReadVerifiedSource(file.Main, validate) is { } known)
+            return known;
+
+        try
         {
-            try
-            {
-                var existing = LoadCandidates(file.Candidates, prepareExisting, file);
-                if (existing.Path == file.Previous)
-                    return;
-
-                bytes = existing.Bytes;
-            }
-            catch (FileNotFoundException)
-            {
-                return;
-            }
-            catch (InvalidDataException) when (recovering)
-            {
-                return;
-            }
+            var existing = LoadCandidates(file.Candidates, prepareExisting, file);
+            if (existing.Path == file.Main)
+                return existing.Bytes;
+            if (existing.Path != file.Previous)
+                WritePrevious(existing.Bytes, file);
+        }
+        catch (FileNotFoundException)
+        {
+        }
+        catch (InvalidDataException) when (recovering)
+        {
         }
 
+        return null;
+    }
+
+    void WritePrevious(byte[] bytes, SaveFile file)
+    {
+        // After an interrupted promotion it may be the main file under a second name.
+        files.Delete(file.Previous);
         WriteVerifiedBytes(bytes, file.Previous, SaveStage.PreservePrevious);
     }
 
@@ -135,7 +142,10 @@ partial class DataManager
     }
 
     /// <summary>Puts a verified file in the place of the save.</summary>
-    void Promote<T>(string source, string destination, Action<T>? prepare) where T : class
+    /// <param name="copyPrevious">
+    /// Given if the file that is replaced shall stay behind as the previous companion. Called where the system can't do that in one step.
+    /// </param>
+    void Promote<T>(string source, string destination, Action<T>? prepare, Action? copyPrevious = null) where T : class
     {
         if (!Exists(destination))
         {
@@ -147,12 +157,13 @@ partial class DataManager
         Enter(SaveStage.Replace);
         try
         {
-            files.Replace(source, destination);
+            files.Replace(source, destination, copyPrevious is null ? null : new SaveFile(destination).Previous);
         }
         catch (Exception error) when (error is IOException or NotSupportedException)
         {
             // The source stays until the copy was read back, so there is a whole save at every moment.
             Note(report => report.ReplaceFallback = true);
+            copyPrevious?.Invoke();
             CopyAndVerify(source, destination, prepare, SaveStage.FallbackCopy, SaveStage.MainReadback);
             TryDelete(source);
         }

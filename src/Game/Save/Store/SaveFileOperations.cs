@@ -21,9 +21,14 @@ public class SaveFileOperations
     }
 
     /// <summary>Puts a file in the place of an existing one, in one step.</summary>
-    public virtual void Replace(string source, string destination)
+    /// <param name="previous">Where the replaced file is kept, in place of what is there.</param>
+    public virtual void Replace(string source, string destination, string? previous = null)
     {
-        Files.Replace(source, destination);
+        if (previous is null)
+            Files.Replace(source, destination);
+        else
+            Files.WhenFree(() => File.Replace(source, destination, previous));
+
         Files.FlushFolderOf(destination);
     }
 

@@ -34,7 +34,7 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     }
 
     /// <summary>The idle animation of the hero.</summary>
-    public Tween Wiggle() => hero.PunchAngles(new Vector3(0, 0, 12), 0.8f, vibrations: 6);
+    public Tween Wiggle() => hero.PunchAngles(new Vector3(0, 0, 12), 0.8f, vibrations: 6).AsScenery();
 
     protected override void WhenActive()
     {
@@ -54,7 +54,7 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
         var buttons = All.Buttons;
         var now = Math.Floor(Engine.Time.Now / HopIntervalSeconds - (double)buttons.IndexOf(this) / buttons.Count);
         if (now > turn && Alert.Text != "")
-            Body.Hop();
+            Body.Hop().AsScenery();
 
         turn = now;
     }

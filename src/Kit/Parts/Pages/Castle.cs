@@ -1,6 +1,7 @@
 namespace UiKit;
 
 /// <summary>The home page's castle scene, with waving flags, drifting clouds and the goal coin.</summary>
+[Scenery]
 public sealed partial class Castle : Component
 {
     /// <summary>Cloud speed in units per second.</summary>

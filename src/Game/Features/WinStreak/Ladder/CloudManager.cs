@@ -1,6 +1,7 @@
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
 /// <summary>Clouds that drift across its object from right to left. One that leaves comes back at a new height and speed.</summary>
+[Scenery]
 public sealed class CloudManager : Component
 {
     const int CloudCount = 10;
