@@ -49,7 +49,6 @@ public sealed partial class LoginRewardManager : Component
         // One id, so that only one of the two waits at a time.
         manager.sessionOffer = AddTurn(OfferPriorities.LoginRewardInitialSessionPriority);
         manager.checkpointOffer = AddTurn(OfferPriorities.LoginRewardCheckpointPriority);
-        (manager.checkpointOffer.CanWait, manager.checkpointOffer.IsReward) = (static () => true, true);
 
         HomeTurn AddTurn(int priority) => HomeTurn.Install(
             scene, LoginRewardPipelineActionId, priority, forced: true, () => manager.PreparedRewards.Count > 0, manager.ShowOffer);

@@ -22,11 +22,8 @@ public sealed class HomeTurn : Component
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
-    /// <remarks>It then doesn't hold a player who taps PLAY first, unless it <see cref="IsReward"/>.</remarks>
+    /// <remarks>It then doesn't hold a player who taps PLAY first. Never use it for a turn that gives the player something.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
-
-    /// <summary>It gives the player something.</summary>
-    public bool IsReward { get; set; }
 
     public bool IsShowing { get; private set; }
 
@@ -134,7 +131,7 @@ public sealed class HomeTurn : Component
         }
 
         var canWait = !isTapped && CanWait();
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = canWait, HoldsWhileWaiting = !canWait || IsReward };
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = canWait, HoldsWhileWaiting = !canWait };
         pipeline.AddAsyncActionToQueue(action);
     }
 

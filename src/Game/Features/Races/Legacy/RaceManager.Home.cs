@@ -33,8 +33,6 @@ partial class RaceManager
         race.lateResultTurn = HomeTurn.Install(
             scene, "NewRaceRewardOnStart", OfferPriorities.RaceCompleteOnStartPriority, forced: true,
             () => race is { RewardCanBeClaimable: true, resultTurn.IsQueued: false }, ShowStandings);
-        race.resultTurn.CanWait = race.lateResultTurn.CanWait = static () => true;
-        race.resultTurn.IsReward = race.lateResultTurn.IsReward = true;
         race.miniBarTurn = HomeTurn.Install(
             scene, "RaceMiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false,
             () => race.RaceActive && race.shownProgress != race.Progress && LegacyRaceButton.Instance is { Object.IsActive: true }, race.ShowMiniBar);

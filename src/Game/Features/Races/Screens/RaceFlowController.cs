@@ -30,8 +30,7 @@ public sealed class RaceFlowController
         offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
-        offerTurn.CanWait = resultTurn.CanWait = static () => true;
-        resultTurn.IsReward = true;
+        offerTurn.CanWait = static () => true;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
