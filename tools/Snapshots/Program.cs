@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Game.Tests;
 
 const string Help = """
-    Damages the progress of prepared players and makes all hashes anew. Each text must be refused with a reason, or give a game that plays:
+    Damages the progress of prepared players and computes all hashes again. Each text must be refused with a reason, or give a game that plays:
     every page of the home page opens, some moves are played, and the progress can be exported again.
 
         --count 2000                      texts

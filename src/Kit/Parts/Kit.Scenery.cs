@@ -15,7 +15,7 @@ partial class Kit
         return holder.Add<PageSurround>(surround => surround.Show(color));
     }
 
-    /// <summary>The same for a page whose own ground already fills windows of any shape.</summary>
+    /// <summary>Continues the scene of a page whose own ground already fills windows of any shape.</summary>
     public static void ContinueScene(SceneObject page) => page.Add<WideScenery>(static scenery => scenery.Shade = new OuterShadeArt());
 
     /// <summary>The castle in its garden, with a goal coin on its keep.</summary>

@@ -5,7 +5,7 @@ using Quenmarsh.Vellacor.Endless.CloudSave;
 namespace Game.Tests;
 
 /// <summary>
-/// Damages the progress of the <see cref="ProgressPlayers"/> and makes all hashes anew. Each text must be refused with a reason, or give a
+/// Damages the progress of the <see cref="ProgressPlayers"/> and computes all hashes again. Each text must be refused with a reason, or give a
 /// game that plays.
 /// </summary>
 /// <param name="changesPerGame">How many accepted changes go into one game, which is then played.</param>

@@ -85,7 +85,7 @@ sealed class Ledger
             paidUnseen.Clear();
     }
 
-    /// <summary>Begins anew after other progress was installed.</summary>
+    /// <summary>Starts over after other progress was installed.</summary>
     public void Forget()
     {
         List<ItemReward>[] all = [changes, owed, allowed, interrupted, paidUnseen];

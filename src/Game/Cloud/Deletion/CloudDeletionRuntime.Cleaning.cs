@@ -3,7 +3,7 @@ using VrelStudios.Ruvar.RemoteStorage;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Stops the game for a deletion, removes the player's data, and begins anew.</summary>
+/// <summary>Stops the game for a deletion, removes the player's data, and starts a new game.</summary>
 partial class CloudDeletionRuntime
 {
     bool isPaused;

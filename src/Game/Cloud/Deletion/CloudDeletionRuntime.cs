@@ -79,7 +79,7 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
             runtime.ResumeGame();
     }
 
-    /// <summary>The player wants to begin anew.</summary>
+    /// <summary>The player wants to start a new game.</summary>
     public static void RestartAfterDeletion()
     {
         if (instance is { isWorking: false, isRestartReady: true } runtime)

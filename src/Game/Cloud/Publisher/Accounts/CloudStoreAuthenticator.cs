@@ -10,7 +10,7 @@ public sealed class CloudStoreAuthenticator(AppForegroundTracker foreground, Can
 
     readonly int timeoutMs = timeoutMs < 1 ? DEFAULT_AUTH_TIMEOUT_MS : timeoutMs;
 
-    /// <summary>Goes on after the time is over, so that the next call needn't begin anew.</summary>
+    /// <summary>Goes on after the time is over, so that the next call needn't start over.</summary>
     Task<string?>? ongoingSignIn;
 
     /// <summary>Null if the storage can't work now. It never fails.</summary>
