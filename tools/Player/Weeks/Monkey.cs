@@ -56,6 +56,7 @@ sealed class Monkey
     static int Play(int seed, WeeksOptions options)
     {
         using var game = options.LeadInDays > 0 ? WeeksPlay.Prepare(seed, options with { Days = options.LeadInDays }) : StartOnLateSave(seed, options);
+        game.Game.AdvanceUntil(static () => WatchedGame.IsLoaded, atMost: 30);
         var level = PlayedGame.Level;
         var monkey = new Monkey(game, options);
         for (var tap = 1; tap <= options.Taps; tap++)

@@ -50,7 +50,9 @@ static class CampaignValidation
             dda is
             {
                 CurrentChapterIndex: >= 0, LastDifficultyEvaluationChapterIndex: >= -1, PendingEvaluationRebaseChapterIndex: >= -1,
-                MicroOverrideCheckpointId: >= -1, MicroOverrideChapterIndex: >= -1, StableCount: >= 0, DifficultyIncreaseCount: >= 0, DifficultyDecreaseCount: >= 0,
+                MicroOverrideCheckpointId: >= -1, MicroOverrideChapterIndex: >= -1,
+                StableCount: >= 0 and <= SnapshotRules.HighestCount, DifficultyIncreaseCount: >= 0 and <= SnapshotRules.HighestCount,
+                DifficultyDecreaseCount: >= 0 and <= SnapshotRules.HighestCount,
             }
                 && ClaimRules.IsTime(dda.LastAttemptUtcTicks)
                 && dda is { HasMicroCheckpointOverride: false } or { MicroOverrideCheckpointId: >= 0, MicroOverrideChapterIndex: >= 0 },
