@@ -32,9 +32,7 @@ static class CampaignValidation
             !board.CurrentTargetSharesListEntry
                 || (data.CurrentTarget is not null && CampaignFields.Serialize(data.CurrentTarget) == CampaignFields.Serialize(data.TargetList[data.CurrentTargetIndex])),
             "Campaign target reference disagrees with its value.");
-        Require(
-            data.VudoInfos.TrueForAll(static coin => coin.vudoIndex >= 0) && data.VudoInfos.DistinctBy(static coin => coin.vudoIndex).Count() == data.VudoInfos.Count,
-            "Invalid campaign coin definition.");
+        Require(!data.VudoInfos.Where(static (coin, place) => coin.vudoIndex != place).Any(), "Invalid campaign coin definition.");
 
         Slots(data.Slots);
         Slots(data.SlotInitialDatas);
