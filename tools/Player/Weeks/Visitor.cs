@@ -104,6 +104,8 @@ sealed class Visitor
         button.Is<GamePlayUIController>() || button.Is<ChallengeModeUI>() || button.Is<BoosterMenuUI>() || button.Is<ResourcePanelUI>()
         || button.Object.GetInParents<Canvas>() is { IsInWorld: true };
 
+    static bool IsResting(Tappable play) => play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true };
+
     static bool IsErrand(Tappable button) => button.Object.Get<HomeButton>() is not null || button.Is<HomePageProfileButton>()
         || button.Object.GetInParents<MainPageFooterItem>() is { State: not MainPageStates.MainMenu };
 
@@ -144,8 +146,14 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
-        if (Choice.IsHurried && play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true })
-            return;
+        if (Choice.IsHurried && IsResting(play))
+        {
+            if (game.Game.AdvanceUntil(() => HomePlayButton() is not { } button || !IsResting(button), (float)PatienceSeconds))
+                game.Game.Advance(ReactSeconds);
+
+            if (HomePlayButton() is not { } lit || IsResting(lit))
+                return;
+        }
 
         if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {

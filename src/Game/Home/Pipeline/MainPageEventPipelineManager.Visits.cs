@@ -1,13 +1,16 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Keeps the way to the next level short: a visit home brings only a few pages by itself. Those that can wait come on a later visit, and
-/// until then a tap on their home button opens them.
+/// Keeps the way to the next level short: a visit home brings only a few pages by itself, and many visits none. Those that can wait come
+/// on a later visit, and until then a tap on their home button opens them.
 /// </summary>
 partial class MainPageEventPipelineManager
 {
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
+
+    /// <summary>After a visit that brought a page, this many in a row bring none that can wait.</summary>
+    const int QuietVisits = 2;
 
     /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
     const double LongStayMinutes = 5;
@@ -16,12 +19,16 @@ partial class MainPageEventPipelineManager
     readonly List<MainPageEventPipelineAction> pagesOfVisit = [];
 
     bool hasLeftHome;
+    bool isOnWayToLevel;
     DateTime lastPageTime;
 
     /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
     public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
 
-    int MaxPages => IsBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart;
+    /// <summary>Outlives the scene, which a level restart reloads.</summary>
+    static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
+
+    int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
 
     /// <summary>Returns whether to accept the action. What can wait is dropped first, and news of running events before all else, as they come after every level.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
@@ -30,7 +37,6 @@ partial class MainPageEventPipelineManager
             return true;
 
         var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
-        lastPageTime = Time.UtcNow;
         pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
         var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
@@ -41,6 +47,32 @@ partial class MainPageEventPipelineManager
             asyncActionQueue.Remove(page);
         }
 
-        return !surplus.Contains(action);
+        if (surplus.Contains(action))
+            return false;
+
+        lastPageTime = Time.UtcNow;
+        return true;
+    }
+
+    /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
+    void ShowForcedIfOnWay()
+    {
+        if (isOnWayToLevel)
+            ShowForcedNow();
+    }
+
+    void EndVisit(bool wasAtHome)
+    {
+        if (pagesOfVisit.Exists(static page => page.HasBegun))
+            Rhythm.QuietVisitsLeft = QuietVisits;
+        else if (wasAtHome && Rhythm.QuietVisitsLeft > 0)
+            Rhythm.QuietVisitsLeft--;
+
+        (hasLeftHome, isOnWayToLevel) = (true, false);
+    }
+
+    sealed class VisitRhythm
+    {
+        public int QuietVisitsLeft { get; set; }
     }
 }

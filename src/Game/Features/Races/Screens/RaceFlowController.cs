@@ -31,6 +31,7 @@ public sealed class RaceFlowController
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
+        resultTurn.CanWait = () => !ui.IsPlayerQualified;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>
