@@ -16,8 +16,8 @@ sealed class Visitor
     /// <summary>For a screen without anything to read, or one that the player has read while waiting for its button.</summary>
     const float ReactSeconds = 0.7f;
 
-    /// <summary>After this long without a button, the player taps the middle of the screen.</summary>
-    const double PatienceSeconds = 6;
+    /// <summary>After this long without a button, the player taps the middle of the screen. The cards of a pack take seven seconds.</summary>
+    const double PatienceSeconds = 8;
 
     const double DeadEndSeconds = 300;
     const double PlayRefusedSeconds = 45;
@@ -186,6 +186,7 @@ sealed class Visitor
 
     void StepOnScreen()
     {
+        lastButtonSeen = game.PlayedSeconds;
         game.Game.Advance(TheCreated<CheckpointPrePanel>() is { Object.IsActive: true } ? ReactSeconds : ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
             return;
@@ -194,7 +195,7 @@ sealed class Visitor
         {
             game.Game.Advance(ReactSeconds);
             buttons = ScreenButtons();
-            if (buttons.Count == 0 || HomePlayButton() is not null)
+            if (!Choice.LeadsOn(buttons) || HomePlayButton() is not null)
                 return;
         }
 

@@ -142,7 +142,7 @@ public sealed partial class MainPageEventPipelineManager : Component
         if (!GameStateManager.IsAtHome || IsAsyncQueueBlockedByMainPageSubState)
             return;
 
-        isOnWayToLevel = true;
+        IsOnWayToLevel = true;
         if (!syncsStarted)
             StartQueuesNow();
 
@@ -278,7 +278,7 @@ public sealed partial class MainPageEventPipelineManager : Component
     {
         if (change.MainPageState != MainPageStates.MainMenu)
         {
-            isOnWayToLevel = false;
+            IsOnWayToLevel = false;
             return;
         }
 
