@@ -84,6 +84,8 @@ sealed class WeeksPlay
                 SleepUntil(firstDay.AddDays(day - 1).AddMinutes(game.Random.Next(60 * EarliestHour, 60 * LatestHour)));
 
             PlayDay();
+            if (options.SaveFolder is { } folder)
+                KeptDay.Keep(game, day, folder);
         }
     }
 
