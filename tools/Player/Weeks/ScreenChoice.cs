@@ -93,7 +93,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         if (button.GivesUp)
             return GivesUp ? Rank.GiveUp : button.Is<NoMoreMovesPanel>() ? Rank.Green : Rank.Other;
 
-        return button.IsGreen || button.IsClaim ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 ? Rank.Curious : Rank.Other;
+        return button.IsGreen || button.IsClaim || button.IsAskedFor ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 && !IsHurried ? Rank.Curious : Rank.Other;
     }
 
     bool WantsAd(Tappable button)

@@ -31,6 +31,11 @@ sealed partial record Tappable(SceneObject Object, Vector2 Place)
 
     public bool IsClaim => Text.StartsWith("CLAIM", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>The screen says "Tap to continue", or lights only this button.</summary>
+    public bool IsAskedFor => Object.Name is "Tap" or "Continue" or "Tap to continue"
+        ? Scenes.All<Label>(hidden: false).Exists(static label => label.Object.Transform.Scale.X > 0.5f && label.Text == Texts.Get("LiveOps_TapToContinue"))
+        : Scenes.All<Spotlight>(hidden: false).Exists(light => light.Opening.ScreenArea().Contains(Place.X, Place.Y));
+
     public bool ShowsAd => Arts.Any(static art => art is AdBadgeArt);
 
     public bool CostsMoney => Is<IAPUIItem>() || Text.Contains('$', StringComparison.Ordinal);
