@@ -33,9 +33,12 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         ChangeActivation(false);
     }
 
+    /// <summary>The tiles have no close button: the player picks until three are alike.</summary>
     public bool BackPressed()
     {
-        OnClickCloseButton();
+        if (!miniGame.Object.IsActive)
+            OnClickCloseButton();
+
         return true;
     }
 
