@@ -26,7 +26,7 @@ public sealed class RaceRewardTests
         Space.Play(level);
 
         Assert.True(Space.Claim(level));
-        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 25, 30);
+        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 8, 10);
         Assert.Equal(1, level.OpenPacks());
     }
 
