@@ -19,6 +19,9 @@ sealed class PlayedGame : IDisposable
     const float StuckDetectionSeconds = 3;
     const int HeartDueSeconds = 120;
 
+    /// <summary>The element tables of coins have a row for each of these levels, and then repeat.</summary>
+    const int ElementRows = 74;
+
     /// <summary>Pause before a deal, in which the game may detect a stuck board.</summary>
     const float PauseBeforeDealSeconds = 1.2f;
 
@@ -47,7 +50,7 @@ sealed class PlayedGame : IDisposable
         if (Environment.GetEnvironmentVariable(DifficultyVersionVariable) is { } version)
             player = player.Serve("DDAVersion", version);
         if (Environment.GetEnvironmentVariable(PlainBoardVariable) is not null)
-            player = player.Serve("IngameElementDeal", false);
+            player = WithoutElements(player);
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
         game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed, DefersJobs = true }) { FrameLength = frameLength };
         WaitForLevel();
@@ -316,6 +319,15 @@ sealed class PlayedGame : IDisposable
     }
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>The switch for elements leaves hidden coins, wood and ropes on the board.</summary>
+    static PreparedSave WithoutElements(PreparedSave player) => player
+        .Serve("IngameElementDeal", false)
+        .Serve("InGameElementsSetup", new InGameElementsSetup { IsWoodenSlotActive = false, IsRopeSlotActive = false })
+        .Serve("HiddenVudoBalance", new Dictionary<string, VudoBalance[]>
+        {
+            ["HiddenVudoBalances"] = [.. Enumerable.Range(1, ElementRows).Select(static row => new VudoBalance { Stage = row })],
+        });
 
     static int[] CoinsOn(VudoSlot slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
 

@@ -86,7 +86,7 @@ LevelTargets.Write(options.Strategies, games);
 if (options.ComparesElements)
 {
     Environment.SetEnvironmentVariable(PlayedGame.PlainBoardVariable, "1");
-    LevelTargets.WriteComparison(options.Strategies, games, WorkerProcesses.PlayAll(options.Strategies, options));
+    ElementComparison.Write(options.Strategies, games, WorkerProcesses.PlayAll(options.Strategies, options));
 }
 
 return 0;

@@ -69,6 +69,8 @@ sealed class Visitor
     static bool IsOutOfHearts => HeartController.Instance is { HasOwnHeart: false, isEndlessHeartActive: false }
         && (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } || Scenes.Find<RestartBuyHeartSectionUI>(hidden: false) is not null);
 
+    bool IsBoardReady => WatchedGame.IsLoaded && TableManager.CurrentSlots is not null && game.Board.IsIdle;
+
     /// <summary>Makes the player look at every button of the home page again.</summary>
     public void BeginDay() => visited.Clear();
 
@@ -91,7 +93,7 @@ sealed class Visitor
             StepOnScreen();
         else if (ChallengePlay.WaitsForMove)
             StepInChallenge();
-        else if (WatchedGame.IsLoaded && TableManager.CurrentSlots is not null && game.Board.IsIdle)
+        else if (IsBoardReady)
             StepOnBoard();
         else
             Wait();
@@ -118,6 +120,7 @@ sealed class Visitor
             game.Tap(close);
 
         game.Game.AdvanceUntil(() => !ad.Object.IsActive, PlaceholderAdCard.Seconds);
+        lastButtonSeen = game.PlayedSeconds;
     }
 
     void Pay(TestStoreSheet sheet)
@@ -220,7 +223,9 @@ sealed class Visitor
     void Wait()
     {
         game.Game.Advance(WaitSeconds);
-        if (game.PlayedSeconds - lastButtonSeen < PatienceSeconds)
+
+        // A tap on a board that has just become ready would lift its coins.
+        if (game.PlayedSeconds - lastButtonSeen < PatienceSeconds || ChallengePlay.WaitsForMove || IsBoardReady)
             return;
 
         lastButtonSeen = game.PlayedSeconds;

@@ -198,8 +198,7 @@ public sealed partial class MainPageEventPipelineManager : Component
         this.Listen<MainMenuSubStateChangedEParams>(MainPageEventTypes.MainPage_SubStateChanged, OnMainPageSubStateChanged);
     }
 
-    static bool IsBlocking(MainPageEventPipelineAction action) =>
-        action is { Forced: true, ActionID: not MoneyActionID } && (action.HasBegun || action.HoldsWhileWaiting);
+    static bool IsBlocking(MainPageEventPipelineAction action) => action is { Forced: true, ActionID: not MoneyActionID };
 
     static int IndexOf(List<MainPageEventPipelineAction> queue, string actionID)
     {

@@ -22,7 +22,7 @@ public sealed class HomeTurn : Component
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
-    /// <remarks>It then doesn't hold a player who taps PLAY first. Never use it for a turn that gives the player something.</remarks>
+    /// <remarks>Never use it for a turn that gives the player something.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
     public bool IsShowing { get; private set; }
@@ -130,8 +130,7 @@ public sealed class HomeTurn : Component
             return;
         }
 
-        var canWait = !isTapped && CanWait();
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = canWait, HoldsWhileWaiting = !canWait };
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = !isTapped && CanWait() };
         pipeline.AddAsyncActionToQueue(action);
     }
 

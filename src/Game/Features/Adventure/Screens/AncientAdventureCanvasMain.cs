@@ -20,9 +20,10 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
     static AncientAdventureProgress Progress => AncientAdventureManager.Instance!.Progress;
 
     /// <summary>Leads on from a won stage. Without tiles to turn the page closes, and the reward can be taken later.</summary>
-    public void StartMiniGame(int stageIndex)
+    /// <param name="isTest">The tiles aren't stored and pay nothing. The page closes after them.</param>
+    public void StartMiniGame(int stageIndex, bool isTest = false)
     {
-        if (!miniGame.StartMiniGame(stageIndex))
+        if (!miniGame.StartMiniGame(stageIndex, isTest))
             ChangeActivation(false);
     }
 
@@ -33,9 +34,12 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         ChangeActivation(false);
     }
 
+    /// <summary>The tiles have no close button: the player picks until three are alike.</summary>
     public bool BackPressed()
     {
-        OnClickCloseButton();
+        if (!miniGame.Object.IsActive)
+            OnClickCloseButton();
+
         return true;
     }
 
@@ -43,6 +47,11 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
     {
         miniGame.Hide();
         this.Listen(AncientAdventureEventTypes.OnRewardClaimed, () => ChangeActivation(false));
+        this.Listen(AncientAdventureEventTypes.OnMiniGameCelebrationComplete, () =>
+        {
+            if (AncientAdventureManager.Instance!.MiniGame.CurrentSession is { IsTest: true })
+                ChangeActivation(false);
+        });
         ResetLook();
         StartSequence(Play());
         base.WhenActive();

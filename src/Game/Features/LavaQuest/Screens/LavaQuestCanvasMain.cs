@@ -38,7 +38,9 @@ public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
 
     public bool BackPressed()
     {
-        if (topToContinueButton.Object.Transform.Scale.X > 0)
+        if (tutorial.Object.IsActive)
+            tutorial.NextTutorial();
+        else if (topToContinueButton.Object.Transform.Scale.X > 0)
             CloseOffer();
 
         return true;
