@@ -151,7 +151,7 @@ sealed class PlayedGame : IDisposable
     /// <summary>True when play is blocked until a heart refills.</summary>
     static bool LacksHeart => OpenPanel is SectionedPanel { CurrentSection: RestartBuyHeartSectionUI } && HeartController.Instance is { HasOwnHeart: false };
 
-    /// <summary>The button that leads back to the board: the open panel's last enabled one (the red one when giving up), or PLAY.</summary>
+    /// <summary>The button that leads back to the board: the open panel's last enabled one (the one that gives up, if wanted), or PLAY.</summary>
     CandyButton? ContinueButton
     {
         get
@@ -168,7 +168,7 @@ sealed class PlayedGame : IDisposable
             if (isGivingUp && buttons.Count > 1)
                 buttons.RemoveAll(static button => button.Object.Name == "Close");
 
-            return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red) : null) ?? buttons.LastOrDefault();
+            return (isGivingUp ? buttons.Find(Tappable.IsGiveUp) : null) ?? buttons.LastOrDefault();
         }
     }
 

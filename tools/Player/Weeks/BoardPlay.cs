@@ -86,7 +86,8 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice, Strategy strategy)
         else
             game.Board.Do(action);
 
-        game.Game.Advance((float)(end - game.PlayedSeconds));
+        // After a win there is no next move to think about.
+        game.Game.AdvanceUntil(static () => GameStateManager.Instance?.CheckGameState(GameStates.LEVEL_COMPLETE) == true, (float)(end - game.PlayedSeconds));
     }
 
     void GetUnstuck()

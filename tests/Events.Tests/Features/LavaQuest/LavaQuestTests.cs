@@ -19,12 +19,8 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasOffer>();
         Accept(level);
         level.WaitFor<LavaQuestCanvasUser>();
-        level.Advance(4);
-        level.PressBack();
-
         level.WaitFor<LavaQuestCanvasMain>();
         TapThroughTutorial(level);
-        level.Tap("CONTINUE");
         level.Advance(1);
         Assert.Equal((true, Started, true, "2026/12/13/2/0/0"), (level.IsHomeFree, Quest._lavaQuestState, Quest.tutorialShowed, Quest.eventEndTime));
         Assert.True(Preferences.Has("LavaQuest_BeforeEnd_Notifications"));

@@ -26,8 +26,8 @@ public sealed class ComboRushTests
         level.WaitFor<InfoPopup>();
         level.Advance(1);
         level.Tap("CONTINUE");
-        level.Advance(1);
-        Assert.False(level.IsHomeFree);
+        level.WaitFor<MergeComboTutorialOnHomepage>();
+        Assert.True(level.IsHomeFree);
 
         level.Tap(MergeComboBarInMenuCanvas.Instance!);
         level.WaitFor<MergeComboRewardsCanvas>();

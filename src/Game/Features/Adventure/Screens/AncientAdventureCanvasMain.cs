@@ -62,8 +62,7 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         var (lastSeen, current, target, isFall) = (Progress.LastSeenStreak, Progress.CurrentStreakCount, Progress.TargetStreakCount, PlaysFall);
         PlaysFall = false;
         Progress.MarkProgressSeen();
-        if (!isFall)
-            tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
+        var isExplained = !isFall && tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
 
         yield return OpeningPauseSeconds;
         yield return StartSequence(stage.PlayCatchUp(lastSeen, current, target, isFall));
@@ -75,6 +74,13 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
             yield break;
 
         yield return Wait.Until(() => !tutorial.IsPlaying);
+        if (isExplained)
+        {
+            // The player has just tapped to continue.
+            OnClickCloseButton();
+            yield break;
+        }
+
         yield return Wait.Unscaled(ContinueDelaySeconds);
 
         ShowPrompt();
