@@ -37,8 +37,8 @@ sealed class BoardSnapshot
     /// <summary>The next deal will fill it.</summary>
     public bool IsNearlyFull => Room < Slots * MaxDealtPerSlot / 2;
 
-    /// <summary>Free places, without those of blocked slots.</summary>
-    public int Room => Enumerable.Range(0, Slots).Where(slot => !slots[slot].IsBlocked).Sum(RoomOn);
+    /// <summary>Places where a coin can be put now: none in a blocked slot, nor on a coin that takes no other.</summary>
+    public int Room => Enumerable.Range(0, Slots).Where(slot => !slots[slot].IsBlocked && (IsEmpty(slot) || !Top(slot).IsFixed)).Sum(RoomOn);
 
     public bool IsEmpty(int slot) => counts[slot] == 0;
 

@@ -49,8 +49,8 @@ sealed class LevelRecord
     /// <summary>The board each time it was stuck, and when the level was abandoned.</summary>
     public List<string> StuckBoards = [];
 
-    /// <summary>The kinds of element that were on the board.</summary>
-    public List<string> Elements = [];
+    /// <summary>The kinds of element on the board, and for how many of the player's actions each was there.</summary>
+    public Dictionary<string, int> Elements = [];
 
     /// <summary>The number of slots of each press of MERGE that merged several at once.</summary>
     public List<int> Combos = [];

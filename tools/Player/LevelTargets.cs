@@ -6,7 +6,7 @@ namespace Player;
 static class LevelTargets
 {
     /// <summary>The first ten levels are gentle on purpose and don't count as normal ones.</summary>
-    const int FirstCountedLevel = 11;
+    public const int FirstCountedLevel = 11;
 
     const int LongEasyRun = 20;
     const int MaxTries = 5;
@@ -37,20 +37,13 @@ static class LevelTargets
             string.Join(' ', played.Where(static game => !game.Levels[^1].IsDone).Select(static game => $"{game.Levels[^1].Level}").DefaultIfEmpty("none")));
     }
 
-    /// <summary>Compares the same games with and without special coins and slots.</summary>
-    public static void WriteComparison(Strategy[] strategies, List<GameRecord> games, List<GameRecord> plain)
-    {
-        Write("Tight %, with elements", strategies, games, static played => Text(TightPercentage(LevelsOf(played))));
-        Write("Tight %, without them (clearly less)", strategies, plain, static played => Text(TightPercentage(LevelsOf(played))));
-    }
-
     static void Write(string title, Strategy[] strategies, List<GameRecord> games, Func<List<GameRecord>, string> value) =>
         Console.WriteLine($"{title}: {string.Join(" · ", strategies.Select(strategy => value(games.FindAll(game => game.Strategy == strategy.Name))))}");
 
     static IEnumerable<LevelRecord> LevelsOf(List<GameRecord> games) =>
         games.SelectMany(static game => game.Levels).Where(static level => level.Level >= FirstCountedLevel);
 
-    static double TightPercentage(IEnumerable<LevelRecord> levels) => 100 * levels.Select(static level => level.IsTight ? 1.0 : 0).DefaultIfEmpty().Average();
+    public static double TightPercentage(IEnumerable<LevelRecord> levels) => 100 * levels.Select(static level => level.IsTight ? 1.0 : 0).DefaultIfEmpty().Average();
 
     static int LongestEasyRun(GameRecord game)
     {

@@ -14,7 +14,7 @@ sealed record Options
             --each-level on                   also prints a line for each level
             --seed 1                          of the first game; the others count on from there
             --dda-version 1                   of the difficulty engine; 1 always plays at medium
-            --elements off                    plays without special coins and slot elements; "both" compares the two
+            --elements off                    plays without special coins and slots; "both" compares each kind's levels
             --parallel 4                      worker processes
 
         With "hat-rush" before these options, it says where the players finish in each league of the hat rush instead,

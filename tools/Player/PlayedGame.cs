@@ -19,6 +19,9 @@ sealed class PlayedGame : IDisposable
     const float StuckDetectionSeconds = 3;
     const int HeartDueSeconds = 120;
 
+    /// <summary>The element tables of coins have a row for each of these levels, and then repeat.</summary>
+    const int ElementRows = 74;
+
     /// <summary>Pause before a deal, in which the game may detect a stuck board.</summary>
     const float PauseBeforeDealSeconds = 1.2f;
 
@@ -47,7 +50,7 @@ sealed class PlayedGame : IDisposable
         if (Environment.GetEnvironmentVariable(DifficultyVersionVariable) is { } version)
             player = player.Serve("DDAVersion", version);
         if (Environment.GetEnvironmentVariable(PlainBoardVariable) is not null)
-            player = player.Serve("IngameElementDeal", false);
+            player = WithoutElements(player);
         var definition = VellacorGame.Definition with { Scenes = [VellacorGame.Definition.Scenes[^1]] };
         game = new HeadlessGame(player.ApplyTo(definition), new HeadlessHost { StartSeed = seed, DefersJobs = true }) { FrameLength = frameLength };
         WaitForLevel();
@@ -107,6 +110,9 @@ sealed class PlayedGame : IDisposable
 
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
+    /// <summary>What the next locked slot costs; null if there is none.</summary>
+    public static int? SlotPrice => LockedSlot?.SlotAdaptedPrice;
+
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
 
     /// <summary>How often the board was stuck so far.</summary>
@@ -145,7 +151,7 @@ sealed class PlayedGame : IDisposable
     /// <summary>True when play is blocked until a heart refills.</summary>
     static bool LacksHeart => OpenPanel is SectionedPanel { CurrentSection: RestartBuyHeartSectionUI } && HeartController.Instance is { HasOwnHeart: false };
 
-    /// <summary>The button that leads back to the board: the open panel's last enabled one (the red one when giving up), or PLAY.</summary>
+    /// <summary>The button that leads back to the board: the open panel's last enabled one (the one that gives up, if wanted), or PLAY.</summary>
     CandyButton? ContinueButton
     {
         get
@@ -162,7 +168,7 @@ sealed class PlayedGame : IDisposable
             if (isGivingUp && buttons.Count > 1)
                 buttons.RemoveAll(static button => button.Object.Name == "Close");
 
-            return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red) : null) ?? buttons.LastOrDefault();
+            return (isGivingUp ? buttons.Find(Tappable.IsGiveUp) : null) ?? buttons.LastOrDefault();
         }
     }
 
@@ -173,7 +179,7 @@ sealed class PlayedGame : IDisposable
     static SlotLocked? LockedSlot => Table.GetFirstLockedSlot()?.SlotLocked;
 
     /// <summary>Includes a rented slot until its time is up.</summary>
-    static List<VudoSlot> OpenSlots =>
+    public static List<VudoSlot> OpenSlots =>
         [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<VudoSlot>().Where(static slot => slot is SlotOpened or SlotRentable { IsCountingDown: true })];
 
     public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(SeenSlot.Of));
@@ -313,6 +319,15 @@ sealed class PlayedGame : IDisposable
     }
 
     public void Dispose() => game.Dispose();
+
+    /// <summary>The switch for elements leaves hidden coins, wood and ropes on the board.</summary>
+    static PreparedSave WithoutElements(PreparedSave player) => player
+        .Serve("IngameElementDeal", false)
+        .Serve("InGameElementsSetup", new InGameElementsSetup { IsWoodenSlotActive = false, IsRopeSlotActive = false })
+        .Serve("HiddenVudoBalance", new Dictionary<string, VudoBalance[]>
+        {
+            ["HiddenVudoBalances"] = [.. Enumerable.Range(1, ElementRows).Select(static row => new VudoBalance { Stage = row })],
+        });
 
     static int[] CoinsOn(VudoSlot slot) => [.. slot.GetAllAttachedCoins().Select(static coin => coin.vudoIndex)];
 

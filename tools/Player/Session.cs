@@ -68,6 +68,9 @@ sealed class Session(Strategy strategy, int seed, int levels)
     {
         var begin = game.Seconds;
         level.LeastRoom = Math.Min(level.LeastRoom, PlayedGame.ReadBoard().Room);
+        foreach (var kind in PlayedGame.ElementKinds.Distinct())
+            level.Elements[kind] = level.Elements.GetValueOrDefault(kind) + 1;
+
         if (planner.Next() is { } action)
         {
             game.Do(action);
@@ -106,9 +109,6 @@ sealed class Session(Strategy strategy, int seed, int levels)
 
     void Count(PlayerActionKind action)
     {
-        if (action == PlayerActionKind.Merge)
-            level.Elements.AddRange(PlayedGame.ElementKinds.Except(level.Elements));
-
         level.Moves += action == PlayerActionKind.Move ? 1 : 0;
         level.Merges += action == PlayerActionKind.Merge ? 1 : 0;
         level.Deals += action == PlayerActionKind.Deal ? 1 : 0;

@@ -22,6 +22,9 @@ public sealed class TutorialTests
         Assert.False(TargetUIControllerNew.Instance!.IsTargetUIVisible());
         Follow<TutorialSectionDeal>(level);
         Follow<TutorialSectionMergeAfterDeal>(level, 0, 2, 3, 2);
+        level.Advance(1);
+        var view = TargetUIControllerObjective.ActiveInstance!;
+        Assert.True(view.GetRowOfGoal(view.Goals[0])!.Object.IsActive);
 
         Assert.True(level.AdvanceUntil(static () => GetSetPlayerDataValues.GetCheckPointRealStage() == 2 && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
         Assert.True(Tutorial.IsTutorialCompleted);

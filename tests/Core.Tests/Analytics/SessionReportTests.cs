@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using Quenmarsh.Vellacor.Endless;
 using Services;
 
@@ -54,6 +55,20 @@ public sealed class SessionReportTests
         Assert.Equal(expected, new SentEvents(game, fromStart: true).Values("Attribution_ES", "Status", "Network"));
         Assert.Equal(expected.Contains("Success") ? "spring" : null, GlobalVariables.GameData.Player.Campaign);
         Assert.DoesNotContain(lines, static line => line.Text.Contains("id-123"));
+    }
+
+    [Fact]
+    public void The_log_does_not_keep_a_killed_run_in_memory()
+    {
+        using var game = Stage.Play(static scene => scene.Add<LogMessageListener>());
+        var killed = CurrentRun();
+        game.Kill();
+        game.Advance(1);
+        GC.Collect();
+        Assert.False(killed.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference CurrentRun() => new(Runtime.Current);
     }
 
     [Fact]

@@ -56,6 +56,24 @@ public sealed class HomeTurnTests
         Assert.Equal((2, false, true), (asked, IsOpen, Pipeline.CanSkip));
     }
 
+    [Fact]
+    public void An_offer_that_waits_holds_play_and_a_tap_brings_it_at_once()
+    {
+        using var level = new PlayedLevel(new PreparedSave(3, "2026-06-01T14:00"));
+        level.Advance(3);
+        Pipeline.AddAsyncActionToQueue(new MainPageEventPipelineAction(static () => { }, 0, "Animation", forced: false));
+        var offer = AddTurn(static () => true);
+        offer.CanWait = static () => true;
+        offer.Request();
+        level.Advance(1);
+        Assert.Equal((true, false, false), (offer.IsQueued, offer.IsShowing, Pipeline.CanSkip));
+
+        level.Tap(Scenes.Find<MainPageUIController>()!.PlayButton);
+        Assert.True(offer.IsShowing);
+        level.Advance(1);
+        Assert.Equal((true, true), (IsOpen, GameStateManager.IsAtHome));
+    }
+
     static HomeTurn AddTurn(Func<bool> stillWanted) =>
         HomeTurn.Install(Pipeline.Object.Scene!, "Sample", 30, forced: true, stillWanted, static () => HomeTurn.Popup(DailyBonusUIController.Instance));
 }

@@ -52,6 +52,13 @@ public sealed class ObjectiveTests
     }
 
     [Fact]
+    public void The_last_target_of_a_table_asks_for_no_more_coins_than_end_it()
+    {
+        using var level = Start(mode: 3, stage: 24);
+        Assert.Equal((16, 1), (Main.VudoNumber, Main.RequiredCount));
+    }
+
+    [Fact]
     public void The_goal_is_explained_when_level_2_begins_but_never_over_a_popup()
     {
         using var level = new PlayedLevel("3 3 3 3 3 3 3 3 3 3", "4 4 4 4 4 4");

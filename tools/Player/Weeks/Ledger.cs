@@ -1,3 +1,4 @@
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
@@ -240,6 +241,8 @@ sealed class Ledger
             allowed.Add(new ItemReward(ItemName.rent, -1));
         else if (button.Object.GetInParents<BoosterButtonBase>() is { } booster)
             allowed.Add(new ItemReward(BoosterInfo.Of(booster.BoosterType).Item, -1));
+        else if (button.Is<CollectionChestItem>())
+            allowed.Add(new ItemReward(ItemName.star, -ShownAmounts.Parse(button.Text)));
         else if (button.Is<SectionedPanel>() && !button.IsClose)
             allowed.Add(new ItemReward(ItemName.heart, -1));
 
@@ -253,8 +256,8 @@ sealed class Ledger
         isRestarting = true;
         interrupted.AddRange(recent.Gains());
 
-        // These two count up, so the last reading may be short. Their gold is pending or already paid.
-        showing[0] = showing[1] = null;
+        // Level rewards count up, so the last reading may be short. Their gold is pending or already paid.
+        Array.Clear(showing, 0, RewardScreens.PaidAtEnd);
         multiplier = 1;
     }
 

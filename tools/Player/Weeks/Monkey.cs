@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 
@@ -55,9 +56,10 @@ sealed class Monkey
 
     static int Play(int seed, WeeksOptions options)
     {
-        using var game = options.LeadInDays > 0 ? WeeksPlay.Prepare(seed, options with { Days = options.LeadInDays }) : StartOnLateSave(seed, options);
+        using var game = Start(seed, options);
         game.Game.AdvanceUntil(static () => WatchedGame.IsLoaded, atMost: 30);
         var level = PlayedGame.Level;
+        var events = string.Join(", ", Enum.GetValues<LiveOpKey>().Where(static key => Cycle.Current(key) is not null));
         var monkey = new Monkey(game, options);
         for (var tap = 1; tap <= options.Taps; tap++)
         {
@@ -66,9 +68,15 @@ sealed class Monkey
                 monkey.ReturnToBoard();
         }
 
-        Console.WriteLine($"Seed {seed}: from level {level}, {options.Taps} taps on {monkey.screens.Count} screens, {monkey.capture.Count} captures, {game.FaultCount} faults");
+        Console.WriteLine($"Seed {seed}: from level {level}, {options.Taps} taps on {monkey.screens.Count} screens, {monkey.capture.Count} captures, "
+            + $"{game.FaultCount} faults; events at the start: {events}");
         return game.FaultCount;
     }
+
+    static WatchedGame Start(int seed, WeeksOptions options) =>
+        options.SaveFolder is { } folder ? KeptDay.Open(seed, options, folder)
+        : options.LeadInDays > 0 ? WeeksPlay.Prepare(seed, options with { Days = options.LeadInDays })
+        : StartOnLateSave(seed, options);
 
     static WatchedGame StartOnLateSave(int seed, WeeksOptions options)
     {

@@ -9,11 +9,15 @@ namespace Player;
 /// <summary>The screens that show granted rewards, and how to read them.</summary>
 static class RewardScreens
 {
+    /// <summary>How many of the first screens may be interrupted before they have paid.</summary>
+    public const int PaidAtEnd = 3;
+
     /// <summary>Each returns null while its screen shows nothing.</summary>
     public static readonly (string Name, Func<List<ItemReward>?> Read)[] All =
     [
         On<CheckPointPanel>(static panel => ShownAmounts.Within(panel.Object.GetInChildren<RewardTile>()!.Object)),
         On<TableEndRewardPanel>(),
+        On<CollectionChestOpeningCanvas>(static screen => screen.ContinueButton.Object.IsActive ? RewardsOn(screen) : null),
         On<GiveRewardPopup>(),
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),

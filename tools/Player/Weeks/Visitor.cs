@@ -16,8 +16,8 @@ sealed class Visitor
     /// <summary>For a screen without anything to read, or one that the player has read while waiting for its button.</summary>
     const float ReactSeconds = 0.7f;
 
-    /// <summary>After this long without a button, the player taps the middle of the screen.</summary>
-    const double PatienceSeconds = 6;
+    /// <summary>After this long without a button, the player taps the middle of the screen. The cards of a pack take seven seconds.</summary>
+    const double PatienceSeconds = 8;
 
     const double DeadEndSeconds = 300;
     const double PlayRefusedSeconds = 45;
@@ -36,11 +36,11 @@ sealed class Visitor
     double lastButtonSeen;
     double? firstPlayTap;
 
-    public Visitor(WatchedGame game, WeeksOptions options)
+    public Visitor(WatchedGame game, WeeksOptions options, Strategy? strategy = null)
     {
         this.game = game;
         Choice = new ScreenChoice(game, options);
-        board = new BoardPlay(game, Choice);
+        board = new BoardPlay(game, Choice, strategy ?? Strategy.Average);
         challenge = new ChallengePlay(game, Choice);
     }
 
@@ -69,6 +69,8 @@ sealed class Visitor
     static bool IsOutOfHearts => HeartController.Instance is { HasOwnHeart: false, isEndlessHeartActive: false }
         && (TheCreated<NotEnoughHeartUIController>() is { Object.IsActive: true } || Scenes.Find<RestartBuyHeartSectionUI>(hidden: false) is not null);
 
+    bool IsBoardReady => WatchedGame.IsLoaded && TableManager.CurrentSlots is not null && game.Board.IsIdle;
+
     /// <summary>Makes the player look at every button of the home page again.</summary>
     public void BeginDay() => visited.Clear();
 
@@ -91,7 +93,7 @@ sealed class Visitor
             StepOnScreen();
         else if (ChallengePlay.WaitsForMove)
             StepInChallenge();
-        else if (WatchedGame.IsLoaded && TableManager.CurrentSlots is not null && game.Board.IsIdle)
+        else if (IsBoardReady)
             StepOnBoard();
         else
             Wait();
@@ -103,6 +105,8 @@ sealed class Visitor
     static bool IsPartOfBoard(Tappable button) =>
         button.Is<GamePlayUIController>() || button.Is<ChallengeModeUI>() || button.Is<BoosterMenuUI>() || button.Is<ResourcePanelUI>()
         || button.Object.GetInParents<Canvas>() is { IsInWorld: true };
+
+    static bool IsResting(Tappable play) => play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true };
 
     static bool IsErrand(Tappable button) => button.Object.Get<HomeButton>() is not null || button.Is<HomePageProfileButton>()
         || button.Object.GetInParents<MainPageFooterItem>() is { State: not MainPageStates.MainMenu };
@@ -118,6 +122,7 @@ sealed class Visitor
             game.Tap(close);
 
         game.Game.AdvanceUntil(() => !ad.Object.IsActive, PlaceholderAdCard.Seconds);
+        lastButtonSeen = game.PlayedSeconds;
     }
 
     void Pay(TestStoreSheet sheet)
@@ -144,8 +149,14 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
-        if (Choice.IsHurried && play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true })
-            return;
+        if (Choice.IsHurried && IsResting(play))
+        {
+            if (game.Game.AdvanceUntil(() => HomePlayButton() is not { } button || !IsResting(button), (float)PatienceSeconds))
+                game.Game.Advance(ReactSeconds);
+
+            if (HomePlayButton() is not { } lit || IsResting(lit))
+                return;
+        }
 
         if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {
@@ -178,6 +189,7 @@ sealed class Visitor
 
     void StepOnScreen()
     {
+        lastButtonSeen = game.PlayedSeconds;
         game.Game.Advance(TheCreated<CheckpointPrePanel>() is { Object.IsActive: true } ? ReactSeconds : ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
             return;
@@ -186,7 +198,7 @@ sealed class Visitor
         {
             game.Game.Advance(ReactSeconds);
             buttons = ScreenButtons();
-            if (buttons.Count == 0 || HomePlayButton() is not null)
+            if (!Choice.LeadsOn(buttons) || HomePlayButton() is not null)
                 return;
         }
 
@@ -220,7 +232,9 @@ sealed class Visitor
     void Wait()
     {
         game.Game.Advance(WaitSeconds);
-        if (game.PlayedSeconds - lastButtonSeen < PatienceSeconds)
+
+        // A tap on a board that has just become ready would lift its coins.
+        if (game.PlayedSeconds - lastButtonSeen < PatienceSeconds || ChallengePlay.WaitsForMove || IsBoardReady)
             return;
 
         lastButtonSeen = game.PlayedSeconds;

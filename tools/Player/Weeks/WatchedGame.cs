@@ -43,6 +43,8 @@ sealed class WatchedGame : IDisposable
 
     public int FaultCount => faults.Count;
 
+    public int Kills { get; private set; }
+
     /// <summary>False during the splash screen and while the level's scene is being set up.</summary>
     public static bool IsLoaded => HeartController.Instance is { IsReadyForRewards: true } && SaveLoadController.IsGameDataReady;
 
@@ -106,6 +108,7 @@ sealed class WatchedGame : IDisposable
     public void Kill()
     {
         Trace("killed");
+        Kills++;
         Ending?.Invoke();
         Game.Host.StartSeed = Random.Next();
         Game.Kill();
@@ -160,5 +163,7 @@ sealed class WatchedGame : IDisposable
     {
         if (line.Level == LogLevel.Error)
             Fail($"logged error: {line.Text}");
+        else if (line.Level == LogLevel.Warning && options.Traces)
+            Console.WriteLine($"    warning: {line.Text}");
     }
 }

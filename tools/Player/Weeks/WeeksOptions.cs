@@ -17,11 +17,13 @@ sealed record WeeksOptions
             --mishaps 1                       multiplies how often the player gives up and the program is killed
             --trace on                        prints every tap outside the board
             --pictures FOLDER                 saves the screen at each fault
+            --saves FOLDER                    keeps a copy of the data folder from the end of each day
 
         "monkey" taps at random on late saves, moves the clock and kills the program. It takes --seed, --games, --trace, --pictures and
 
             --taps 2000                       per game
             --after 12                        days of ordinary play before, so that the events are under way
+            --saves FOLDER                    begins with what "weeks" kept there, another day for each seed
 
         "devices" plays two devices that share a cloud folder, in turn and at once, with purchases, changes of account, kills, a cloud that
         refuses and gets lost, and a deleted account. It fails if a level gets lost or anything is paid twice. It takes --days, --seed,
@@ -54,6 +56,8 @@ sealed record WeeksOptions
 
     public string? PictureFolder { get; init; }
 
+    public string? SaveFolder { get; init; }
+
     /// <summary>Long enough to meet every feature and what returns each week.</summary>
     public bool IsLong => Days >= 28;
 
@@ -82,6 +86,7 @@ sealed record WeeksOptions
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
         ("--trace", _) when value is "on" or "off" => this with { Traces = value == "on" },
         ("--pictures", _) => this with { PictureFolder = value },
+        ("--saves", _) => this with { SaveFolder = value },
         _ => null,
     };
 }

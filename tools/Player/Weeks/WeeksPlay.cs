@@ -84,6 +84,8 @@ sealed class WeeksPlay
                 SleepUntil(firstDay.AddDays(day - 1).AddMinutes(game.Random.Next(60 * EarliestHour, 60 * LatestHour)));
 
             PlayDay();
+            if (options.SaveFolder is { } folder)
+                KeptDay.Keep(game, day, folder);
         }
     }
 
@@ -94,7 +96,7 @@ sealed class WeeksPlay
             game.Fail($"never met: {name}");
 
         record.Faults = game.FaultCount;
-        Console.WriteLine($"Seed {game.Seed}: levels {string.Join(' ', record.Levels)}; {visitor.Purchases} purchases, "
+        Console.WriteLine($"Seed {game.Seed}: levels {string.Join(' ', record.Levels)}; {visitor.Purchases} purchases, {game.Kills} kills, "
             + $"{ledger.CheckedChanges} changes checked, {capture.Count} captures, {record.DaysOutOfHearts} days out of hearts, {record.Faults} faults");
         return record;
     }

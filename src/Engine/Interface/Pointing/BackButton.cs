@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// Gives the back button to what lies on top. The visible handlers are asked from front to back, until one handles it or something
 /// covers the whole screen. Nothing behind that reacts: if the cover offers a single button, that one is clicked, and nothing happens
-/// where the player has a choice.
+/// where the player has a choice. Buttons that do the same count as one.
 /// </summary>
 sealed class BackButton
 {
@@ -65,7 +65,7 @@ sealed class BackButton
                 case Answer.Handled:
                     return;
                 case Answer.Covered:
-                    if (!IsHandledAround(canvases[i].Object) && buttons is [var only])
+                    if (!IsHandledAround(canvases[i].Object) && buttons is [var only, .. var others] && others.TrueForAll(other => other.Clicked == only.Clicked))
                         World.Guard(only, _ => only.PointerClick(new PointerEvent()));
 
                     return;

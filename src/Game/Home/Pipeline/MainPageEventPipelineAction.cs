@@ -20,9 +20,6 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>The player hasn't asked for it, and loses nothing if it comes on a later visit home.</summary>
     public bool CanWait { get; init; }
 
-    /// <summary>False if a forced action holds the player at home only once it has begun.</summary>
-    public bool HoldsWhileWaiting { get; init; } = true;
-
     /// <summary>It has been started at least once.</summary>
     public bool HasBegun { get; private set; }
 

@@ -18,11 +18,15 @@ public sealed class HomeTurn : Component
     /// <summary>The player is at home, on the main tab.</summary>
     public static bool IsOnMainPage => GameStateManager.IsAtHome && MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu };
 
+    /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
+    public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
+        turn.isForced && turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
+
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 
     /// <summary>Asked when the turn is queued by itself. While true, it may have to wait for a later visit home, as for an offer.</summary>
-    /// <remarks>It then doesn't hold a player who taps PLAY first. Never use it for a turn that gives the player something.</remarks>
+    /// <remarks>Never use it for a turn that gives the player something.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
     public bool IsShowing { get; private set; }
@@ -130,8 +134,7 @@ public sealed class HomeTurn : Component
             return;
         }
 
-        var canWait = !isTapped && CanWait();
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = canWait, HoldsWhileWaiting = !canWait };
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = !isTapped && CanWait() };
         pipeline.AddAsyncActionToQueue(action);
     }
 

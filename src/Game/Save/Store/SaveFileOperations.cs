@@ -41,7 +41,7 @@ public class SaveFileOperations
     public virtual void Delete(string path)
     {
         if (File.Exists(path))
-            File.Delete(path);
+            Files.WhenFree(() => File.Delete(path));
     }
 
     /// <summary>Flushes a file through to the device.</summary>

@@ -1,4 +1,3 @@
-using Game.Tests.Cloud.Restoring;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;

@@ -38,7 +38,9 @@ public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
 
     public bool BackPressed()
     {
-        if (topToContinueButton.Object.Transform.Scale.X > 0)
+        if (tutorial.Object.IsActive)
+            tutorial.NextTutorial();
+        else if (topToContinueButton.Object.Transform.Scale.X > 0)
             CloseOffer();
 
         return true;
@@ -107,7 +109,7 @@ public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
         if (Quest.tutorialShowed)
             After(PromptDelaySeconds, ShowPrompt);
         else
-            tutorial.Begin(figures, ShowPrompt);
+            tutorial.Begin(figures, whenFinished: CloseOffer);
     }
 
     void After(float seconds, Action step) => timed.Add(Tweens.Later(this, seconds, step));

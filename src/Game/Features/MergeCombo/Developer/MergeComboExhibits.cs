@@ -7,6 +7,9 @@ public sealed class MergeComboExhibits : IExhibits
 {
     const int Points = 620;
 
+    /// <summary>Fills several milestones.</summary>
+    const int FullBars = 12_000;
+
     static PreparedSave Save => new(38, "Saturday 12:00");
 
     static PreparedSave WithoutRace
@@ -43,6 +46,11 @@ public sealed class MergeComboExhibits : IExhibits
             EventTypesMergeCombo.OnMergeComboRaceRewardGainImmediately.Raise();
         }),
         Running("combo-bar", Save with { InLevel = true }, static () => The<MergeComboButton>()!.OpenBar(Points)),
+        Running("combo-bar-race", Save with { InLevel = true }, static () =>
+        {
+            MergeComboSaveLoadController.MergeComboTotalPointsInMenu += FullBars;
+            The<MergeComboButton>()!.OpenBar(FullBars);
+        }),
         Running("combo-lost", Save, static () => MergeComboTimeController.Instance!.TimeOver(), points: 0),
         Running("combo-strip", Save with { InLevel = true }, static () => GameHackController.Instance!.OnClickLevelCompleteButton()),
         Running("combo-warning", Save with { InLevel = true }, static () => RestartUIController.Instance!.Ask(RestartLocation.MainScreen)),

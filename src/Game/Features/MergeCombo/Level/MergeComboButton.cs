@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// The small form of the combo rush in a level, for a configuration that switches the large lightning off: after each combo the milestone
-/// opens beside the counter for a moment and fills up.
+/// opens beside the counter for a moment and fills up. A full one shows whom its cup will overtake.
 /// </summary>
 public sealed class MergeComboButton : Component
 {
@@ -14,9 +14,13 @@ public sealed class MergeComboButton : Component
     const float OpenSeconds = 0.5f;
     const float StaySeconds = 1.5f;
 
+    /// <summary>As long as the race shows.</summary>
+    const float RaceSeconds = 3;
+
     SceneObject panel = null!;
     MergeComboProgressBar progress = null!;
     Picture reward = null!;
+    MergeComboRacePanelOnBar racePanel = null!;
 
     /// <summary>Opens the bar and fills it by the points earned last.</summary>
     public void OpenBar(int points)
@@ -32,6 +36,11 @@ public sealed class MergeComboButton : Component
         progress = MergeComboProgressBar.Add(panel, 330, 48).At(34, 18);
         reward = Kit.Picture(panel, new ComboCupArt(104)).CentredAt(Width - 50, 38);
         panel.SetActive(false);
+
+        // Its upper edge lies behind the bar.
+        var below = Object.AddChild("Below").At(0, 256, 700, 520);
+        below.SetAsFirstSibling();
+        racePanel = below.AddChild("Race").Add<MergeComboRacePanelOnBar>();
     }
 
     protected override void WhenActive() => this.Listen<MergeComboPointsParameters>(EventTypesMergeCombo.MergeComboCollectPoints, OnCollected);
@@ -52,9 +61,26 @@ public sealed class MergeComboButton : Component
         ShowReward(progress.ShowTotal(from));
         yield return panel.ScaleTo(1, OpenSeconds).With(Ease.OutBack);
         yield return StartSequence(progress.Fill(from, to, ShowReward, () => reward.Beat(1.25f)));
-        yield return StaySeconds;
+        yield return ShowRace(CupsAt(from), CupsAt(to)) ? RaceSeconds : StaySeconds;
         yield return panel.ScaleTo(0, OpenSeconds).With(Ease.InBack);
         panel.SetActive(false);
+    }
+
+    /// <summary>The cups that the player gets by winning this level with so many points.</summary>
+    static int CupsAt(int points) =>
+        Math.Max(0, MergeComboSettingsProvider.GetSettings().GetRewardSO().CountFull(points) - MergeComboRaceController.Instance!.PlayerScore);
+
+    /// <returns>False if no cup was added.</returns>
+    bool ShowRace(int cupsBefore, int cups)
+    {
+        if (!MergeComboController.Instance!.MergeComboRaceActive || cups <= cupsBefore)
+            return false;
+
+        var standings = ComboStandings.WithCups(cups);
+        racePanel.SetParameters(new(PlaceOf(ComboStandings.WithCups(cupsBefore)), PlaceOf(standings)), standings);
+        return true;
+
+        static int PlaceOf(List<Standing> standings) => standings.FindIndex(static racer => racer.IsPlayer);
     }
 
     void ShowReward(MergeComboReward milestone) => reward.Art = milestone.ToArt(104);

@@ -14,6 +14,14 @@ static class ComboStandings
 
     public static List<Standing> All => [.. MergeComboRaceController.Instance!.Racers.Select(static (racer, index) => Create(racer, index + 1))];
 
+    /// <summary>As if the player had already won the cups that the points of this level fill.</summary>
+    public static List<Standing> WithCups(int cups) =>
+    [
+        .. All.Select(racer => racer.IsPlayer ? racer with { Score = racer.Score + cups } : racer)
+            .OrderByDescending(static racer => racer.Score).ThenByDescending(static racer => racer.Name, StringComparer.Ordinal)
+            .Select(static (racer, index) => racer with { Rank = index + 1 }),
+    ];
+
     static Standing Create(MergeComboRacerData racer, int place) => racer.IsPlayer
         ? new(place, GlobalVariables.GameData.GetUsername(), ProfileUserDataVariableService.Identity, racer.RacerPoint, IsPlayer: true)
         : new(place, racer.RacerName, new(racer.avatarID, racer.frameID, racer.badgeID, racer.nameStyleID), racer.RacerPoint, IsPlayer: false);

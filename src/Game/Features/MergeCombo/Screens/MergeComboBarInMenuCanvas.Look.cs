@@ -16,7 +16,7 @@ partial class MergeComboBarInMenuCanvas
 
     SceneObject view;
     SceneObject effects;
-    MergeComboRacePanelOnBarInHomepage racePanel;
+    MergeComboRacePanelOnBar racePanel;
     MergeComboProgressBar progress;
     Picture bolt;
     Picture reward;
@@ -29,7 +29,7 @@ partial class MergeComboBarInMenuCanvas
     {
         view = Object.AddChild("View");
         view.Transform.Fill();
-        racePanel = view.AddChild("Race").Add<MergeComboRacePanelOnBarInHomepage>();
+        racePanel = view.AddChild("Race").Add<MergeComboRacePanelOnBar>();
         var board = Kit.Picture(view, new EventBoardArt(Width, Height, ComboColors.BoardTop, ComboColors.BoardFoot, Height / 2)).At(0, 0);
         board.CatchesTouches = true;
         board.Object.Add<Button>().Clicked = OnButtonClicked;
@@ -96,6 +96,6 @@ partial class MergeComboBarInMenuCanvas
     {
         placeBadge.Text = (places.NumberAfterPointAdded + 1).ToLocalizedOrdinal();
         placeBadge.Beat(1.3f);
-        racePanel.SetParameters(places);
+        racePanel.SetParameters(places, ComboStandings.All);
     }
 }

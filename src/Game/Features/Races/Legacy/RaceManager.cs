@@ -111,6 +111,7 @@ public sealed partial class RaceManager : Component
             yield break;
         }
 
+        InitializeRaceButton();
         if (RaceActive)
         {
             CorrectDates();

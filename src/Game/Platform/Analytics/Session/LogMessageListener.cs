@@ -8,6 +8,9 @@ public sealed class LogMessageListener : Component
 {
     const int MaxPendingErrors = 20;
 
+    /// <summary>The log outlives a run, so it gets a static listener: one of the component would keep a killed run in memory.</summary>
+    static LogMessageListener? active;
+
     /// <summary>Worker threads log too, so errors wait here for the next frame.</summary>
     readonly ConcurrentQueue<LogLine> pending = new();
 
@@ -21,9 +24,14 @@ public sealed class LogMessageListener : Component
 
     protected override void WhenCreated() => Object.Survive();
 
-    protected override void WhenActive() => Log.Written += HandleLog;
+    protected override void WhenActive()
+    {
+        active = this;
+        Log.Written -= Forward;
+        Log.Written += Forward;
+    }
 
-    protected override void WhenInactive() => Log.Written -= HandleLog;
+    protected override void WhenInactive() => Log.Written -= Forward;
 
     protected override void EachFrame()
     {
@@ -43,4 +51,6 @@ public sealed class LogMessageListener : Component
             }
         }
     }
+
+    static void Forward(LogLine line) => active?.HandleLog(line);
 }

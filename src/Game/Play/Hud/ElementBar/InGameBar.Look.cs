@@ -25,7 +25,7 @@ partial class InGameBar
     void ShowElement(Element element, bool isReached)
     {
         icon.Art = new ElementIconArt(element, IconLength);
-        caption.Text = isReached ? Texts.Get("ElementBar_Unlocked") : Texts.Get("ElementBar_NextFormat", NameOf(element));
+        caption.Text = Texts.Get(isReached ? "ElementBar_UnlockedFormat" : "ElementBar_NextFormat", NameOf(element));
     }
 
     static Phrase NameOf(Element element) => element switch

@@ -12,6 +12,9 @@ public sealed class HomepageBackgroundMetaController : Component
     const float ExplanationDelaySeconds = 3;
     const float ExplanationSeconds = 7;
 
+    /// <summary>The player comes home after each level from the first visit on.</summary>
+    const int ExplainedVisits = 3;
+
     Castle? background;
     int backgroundIndex;
 
@@ -63,13 +66,13 @@ public sealed class HomepageBackgroundMetaController : Component
         area.Add<TouchArea>();
         var explanation = area.Add<TextTooltip>(static tooltip => tooltip.AutoCloseTime = ExplanationSeconds);
         area.Add<Button>().Clicked = () => Explain(explanation);
-        if (GetSetPlayerDataValues.GetCheckPointRealStage() <= GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint)
-            Tweens.Later(area, ExplanationDelaySeconds, () => ExplainUnasked(explanation));
+        Tweens.Later(area, ExplanationDelaySeconds, () => ExplainUnasked(explanation));
     }
 
     static void ExplainUnasked(TextTooltip explanation)
     {
-        if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !explanation.IsOpen)
+        var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint + ExplainedVisits;
+        if (isNew && HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !explanation.IsOpen)
             Explain(explanation);
     }
 

@@ -81,10 +81,11 @@ public sealed partial class TargetUIControllerObjective : TargetUIControllerBase
         }
     }
 
-    /// <summary>The tutorial ends with its level, whose number stays until the next one begins.</summary>
+    /// <summary>The merge that ends the tutorial may also win its level, whose goal stays until the next one begins.</summary>
     void OnTutorialCompleted()
     {
-        if (!isObjectiveFrozen)
+        var isWon = goals is [var main, ..] && MissionVudoProgress.CountCoins(main.VudoNumber) >= main.RequiredCount;
+        if (!isObjectiveFrozen && !isWon)
             ResetForNewObjectiveCycle();
     }
 
@@ -108,6 +109,10 @@ public sealed partial class TargetUIControllerObjective : TargetUIControllerBase
     {
         if (isObjectiveFrozen || !CanShowUI || State == GameStates.TABLE_CHANGING || !MissionVudoProgress.TryGetCurrent(out var number, out var count))
             return;
+
+        // The table ends with the first coins of its last target, even where the level needs more of them.
+        if (MissionVudoProgress.TryGetTableTransitionGate(out var last, out var lastCount) && last == number)
+            count = Math.Min(count, lastCount);
 
         goals.Clear();
         AddGoal(number, count);

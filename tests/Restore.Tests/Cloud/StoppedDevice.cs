@@ -2,7 +2,7 @@ using Quenmarsh.SaveLoadManager;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>A device with a player's files, on which snapshots are installed while no game runs.</summary>
 sealed class StoppedDevice : IDisposable

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
 using static Quenmarsh.Vellacor.Endless.IAPProductType;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>An order is still open in the store while other progress takes the place of that which it was paid in.</summary>
 public sealed class OpenOrderTests : IDisposable

@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Game.Tests.Cloud.CapturedProgress;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>Another device is further on, but this one has the golden pass and the gold rush.</summary>
 public sealed class PaidProgressTests

@@ -2,7 +2,7 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Quenmarsh.Vellacor.Migration;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>Another device writes to the cloud, while this one has something to upload.</summary>
 public sealed class AccountImportTests : IDisposable

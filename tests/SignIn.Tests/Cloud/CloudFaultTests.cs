@@ -4,7 +4,7 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>A service that fails, a folder that vanishes, and a save that has to be repaired.</summary>
 public sealed class CloudFaultTests : IDisposable

@@ -1,6 +1,6 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>The journal over the device's real files and preferences.</summary>
 public sealed class RestoreTransactionTests : IDisposable

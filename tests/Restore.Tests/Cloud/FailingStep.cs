@@ -1,6 +1,6 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>Breaks an installation off at one of its steps.</summary>
 sealed class FailingStep(int step)

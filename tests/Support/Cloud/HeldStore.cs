@@ -1,9 +1,9 @@
 using Services;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>The local store without an answer to one of the game's two questions.</summary>
-sealed class HeldStore : IStore
+public sealed class HeldStore : IStore
 {
     /// <summary>No order can be closed.</summary>
     public bool KeepsOrders { get; set; }

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Drops down below the home bar for three seconds and shows the player overtaking a rival.</summary>
-public sealed class MergeComboRacePanelOnBarInHomepage : Component
+/// <summary>Drops down below the combo bar for three seconds and shows the player overtaking a rival.</summary>
+public sealed class MergeComboRacePanelOnBar : Component
 {
     const float PanelWidth = 660;
     const float PanelHeight = 442;
@@ -26,9 +26,9 @@ public sealed class MergeComboRacePanelOnBarInHomepage : Component
     SceneObject panel = null!;
     Picture arrow = null!;
 
-    public void SetParameters(MergeComboRaceParameters places)
+    /// <param name="all">The standings after the overtaking.</param>
+    public void SetParameters(MergeComboRaceParameters places, IReadOnlyList<Standing> all)
     {
-        var all = ComboStandings.All;
         var (before, after) = (places.NumberBeforePointAdded, places.NumberAfterPointAdded);
         var first = Math.Clamp(after - 1, 0, all.Count - RowCount);
         var isClimbing = before > after && after + 1 < all.Count;

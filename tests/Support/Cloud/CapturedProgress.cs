@@ -8,7 +8,7 @@ using Quenmarsh.Vellacor.Endless.CloudSave;
 namespace Game.Tests.Cloud;
 
 /// <summary>Captures the running game, and installs the result in a copy of its save.</summary>
-static class CapturedProgress
+public static class CapturedProgress
 {
     public const string User = "player";
 

@@ -3,10 +3,10 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>The whole game from its first scene on, with cloud save switched on.</summary>
-sealed class CloudDevice : IDisposable
+public sealed class CloudDevice : IDisposable
 {
     public CloudDevice(PreparedSave player, string cloudFolder) : this(player, new HeadlessHost { CloudFolder = cloudFolder }) => WaitForHome();
 

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Services;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>Signing in on one and on two devices, through the splash and back to the home page.</summary>
 public sealed class SignInRestoreTests : IDisposable

@@ -6,7 +6,7 @@ using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Game.Tests.Cloud.CapturedProgress;
 
-namespace Game.Tests.Cloud.Restoring;
+namespace Game.Tests.Cloud;
 
 /// <summary>Real progress of one device installed on another.</summary>
 public sealed class InstallationTests
