@@ -46,6 +46,18 @@ partial class Kit
                 into.Beat(1.06f);
         });
 
+    /// <summary>A padlock springs open and jumps off what it held.</summary>
+    public static void Unlock(SceneObject parent, float x, float y, float length, float seconds = 0.5f)
+    {
+        var padlock = Picture(parent, new IconArt(Icon.OpenLock, length)).CentredAt(x, y);
+        Particles.PlayOnce(padlock, Effects.Sparkles);
+        new TweenRow(padlock)
+            .Append(padlock.Punch(0.35f, 0.6f * seconds, vibrations: 4))
+            .Append(padlock.SlideYTo(padlock.Object.Transform.AnchoredPosition.Y + 70, 0.4f * seconds))
+            .Join(padlock.FadeTo(0, 0.4f * seconds))
+            .Unscaled().OnComplete(padlock.Object.Destroy);
+    }
+
     /// <summary>Flies icons from a resource counter to the screen position of a purchase.</summary>
     public static Tween Pay(Sign sign, IPlaced from, Vector2 to, int icons = 5) => RewardFlight.Pay(sign, from, to, icons);
 

@@ -60,7 +60,7 @@ public sealed class SessionReportTests
     [Fact]
     public void The_log_does_not_keep_a_killed_run_in_memory()
     {
-        using var game = Stage.PlayLevel(new PreparedSave(5), new HeadlessHost());
+        using var game = Stage.Play(static scene => scene.Add<LogMessageListener>());
         var killed = CurrentRun();
         game.Kill();
         game.Advance(1);

@@ -174,6 +174,24 @@ public sealed class AdventureTests
     }
 
     [Fact]
+    public void Tiles_opened_by_a_developer_pay_nothing()
+    {
+        using var level = Joined(player, wins: 2);
+        AncientAdventureDebug.TryTiles();
+        level.Advance(3);
+        var tiles = Manager.MiniGame.CurrentSession!.Tiles;
+        foreach (var crown in Enumerable.Range(0, 12).Where(index => tiles[index] == AncientAdventureTileTypes.Crown).Take(3))
+        {
+            level.Tap(Tiles[crown]);
+            level.Advance(1);
+        }
+
+        level.Advance(8);
+        Assert.Equal((100, 2, false, false), (Gold, Data.CurrentStreakCount, Data.HasPendingReward, IsOpen<AncientAdventureCanvasMain>()));
+        Assert.Null(Data.MiniGameTiles);
+    }
+
+    [Fact]
     public void The_tiles_are_paid_once_whatever_interrupts_them() => ClaimHarness.PaysOnce(
         player.Serve("AncientAdventure", new AncientAdventureSetup { IsActive = true, UnlockLevel = 27, StageRewards = [new(70, 70, 70)] }),
         static level =>

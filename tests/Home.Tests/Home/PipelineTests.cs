@@ -85,6 +85,43 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Fact]
+    public void After_a_visit_with_a_page_two_visits_bring_none_and_then_comes_what_has_waited_longest()
+    {
+        Assert.Equal("offer", PlayAndReturn("offer second third"));
+        Assert.Equal("", PlayAndReturn("offer third"));
+        Assert.Equal("prize", PlayAndReturn("offer prize"));
+        Assert.Equal("", PlayAndReturn("offer"));
+        Assert.Equal("", PlayAndReturn("news second offer"));
+        Assert.Equal("second", PlayAndReturn("news offer second"));
+
+        string PlayAndReturn(string added)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            runs.Clear();
+            foreach (var id in added.Split(' '))
+                Pipeline.AddAsyncActionToQueue(new(() => runs.Add(id), 99, id, forced: true) { CanWait = id != "prize" });
+
+            level.Advance(1.2f);
+            return string.Join(' ', runs);
+        }
+    }
+
+    [Fact]
+    public void After_a_tap_on_play_all_waiting_pages_follow_without_the_animations_between_them()
+    {
+        Add("animation", 0);
+        var first = Add("first", 30, forced: true);
+        Add("flight", 40);
+        Add("second", 50, forced: true);
+        level.Tap(Page.PlayButton);
+        Assert.Equal(["animation", "first"], runs);
+
+        Pipeline.RemoveOwnedAsyncAction(first);
+        Assert.Equal(["animation", "first", "second"], runs);
+    }
+
+    [Fact]
     public void A_forced_action_blocks_play_and_starting_a_level_empties_the_queue()
     {
         Add("animation", 0);

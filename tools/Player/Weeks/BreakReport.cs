@@ -8,7 +8,6 @@ static class BreakReport
     const int MostTaps = 7;
     const int MostSeconds = 30;
     const int MostOffers = 2;
-    const int LongestBreaks = 10;
 
     /// <summary>How often <see cref="MostTaps"/> and <see cref="MostSeconds"/> must hold.</summary>
     const double MostlyShare = 0.95;
@@ -31,8 +30,8 @@ static class BreakReport
 
         WriteRows($"from level {FirstLevel}", measured);
         WritePages(measured);
-        Console.WriteLine("\nlongest ways");
-        foreach (var item in measured.OrderByDescending(static item => item.Seconds).Take(LongestBreaks))
+        Console.WriteLine("\nthe longest ways");
+        foreach (var item in measured.Where(static item => !IsShort(item)).OrderByDescending(static item => item.Seconds))
             Console.WriteLine($"  {item}");
 
         foreach (var item in measured.Where(static item => item.Offers > MostOffers))
@@ -46,9 +45,11 @@ static class BreakReport
         }
 
         return Holds($"at most {MedianTaps} taps and {MedianSeconds} s", 0.5, static item => item is { Taps: <= MedianTaps, Seconds: <= MedianSeconds })
-            & Holds($"at most {MostTaps} taps and {MostSeconds} s", MostlyShare, static item => item is { Taps: <= MostTaps, Seconds: <= MostSeconds })
+            & Holds($"at most {MostTaps} taps and {MostSeconds} s", MostlyShare, IsShort)
             & Holds($"at most {MostOffers} offers", 1, static item => item.Offers <= MostOffers);
     }
+
+    static bool IsShort(LevelBreak item) => item is { Taps: <= MostTaps, Seconds: <= MostSeconds };
 
     static void WriteRows(string name, List<LevelBreak> breaks)
     {

@@ -16,8 +16,8 @@ sealed class Visitor
     /// <summary>For a screen without anything to read, or one that the player has read while waiting for its button.</summary>
     const float ReactSeconds = 0.7f;
 
-    /// <summary>After this long without a button, the player taps the middle of the screen.</summary>
-    const double PatienceSeconds = 6;
+    /// <summary>After this long without a button, the player taps the middle of the screen. The cards of a pack take seven seconds.</summary>
+    const double PatienceSeconds = 8;
 
     const double DeadEndSeconds = 300;
     const double PlayRefusedSeconds = 45;
@@ -36,11 +36,11 @@ sealed class Visitor
     double lastButtonSeen;
     double? firstPlayTap;
 
-    public Visitor(WatchedGame game, WeeksOptions options)
+    public Visitor(WatchedGame game, WeeksOptions options, Strategy? strategy = null)
     {
         this.game = game;
         Choice = new ScreenChoice(game, options);
-        board = new BoardPlay(game, Choice);
+        board = new BoardPlay(game, Choice, strategy ?? Strategy.Average);
         challenge = new ChallengePlay(game, Choice);
     }
 
@@ -106,6 +106,8 @@ sealed class Visitor
         button.Is<GamePlayUIController>() || button.Is<ChallengeModeUI>() || button.Is<BoosterMenuUI>() || button.Is<ResourcePanelUI>()
         || button.Object.GetInParents<Canvas>() is { IsInWorld: true };
 
+    static bool IsResting(Tappable play) => play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true };
+
     static bool IsErrand(Tappable button) => button.Object.Get<HomeButton>() is not null || button.Is<HomePageProfileButton>()
         || button.Object.GetInParents<MainPageFooterItem>() is { State: not MainPageStates.MainMenu };
 
@@ -147,8 +149,14 @@ sealed class Visitor
         lastAtRest = lastButtonSeen = game.PlayedSeconds;
         Choice.Reset();
         var pipeline = MainPageEventPipelineManager.Instance!;
-        if (Choice.IsHurried && play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true })
-            return;
+        if (Choice.IsHurried && IsResting(play))
+        {
+            if (game.Game.AdvanceUntil(() => HomePlayButton() is not { } button || !IsResting(button), (float)PatienceSeconds))
+                game.Game.Advance(ReactSeconds);
+
+            if (HomePlayButton() is not { } lit || IsResting(lit))
+                return;
+        }
 
         if (!Choice.IsHurried && !pipeline.AnyActionInAsyncQueue && Tappable.FindAll(game.Game).Find(IsNewErrand) is { } errand)
         {
@@ -181,6 +189,7 @@ sealed class Visitor
 
     void StepOnScreen()
     {
+        lastButtonSeen = game.PlayedSeconds;
         game.Game.Advance(TheCreated<CheckpointPrePanel>() is { Object.IsActive: true } ? ReactSeconds : ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
             return;
@@ -189,7 +198,7 @@ sealed class Visitor
         {
             game.Game.Advance(ReactSeconds);
             buttons = ScreenButtons();
-            if (buttons.Count == 0 || HomePlayButton() is not null)
+            if (!Choice.LeadsOn(buttons) || HomePlayButton() is not null)
                 return;
         }
 

@@ -163,5 +163,7 @@ sealed class WatchedGame : IDisposable
     {
         if (line.Level == LogLevel.Error)
             Fail($"logged error: {line.Text}");
+        else if (line.Level == LogLevel.Warning && options.Traces)
+            Console.WriteLine($"    warning: {line.Text}");
     }
 }

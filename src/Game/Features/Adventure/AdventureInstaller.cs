@@ -31,6 +31,7 @@ public static class AdventureInstaller
         .Button("Add a win", AncientAdventureDebug.Win)
         .Button("Lose a level", AncientAdventureDebug.Lose)
         .Button("Show the way", static () => AncientAdventureManager.Instance!.RefreshMainMenuState())
+        .Button("Try the tiles", AncientAdventureDebug.TryTiles)
         .Button("Forget the refusal", static () => AncientAdventureManager.Instance!.ResetOfferCooldown())
         .Button("Start over", static () => AncientAdventureDebug.Reset());
 }

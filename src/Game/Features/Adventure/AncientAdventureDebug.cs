@@ -26,6 +26,14 @@ public static class AncientAdventureDebug
 
     public static void Lose() => Manager.HandleLevelFailed();
 
+    /// <summary>Opens the tiles of the current stage. They pay nothing.</summary>
+    public static void TryTiles()
+    {
+        var page = AncientAdventureCanvasMain.Instance!;
+        page.ChangeActivation(true);
+        page.StartMiniGame(Save.CurrentData.CurrentStageIndex, isTest: true);
+    }
+
     public static void Reset()
     {
         Save.ClearSaveData();

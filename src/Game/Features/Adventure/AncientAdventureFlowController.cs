@@ -55,7 +55,7 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
-        flow.offer.CanWait = flow.reoffer.CanWait = static () => true;
+        flow.offer.CanWait = flow.reoffer.CanWait = flow.endScreen.CanWait = static () => true;
         flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer && !Manager.Progress.IsCurrentStageComplete;
 
         HomeTurn AddTurn(string id, int priority, Func<bool> stillWanted, Func<IEnumerator<Wait>> show) =>

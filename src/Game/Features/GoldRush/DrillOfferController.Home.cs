@@ -45,7 +45,7 @@ partial class DrillOfferController
         offer.lastChanceTurn = Turn(
             "DrillOfferLastChance", () => offer.IsLastChanceShowDue, () => offer.ShowInTurn(DrillOfferOpenSource.LastChance),
             OfferPriorities.DrillOfferLastChancePriority);
-        offer.offerTurn.CanWait = offer.sessionStartTurn.CanWait = offer.lastChanceTurn.CanWait = static () => true;
+        offer.offerTurn.CanWait = offer.sessionStartTurn.CanWait = static () => true;
         offer.milestoneTurn.CanWait = () => !offer.IsPremiumUnlocked;
         offer.buttonTurn = Turn(
             "DrillOfferButton", () => offer.CanOpenMainPopup, () => offer.ShowInTurn(offer.buttonRequest.Source, location: offer.buttonRequest.Location),

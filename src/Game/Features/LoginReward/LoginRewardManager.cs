@@ -39,6 +39,9 @@ public sealed partial class LoginRewardManager : Component
 
     LoginRewardStreakRules StreakRules => field ??= LoginRewardStreakRules.Load();
 
+    /// <summary>Between two levels the boxes don't come together with an event's result. They stay due, and come on the next visit home.</summary>
+    static bool GivesWay => MainPageEventPipelineManager.Instance is { IsBetweenLevels: true } && HomeTurn.IsResultDue;
+
     static DateTime Today => CloudEventClock.Today;
 
     public static void Install(Scene scene)
@@ -102,7 +105,11 @@ public sealed partial class LoginRewardManager : Component
 
     protected override void WhenActive()
     {
-        this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, () => StartInitialization());
+        this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, () =>
+        {
+            if (!GivesWay)
+                StartInitialization();
+        });
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, change =>
         {
             if (change.GameState == GameStates.MAIN_MENU)
@@ -124,7 +131,7 @@ public sealed partial class LoginRewardManager : Component
 
     void TryRunInitialSessionCheck()
     {
-        if (hasRunInitialSessionCheck || !GameStateManager.IsAtHome)
+        if (hasRunInitialSessionCheck || !GameStateManager.IsAtHome || GivesWay)
             return;
 
         hasRunInitialSessionCheck = true;

@@ -95,11 +95,10 @@ public sealed class MergeComboOfferController : Component
             OfferMergeComboStart(OfferDelaySeconds, useDevelopmentTestTimer: false);
     }
 
-    /// <summary>The first time, the turn lasts until the player has opened the rewards screen from the home bar.</summary>
+    /// <summary>The first time, a hint at the home bar follows. It doesn't keep the player from going on.</summary>
     IEnumerator<Wait> ShowOffer()
     {
         yield return StartSequence(HomeTurn.Popup(MergeComboOfferCanvas.Instance));
-        yield return StartSequence(MergeComboTutorialOnHomepage.Play());
-        yield return Wait.Until(static () => !HomeTurn.IsOpen<MergeComboRewardsCanvas>());
+        StartSequence(MergeComboTutorialOnHomepage.Play());
     }
 }

@@ -47,6 +47,7 @@ public sealed class MergeComboRewardController : Component
             scene, "ComboRushComplete", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.IsResultDue, rewards.ShowResult);
         rewards.claimTurn = HomeTurn.Install(
             scene, "ComboRushRewardClaim", OfferPriorities.ComboRushCompleteShowPriority, forced: true, () => rewards.HasUnpaidMilestone, rewards.ShowMilestones);
+        rewards.resultTurn.CanWait = static () => State.State != MergeComboStates.REWARDSREMAINING;
         rewards.resultTurn.RequestsOnArrival = rewards.claimTurn.RequestsOnArrival = true;
     }
 

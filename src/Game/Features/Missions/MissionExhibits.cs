@@ -18,6 +18,13 @@ public sealed class MissionExhibits : IExhibits
             Show(claimedStages: 1, progress: 7);
             MissionPursuitPopup.Instance!.OpenStage(2);
         }),
+        Exhibit.InGame("mission-pursuit-unlock", inPursuit, static () =>
+        {
+            Show(claimedStages: 0, progress: 0);
+            MissionCenterTestController.FinishStage();
+            foreach (var card in MissionHandler.Instance!.GetAllClaimableCards(0))
+                MissionPursuitPopup.Instance!.Claim(card);
+        }),
         Exhibit.InGame("mission-rules", inCenter, static () => MissionRules.Show(MissionVariant.Center)),
         Exhibit.InGame("mission-pursuit-rules", inPursuit, static () => MissionRules.Show(MissionVariant.Pursuit)),
         Exhibit.InGame("mission-home", inCenter, static () => Prepare(claimedStages: 2, progress: 5, opensChests: true)),

@@ -22,6 +22,7 @@ partial class MissionsManager
         var missions = scene.Add<MissionsManager>();
         missions.tutorialTurn = HomeTurn.Install(scene, "MissionsTutorial", Priority, forced: false, () => missions.IsTutorialDue, missions.Teach);
         missions.tutorialTurn.RequestsOnArrival = true;
+        missions.tutorialTurn.CanWait = static () => true;
         missions.InstallTurns(scene, MissionVariant.Center);
         missions.InstallTurns(scene, MissionVariant.Pursuit);
         return missions;

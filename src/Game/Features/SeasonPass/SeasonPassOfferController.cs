@@ -27,6 +27,7 @@ public sealed class SeasonPassOfferController : Component
         controller.offer = HomeTurn.Install(
             scene, PipelineActionId, OfferPriorities.SeasonPassOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
+        controller.offer.CanWait = static () => true;
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

@@ -1,13 +1,16 @@
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// Keeps the way to the next level short: a visit home brings only a few pages by itself. Those that can wait come on a later visit, and
-/// until then a tap on their home button opens them.
+/// Keeps the way to the next level short: a visit home brings only a few pages by itself, and many visits none. Those that can wait come
+/// on a later visit, and until then a tap on their home button opens them.
 /// </summary>
 partial class MainPageEventPipelineManager
 {
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
+
+    /// <summary>After a visit that brought a page, this many in a row bring none that can wait.</summary>
+    const int QuietVisits = 2;
 
     /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
     const double LongStayMinutes = 5;
@@ -21,26 +24,80 @@ partial class MainPageEventPipelineManager
     /// <summary>The player has come from a level, and probably wants to play the next one. The home page is the game's first state.</summary>
     public bool IsBetweenLevels => hasLeftHome || GameStateManager.Instance?.GetPreviousGameState() != GameStates.MAIN_MENU;
 
-    int MaxPages => IsBetweenLevels ? MaxPagesAfterLevel : MaxPagesAtStart;
+    /// <summary>The player has tapped PLAY on this visit home, and a page came in between.</summary>
+    public bool IsOnWayToLevel { get; private set; }
 
-    /// <summary>Returns whether to accept the action. What can wait is dropped first, and news of running events before all else, as they come after every level.</summary>
+    /// <summary>Outlives the scene, which a level restart reloads.</summary>
+    static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
+
+    int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
+
+    /// <summary>
+    /// Returns whether to accept the action. What can wait is dropped first. Of that, the page stays that has waited longest, and news of
+    /// running events go before offers, as they come after every level.
+    /// </summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
     {
         if (!action.CanWait && !IsBlocking(action))
             return true;
 
         var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
-        lastPageTime = Time.UtcNow;
         pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
-        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
-            .ThenBy(static page => page.ActionPriority).Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
+        var rhythm = Rhythm;
+        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(rhythm.WaitsSince)
+            .ThenBy(static page => page.ActionPriority < 0).ThenBy(static page => page.ActionPriority)
+            .Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
         foreach (var page in surplus)
         {
+            rhythm.Postpone(page);
             pagesOfVisit.Remove(page);
             asyncActionQueue.Remove(page);
         }
 
-        return !surplus.Contains(action);
+        if (surplus.Contains(action))
+            return false;
+
+        lastPageTime = Time.UtcNow;
+        return true;
+    }
+
+    /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
+    void ShowForcedIfOnWay()
+    {
+        if (IsOnWayToLevel)
+            ShowForcedNow();
+    }
+
+    void EndVisit(bool wasAtHome)
+    {
+        if (pagesOfVisit.Exists(static page => page.HasBegun))
+            Rhythm.EndVisit(pagesOfVisit.Where(static page => page.HasBegun), QuietVisits);
+        else if (wasAtHome)
+            Rhythm.EndVisit([], Rhythm.QuietVisitsLeft - 1);
+
+        (hasLeftHome, IsOnWayToLevel) = (true, false);
+    }
+
+    sealed class VisitRhythm
+    {
+        /// <summary>The visit in which each page was first put off.</summary>
+        readonly Dictionary<string, int> postponed = [];
+
+        int visit;
+
+        public int QuietVisitsLeft { get; private set; }
+
+        public int WaitsSince(MainPageEventPipelineAction page) => postponed.GetValueOrDefault(page.ActionID, visit);
+
+        public void Postpone(MainPageEventPipelineAction page) => postponed.TryAdd(page.ActionID, visit);
+
+        public void EndVisit(IEnumerable<MainPageEventPipelineAction> shown, int quietVisitsLeft)
+        {
+            foreach (var page in shown)
+                postponed.Remove(page.ActionID);
+
+            (visit, QuietVisitsLeft) = (visit + 1, Math.Max(0, quietVisitsLeft));
+        }
     }
 }

@@ -50,6 +50,8 @@ public sealed partial class MainPageEventPipelineManager : Component
         Insert(asyncActionQueue.Count, action);
         if (asyncActionQueue.Count == 1)
             TryStartAsyncActionQueueIfPossible();
+
+        ShowForcedIfOnWay();
     }
 
     /// <summary>Inserts right behind the action being presented. Starts nothing, and the next start sorts the queue again.</summary>
@@ -112,6 +114,8 @@ public sealed partial class MainPageEventPipelineManager : Component
         CustomLogger.Log($"MainPagePipeline Action Removed: {action.ActionID}", CustomLogger.Color.Red);
         if (wasHead && GameStateManager.IsAtHome)
             StartAsyncActionQueue();
+
+        ShowForcedIfOnWay();
     }
 
     public void RemoveAsyncActionFromQueueWithoutStartOther()
@@ -129,12 +133,16 @@ public sealed partial class MainPageEventPipelineManager : Component
     /// <summary>Runs the head's callback without sorting or any check.</summary>
     public void StartFirstAsync() => CurrentAsyncAction?.Begin();
 
-    /// <summary>Starts the forced action that keeps the player at home, without waiting for the animations before it.</summary>
+    /// <summary>
+    /// Starts the forced action that keeps the player at home, without waiting for the animations before it. Those that follow on this
+    /// visit don't wait either.
+    /// </summary>
     public void ShowForcedNow()
     {
         if (!GameStateManager.IsAtHome || IsAsyncQueueBlockedByMainPageSubState)
             return;
 
+        IsOnWayToLevel = true;
         if (!syncsStarted)
             StartQueuesNow();
 
@@ -252,6 +260,7 @@ public sealed partial class MainPageEventPipelineManager : Component
 
         asyncActionQueue = [.. asyncActionQueue.OrderBy(static action => action.ActionPriority)];
         StartFirstAsync();
+        ShowForcedIfOnWay();
     }
 
     void OnGameStateChanged(GameStateChangedEParams change)
@@ -260,7 +269,7 @@ public sealed partial class MainPageEventPipelineManager : Component
             StartQueues();
         else if (change.GameState != GameStates.SETTINGS)
         {
-            hasLeftHome = true;
+            EndVisit(wasAtHome: change.PreviousGameState == GameStates.MAIN_MENU);
             ClearQueues();
         }
     }
@@ -268,7 +277,10 @@ public sealed partial class MainPageEventPipelineManager : Component
     void OnMainPageSubStateChanged(MainMenuSubStateChangedEParams change)
     {
         if (change.MainPageState != MainPageStates.MainMenu)
+        {
+            IsOnWayToLevel = false;
             return;
+        }
 
         resumeAfterSubState?.Stop();
         resumeAfterSubState = StartSequence(ResumeNextFrame());

@@ -18,6 +18,10 @@ public sealed class HomeTurn : Component
     /// <summary>The player is at home, on the main tab.</summary>
     public static bool IsOnMainPage => GameStateManager.IsAtHome && MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu };
 
+    /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
+    public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
+        turn.isForced && turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
+
     /// <summary>Asks <c>stillWanted</c> on every arrival at home, for turns that follow from saved state alone.</summary>
     public bool RequestsOnArrival { get; set; }
 

@@ -19,12 +19,8 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasOffer>();
         Accept(level);
         level.WaitFor<LavaQuestCanvasUser>();
-        level.Advance(4);
-        level.PressBack();
-
         level.WaitFor<LavaQuestCanvasMain>();
         TapThroughTutorial(level);
-        level.Tap("CONTINUE");
         level.Advance(1);
         Assert.Equal((true, Started, true, "2026/12/13/2/0/0"), (level.IsHomeFree, Quest._lavaQuestState, Quest.tutorialShowed, Quest.eventEndTime));
         Assert.True(Preferences.Has("LavaQuest_BeforeEnd_Notifications"));
@@ -85,7 +81,7 @@ public sealed class LavaQuestTests
         Steps.DebugWin();
         level.WaitFor<LavaQuestCanvasReward>();
         var share = LavaQuestCanvasReward.Instance!.Amount;
-        Assert.Equal((4000 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
+        Assert.Equal((2500 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
 
         level.Advance(2);
         level.Tap("CLAIM");
@@ -104,7 +100,7 @@ public sealed class LavaQuestTests
     [InlineData(false)]
     [InlineData(true)]
     public void The_share_is_paid_once_whichever_write_is_interrupted(bool isStage) => ClaimHarness.PaysOnce(
-        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, isStage ? 250 : 400,
+        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, 250,
         _ =>
         {
             LavaQuestDebug.Join(level: 7, players: 10);

@@ -51,9 +51,15 @@ public sealed class GoldRushScreenTests
         level.Advance(3);
         Assert.True(level.IsHomeFree);
 
-        level.EnterLevel();
-        Win();
-        level.GoHome();
+        // The two visits after one with a page bring none.
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Assert.False(IsPopupOpen);
+            level.EnterLevel();
+            Win();
+            level.GoHome();
+        }
+
         level.WaitFor<DrillOfferMainPopupController>();
         level.ClosePopup();
         level.Advance(3);

@@ -20,9 +20,10 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
     static AncientAdventureProgress Progress => AncientAdventureManager.Instance!.Progress;
 
     /// <summary>Leads on from a won stage. Without tiles to turn the page closes, and the reward can be taken later.</summary>
-    public void StartMiniGame(int stageIndex)
+    /// <param name="isTest">The tiles aren't stored and pay nothing. The page closes after them.</param>
+    public void StartMiniGame(int stageIndex, bool isTest = false)
     {
-        if (!miniGame.StartMiniGame(stageIndex))
+        if (!miniGame.StartMiniGame(stageIndex, isTest))
             ChangeActivation(false);
     }
 
@@ -46,6 +47,11 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
     {
         miniGame.Hide();
         this.Listen(AncientAdventureEventTypes.OnRewardClaimed, () => ChangeActivation(false));
+        this.Listen(AncientAdventureEventTypes.OnMiniGameCelebrationComplete, () =>
+        {
+            if (AncientAdventureManager.Instance!.MiniGame.CurrentSession is { IsTest: true })
+                ChangeActivation(false);
+        });
         ResetLook();
         StartSequence(Play());
         base.WhenActive();
@@ -56,8 +62,7 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
         var (lastSeen, current, target, isFall) = (Progress.LastSeenStreak, Progress.CurrentStreakCount, Progress.TargetStreakCount, PlaysFall);
         PlaysFall = false;
         Progress.MarkProgressSeen();
-        if (!isFall)
-            tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
+        var isExplained = !isFall && tutorial.TryPlay(AncientAdventureTutorial.Way, TutorialSteps(target));
 
         yield return OpeningPauseSeconds;
         yield return StartSequence(stage.PlayCatchUp(lastSeen, current, target, isFall));
@@ -69,6 +74,13 @@ public sealed partial class AncientAdventureCanvasMain : QueuedPanel, IBackPress
             yield break;
 
         yield return Wait.Until(() => !tutorial.IsPlaying);
+        if (isExplained)
+        {
+            // The player has just tapped to continue.
+            OnClickCloseButton();
+            yield break;
+        }
+
         yield return Wait.Unscaled(ContinueDelaySeconds);
 
         ShowPrompt();

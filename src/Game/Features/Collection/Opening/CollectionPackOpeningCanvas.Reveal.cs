@@ -5,6 +5,9 @@ namespace Quenmarsh.Collection;
 /// <summary>The steps of one pack's reveal. Each button shows when the step before it has ended; no tap skips a step.</summary>
 partial class CollectionPackOpeningCanvas
 {
+    /// <summary>On the way from one level to the next, a pack that isn't tapped opens by itself after this long.</summary>
+    const float ClosedSeconds = 1.1f;
+
     const float DealSeconds = 0.5f;
     const float StaggerSeconds = 0.1f;
     const float PauseBeforeNewCardsSeconds = 0.2f;
@@ -13,6 +16,7 @@ partial class CollectionPackOpeningCanvas
     const float CounterStaysSeconds = 0.2f;
 
     readonly List<CollectionAnimatedCard> activeCards = [];
+    Tween? opening;
 
     /// <summary>The cards of the shown pack, the best first.</summary>
     public IReadOnlyList<CollectionAnimatedCard> ActiveCards => activeCards;
@@ -31,6 +35,7 @@ partial class CollectionPackOpeningCanvas
 
     public void OnClickOpenButton()
     {
+        opening?.Kill();
         if (CanOpen)
             StartSequence(Reveal());
     }
@@ -71,7 +76,12 @@ partial class CollectionPackOpeningCanvas
     {
         ResetUIStates(data);
         ShowButton(openButton, 0.125f);
-        pack.Enter(data.itemName, isNextPack).OnComplete(() => packButton.Interactable = openButton.Interactable = true).UntilHidden();
+        pack.Enter(data.itemName, isNextPack).OnComplete(() =>
+        {
+            packButton.Interactable = openButton.Interactable = true;
+            if (MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true })
+                opening = Tweens.Later(this, ClosedSeconds, OnClickOpenButton).UntilHidden();
+        }).UntilHidden();
     }
 
     IEnumerator<Wait> Reveal()

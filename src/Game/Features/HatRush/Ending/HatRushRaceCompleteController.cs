@@ -45,6 +45,9 @@ public sealed class HatRushRaceCompleteController : Component
         ending.resultTurn = AddTurn("HatRushComplete", OfferPriorities.HatRushCompleteShowPriority);
         ending.resultOnStartTurn = AddTurn("HatRushCompleteOnStart", OfferPriorities.HatRushCompleteOnStartShowPriority);
 
+        ending.resultTurn.CanWait = ending.resultOnStartTurn.CanWait =
+            static () => HatRushTables.Current.Rewards.GetRewardData(Race.GetPlayerRankValue())?.ToVisibleRewards() is not { Count: > 0 };
+
         HomeTurn AddTurn(string id, int priority) =>
             HomeTurn.Install(scene, id, priority, forced: true, static () => Race.HasHatRushCompleted(), ending.ShowResultAndReward);
     }

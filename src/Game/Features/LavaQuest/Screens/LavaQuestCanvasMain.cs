@@ -109,7 +109,7 @@ public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
         if (Quest.tutorialShowed)
             After(PromptDelaySeconds, ShowPrompt);
         else
-            tutorial.Begin(figures, ShowPrompt);
+            tutorial.Begin(figures, whenFinished: CloseOffer);
     }
 
     void After(float seconds, Action step) => timed.Add(Tweens.Later(this, seconds, step));

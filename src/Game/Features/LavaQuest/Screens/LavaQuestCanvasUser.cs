@@ -11,6 +11,9 @@ public sealed class LavaQuestCanvasUser : LavaQuestPage, IBackPressed
     const float FirstSeconds = 0.3f;
     const float StaggerSeconds = 0.125f;
 
+    /// <summary>Then the page goes on by itself.</summary>
+    const float TogetherSeconds = 0.4f;
+
     static readonly int[] rows = [3, 4, 5, 4, 3];
 
     readonly List<Picture> portraits = [];
@@ -131,6 +134,7 @@ public sealed class LavaQuestCanvasUser : LavaQuestPage, IBackPressed
         row.Insert(seconds, prompt.ScaleTo(1, PopSeconds).With(Ease.OutBack, Motions.Overshoot));
         ShowCount(1);
         gathering = row;
+        Tweens.Later(this, seconds + PopSeconds + TogetherSeconds, Continue).UntilHidden();
     }
 
     void ShowCount(float value) => count.Text = $"{MathF.Round(value)}/{LavaQuestRun.PlayerCount}";

@@ -11,10 +11,17 @@ public sealed class MergeComboRewardsPanel : Component
     const float RowHeight = 132;
     const float SheetFrame = 20;
     const float RewardLength = 96;
+    const float HintSeconds = 2.5f;
+    const float ShakeSeconds = 0.1f;
+
+    static readonly float[] shakeAngles = [30, -30, 20, -20, 10, 0];
 
     readonly List<SceneObject> rows = [];
 
     ScrollView list = null!;
+    SpeechBubble hint = null!;
+    SceneObject? explained;
+    Tween? hintEnd;
 
     public static MergeComboRewardsPanel Add(SceneObject page, float sheetTop, float bottom) =>
         page.AddChild("Rewards").At((Screen.Width - Width) / 2, sheetTop + SheetFrame, Width, bottom - sheetTop - SheetFrame).Add<MergeComboRewardsPanel>();
@@ -25,6 +32,7 @@ public sealed class MergeComboRewardsPanel : Component
     {
         rows.ForEach(static row => row.Destroy());
         rows.Clear();
+        HideHint();
         var milestones = MergeComboSettingsProvider.GetSettings().GetRewardSO().MergeComboRewards;
         rows.AddRange(milestones.AsEnumerable().Reverse().Select(milestone => AddRow(milestone, isLast: milestone == milestones[^1])));
         Layout.Now(list.Content);
@@ -34,7 +42,12 @@ public sealed class MergeComboRewardsPanel : Component
             list.ScrollTo(current, seconds).With(Ease.InOutQuad).UntilHidden();
     }
 
-    protected override void BuildLook() => list = Kit.List(Object, Width, Object.Transform.Height, spacing: 16);
+    protected override void BuildLook()
+    {
+        list = Kit.List(Object, Width, Object.Transform.Height, spacing: 16);
+        list.Scrolled = HideHint;
+        hint = Kit.Tooltip(Object, Texts.Get("ComboRush_RuleReward"), 44);
+    }
 
     SceneObject AddRow(MergeComboReward milestone, bool isLast)
     {
@@ -49,7 +62,35 @@ public sealed class MergeComboRewardsPanel : Component
         if (isLast)
             Kit.Picture(row, new IconArt(Icon.Crown, 80)).CentredAt(190, RowHeight / 2 - 4);
 
-        Kit.Picture(row, isCollected ? new DoneArt(72) : new IconArt(Icon.Lock, 64)).CentredAt(RowWidth - 80, RowHeight / 2).Object.SetActive(!isCurrent);
+        var mark = Kit.Picture(row, isCollected ? new DoneArt(72) : new IconArt(Icon.Lock, 64)).CentredAt(RowWidth - 80, RowHeight / 2);
+        mark.Object.SetActive(!isCurrent);
+        if (!isCollected)
+        {
+            row.Add<TouchArea>();
+            row.Add<Button>().Clicked = () => Explain(row, mark);
+        }
+
         return row;
+    }
+
+    /// <summary>Tells what a reward waits for.</summary>
+    void Explain(SceneObject row, Picture padlock)
+    {
+        if (explained == row)
+            return;
+
+        explained = row;
+        hint.PointAt(row);
+        hintEnd?.Kill();
+        hintEnd = Tweens.Later(this, HintSeconds, HideHint).UntilHidden();
+        var shake = new TweenRow(padlock);
+        foreach (var angle in shakeAngles)
+            shake.Append(padlock.TurnTo(new Vector3(0, 0, angle), ShakeSeconds));
+    }
+
+    void HideHint()
+    {
+        explained = null;
+        hint.Hide();
     }
 }

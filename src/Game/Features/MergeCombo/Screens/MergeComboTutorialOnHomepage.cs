@@ -1,15 +1,13 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Dims the home page except for the combo rush's bar, and asks for the first tap on it.</summary>
+/// <summary>Points at the combo rush's bar on the home page, until the player taps it or does something else.</summary>
 public sealed class MergeComboTutorialOnHomepage : Component
 {
     const float BobDistance = 40;
     const float BobSeconds = 0.75f;
-    const float SpotlightMargin = 24;
 
     static readonly Vector2 handPlace = new(600, 330);
 
-    Spotlight spotlight = null!;
     Picture hand = null!;
     SceneObject card = null!;
 
@@ -24,14 +22,13 @@ public sealed class MergeComboTutorialOnHomepage : Component
 
         var tutorial = The<MergeComboTutorialOnHomepage>()!.Object;
         tutorial.SetActive(true);
-        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen || HomeTurn.IsOpen<MergeComboRewardsCanvas>() || !IsHomeTabOpen);
+        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen || !IsHomeTabOpen || UIShowController.Instance is { IsShowingUI: true });
         tutorial.SetActive(false);
     }
 
     protected override void BuildLook()
     {
         Object.Add<Canvas>(static canvas => (canvas.OverridesOrder, canvas.Order) = (true, CanvasLayers.Tutorial));
-        spotlight = Kit.Spotlight(this);
         card = Kit.Picture(this, new SheetArt(860, 250)).CentredAt(540, 560);
         Kit.Picture(card, new ThunderCloudArt(240)).CentredAt(140, 120);
         Kit.Sentence(card, Texts.Get("ComboRush_TutorialHint"), 42).At(280, 36, 540, 180);
@@ -40,7 +37,6 @@ public sealed class MergeComboTutorialOnHomepage : Component
 
     protected override void WhenActive()
     {
-        spotlight.ShowAt(MergeComboBarInMenuCanvas.Instance!, SpotlightMargin);
         hand.CentredAt(handPlace.X, handPlace.Y);
         hand.SlideYTo(-handPlace.Y - BobDistance, BobSeconds).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden();
         card.Pop();

@@ -7,6 +7,9 @@ namespace MissionCenter.Controllers;
 public sealed class MissionCardView : Component
 {
     const float CountSeconds = 0.6f;
+    const float PadlockX = 62;
+    const float PadlockY = 328;
+    const float PadlockLength = 104;
 
     MissionCardState state;
     Picture body = null!;
@@ -61,7 +64,11 @@ public sealed class MissionCardView : Component
         if (!isNew || progress <= shown)
         {
             ShowProgress(progress);
-            ShowState(State, isNew);
+
+            // The player sees the padlock open, so a closed stage waits for its page.
+            if (state != MissionCardState.Locked || isNew)
+                ShowState(State, isNew);
+
             return;
         }
 
@@ -73,6 +80,12 @@ public sealed class MissionCardView : Component
 
             ShowState(State, isChange: true);
         });
+    }
+
+    protected override void WhenActive()
+    {
+        if (state == MissionCardState.Locked)
+            ShowState(State, isChange: true);
     }
 
     protected override void BuildLook()
@@ -123,7 +136,11 @@ public sealed class MissionCardView : Component
         padlock.Object.SetActive(next == MissionCardState.Locked);
         bar.Object.SetActive(next == MissionCardState.Open);
         Token.Object.SetActive(next != MissionCardState.Claimed);
-        if (isChange && previous != next)
-            Object.Beat(1.05f);
+        if (!isChange || previous == next)
+            return;
+
+        Object.Beat(1.05f);
+        if (previous == MissionCardState.Locked)
+            Kit.Unlock(Object, PadlockX, PadlockY, PadlockLength);
     }
 }

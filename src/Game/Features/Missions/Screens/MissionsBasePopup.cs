@@ -67,6 +67,7 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         AudioEnum.RewardClaim.Raise();
         Refresh();
         Particles.PlayOnce(view.Object, Effects.Sparkles);
+        AudioEnum.CollectionRewardGained.Raise();
         flights++;
         Fly(view.Token.MiddleOnScreen(), card.Stage).OnComplete(() =>
         {

@@ -28,9 +28,10 @@ public sealed class RaceFlowController
         startTurn = Install(start, OfferPriorities.ButtonClickPriority, static () => true, isStart: true);
         mainTurn = Install(main, OfferPriorities.ButtonClickPriority, static () => true, isStart: false);
         offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
-        resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false);
+        resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false, RacePopupOpenSource.AutoOffer);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
+        resultTurn.CanWait = () => !ui.IsPlayerQualified;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
             () =>

@@ -116,18 +116,11 @@ partial class RollingOfferStepController
         checkmark.Transform.Scale = Vector3.Zero;
     }
 
-    /// <summary>The padlock springs open and jumps off the button.</summary>
     void PlayUnlock()
     {
         AudioEnum.ContentUnlock.Raise();
         var place = Plan.Button;
-        var padlock = Kit.Picture(Object, new IconArt(Icon.OpenLock, place.Height)).CentredAt(place.Left + 0.2f * place.Width, place.MidY);
-        Particles.PlayOnce(padlock, Effects.Sparkles);
-        new TweenRow(padlock)
-            .Append(padlock.Punch(0.35f, 0.6f * UnlockDuration, vibrations: 4))
-            .Append(padlock.SlideYTo(padlock.Object.Transform.AnchoredPosition.Y + 70, 0.4f * UnlockDuration))
-            .Join(padlock.FadeTo(0, 0.4f * UnlockDuration))
-            .Unscaled().OnComplete(padlock.Object.Destroy);
+        Kit.Unlock(Object, place.Left + 0.2f * place.Width, place.MidY, place.Height, UnlockDuration);
         button.Pop(from: 0.7f);
     }
 

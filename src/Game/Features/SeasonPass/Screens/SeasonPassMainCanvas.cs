@@ -45,6 +45,10 @@ public sealed partial class SeasonPassMainCanvas : SeasonPassPage, IBackPressed
     /// <summary>Tells why a reward can't be taken now, or what a chest holds.</summary>
     public void Explain(SeasonPassRewardCard card)
     {
+        // It can be taken as soon as the open card pack is closed.
+        if (card is { State: SeasonRewardState.Claimable, IsChest: false })
+            return;
+
         var owns = Saves.Data.IsVip;
         if (card.State == SeasonRewardState.Claimed)
             AudioEnum.Navigation.Raise(new ButtonClickAudioEventData(ButtonAudioType.Standard));
