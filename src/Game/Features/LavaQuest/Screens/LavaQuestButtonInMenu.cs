@@ -54,7 +54,7 @@ public sealed class LavaQuestButtonInMenu : HomeEventButton
             return;
 
         shownTheme = theme;
-        Button.Hero = new Sign((length, _) => new QuestLandmarkArt(theme, length));
+        Button.Hero = new Sign((length, below) => GreyArt.On(below, new QuestLandmarkArt(theme, length)));
         SetColor(theme.ButtonColor);
     }
 }
