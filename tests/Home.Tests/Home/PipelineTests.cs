@@ -90,9 +90,7 @@ public sealed class PipelineTests : IDisposable
         Assert.Equal("offer", PlayAndReturn("offer second third"));
         Assert.Equal("", PlayAndReturn("offer third"));
         Assert.Equal("prize", PlayAndReturn("offer prize"));
-        Assert.Equal("", PlayAndReturn("offer"));
-        Assert.Equal("", PlayAndReturn("news second offer"));
-        Assert.Equal("second", PlayAndReturn("news offer second"));
+        Assert.Equal("second", PlayAndReturn("offer second"));
 
         string PlayAndReturn(string added)
         {

@@ -108,7 +108,7 @@ sealed class Visitor
 
     static bool IsResting(Tappable play) => play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true };
 
-    static bool IsErrand(Tappable button) => button.Object.Get<HomeButton>() is not null || button.Is<HomePageProfileButton>()
+    static bool IsErrand(Tappable button) => button.Object.Get<HomeButton>() is not null || button.Is<HomePageProfileButton>() || button.Is<MergeComboBarInMenuCanvas>()
         || button.Object.GetInParents<MainPageFooterItem>() is { State: not MainPageStates.MainMenu };
 
     Tappable? HomePlayButton() => TheCreated<MainPageUIController>() is { Object.IsActive: true } home ? Tappable.Of(game.Game, home.PlayButton) : null;

@@ -27,7 +27,7 @@ public sealed class SeasonPassOfferController : Component
         controller.offer = HomeTurn.Install(
             scene, PipelineActionId, OfferPriorities.SeasonPassOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
-        controller.offer.CanWait = static () => true;
+        controller.offer.CanWait = static () => HomeTurn.IsResultDue;
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

@@ -65,10 +65,13 @@ public sealed partial class CollectionUIManager : Component
         QueuePackSequence(new() { PackData = pack, IsWelcomePack = true, Source = WelcomeSource, PackDeliveryIds = deliveryIds }, inPipeline: false);
     }
 
-    /// <summary>Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action.</summary>
+    /// <summary>
+    /// Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action. A player who has
+    /// tapped PLAY sees it on a visit home that is less hurried.
+    /// </summary>
     public void OnTutorialAction()
     {
-        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 })
+        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 } || Pipeline is { IsOnWayToLevel: true })
         {
             Release(OFFER_ACTION_ID);
             return;
@@ -132,6 +135,7 @@ public sealed partial class CollectionUIManager : Component
         TryShowSeasonCompletionCanvas();
     }
 
+    /// <summary>The first album's offer can wait. Later ones can't, as packs that were won meanwhile wait for them.</summary>
     void TryShowOfferCanvas()
     {
         if (!EventOffers.IsOn(LiveOpKey.Collection) || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
@@ -139,7 +143,7 @@ public sealed partial class CollectionUIManager : Component
 
         var unlockLevel = GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel;
         if (GetSetPlayerDataValues.GetCheckPointRealStage() >= LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(unlockLevel))
-            ShowOfferCanvas(canWait: true);
+            ShowOfferCanvas(canWait: Save.CurrentData.persistedPackDeliveryIds.Count == 0);
     }
 
     void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab<CollectionSeasonTransitionCanvas>(
