@@ -184,7 +184,7 @@ sealed class Visitor
         var tab = button.Object.GetInParents<MainPageFooterItem>();
         var homeButton = button.Object.GetInParents<HomeEventButton>();
         var isCalling = homeButton?.Face is HomeFace.Ready or HomeFace.Finished || tab?.Badge.Text.ToString() == "!";
-        return visited.Add($"{homeButton?.GetType().Name} {tab?.State} {isCalling}");
+        return visited.Add($"{button.Object.Name} {homeButton?.GetType().Name} {tab?.State} {isCalling}");
     }
 
     void StepOnScreen()
