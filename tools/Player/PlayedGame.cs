@@ -110,6 +110,9 @@ sealed class PlayedGame : IDisposable
 
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
+    /// <summary>What the next locked slot costs; null if there is none.</summary>
+    public static int? SlotPrice => LockedSlot?.SlotAdaptedPrice;
+
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
 
     /// <summary>How often the board was stuck so far.</summary>
@@ -176,7 +179,7 @@ sealed class PlayedGame : IDisposable
     static SlotLocked? LockedSlot => Table.GetFirstLockedSlot()?.SlotLocked;
 
     /// <summary>Includes a rented slot until its time is up.</summary>
-    static List<VudoSlot> OpenSlots =>
+    public static List<VudoSlot> OpenSlots =>
         [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<VudoSlot>().Where(static slot => slot is SlotOpened or SlotRentable { IsCountingDown: true })];
 
     public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(SeenSlot.Of));
