@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace Engine;
@@ -6,6 +7,8 @@ namespace Engine;
 sealed class StoredType
 {
     const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    ConstructorInvoker? constructor;
 
     public StoredType(Type type)
     {
@@ -31,7 +34,12 @@ sealed class StoredType
 
     public StoredField[] Fields { get; } = [];
 
-    public StoredField? Field(string name) => Array.Find(Fields, field => field.Name == name);
+    /// <param name="place">Where the field probably is.</param>
+    public StoredField? Field(string name, int place) =>
+        place < Fields.Length && Fields[place].Name == name ? Fields[place] : Array.Find(Fields, field => field.Name == name);
+
+    /// <summary>An empty list of this type.</summary>
+    public IList CreateList(int capacity) => (IList)(constructor ??= ConstructorInvoker.Create(Type.GetConstructor([typeof(int)])!)).Invoke(capacity);
 
     public StoredValue Key { get; }
 
@@ -59,7 +67,7 @@ enum StoredKind : byte { Record, List, Array, Map }
 
 sealed class StoredField(FieldInfo info)
 {
-    public string Name => info.Name;
+    public string Name { get; } = info.Name;
 
     public StoredValue Value { get; } = new(info.FieldType);
 
