@@ -184,7 +184,8 @@ sealed class RecordReader(RecordFormat format, byte[] content)
             return array;
         }
 
-        var list = (IList)Remember(number, stored.CreateList(count));
+        // Without a capacity: choosing that constructor takes longer than letting the list grow.
+        var list = (IList)Remember(number, Activator.CreateInstance(stored.Type)!);
         for (var i = 0; i < count; i++)
             list.Add(ReadValue(stored.Element));
 
