@@ -184,8 +184,7 @@ sealed class RecordReader(RecordFormat format, byte[] content)
             return array;
         }
 
-        // Without a capacity: choosing that constructor takes longer than letting the list grow.
-        var list = (IList)Remember(number, Activator.CreateInstance(stored.Type)!);
+        var list = (IList)Remember(number, Activator.CreateInstance(stored.Type, count)!);
         for (var i = 0; i < count; i++)
             list.Add(ReadValue(stored.Element));
 

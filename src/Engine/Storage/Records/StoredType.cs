@@ -35,7 +35,6 @@ sealed class StoredType
     public StoredField? Field(string name, int place) =>
         place < Fields.Length && Fields[place].Name == name ? Fields[place] : Array.Find(Fields, field => field.Name == name);
 
-
     public StoredValue Key { get; }
 
     public StoredValue Element { get; }
