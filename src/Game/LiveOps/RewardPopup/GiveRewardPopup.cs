@@ -21,11 +21,15 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     GiveRewardPopupRewardsSO? request;
     MainPageEventPipelineAction? pipelineAction;
     Tween? promptDelay;
+    Tween? landing;
 
     public static GiveRewardPopup? Instance => The<GiveRewardPopup>();
 
     /// <summary>True from the draw until the last flight has landed.</summary>
     public static bool IsShowing => TheCreated<GiveRewardPopup>() is { request: not null };
+
+    /// <summary>True while the rewards fly to their counters, over a page that can be used.</summary>
+    public static bool IsFlying => TheCreated<GiveRewardPopup>() is { request: not null, Object.ActiveSelf: false };
 
     /// <summary>Set by the challenge calendar before showing: only gold flies. Reset after the claim.</summary>
     public bool IsCalendarMilestone { get; set; }
@@ -102,7 +106,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(false);
         List<ItemReward> rewards = [.. claimed.Rewards];
         var (goldDelay, completionDelay) = StartFlights(claimed, rewards.FindAll(static reward => !reward.IsPack));
-        Tweens.Later(this, completionDelay, () => Complete(claimed)).Unscaled();
+        landing = Tweens.Later(this, completionDelay, () => Complete(claimed)).Unscaled();
 
         var gold = claimed.ChangeMoneyAmount && !SkipMoneyGrantOnClear ? GoldOf(rewards) : 0;
         (IsCalendarMilestone, SkipMoneyGrantOnClear) = (false, false);
@@ -115,6 +119,13 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
             if (completesNow)
                 claimed.OnCompleted?.Invoke();
         });
+    }
+
+    /// <summary>Completes the claim for a player who goes on. The flights are only shown, and end by themselves.</summary>
+    public static void CompleteNow()
+    {
+        if (IsFlying)
+            TheCreated<GiveRewardPopup>()!.landing?.Kill(complete: true);
     }
 
     /// <summary>For a requester that must store the recovery list before it commits its own claim. False if that failed.</summary>

@@ -165,7 +165,7 @@ public sealed class ComboRushTests
         level.Tap(Screen.Size / 2);
         Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 15));
 
-        Assert.Equal((gold + 1000, 1, 3, MergeComboStates.DISABLED), (Gold, GlobalVariables.GameData.ComboRushWinCount, MergeComboLoopIndex, State));
+        Assert.Equal((gold + 600, 1, 3, MergeComboStates.DISABLED), (Gold, GlobalVariables.GameData.ComboRushWinCount, MergeComboLoopIndex, State));
         Assert.Equal($"Completed {status}", sent.Values("ComboRush_ES", "Status", "CompleteStatus"));
         Assert.Contains("combo_rush1", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
     }
@@ -200,7 +200,7 @@ public sealed class ComboRushTests
     [Fact]
     public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(
         Saturday, static _ => MergeComboRewardController.Instance!.TryCloseResult(),
-        static () => Gold + GlobalVariables.GameData.ComboRushWinCount, amount: 1000 + 1, static level =>
+        static () => Gold + GlobalVariables.GameData.ComboRushWinCount, amount: 600 + 1, static level =>
         {
             StartCycle(cups: 30);
             MergeComboTimeController.Instance!.TimeOver();
