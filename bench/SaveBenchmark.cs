@@ -29,16 +29,19 @@ static class SaveBenchmark
         var bare = new List<double>();
         var background = new List<double>();
         var blocking = new List<double>();
+        var reward = new List<double>();
         for (var round = 0; round < WarmUps + Rounds; round++)
         {
             bare.Add(Milliseconds(() => WriteAndFlush(Path.Combine(folder, "bare"), bytes)));
             background.Add(SaveInBackground(game));
             blocking.Add(Milliseconds(() => save.SaveGameData()));
+            reward.Add(Milliseconds(() => save.SaveRewardData("Benchmark")));
         }
 
         Report.Print("size of a save at stage 500", string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024.0:0.#} KB"), "", "", "");
         Report.Check("frames that save background play", Report.Median(background[WarmUps..]), "ms", 2);
         Report.Compare("save that is blocking for", Report.Median(blocking[WarmUps..]), Report.Median(bare[WarmUps..]), "ms", BareWritesAtMost);
+        Report.Compare("  with the backup, for a reward", Report.Median(reward[WarmUps..]), Report.Median(bare[WarmUps..]), "ms", BareWritesAtMost);
     }
 
     /// <summary>Main-thread time of the frames that start and complete a background save.</summary>

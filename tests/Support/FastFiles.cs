@@ -10,4 +10,6 @@ public abstract class FastFiles : SaveFileOperations
     public override void Replace(string source, string destination, string? previous) => File.Replace(source, destination, previous);
 
     public override void Flush(Stream stream) => stream.Flush();
+
+    public override void FlushFolder(string path) { }
 }

@@ -110,6 +110,9 @@ sealed class PlayedGame : IDisposable
 
     public static bool HasFreeSlot => LockedSlot is { IsFreeByCheckpointNumber: true };
 
+    /// <summary>What the next locked slot costs; null if there is none.</summary>
+    public static int? SlotPrice => LockedSlot?.SlotAdaptedPrice;
+
     public static bool CanBuySlot => LockedSlot?.CheckHasAmountMoneyToOpenSlot() == true;
 
     /// <summary>How often the board was stuck so far.</summary>
@@ -148,7 +151,7 @@ sealed class PlayedGame : IDisposable
     /// <summary>True when play is blocked until a heart refills.</summary>
     static bool LacksHeart => OpenPanel is SectionedPanel { CurrentSection: RestartBuyHeartSectionUI } && HeartController.Instance is { HasOwnHeart: false };
 
-    /// <summary>The button that leads back to the board: the open panel's last enabled one (the red one when giving up), or PLAY.</summary>
+    /// <summary>The button that leads back to the board: the open panel's last enabled one (the one that gives up, if wanted), or PLAY.</summary>
     CandyButton? ContinueButton
     {
         get
@@ -165,7 +168,7 @@ sealed class PlayedGame : IDisposable
             if (isGivingUp && buttons.Count > 1)
                 buttons.RemoveAll(static button => button.Object.Name == "Close");
 
-            return (isGivingUp ? buttons.Find(static button => button.Color == Palette.Red) : null) ?? buttons.LastOrDefault();
+            return (isGivingUp ? buttons.Find(Tappable.IsGiveUp) : null) ?? buttons.LastOrDefault();
         }
     }
 
@@ -176,7 +179,7 @@ sealed class PlayedGame : IDisposable
     static SlotLocked? LockedSlot => Table.GetFirstLockedSlot()?.SlotLocked;
 
     /// <summary>Includes a rented slot until its time is up.</summary>
-    static List<VudoSlot> OpenSlots =>
+    public static List<VudoSlot> OpenSlots =>
         [.. Table.SlotSystems.Select(static slot => slot.CurrentActiveSlot).OfType<VudoSlot>().Where(static slot => slot is SlotOpened or SlotRentable { IsCountingDown: true })];
 
     public static BoardSnapshot ReadBoard() => new(OpenSlots.ConvertAll(SeenSlot.Of));

@@ -33,9 +33,9 @@ if (args is ["play-weeks", var seed, .. var workerArguments])
 if (args is ["weeks" or "monkey", .. var weeksArguments] && WeeksOptions.Read(weeksArguments) is { } weeksOptions)
     return (args[0] == "weeks" ? WeeksCommand.Run(weeksOptions, weeksArguments) : Monkey.Run(weeksOptions)) ? 0 : 1;
 
-if (args is ["play-economy", var economySeed, var levelsPerDay, .. var economyWorkerArguments])
+if (args is ["play-economy", var economyStrategy, var economySeed, var levelsPerDay, .. var economyWorkerArguments])
 {
-    EconomyCommand.Play(int.Parse(economySeed), int.Parse(levelsPerDay), EconomyOptions.Read(economyWorkerArguments)!);
+    EconomyCommand.Play(Strategy.Named(economyStrategy)!, int.Parse(economySeed), int.Parse(levelsPerDay), EconomyOptions.Read(economyWorkerArguments)!);
     return 0;
 }
 

@@ -48,6 +48,9 @@ sealed record Strategy(string Name, int Depth, double Careless, int CrowdedDepth
         return best.Move;
     }
 
+    /// <summary>The score after the best line of so many moves.</summary>
+    public static int BestScore(BoardSnapshot board, int depth) => Search(board, depth, (-1, -1)).Score;
+
     static (int From, int To)? Choose(BoardSnapshot board, int depth)
     {
         var best = Search(board, depth, (-1, -1));

@@ -9,6 +9,9 @@ sealed partial class ScenePainter
     /// <summary>The page whose scene is being drawn, if that continues.</summary>
     WideScenery? scenery;
 
+    /// <summary>Inside a mask smaller than the screen, where nothing reaches the screen's edges.</summary>
+    bool isCut;
+
     void AddMirrored(Visual visual)
     {
         if (scenery is not null && visual is Picture && pen.Size.Width == Screen.Width && Pen.IsUpright(pen.Canvas.TotalMatrix))
@@ -17,7 +20,7 @@ sealed partial class ScenePainter
 
     void EndScenery(WideScenery? outer, float alpha)
     {
-        if (scenery?.Shade is { } shade && !isDrawingSurround)
+        if (scenery?.Shade is { } shade && !isDrawingSurround && !isCut)
             surrounds.Add(new Surround(shade, SKColors.White.WithAlpha((byte)(byte.MaxValue * alpha * layerAlpha))));
 
         scenery = outer;

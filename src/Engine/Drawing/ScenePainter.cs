@@ -115,7 +115,7 @@ sealed partial class ScenePainter : IDisposable
             return;
 
         Mask? mask = null;
-        var outerScenery = scenery;
+        var (outerScenery, wasCut) = (scenery, isCut);
         var parentAlpha = alpha;
         var isUnclipped = false;
         var fadesAsLayer = false;
@@ -183,8 +183,7 @@ sealed partial class ScenePainter : IDisposable
         if (mask is not null)
         {
             Clip(drawn.Transform, mask);
-            if (drawn.Transform.Size != Screen.Size)
-                scenery = null;
+            isCut |= drawn.Transform.Size != Screen.Size;
         }
 
         // Drawing changes nothing in the tree, so plain indexing is safe and free.
@@ -193,6 +192,8 @@ sealed partial class ScenePainter : IDisposable
 
         if (scenery != outerScenery)
             EndScenery(outerScenery, alpha);
+
+        isCut = wasCut;
 
         target.Restore();
         if (isLayer)
@@ -232,9 +233,9 @@ sealed partial class ScenePainter : IDisposable
         (pen.IsInFadingLayer, pen.PaintsAtOnce) = (layer is not null, false);
         pen.SnapsToPixels = !visual.IsDrifting;
         pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
-        if (!isDrawingSurround && visual.ScreenSurround is { } piece)
+        if (!isDrawingSurround && !isCut && visual.ScreenSurround is { } piece)
             surrounds.Add(new Surround(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
-        else if (!isDrawingSurround)
+        else if (!isDrawingSurround && !isCut)
             AddMirrored(visual);
 
         var depth = pen.Canvas.SaveCount;

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class WideScenery : Component
 {
+    /// <summary>Above the page a tall window draws out this much of the upper edge, so stars and the like stay out of it.</summary>
+    public const float DrawnOutEdge = 16;
+
     /// <summary>Lies over the mirrored scene, but not over the page.</summary>
     public IExtendsPastScreen? Shade { get; set; }
 }

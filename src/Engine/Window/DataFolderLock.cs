@@ -26,7 +26,7 @@ public sealed class DataFolderLock : IDisposable
         {
             Directory.CreateDirectory(folder);
             var hold = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            File.Delete(WishIn(folder));
+            TryForgetWish(folder);
             return new DataFolderLock(folder, hold);
         }
         catch (IOException error) when (Files.FaultOf(error) is FileFault.Sharing or FileFault.Locked)
@@ -40,19 +40,36 @@ public sealed class DataFolderLock : IDisposable
     }
 
     /// <summary>Asks the program that has the folder to come to the front.</summary>
-    public static void AskToShow(string folder) => File.Create(WishIn(folder)).Dispose();
-
-    /// <summary>Whether another start asked for this program since the last look.</summary>
-    public bool WasAskedToShow()
+    public static void AskToShow(string folder)
     {
-        if (hold is null || !File.Exists(wish))
-            return false;
-
-        File.Delete(wish);
-        return true;
+        try
+        {
+            File.Create(WishIn(folder)).Dispose();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The running program could not be asked to show itself: {error.Message}");
+        }
     }
 
+    /// <summary>Whether another start asked for this program since the last look.</summary>
+    public bool WasAskedToShow() => hold is not null && File.Exists(wish) && TryForgetWish(Folder);
+
     public void Dispose() => hold?.Dispose();
+
+    /// <summary>False while another program holds the file, as virus scanners do on Windows; then the next look finds it again.</summary>
+    static bool TryForgetWish(string folder)
+    {
+        try
+        {
+            File.Delete(WishIn(folder));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     static string WishIn(string folder) => Path.Combine(folder, "show");
 }

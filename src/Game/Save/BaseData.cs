@@ -23,21 +23,16 @@ public abstract class BaseData
     /// <summary>Gives fields added since this record was saved their default values, here and in nested records.</summary>
     public void CheckNewFields()
     {
-        var known = PreviousFieldNames is { Length: > 0 } ? PreviousFieldNames.ToHashSet() : null;
-        GetFieldInfos();
-
-        BaseData? fresh = null;
-        foreach (var field in fieldsOfTypes[GetType()].Fields)
-        {
+        var current = GetFieldInfos();
+        var fields = fieldsOfTypes[GetType()];
+        foreach (var field in fields.WithRecords)
             CheckRecordsIn(field.GetValue(this));
-            if (known is null || known.Contains(field.Name))
-                continue;
 
-            fresh ??= (BaseData)Activator.CreateInstance(GetType())!;
-            field.SetValue(this, field.GetValue(fresh));
-        }
+        // Nearly every record has the fields of this version.
+        if (PreviousFieldNames is { Length: > 0 } names && names != current && !names.AsSpan().SequenceEqual(current))
+            AddMissing(fields.All.ExceptBy(names, static field => field.Name));
 
-        PreviousFieldNames = CurrentFieldNames;
+        PreviousFieldNames = current;
     }
 
     /// <summary>Notes the record's public fields and their types, and returns the names.</summary>
@@ -47,6 +42,16 @@ public abstract class BaseData
         var fields = fieldsOfTypes.GetOrAdd(GetType(), static type => new(type.GetFields(BindingFlags.Public | BindingFlags.Instance)));
         CurrentFieldTypes = fields.Types;
         return CurrentFieldNames = fields.Names;
+    }
+
+    void AddMissing(IEnumerable<FieldInfo> fields)
+    {
+        BaseData? fresh = null;
+        foreach (var field in fields)
+        {
+            fresh ??= (BaseData)Activator.CreateInstance(GetType())!;
+            field.SetValue(this, field.GetValue(fresh));
+        }
     }
 
     static void CheckRecordsIn(object? value)
@@ -68,7 +73,11 @@ public abstract class BaseData
 
     sealed class PublicFields(FieldInfo[] fields)
     {
-        public readonly FieldInfo[] Fields = fields;
+        public readonly FieldInfo[] All = fields;
+
+        /// <summary>Those that can hold further records.</summary>
+        public readonly FieldInfo[] WithRecords = [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(BaseData)) || field.FieldType.IsGenericType)];
+
         public readonly string[] Names = [.. fields.Select(field => field.Name)];
         public readonly string[] Types = [.. fields.Select(field => field.FieldType.ToString())];
     }

@@ -64,7 +64,7 @@ public sealed class CalendarGiftTests
         for (var popup = 0; popup < 4; popup++)
             ClosePopup(level);
 
-        Assert.Equal((1100, hammers + 3), (Gold, BoosterInfo.Of(BoosterTypes.HAMMER).GetStock()));
+        Assert.Equal((1100, hammers + 4), (Gold, BoosterInfo.Of(BoosterTypes.HAMMER).GetStock()));
         Assert.Equal([7, 14, 21, 30], Claims.Where(static claim => claim.PresentationCompleted).Select(static claim => claim.Milestone));
         Assert.Equal(0, Days.GetLevelCompleteCountForGift());
         Assert.NotEqual(cycle, Days.GiftCycle);

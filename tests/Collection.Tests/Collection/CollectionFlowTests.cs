@@ -27,6 +27,21 @@ public sealed class CollectionFlowTests
         Assert.Equal(isOffered, Pipeline.HasAsyncAction(CollectionUIManager.OFFER_ACTION_ID));
     }
 
+    [Theory]
+    [InlineData(33, false)]
+    [InlineData(34, true)]
+    public void The_offer_gives_way_to_other_pages_only_for_two_levels(int stage, bool isOffered)
+    {
+        using var level = new PlayedLevel(new PreparedSave(stage, "Monday 12:00"));
+        EventOffers.Allow(LiveOpCalendar.LiveOpKey.Collection);
+        foreach (var result in new[] { "race", "quest" })
+            Pipeline.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
+
+        EventTypes.ReturnedMainMenuAfterCheckPointReached.Raise();
+
+        Assert.Equal(isOffered, Pipeline.HasAsyncAction(CollectionUIManager.OFFER_ACTION_ID));
+    }
+
     [Fact]
     public void A_restart_of_the_pipeline_does_not_bring_the_closed_offer_back()
     {

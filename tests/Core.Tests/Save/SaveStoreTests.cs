@@ -112,6 +112,26 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(2, book.Open().Load<Note>(Notebook.Name).Revision);
     }
 
+    /// <summary>The content must be there before the file takes its place, and that lasts once the folder is flushed.</summary>
+    [Fact]
+    public void A_save_is_on_the_device_when_it_returns()
+    {
+        var files = new FlushedFiles();
+        var store = book.Open(files);
+        store.Save(Note.Number(1), Notebook.Name, Note.Check);
+        Assert.Equal("content place folder", files.TakeSteps());
+
+        store.SavePaired(Note.Number(2), Notebook.Name, Notebook.Backup, Note.Check, null, static () => { });
+        Assert.Equal("content place content place folder", files.TakeSteps());
+
+        Assert.Throws<IOException>(() =>
+            store.SavePaired(Note.Number(3), Notebook.Name, Notebook.Backup, Note.Check, null, static () => throw new IOException("The disk is full.")));
+        Assert.Equal("content place folder", files.TakeSteps());
+
+        store.Save(Note.Number(4), Notebook.Name, Note.Check);
+        Assert.Equal("content place folder", files.TakeSteps());
+    }
+
     [Fact]
     public void A_cached_save_that_changed_on_disk_is_read_again()
     {
@@ -162,6 +182,35 @@ public sealed class SaveStoreTests : IDisposable
             File.WriteAllText(path, "damaged");
         else if (revision > 0)
             File.WriteAllBytes(path, new RecordFormat(typeof(Note)).Write(Note.Number(revision)));
+    }
+
+    /// <summary>Notes what reaches the device, and in which order.</summary>
+    sealed class FlushedFiles : SaveFileOperations
+    {
+        readonly List<string> steps = [];
+
+        public string TakeSteps()
+        {
+            var taken = string.Join(' ', steps);
+            steps.Clear();
+            return taken;
+        }
+
+        public override void Flush(Stream stream) => steps.Add("content");
+
+        public override void FlushFolder(string path) => steps.Add("folder");
+
+        public override void Move(string source, string destination)
+        {
+            steps.Add("place");
+            base.Move(source, destination);
+        }
+
+        public override void Replace(string source, string destination, string? previous)
+        {
+            steps.Add("place");
+            base.Replace(source, destination, previous);
+        }
     }
 
     /// <summary>A disk that silently corrupts the save while replacing it.</summary>

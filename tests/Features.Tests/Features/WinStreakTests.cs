@@ -113,7 +113,7 @@ public sealed class WinStreakTests
         level.Advance(2);
 
         Assert.Equal((before + 400 + 1000, 0, 1), (Gold, Save.GetWinCount(), GlobalVariables.GameData.WinstreakWinCount));
-        Assert.Equal(3, Math.Round(HeartController.Instance!.EndlessRemaining.TotalHours));
+        Assert.Equal(30, Math.Round(HeartController.Instance!.EndlessRemaining.TotalMinutes));
         Assert.Equal((true, false, false), (IsHomeFree, Manager.IsHomeButtonVisible, Save.IsGiftClaimed(2)));
         Assert.Contains("Completed 50", sent.Values("WinStreak_ES", "Type", "StepId"), StringComparison.Ordinal);
 

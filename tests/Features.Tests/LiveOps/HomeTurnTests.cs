@@ -1,3 +1,4 @@
+using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 
 namespace Game.Tests.LiveOps;
@@ -72,6 +73,30 @@ public sealed class HomeTurnTests
         Assert.True(offer.IsShowing);
         level.Advance(1);
         Assert.Equal((true, true), (IsOpen, GameStateManager.IsAtHome));
+    }
+
+    [Fact]
+    public void Play_goes_on_while_the_rewards_of_a_forced_turn_still_fly()
+    {
+        using var level = new PlayedLevel(new PreparedSave(9));
+        level.Advance(3);
+        var paid = 0;
+        HomeTurn.Install(Pipeline.Object.Scene!, "Reward", 30, forced: true, static () => true, ShowReward).Request();
+        level.Advance(1);
+        level.PressBack();
+        level.Advance(0.5f);
+        Assert.Equal((true, false), (GiveRewardPopup.IsFlying, Pipeline.CanSkip));
+
+        level.Tap(Scenes.Find<MainPageUIController>()!.PlayButton);
+        Assert.True(level.Game.AdvanceUntil(static () => !GameStateManager.IsAtHome, atMost: 1));
+        level.Advance(5);
+        Assert.Equal((1, false), (paid, GiveRewardPopup.IsShowing));
+
+        IEnumerator<Wait> ShowReward()
+        {
+            GiveRewardPopup.ShowGranted([new ItemReward(ItemName.money, 100)], () => paid++);
+            yield return Wait.Until(static () => !GiveRewardPopup.IsShowing);
+        }
     }
 
     static HomeTurn AddTurn(Func<bool> stillWanted) =>

@@ -30,6 +30,21 @@ public sealed class HomePageTests
     }
 
     [Fact]
+    public void Settings_open_after_a_popup_that_was_opened_before_their_turn()
+    {
+        using var level = Start();
+        var bank = PiggyBankPanelUIController.Instance!;
+        UIShowController.Instance!.AddOffer(bank, OfferPriorities.PiggyBankButtonClickOfferPriority, showNow: true);
+        Page.OnClickSettingsButton();
+        level.Advance(1);
+        Assert.Same(bank, UIShowController.Instance.GetCurrentShowingUI());
+
+        level.PressBack();
+        level.Advance(1);
+        Assert.Same(SettingsPanel.Instance, UIShowController.Instance.GetCurrentShowingUI());
+    }
+
+    [Fact]
     public void Entering_and_playing_a_level_builds_no_popup_and_no_home_page()
     {
         using var level = new PlayedLevel(new PreparedSave(45) { InLevel = true });

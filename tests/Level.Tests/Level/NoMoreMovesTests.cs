@@ -263,7 +263,8 @@ public sealed class NoMoreMovesTests
         level.Advance(3);
     }
 
-    static bool IsShown(string button) => Scenes.All<CandyButton>(hidden: false).Exists(shown => shown.Text == button);
+    static bool IsShown(string button) =>
+        Scenes.All<CandyButton>(hidden: false).Exists(shown => shown.Object.AllInChildren<Label>(hidden: false).Exists(label => label.Text == button));
 
     static PlayedLevel WithoutGold(params string[] slots)
     {

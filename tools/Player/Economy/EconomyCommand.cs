@@ -13,25 +13,26 @@ static class EconomyCommand
     public static void Run(EconomyOptions options, string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        var work = from levelsPerDay in options.LevelsPerDay
+        var work = from strategy in options.Strategies
+                   from levelsPerDay in options.LevelsPerDay
                    from seed in Enumerable.Range(options.Seed, options.Games)
-                   select (Seed: seed, LevelsPerDay: levelsPerDay);
+                   select (Strategy: strategy, Seed: seed, LevelsPerDay: levelsPerDay);
         var games = work.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Parallel).WithMergeOptions(ParallelMergeOptions.FullyBuffered)
-            .Select(game => PlayInWorker(game.Seed, game.LevelsPerDay, arguments)).OfType<EconomyRecord>().ToList();
-        foreach (var group in games.GroupBy(static game => game.LevelsPerDay))
-            Write(group.Key, [.. group]);
+            .Select(game => PlayInWorker(game.Strategy, game.Seed, game.LevelsPerDay, arguments)).OfType<EconomyRecord>().ToList();
+        foreach (var group in games.GroupBy(static game => (game.Strategy, game.LevelsPerDay)))
+            Write($"{group.Key.Strategy} player, {group.Key.LevelsPerDay} levels a day", [.. group]);
     }
 
     /// <summary>The worker's entry point: ends with the record as one line of JSON.</summary>
-    public static void Play(int seed, int levelsPerDay, EconomyOptions options)
+    public static void Play(Strategy strategy, int seed, int levelsPerDay, EconomyOptions options)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Console.WriteLine(Json.Write(EconomyPlay.Play(seed, levelsPerDay, options)));
+        Console.WriteLine(Json.Write(EconomyPlay.Play(strategy, seed, levelsPerDay, options)));
     }
 
-    static EconomyRecord? PlayInWorker(int seed, int levelsPerDay, string[] arguments)
+    static EconomyRecord? PlayInWorker(Strategy strategy, int seed, int levelsPerDay, string[] arguments)
     {
-        using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["play-economy", $"{seed}", $"{levelsPerDay}", .. arguments])
+        using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["play-economy", strategy.Name, $"{seed}", $"{levelsPerDay}", .. arguments])
         {
             RedirectStandardOutput = true,
         })!;
@@ -46,12 +47,12 @@ static class EconomyCommand
 
         worker.WaitForExit();
         if (record is null)
-            Console.WriteLine($"The game with seed {seed} and {levelsPerDay} levels a day broke off");
+            Console.WriteLine($"The {strategy.Name} game with seed {seed} and {levelsPerDay} levels a day broke off");
 
         return record;
     }
 
-    static void Write(int levelsPerDay, List<EconomyRecord> games)
+    static void Write(string player, List<EconomyRecord> games)
     {
         var levels = games.SelectMany(static game => game.Levels).ToLookup(static level => ColumnOf(level.Level));
         var columns = levels.Select(static column => column.Key).Order().ToList();
@@ -59,7 +60,7 @@ static class EconomyCommand
             Console.WriteLine($"{title,-30}{string.Concat(columns.Select(column => $"{value(column),8:0.#}"))}");
         void WritePerLevel(string title, Func<EconomyLevel, double> value) => WriteRow(title, column => levels[column].Average(value));
 
-        Console.WriteLine($"\n{levelsPerDay} levels a day, {games.Count} games of {games.Average(static game => game.Days):0.#} days");
+        Console.WriteLine($"\n{player}, {games.Count} games of {games.Average(static game => game.Days):0.#} days");
         Console.WriteLine($"{"per level, up to level",-30}{string.Concat(columns.Select(static column => $"{(column + 1) * LevelsPerColumn,8}"))}");
         foreach (var (title, scale, isOfKind) in ((string, double, Func<ItemName, bool>)[])
                  [
@@ -80,6 +81,9 @@ static class EconomyCommand
                 WriteChanges($"{title} {(direction.Key ? "earned" : "spent")}", direction);
                 foreach (var source in direction.GroupBy(static change => change.Source).OrderByDescending(static source => source.Sum(static change => Math.Abs(change.Amount))))
                     WriteChanges($"    {source.Key}", source);
+
+                foreach (var item in isOfKind(ItemName.hammer) ? direction.GroupBy(static change => change.Item) : [])
+                    WriteChanges($"    = {item.Key}", item);
             }
         }
 

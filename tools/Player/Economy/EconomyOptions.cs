@@ -8,6 +8,7 @@ sealed record EconomyOptions
         much gold, how many boosters and how much time with endless hearts each feature pays, and how much of it the levels need:
 
             --levels 100                      to the end of this level
+            --strategies casual,average       who plays
             --per-day 8,20                    levels a day; plays every game once for each number
             --games 4                         for each number; the first days of four games in a row are two months apart
             --seed 1                          of the first game
@@ -16,6 +17,8 @@ sealed record EconomyOptions
         """;
 
     public int Levels { get; init; } = 100;
+
+    public Strategy[] Strategies { get; init; } = [Strategy.Casual, Strategy.Average];
 
     public int[] LevelsPerDay { get; init; } = [8, 20];
 
@@ -38,6 +41,9 @@ sealed record EconomyOptions
 
     EconomyOptions? With(string option, string value)
     {
+        if (option == "--strategies")
+            return value.Split(',').Select(Strategy.Named).OfType<Strategy>().ToArray() is { Length: > 0 } strategies ? this with { Strategies = strategies } : null;
+
         var numbers = Array.ConvertAll(value.Split(','), static text => int.TryParse(text, out var number) ? number : -1);
         return (option, numbers) switch
         {

@@ -18,20 +18,20 @@ sealed class EconomyPlay
     readonly Visitor visitor;
     EconomyLevel level = new();
 
-    EconomyPlay(WatchedGame game, WeeksOptions visits, EconomyOptions options, int levelsPerDay)
+    EconomyPlay(WatchedGame game, WeeksOptions visits, EconomyOptions options, Strategy strategy, int levelsPerDay)
     {
         (this.game, this.options) = (game, options);
-        record = new EconomyRecord { Seed = game.Seed, LevelsPerDay = levelsPerDay };
-        visitor = new Visitor(game, visits);
+        record = new EconomyRecord { Strategy = strategy.Name, Seed = game.Seed, LevelsPerDay = levelsPerDay };
+        visitor = new Visitor(game, visits, strategy);
         visitor.Board.SavesGold = true;
         _ = new EconomyWatch(game, record);
     }
 
-    public static EconomyRecord Play(int seed, int levelsPerDay, EconomyOptions options)
+    public static EconomyRecord Play(Strategy strategy, int seed, int levelsPerDay, EconomyOptions options)
     {
         var visits = new WeeksOptions { Buys = false, Mishaps = 0, AdPercent = options.AdPercent };
         using var game = new WatchedGame(seed, WeeksPlay.FirstDayOf(seed).AddHours(FirstHour), visits);
-        return new EconomyPlay(game, visits, options, levelsPerDay).PlayDays();
+        return new EconomyPlay(game, visits, options, strategy, levelsPerDay).PlayDays();
     }
 
     EconomyRecord PlayDays()
@@ -49,7 +49,7 @@ sealed class EconomyPlay
         record.Levels.RemoveAll(last => last.Level > options.Levels);
         record.Changes.RemoveAll(last => last.Level > options.Levels);
         record.Faults = game.FaultCount;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Seed {record.Seed}, {record.LevelsPerDay} levels a day: {record.Days} days, {record.Faults} faults"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Seed {record.Seed}, {record.Strategy} player, {record.LevelsPerDay} levels a day: {record.Days} days, {record.Faults} faults"));
         return record;
     }
 

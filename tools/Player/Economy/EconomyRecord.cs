@@ -5,6 +5,7 @@ namespace Player;
 /// <summary>What one game earned and spent.</summary>
 sealed class EconomyRecord
 {
+    public string Strategy = "";
     public int Seed;
     public int LevelsPerDay;
     public int Days;

@@ -3,26 +3,33 @@ using Quenmarsh.Vellacor.Endless;
 
 namespace Player;
 
-/// <summary>Plays the main board as the average strategy does, uses a booster when nothing else helps, and sometimes gives up.</summary>
-sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
+/// <summary>Plays the main board, uses a booster when nothing else helps, and sometimes gives up.</summary>
+sealed class BoardPlay(WatchedGame game, ScreenChoice choice, Strategy strategy)
 {
     const double GiveUpChance = 1 / 1500.0;
 
     /// <summary>How often the player gives up one level without need.</summary>
     const int MaxWhims = 2;
 
+    /// <summary>In slot prices.</summary>
+    const int PlentifulGold = 4;
+
     const float StuckDetectionSeconds = 3;
 
     /// <summary>A board that takes this many deals neither ends nor counts as stuck, so the player gives it up.</summary>
     const int MaxDeals = 120;
 
-    readonly MoveSearch search = new(Strategy.Average, game.Random);
+    readonly MoveSearch search = new(strategy, game.Random);
     readonly Rescue rescue = new(game.Game, game.Tap);
+    readonly EarlyHelp earlyHelp = new(game.Game, game.Tap);
     int level;
     int deals;
     int whims;
 
-    /// <summary>Uses a booster before buying a slot.</summary>
+    /// <summary>
+    /// Uses boosters before buying a slot. Before a deal that would fill the board, uses a booster too, or buys a slot if the gold is
+    /// plentiful.
+    /// </summary>
     public bool SavesGold { get; set; }
 
     /// <summary>How often nothing could be done without gold or a booster, apart from what the game's stuck panel counts.</summary>
@@ -34,6 +41,18 @@ sealed class BoardPlay(WatchedGame game, ScreenChoice choice)
             (level, deals, whims) = (PlayedGame.Level, 0, 0);
 
         var action = search.Next();
+        if (SavesGold && action is { Kind: PlayerActionKind.Deal } && PlayedGame.ReadBoard().IsNearlyFull)
+        {
+            if (earlyHelp.Try())
+                return;
+
+            if (PlayedGame.Money >= PlentifulGold * PlayedGame.SlotPrice)
+            {
+                Do(new PlayerAction(PlayerActionKind.BuySlot));
+                return;
+            }
+        }
+
         if (SavesGold && action is { Kind: PlayerActionKind.BuySlot } && rescue.Try())
             Rescues++;
         else if (action is null)

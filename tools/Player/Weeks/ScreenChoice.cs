@@ -21,7 +21,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
     /// <summary>The order of preference.</summary>
     enum Rank { PlayOn = -10, GiveUp = -8, Wanted = 0, Green, Curious, Close, HomeTab, Other, Avoided = 12 }
 
-    /// <summary>Prefers the red button, until <see cref="Reset"/>.</summary>
+    /// <summary>Prefers the buttons that give up, until <see cref="Reset"/>.</summary>
     public bool GivesUp { get; set; }
 
     /// <summary>Prefers the buttons that open the store.</summary>
@@ -90,7 +90,7 @@ sealed class ScreenChoice(WatchedGame game, WeeksOptions options)
         if (!button.IsClaim && button.GoldPrice is > 0 and var price)
             return button.Is<NoMoreMovesPanel>() && price <= GetSetPlayerDataValues.GetMoney() ? Rank.PlayOn : Rank.Avoided;
 
-        if (button.IsRed)
+        if (button.GivesUp)
             return GivesUp ? Rank.GiveUp : button.Is<NoMoreMovesPanel>() ? Rank.Green : Rank.Other;
 
         return button.IsGreen || button.IsClaim || button.IsAskedFor ? (GivesUp ? Rank.Curious : Rank.Green) : curiousTaps > 0 && !IsHurried ? Rank.Curious : Rank.Other;

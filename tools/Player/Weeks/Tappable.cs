@@ -22,7 +22,7 @@ sealed partial record Tappable(SceneObject Object, Vector2 Place)
 
     public bool IsGreen => Object.Get<CandyButton>()?.Color == Palette.Green;
 
-    public bool IsRed => Object.Get<CandyButton>()?.Color == Palette.Red && !IsClose;
+    public bool GivesUp => !IsClose && Object.Get<CandyButton>() is { } button && IsGiveUp(button);
 
     public bool IsClose => Object.Name is "Close" or "Dimming" || Arts.Any(static art => art is GlyphArt { Glyph: Glyph.Close });
 
@@ -54,6 +54,9 @@ sealed partial record Tappable(SceneObject Object, Vector2 Place)
             .Where(static handler => handler is { Enabled: true } and not Control { IsInteractable: false })
             .Select(handler => Of(game, handler.Object)).OfType<Tappable>(),
     ];
+
+    /// <summary>It is red, or stands in its own row of the stuck panel.</summary>
+    public static bool IsGiveUp(CandyButton button) => button.Color == Palette.Red || button.Object.Parent?.Name == "Give up";
 
     /// <summary>Null if the button is hidden, covered or off the screen.</summary>
     public static Tappable? Of(HeadlessGame game, IPlaced? button)

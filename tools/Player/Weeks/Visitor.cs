@@ -36,11 +36,11 @@ sealed class Visitor
     double lastButtonSeen;
     double? firstPlayTap;
 
-    public Visitor(WatchedGame game, WeeksOptions options)
+    public Visitor(WatchedGame game, WeeksOptions options, Strategy? strategy = null)
     {
         this.game = game;
         Choice = new ScreenChoice(game, options);
-        board = new BoardPlay(game, Choice);
+        board = new BoardPlay(game, Choice, strategy ?? Strategy.Average);
         challenge = new ChallengePlay(game, Choice);
     }
 

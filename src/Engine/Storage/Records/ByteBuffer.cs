@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Text;
 
 namespace Engine;
 
@@ -30,6 +31,8 @@ sealed class ByteBuffer
     public void WriteDate(DateTime value) => BinaryPrimitives.WriteInt64LittleEndian(Next(sizeof(long)), value.Ticks | ((long)value.Kind << 62));
 
     public void Write(ReadOnlySpan<byte> value) => value.CopyTo(Next(value.Length));
+
+    public void WriteAscii(string value) => Encoding.ASCII.GetBytes(value, Next(value.Length));
 
     void WriteNumber(ulong value)
     {

@@ -250,7 +250,7 @@ sealed class RecordReader(RecordFormat format, byte[] content)
         for (var i = 0; i < fields.Length; i++)
         {
             var name = TextAt(bytes.ReadCount());
-            fields[i] = (record?.Field(name), (Shape)bytes.ReadByte());
+            fields[i] = (record?.Field(name, i), (Shape)bytes.ReadByte());
             if (fields[i].Field is { } field && field.Value.Shape != fields[i].Shape)
                 throw Damaged($"has another kind of value in {record!.Name}.{field.Name}");
         }

@@ -159,7 +159,7 @@ sealed class RecordWriter(RecordFormat format)
             var isAscii = Ascii.IsValid(text);
             target.WriteCount((text.Length << 1) | (isAscii ? 1 : 0));
             if (isAscii)
-                target.Write(Encoding.ASCII.GetBytes(text));
+                target.WriteAscii(text);
             else
                 target.Write(MemoryMarshal.AsBytes(text.AsSpan()));
         }

@@ -31,7 +31,9 @@ sealed class StoredType
 
     public StoredField[] Fields { get; } = [];
 
-    public StoredField? Field(string name) => Array.Find(Fields, field => field.Name == name);
+    /// <param name="place">Where the field probably is.</param>
+    public StoredField? Field(string name, int place) =>
+        place < Fields.Length && Fields[place].Name == name ? Fields[place] : Array.Find(Fields, field => field.Name == name);
 
     public StoredValue Key { get; }
 
@@ -59,7 +61,7 @@ enum StoredKind : byte { Record, List, Array, Map }
 
 sealed class StoredField(FieldInfo info)
 {
-    public string Name => info.Name;
+    public string Name { get; } = info.Name;
 
     public StoredValue Value { get; } = new(info.FieldType);
 

@@ -12,6 +12,8 @@ public sealed class SnapshotSection
     public string? PayloadJson;
     public string? PayloadSha256;
 
+    Content? known;
+
     /// <summary>True if the section is present and its payload matches its hash.</summary>
     public bool HasIntactPayload() => State == SnapshotSectionState.Present && HasValidPayload();
 
@@ -22,6 +24,17 @@ public sealed class SnapshotSection
         SnapshotSectionState.Missing => string.IsNullOrEmpty(PayloadJson) && string.IsNullOrEmpty(PayloadSha256),
         _ => false,
     };
+
+    /// <summary>The payload as its feature reads it, once for the same text. It is shared, so it must not be changed.</summary>
+    internal T Read<T>(Func<string, T> read) where T : class
+    {
+        var text = PayloadJson!;
+        var content = known;
+        if (content?.Text != (object)text)
+            known = content = new(text, read(text));
+
+        return (T)content!.Record;
+    }
 
     public static SnapshotSection Present(string ownerId, string generationId, string? payloadJson)
     {
@@ -35,6 +48,8 @@ public sealed class SnapshotSection
 
     public static SnapshotSection Missing(string ownerId, string generationId) =>
         new() { OwnerId = ownerId, SchemaVersion = CurrentSchemaVersion, GenerationId = generationId, State = SnapshotSectionState.Missing };
+
+    sealed record Content(string Text, object Record);
 }
 
 public enum SnapshotSectionState { Unavailable, Missing, Present }

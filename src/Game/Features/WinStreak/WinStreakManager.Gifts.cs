@@ -8,6 +8,9 @@ partial class WinStreakManager
 {
     public const string PayoutOwner = "WinStreak";
 
+    /// <summary>For players who don't see card packs yet.</summary>
+    const string ClassicLadder = "win-streak/without-packs";
+
     const string EconomyLocation = "win_streak";
 
     List<WinStreakTypeProperties>? classicLevels;
@@ -47,7 +50,10 @@ partial class WinStreakManager
         var hasPacks = ShouldUseAfterCollectionRewards();
         usedAfterCollectionRewards ??= hasPacks;
         if (!hasPacks)
-            return classicLevels ??= [WinStreakRewardsRemoteData.CreateDefault().ToRuntimeTypeProperties(config.WinStreakDurationInMinutes, "Classic")];
+        {
+            return classicLevels ??=
+                [BuiltInSetups.Read<WinStreakRewardsRemoteData>(ClassicLadder).ToRuntimeTypeProperties(config.WinStreakDurationInMinutes, "Classic")];
+        }
 
         if (remoteLevels is null || remoteLevelsSource != config.WinStreakRewardsRemote)
         {

@@ -1,3 +1,5 @@
+using GiftBox.Common;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The play button: shows the next level's number in the look of its difficulty, and asks for the level to start.</summary>
@@ -8,11 +10,16 @@ public sealed partial class MainPagePlayButtonUIController : Component
     /// <summary>Shorter waits don't change the look.</summary>
     const float RestDelaySeconds = 0.25f;
 
+    const float GoesOnWithinSeconds = 0.5f;
+
     DDAController? ddaController;
     Tween? difficultyTransition;
     bool isStarted;
     float blockedSeconds;
     bool isWaitingForLevelTransitionAnimation;
+
+    /// <summary>The tap came while rewards were flying, and their turn needs some frames to end.</summary>
+    float goesOnSeconds;
 
     /// <summary>The number on the button.</summary>
     public int CurrentLevel { get; private set; } = 1;
@@ -34,7 +41,7 @@ public sealed partial class MainPagePlayButtonUIController : Component
 
     public void RefreshLevelText() => levelText.Text = Texts.Get("MainMenu_LevelFormat", CurrentLevel);
 
-    /// <summary>While a forced page waits, a tap brings that page in place of the level.</summary>
+    /// <summary>While a forced page waits, a tap brings that page in place of the level. It doesn't wait for rewards on their way.</summary>
     public void OnClickButton()
     {
         if (MainPageEventPipelineManager.Instance is not { CanSkip: false } pipeline)
@@ -44,6 +51,13 @@ public sealed partial class MainPagePlayButtonUIController : Component
         }
 
         CustomLogger.Log($"[MAIN_PAGE_PLAY_BLOCKED] Play click ignored. {pipeline.GetCanSkipBlockReason()}", CustomLogger.Color.Red);
+        if (GiveRewardPopup.IsFlying)
+        {
+            GiveRewardPopup.CompleteNow();
+            goesOnSeconds = GoesOnWithinSeconds;
+            return;
+        }
+
         pipeline.ShowForcedNow();
     }
 
@@ -130,10 +144,21 @@ public sealed partial class MainPagePlayButtonUIController : Component
     /// <summary>Looks at rest while a tap does nothing. Under a popup it keeps its colour.</summary>
     protected override void EachFrame()
     {
-        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && UIShowController.Instance is not { IsShowingUI: true };
+        var isCovered = UIShowController.Instance is { IsShowingUI: true };
+        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && !isCovered && !GiveRewardPopup.IsFlying;
         blockedSeconds = isBlocked ? blockedSeconds + Time.Delta : 0;
         if (blockedSeconds > RestDelaySeconds != IsResting)
             ShowResting(!IsResting);
+
+        if (goesOnSeconds <= 0)
+            return;
+
+        goesOnSeconds = isCovered ? 0 : goesOnSeconds - Time.Delta;
+        if (isCovered || isBlocked)
+            return;
+
+        goesOnSeconds = 0;
+        OnClickButton();
     }
 
     protected override void WhenInactive()

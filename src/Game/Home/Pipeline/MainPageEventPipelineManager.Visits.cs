@@ -10,7 +10,7 @@ partial class MainPageEventPipelineManager
     const int MaxPagesAtStart = 2;
 
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
-    const int QuietVisits = 2;
+    const int QuietVisits = 3;
 
     /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
     const double LongStayMinutes = 5;

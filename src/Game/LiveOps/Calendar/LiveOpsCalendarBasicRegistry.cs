@@ -111,7 +111,17 @@ public static partial class LiveOpsCalendarBasicRegistry
     /// <summary>True if the calendar has an entry for the key, enabled or not. Without one a feature uses its own schedule.</summary>
     public static bool DtoHasEntry(LiveOpKey key) => HasEntry(ActiveCalendarDTO, key);
 
-    public static bool HasEntry(LiveOpsCalendarBasicDTO? calendar, LiveOpKey key) => EntriesOf(calendar, key).Any();
+    public static bool HasEntry(LiveOpsCalendarBasicDTO? calendar, LiveOpKey key)
+    {
+        // Asked every second, so it allocates nothing.
+        foreach (var entry in calendar?.liveOpCalendarDayOfWeekDTOs ?? [])
+        {
+            if (KeyOf(entry) == key)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>The key's first entry, active or not.</summary>
     public static LiveOpConfigBasic? GetLiveOpDays(LiveOpKey key) => EntriesOf(key).Select(GetRuntimeConfigFromDTO).FirstOrDefault();

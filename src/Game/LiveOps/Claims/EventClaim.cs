@@ -1,6 +1,6 @@
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>A payment of <see cref="EventPayout"/>. It is in the main save only until the event's preferences show it as paid.</summary>
+/// <summary>A payment of <see cref="EventPayout"/>. It leaves the main save with the next write after the event's preferences show it as paid.</summary>
 public sealed class EventClaim : IClaim
 {
     /// <summary>The event that pays, such as "WinStreak".</summary>

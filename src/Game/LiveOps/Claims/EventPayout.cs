@@ -112,12 +112,17 @@ public sealed class EventPayout : Component
         /// <summary>A finished claim is no longer in the list.</summary>
         protected override bool IsFinished(EventClaim claim) => false;
 
-        /// <summary>The save flushes the preferences before it writes the list without the claim.</summary>
+        /// <summary>
+        /// The list without the claim goes out with the next save. Until then a restart finishes the claim again, which changes nothing.
+        /// </summary>
         protected override void Finish(EventClaim claim)
         {
             Scenes.All<EventPayout>().FirstOrDefault(payout => payout.IsOwn(claim))?.markPaid(claim);
+            if (!Preferences.Flush())
+                throw new IOException($"{claim.Id} is paid, but the event's preferences could not be written.");
+
             Records.Remove(claim);
-            SaveLoadController.Instance!.SaveRewardData("EventRewardFinished");
+            SaveLoadController.Instance!.RequestGameDataSave();
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class GiftItem : Component
     /// <summary>Endless hearts show whole hours, or whole minutes below one hour.</summary>
     public static Phrase CountText(GiftBoxManager.GiftTypes type, int count) => type switch
     {
-        GiftBoxManager.GiftTypes.gold => $"{count}",
+        GiftBoxManager.GiftTypes.gold => Kit.Amount(count),
         GiftBoxManager.GiftTypes.heart_with_second when count >= 3600 => TimeDisplayHelper.Duration(count / 3600, 'H'),
         GiftBoxManager.GiftTypes.heart_with_second => TimeDisplayHelper.Duration(count / 60, 'M'),
         _ => $"x{count}",

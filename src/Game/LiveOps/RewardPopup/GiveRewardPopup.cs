@@ -15,17 +15,24 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     const float PromptDelaySeconds = 0.42f;
     const float ChestDropSeconds = 0.35f;
 
+    /// <summary>On the way from one level to the next, the rewards fly on by themselves after this long.</summary>
+    const float ShortStaySeconds = 1.6f;
+
     /// <summary>The entries that each request has in the recovery list.</summary>
     readonly Dictionary<GiveRewardPopupRewardsSO, List<ItemReward>> saved = [];
 
     GiveRewardPopupRewardsSO? request;
     MainPageEventPipelineAction? pipelineAction;
     Tween? promptDelay;
+    Tween? landing;
 
     public static GiveRewardPopup? Instance => The<GiveRewardPopup>();
 
     /// <summary>True from the draw until the last flight has landed.</summary>
     public static bool IsShowing => TheCreated<GiveRewardPopup>() is { request: not null };
+
+    /// <summary>True while the rewards fly to their counters, over a page that can be used.</summary>
+    public static bool IsFlying => TheCreated<GiveRewardPopup>() is { request: not null, Object.ActiveSelf: false };
 
     /// <summary>Set by the challenge calendar before showing: only gold flies. Reset after the claim.</summary>
     public bool IsCalendarMilestone { get; set; }
@@ -81,7 +88,12 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(true);
         congratulation.Title.Text = next.Title.IsEmpty ? Texts.Get("LiveOps_Congratulations") : next.Title;
         ShowPrompts(false);
-        promptDelay = Tweens.Later(this, PromptDelaySeconds, () => ShowPrompts(true)).Unscaled();
+        promptDelay = Tweens.Later(this, PromptDelaySeconds, () =>
+        {
+            ShowPrompts(true);
+            if (MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true })
+                promptDelay = Tweens.Later(this, ShortStaySeconds - PromptDelaySeconds, ClearRewards).Unscaled();
+        }).Unscaled();
         rewardChest.SetRewards(next.Rewards);
         if (next.ShowChest)
             DropChest(next.ChestTier);
@@ -102,7 +114,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(false);
         List<ItemReward> rewards = [.. claimed.Rewards];
         var (goldDelay, completionDelay) = StartFlights(claimed, rewards.FindAll(static reward => !reward.IsPack));
-        Tweens.Later(this, completionDelay, () => Complete(claimed)).Unscaled();
+        landing = Tweens.Later(this, completionDelay, () => Complete(claimed)).Unscaled();
 
         var gold = claimed.ChangeMoneyAmount && !SkipMoneyGrantOnClear ? GoldOf(rewards) : 0;
         (IsCalendarMilestone, SkipMoneyGrantOnClear) = (false, false);
@@ -115,6 +127,13 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
             if (completesNow)
                 claimed.OnCompleted?.Invoke();
         });
+    }
+
+    /// <summary>Completes the claim for a player who goes on. The flights are only shown, and end by themselves.</summary>
+    public static void CompleteNow()
+    {
+        if (IsFlying)
+            TheCreated<GiveRewardPopup>()!.landing?.Kill(complete: true);
     }
 
     /// <summary>For a requester that must store the recovery list before it commits its own claim. False if that failed.</summary>

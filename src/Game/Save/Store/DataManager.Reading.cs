@@ -4,7 +4,8 @@ namespace Quenmarsh.SaveLoadManager;
 
 partial class DataManager
 {
-    const int BlockLength = 8192;
+    /// <summary>Most saves are read in one go.</summary>
+    const int BlockLength = 64 * 1024;
 
     enum Comparison { Same, Different, Longer }
 

@@ -1,22 +1,23 @@
 namespace Quenmarsh.SaveLoadManager;
 
 /// <summary>
-/// Writes of a snapshot: the record is serialised once, and exactly these bytes are written and compared, to one file or
-/// two, now or by a worker.
+/// Snapshots: the record is serialised once, and exactly these bytes are written and compared, to one file or two, now or by a worker.
 /// </summary>
 partial class DataManager
 {
+    const string NullMigration = "Cannot save a null migration root.";
+
     /// <summary>Saves a migrated record. Throws a distinct exception if it is unknown whether the old file was replaced.</summary>
     /// <exception cref="MigrationCommitUncertainException"/>
     public void SaveMigration<T>(T data, string fileName, Action<T>? validate = null, Action<T>? prepareExisting = null, bool recovering = false)
-        where T : class => Run("Migration", () => Commit(Freeze(data, validate), fileName, validate, prepareExisting, recovering));
+        where T : class => Run("Migration", () => Commit(Freeze(data, validate, NullMigration), fileName, validate, prepareExisting, recovering));
 
     /// <summary>Saves the same bytes as the main save and as its backup.</summary>
     /// <param name="mainCommitted">Called between the two. From then on the save holds, even if the backup fails.</param>
     public void SavePaired<T>(T data, string main, string backup, Action<T>? validate, Action<T>? prepareExisting, Action mainCommitted) where T : class
     {
         RequireDistinct(main, backup);
-        CommitPair(() => Freeze(data, validate), main, backup, validate, prepareExisting, mainCommitted);
+        CommitPair(() => Freeze(data, validate, NullMigration), main, backup, validate, prepareExisting, mainCommitted);
     }
 
     /// <summary>Serialises the record now and returns the rest of the save as a job for a worker.</summary>
@@ -37,11 +38,9 @@ partial class DataManager
             verifyRecoverySource?.Invoke();
             return Run("Save", () =>
             {
-                var snapshot = new Snapshot<T>(Decode<T>(bytes, prepare: null), bytes);
-                Write(snapshot.Record, fileName, validate, prepareExisting, recovering, bytes);
-                if (CanRemember(bytes, prepareExisting ?? validate))
-                    verifiedSources.Remember(FileOf(fileName).Main, bytes, validate);
-
+                var snapshot = Thaw<T>(bytes);
+                Write(snapshot, fileName, validate, prepareExisting, recovering);
+                Remember(snapshot, validate, prepareExisting, fileName);
                 return activeReport;
             });
         };
@@ -62,10 +61,10 @@ partial class DataManager
         var bytes = format.Write(data);
         var frozen = new Lazy<T>(() => (T)format.Read(bytes));
         captured = () => frozen.Value;
-        return () => CommitPair(() => new Snapshot<T>(frozen.Value, bytes), main, backup, validate, prepareExisting, mainCommitted: () => { });
+        return () => CommitPair(() => Thaw<T>(bytes), main, backup, validate, prepareExisting, mainCommitted: () => { });
     }
 
-    /// <summary>The bytes of a record, and the record decoded from them.</summary>
+    /// <summary>The bytes of a record, and the record decoded from them, which nobody else holds.</summary>
     sealed record Snapshot<T>(T Record, byte[] Bytes);
 
     static void RequireDistinct(string main, string backup)
@@ -74,16 +73,19 @@ partial class DataManager
             throw new ArgumentException("Paired save requires distinct destinations.");
     }
 
-    Snapshot<T> Freeze<T>(T data, Action<T>? validate) where T : class
+    /// <param name="missing">The error if there is no record.</param>
+    Snapshot<T> Freeze<T>(T data, Action<T>? validate, string missing) where T : class
     {
         Enter(SaveStage.Validate);
         if (data is null)
-            throw new InvalidDataException("Cannot save a null migration root.");
+            throw new InvalidDataException(missing);
 
         validate?.Invoke(data);
-        var bytes = Serialize(data);
-        return new Snapshot<T>(Decode<T>(bytes, prepare: null), bytes);
+        var snapshot = Thaw<T>(Serialize(data));
+        return snapshot.Record.GetType() == data.GetType() ? snapshot : throw new InvalidDataException("Written save root type changed.");
     }
+
+    Snapshot<T> Thaw<T>(byte[] bytes) where T : class => new(Decode<T>(bytes, prepare: null), bytes);
 
     SaveFileReport? CommitPair<T>(
         Func<Snapshot<T>> freeze,
@@ -97,6 +99,8 @@ partial class DataManager
         {
             try
             {
+                // Either file may reach the device first: a start takes the main one, old or new.
+                files.PutsOffFolderFlush = true;
                 var snapshot = Run("Migration", () =>
                 {
                     var frozen = freeze();
@@ -111,18 +115,18 @@ partial class DataManager
                 });
 
                 verifiedSources.Clear();
-                if (CanRemember(snapshot.Bytes, prepareExisting ?? validate))
-                {
-                    verifiedSources.Remember(FileOf(main).Main, snapshot.Bytes, validate);
-                    verifiedSources.Remember(FileOf(backup).Main, snapshot.Bytes, validate);
-                }
-
+                Remember(snapshot, validate, prepareExisting, main, backup);
                 return report;
             }
             catch (Exception)
             {
                 verifiedSources.Clear();
                 throw;
+            }
+            finally
+            {
+                files.PutsOffFolderFlush = false;
+                files.FlushFolder(FileOf(main).Main);
             }
         }
     }
@@ -136,7 +140,7 @@ partial class DataManager
             Note(report => report.Attempts = attempt);
             try
             {
-                Write(snapshot.Record, fileName, validate, prepareExisting, recovering, snapshot.Bytes, () => hasPromotionStarted = true);
+                Write(snapshot, fileName, validate, prepareExisting, recovering, () => hasPromotionStarted = true);
                 VerifyFrozenBytes(FileOf(fileName).Main, snapshot.Bytes, SaveStage.MainReadback);
                 return;
             }
@@ -151,7 +155,14 @@ partial class DataManager
         }
     }
 
-    /// <summary>Checks a copy of its own, since preparing a record may change it.</summary>
-    bool CanRemember<T>(byte[] bytes, Action<T>? prepare) where T : class =>
-        verifiedSources.Fit(prepare) && Passes((T)format.Read(bytes), prepare);
+    /// <summary>Notes what was written, if a load would accept it. Preparing may change the record, so this comes last.</summary>
+    void Remember<T>(Snapshot<T> snapshot, Action<T>? validate, Action<T>? prepareExisting, params ReadOnlySpan<string> fileNames) where T : class
+    {
+        var prepare = prepareExisting ?? validate;
+        if (!verifiedSources.Fit(prepare) || !Passes(snapshot.Record, prepare))
+            return;
+
+        foreach (var name in fileNames)
+            verifiedSources.Remember(FileOf(name).Main, snapshot.Bytes, validate);
+    }
 }

@@ -2,24 +2,29 @@ namespace Quenmarsh.SaveLoadManager;
 
 partial class DataManager
 {
-    /// <summary>The verified write behind every save.</summary>
+    void Write<T>(T data, string fileName, Action<T>? validate, Action<T>? prepareExisting, bool recovering) where T : class
+    {
+        var snapshot = Freeze(data, validate, "Cannot save a null root.");
+        Write(snapshot, fileName, validate, prepareExisting, recovering);
+        Remember(snapshot, validate, prepareExisting, fileName);
+    }
+
+    /// <summary>
+    /// The verified write behind every save. The snapshot was read from the very bytes that are written, so that comparing the file with
+    /// them proves that it can be loaded.
+    /// </summary>
     /// <param name="recovering">Writes also over a save that can't be read.</param>
-    /// <param name="snapshot">The exact bytes to write, when the record was serialised before.</param>
     /// <param name="beforePromotion">Called when everything is ready to take the place of the old save.</param>
     void Write<T>(
-        T data,
+        Snapshot<T> snapshot,
         string fileName,
         Action<T>? validate,
         Action<T>? prepareExisting,
         bool recovering,
-        byte[]? snapshot = null,
         Action? beforePromotion = null) where T : class
     {
         Enter(SaveStage.Validate);
-        if (data is null)
-            throw new InvalidDataException("Cannot save a null root.");
-
-        validate?.Invoke(data);
+        validate?.Invoke(snapshot.Record);
         var file = FileOf(fileName);
         if (Exists(file.Reset))
             throw new InvalidDataException("A pending reset must finish before saving.");
@@ -36,20 +41,12 @@ partial class DataManager
             files.Delete(file.Temporary);
 
         var temporary = recovering ? file.Repair : file.Temporary;
-        var bytes = snapshot ?? Serialize(data);
         Enter(SaveStage.Write);
-        WriteBytes(temporary, bytes);
-        if (snapshot is not null)
-            VerifyFrozenBytes(temporary, snapshot, SaveStage.TempReadback);
-        else
-            isRemembered &= ReadBack(temporary, data, validate, prepareExisting);
-
+        WriteBytes(temporary, snapshot.Bytes);
+        VerifyFrozenBytes(temporary, snapshot.Bytes, SaveStage.TempReadback);
         beforePromotion?.Invoke();
         Promote(temporary, file.Main, validate, replaced is null ? null : () => WritePrevious(replaced, file));
-        if (isRemembered && snapshot is null)
-            verifiedSources.Remember(file.Main, bytes, validate);
-        else
-            verifiedSources.Forget(file.Main);
+        verifiedSources.Forget(file.Main);
     }
 
     /// <summary>
@@ -93,17 +90,6 @@ partial class DataManager
     {
         Enter(SaveStage.Serialize);
         return format.Write(data);
-    }
-
-    /// <summary>Reads a written record back as if it had been loaded. Says whether its bytes may be trusted from now on.</summary>
-    bool ReadBack<T>(string path, T data, Action<T>? validate, Action<T>? prepareExisting) where T : class
-    {
-        var record = Read(path, validate, SaveStage.TempReadback);
-        Enter(SaveStage.TempReadback);
-        if (record.GetType() != data.GetType())
-            throw new InvalidDataException("Written save root type changed.");
-
-        return Equals(prepareExisting, validate) || Passes(record, prepareExisting);
     }
 
     static bool Passes<T>(T record, Action<T>? prepare)

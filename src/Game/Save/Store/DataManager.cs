@@ -5,7 +5,7 @@ namespace Quenmarsh.SaveLoadManager;
 
 /// <summary>
 /// The crash-safe store under every save. A save is never written in place: it goes to a companion file, is flushed to the
-/// device and read back, and only then takes the place of the old one, which stays behind as the previous one. Where a save
+/// device and compared, and only then takes the place of the old one, which stays behind as the previous one. Where a save
 /// exists that can't be read, nothing is written over it.
 /// </summary>
 /// <remarks>
@@ -59,7 +59,7 @@ public sealed partial class DataManager(string? directory = null, SaveFileOperat
         return Read(file.Reset, prepare);
     });
 
-    /// <param name="validate">Checks the record before it is written and after it is read back.</param>
+    /// <param name="validate">Checks the record, and the one that its bytes hold, before they are written.</param>
     /// <param name="prepareExisting">Checks the save that is there already; <paramref name="validate"/> when none is given.</param>
     public void Save<T>(T data, string fileName, Action<T>? validate = null, Action<T>? prepareExisting = null) where T : class =>
         Run("Save", () => Write(data, fileName, validate, prepareExisting, recovering: false));

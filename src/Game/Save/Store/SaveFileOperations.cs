@@ -3,6 +3,11 @@ namespace Quenmarsh.SaveLoadManager;
 /// <summary>The save store's file operations; tests replace them with failing ones.</summary>
 public class SaveFileOperations
 {
+    /// <summary>
+    /// While set, moved and replaced files don't flush their folder. Whoever sets it calls <see cref="FlushFolder"/> after the last one.
+    /// </summary>
+    public bool PutsOffFolderFlush { get; set; }
+
     /// <summary>Opens an existing file; others may read it meanwhile.</summary>
     public virtual Stream OpenRead(string path) => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
 
@@ -17,7 +22,7 @@ public class SaveFileOperations
     public virtual void Move(string source, string destination)
     {
         Files.WhenFree(() => File.Move(source, destination));
-        Files.FlushFolderOf(destination);
+        FlushFolderUnlessPutOff(destination);
     }
 
     /// <summary>Puts a file in the place of an existing one, in one step.</summary>
@@ -29,14 +34,14 @@ public class SaveFileOperations
         else
             Files.WhenFree(() => File.Replace(source, destination, previous));
 
-        Files.FlushFolderOf(destination);
+        FlushFolderUnlessPutOff(destination);
     }
 
     /// <summary>Deletes a file; a missing one is no error.</summary>
     public virtual void Delete(string path)
     {
         if (File.Exists(path))
-            File.Delete(path);
+            Files.WhenFree(() => File.Delete(path));
     }
 
     /// <summary>Flushes a file through to the device.</summary>
@@ -46,5 +51,14 @@ public class SaveFileOperations
             file.Flush(flushToDisk: true);
         else
             stream.Flush();
+    }
+
+    /// <summary>Makes the moves in a file's folder last through a power cut.</summary>
+    public virtual void FlushFolder(string path) => Files.FlushFolderOf(path);
+
+    void FlushFolderUnlessPutOff(string path)
+    {
+        if (!PutsOffFolderFlush)
+            FlushFolder(path);
     }
 }

@@ -6,6 +6,8 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
     const float PageMargin = 20;
     const float Corner = 60;
 
+    IPlaced? target;
+
     internal float TextSize { get; set; } = 32;
 
     /// <summary>The bubble stays out of this strip at the top of the screen.</summary>
@@ -32,6 +34,7 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
     /// <summary>Shows it at the target without animation.</summary>
     public void StandAt(IPlaced target)
     {
+        this.target = target;
         Object.SetActive(true);
         Fit();
         var area = target.ScreenArea();
@@ -54,7 +57,13 @@ public sealed partial class SpeechBubble : Component, ILanguageChanged
 
     public void Hide() => Object.SetActive(false);
 
-    public void LanguageChanged() => Fit();
+    public void LanguageChanged()
+    {
+        if (target is not null && Object.IsActive)
+            StandAt(target);
+        else
+            Fit();
+    }
 
     protected override void CopyFrom(Component original) => Text = ((SpeechBubble)original).Text;
 }

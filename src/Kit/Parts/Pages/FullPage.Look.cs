@@ -27,6 +27,7 @@ partial class FullPage
     {
         Object.Transform.Fill();
         group = Object.Add<Group>();
+        Kit.ContinueScene(Object);
         Picture.Add(Object, new BackdropArt(Screen.Width, Screen.Height), "Backdrop");
         List = Object.AddChild("List").At(0, HeadHeight, Screen.Width, Screen.Height - HeadHeight - (HasFooter ? FooterArt.Height : 0)).Add<ScrollView>();
         List.Content.Add<VerticalLayout>(layout => (layout.Padding, layout.Spacing, layout.Align) = (new Edges(Margin, 60, Margin, 60), Spacing, Align.Top));

@@ -10,6 +10,9 @@ public sealed partial class Spotlight : Visual, IBackPressed
 
     static readonly OuterDimming outerDimming = new(new SKSize(Screen.Width, Screen.Height));
 
+    /// <summary>The highlight keeps its round corners beside the screen's edge, which a wide window shows.</summary>
+    static readonly SKRect visible = new(4, 4, Screen.Width - 4, Screen.Height - 4);
+
     Tween? glide;
     SKRect light;
     Func<SKRect>? place;
@@ -94,7 +97,7 @@ public sealed partial class Spotlight : Visual, IBackPressed
 
     void SetHighlight(SKRect area)
     {
-        light = area;
+        light = SKRect.Intersect(area, visible);
         Redraw();
     }
 

@@ -223,7 +223,7 @@ public sealed class HatRushFlowTests
     [Fact]
     public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(
         Monday, static _ => EventTypesHatRush.HatRushCompletePanelContinue.Raise(),
-        static () => GetSetPlayerDataValues.GetMoney() + GlobalVariables.GameData.HatRushWinCount, amount: 1000 + 1, static level =>
+        static () => GetSetPlayerDataValues.GetMoney() + GlobalVariables.GameData.HatRushWinCount, amount: 600 + 1, static level =>
         {
             StartRace(WinningHats);
             level.SkipHours(48);

@@ -40,6 +40,18 @@ public sealed class ComboRushTests
     }
 
     [Fact]
+    public void The_offer_never_gives_way_to_other_pages()
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.ComboRush] });
+        foreach (var result in new[] { "race", "quest" })
+            MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
+
+        MergeComboOfferController.Instance!.OfferMergeComboStart(delay: 0, useDevelopmentTestTimer: false);
+        level.Advance(1);
+        Assert.True(MainPageEventPipelineManager.Instance!.HasAsyncAction("ComboRushOffer"));
+    }
+
+    [Fact]
     public void The_hint_on_the_home_bar_never_lies_over_the_calendar()
     {
         using var level = new PlayedLevel(Saturday with { InLevel = true, OfferedEvents = [LiveOpKey.ComboRush] });
@@ -165,7 +177,7 @@ public sealed class ComboRushTests
         level.Tap(Screen.Size / 2);
         Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 15));
 
-        Assert.Equal((gold + 1000, 1, 3, MergeComboStates.DISABLED), (Gold, GlobalVariables.GameData.ComboRushWinCount, MergeComboLoopIndex, State));
+        Assert.Equal((gold + 600, 1, 3, MergeComboStates.DISABLED), (Gold, GlobalVariables.GameData.ComboRushWinCount, MergeComboLoopIndex, State));
         Assert.Equal($"Completed {status}", sent.Values("ComboRush_ES", "Status", "CompleteStatus"));
         Assert.Contains("combo_rush1", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
     }
@@ -200,7 +212,7 @@ public sealed class ComboRushTests
     [Fact]
     public void The_prize_is_paid_once() => ClaimHarness.PaysOnce(
         Saturday, static _ => MergeComboRewardController.Instance!.TryCloseResult(),
-        static () => Gold + GlobalVariables.GameData.ComboRushWinCount, amount: 1000 + 1, static level =>
+        static () => Gold + GlobalVariables.GameData.ComboRushWinCount, amount: 600 + 1, static level =>
         {
             StartCycle(cups: 30);
             MergeComboTimeController.Instance!.TimeOver();

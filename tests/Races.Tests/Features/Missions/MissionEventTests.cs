@@ -25,12 +25,12 @@ public sealed class MissionEventTests
         for (var mission = 0; mission < 4; mission++)
             level.Tap("CLAIM");
 
-        var stock = BoosterInfo.Of(BoosterTypes.REVERSE).GetStock();
+        var stock = BoosterInfo.Of(BoosterTypes.FREE_MOVE).GetStock();
         level.Tap("OPEN");
         level.PressBack();
         Assert.True(HomeTurn.IsOpen<MissionCenterPopup>(), "The page closed while the chest was opening.");
         level.Advance(5);
-        Assert.Equal(stock + 2, BoosterInfo.Of(BoosterTypes.REVERSE).GetStock());
+        Assert.Equal(stock + 1, BoosterInfo.Of(BoosterTypes.FREE_MOVE).GetStock());
         Assert.Equal((1, StageChestClaimStatus.Claimed), (Missions.FirstUnclaimedStage, Save.GetChestClaimStatus(0)));
         var reports = sent.Values("MissionCenter_ES", "Type", "StageId", "MissionId").Split(" | ").Distinct();
         Assert.EndsWith("Claim 1 3|ChestCheckpoint null null|StageComplete 1 4|Claim 1 4|Claim null null", string.Join('|', reports), StringComparison.Ordinal);
@@ -48,7 +48,7 @@ public sealed class MissionEventTests
             if (Missions.Chests.FirstOrDefault(static chest => chest.Id == 1) is { ClaimStatus: StageChestClaimStatus.Claimable } chest)
                 Manager.TryClaimChest(chest);
         },
-        static () => Gold, 250,
+        static () => Gold, 200,
         static level =>
         {
             level.Advance(1);

@@ -19,14 +19,16 @@ public sealed class RaceRewardTests
         GetSetPlayerDataValues.GetMoney, 100, static level => Space.Play(level));
 
     [Fact]
-    public void Hearts_and_packs_arrive_with_the_gold()
+    public void Hearts_and_packs_of_a_served_stage_arrive_with_its_gold()
     {
-        using var level = new PlayedLevel(Friday);
+        const string Rewards = """{ "rewardType": "VUDO", "count": 70 }, { "rewardType": "HEARTH_WITH_SECONDS", "count": 600 }, { "rewardType": "PACK_BLUE", "count": 1 }""";
+        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "stageRewards": [[{ "rank": 1, "rewards": [{{Rewards}}] }]] }"""));
         CardPacks.EnterSeason();
         Space.Play(level);
 
         Assert.True(Space.Claim(level));
-        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 25, 30);
+        Assert.Equal(1070, GetSetPlayerDataValues.GetMoney());
+        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 8, 10);
         Assert.Equal(1, level.OpenPacks());
     }
 

@@ -30,14 +30,14 @@ public static class PurchaseDeliverySnapshot
         return context?.RememberPurchase(section) ?? section;
     }
 
-    /// <summary>Reads a section of this account and generation. Unknown products pass.</summary>
+    /// <summary>Reads a section of this account and generation. Unknown products pass. Nobody may change the result.</summary>
     /// <exception cref="InvalidDataException">The section is damaged or belongs to another capture.</exception>
     public static PurchaseDeliveries Check(SnapshotSection? section, string userId, string generationId)
     {
         if (section is not { OwnerId: OwnerId, SchemaVersion: SnapshotSection.CurrentSchemaVersion } || !section.HasIntactPayload())
             throw new InvalidDataException("The purchase section is missing or damaged.");
 
-        var payload = Read(section.PayloadJson!);
+        var payload = section.Read(Read);
         return payload.OwnerUserId == userId && payload.GenerationId == generationId && section.GenerationId == generationId
             ? payload
             : throw new InvalidDataException("The purchase section belongs to another account or capture.");
@@ -56,8 +56,14 @@ public static class PurchaseDeliverySnapshot
         if (payload.Deliveries.Exists(delivery => delivery.ProductId == productId))
             return section;
 
-        payload.Deliveries.Add(new() { TransactionId = CalendarUnlockId, ProductId = productId, Rewards = [new() { Item = ItemName.all_challenges, Amount = 1 }] });
-        return Write(payload);
+        var unlock = new PurchaseDelivery { TransactionId = CalendarUnlockId, ProductId = productId, Rewards = [new() { Item = ItemName.all_challenges, Amount = 1 }] };
+        return Write(new()
+        {
+            OwnerUserId = payload.OwnerUserId,
+            GenerationId = payload.GenerationId,
+            NoAds = payload.NoAds,
+            Deliveries = [.. payload.Deliveries, unlock],
+        });
     }
 
     /// <summary>
@@ -128,7 +134,7 @@ public static class PurchaseDeliverySnapshot
         ProductId = delivery.ProductId,
         Price = delivery.Price,
         PaidUtcTicks = delivery.PaidUtcTicks,
-        Rewards = delivery.Rewards,
+        Rewards = [.. delivery.Rewards],
         UsesHeartDeliveryReceipts = true,
         Applied = true,
     };

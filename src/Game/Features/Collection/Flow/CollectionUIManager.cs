@@ -14,6 +14,9 @@ public sealed partial class CollectionUIManager : Component
     public const string SEASON_TRANSITION_ACTION_ID = "collection_season_transition_action";
 
     const float StartChecksDelaySeconds = 1.5f;
+
+    /// <summary>How long the offer may give way to other pages. Packs that the player wins meanwhile wait for it.</summary>
+    const int MaxLevelsToWait = 2;
     const string WelcomeSource = "WelcomeOffer";
 
     bool hasRunStartChecks;
@@ -135,15 +138,15 @@ public sealed partial class CollectionUIManager : Component
         TryShowSeasonCompletionCanvas();
     }
 
-    /// <summary>The first album's offer can wait. Later ones can't, as packs that were won meanwhile wait for them.</summary>
     void TryShowOfferCanvas()
     {
         if (!EventOffers.IsOn(LiveOpKey.Collection) || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
             return;
 
-        var unlockLevel = GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel;
-        if (GetSetPlayerDataValues.GetCheckPointRealStage() >= LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(unlockLevel))
-            ShowOfferCanvas(canWait: Save.CurrentData.persistedPackDeliveryIds.Count == 0);
+        var unlockLevel = LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel);
+        var level = GetSetPlayerDataValues.GetCheckPointRealStage();
+        if (level >= unlockLevel)
+            ShowOfferCanvas(canWait: level < unlockLevel + MaxLevelsToWait);
     }
 
     void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab<CollectionSeasonTransitionCanvas>(

@@ -21,7 +21,7 @@ static class PlayOnIncluded
 
         void AddLine(string key, float size, float middle)
         {
-            var line = Kit.Heading(promise, Texts.Get(key), size, purple).Aligned(TextAlign.Left).At(x + 32, middle, textWidth);
+            var line = Kit.Heading(promise, Texts.Get(key), size, purple).Aligned(TextAlign.Left).At(x + 27, middle, textWidth - 2);
             if (isOnCream)
                 line.Style = new TextStyle("display", size, Palette.Ink);
         }

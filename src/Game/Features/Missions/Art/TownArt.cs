@@ -16,7 +16,7 @@ public sealed record TownArt : Art
             (MissionLook.Town.Dark(0.2f), 0.44f), (MissionLook.TownNight, 1)));
         var random = new RandomSource(11);
         for (var i = 0; i < Stars; i++)
-            canvas.Fill(Shape.Disc(1080 * random.Value(), 430 * random.Value(), 1.5f + 2.2f * random.Value()), SKColors.White.Fade(0.3f + 0.6f * random.Value()));
+            canvas.Fill(Shape.Disc(1080 * random.Value(), WideScenery.DrawnOutEdge + 414 * random.Value(), 1.5f + 2.2f * random.Value()), SKColors.White.Fade(0.3f + 0.6f * random.Value()));
 
         canvas.DrawCentred(new RaysArt(520, SKColor.Parse("#FFE9A0"), 0.5f, 16), 760, 320);
         canvas.Fill(Shape.Disc(760, 320, 136), Brush.Around(724, 270, 230, (SKColor.Parse("#FFFDF0"), 0), (SKColor.Parse("#FFE694"), 1)));

@@ -14,6 +14,9 @@ partial class UserProfileNavigationTabHandler
 
     readonly List<Tab> tabs = [];
 
+    /// <summary>The same for all tabs, so that the longest text fits.</summary>
+    float textSize = TextSize;
+
     public SceneObject TabAt(int index) => tabs[index].Root;
 
     protected override void BuildLook()
@@ -56,7 +59,10 @@ partial class UserProfileNavigationTabHandler
     void ArrangeTabs(bool[] isVisible)
     {
         const float IconRoom = IconLength + 10;
+        const float Margins = 32;
         var width = Object.Transform.Width / Math.Max(1, isVisible.Count(visible => visible));
+        var longest = tabs.Max(static tab => tab.Text.PreferredSize.X / tab.Text.Style.Size);
+        textSize = Math.Min(TextSize, (width - IconRoom - Margins) / longest);
         var left = 0f;
         foreach (var (tab, visible) in tabs.Zip(isVisible))
         {
@@ -66,7 +72,7 @@ partial class UserProfileNavigationTabHandler
 
             tab.Root.At(left, 0, width, TabsArt.Height);
             tab.Sprite.TargetImage!.At(7, 5, width - 14, TabsArt.Height - 8);
-            var textWidth = Math.Min(tab.Text.PreferredSize.X + 2, width - IconRoom - 40);
+            var textWidth = textSize * tab.Text.PreferredSize.X / tab.Text.Style.Size + 2;
             var start = (width - IconRoom - textWidth) / 2;
             tab.Icon.CentredAt(start + IconLength / 2, 42);
             tab.Text.At(start + IconRoom, 42, textWidth);
@@ -77,7 +83,7 @@ partial class UserProfileNavigationTabHandler
     void ShowTab(int index, bool isSelected)
     {
         tabs[index].Sprite.SetSelected(isSelected);
-        tabs[index].Text.Style = isSelected ? ButtonArt.Text(TextSize, Palette.Blue) : new("display", TextSize, inactiveColor.WithAlpha(InactiveAlpha));
+        tabs[index].Text.Style = isSelected ? ButtonArt.Text(textSize, Palette.Blue) : new("display", textSize, inactiveColor.WithAlpha(InactiveAlpha));
     }
 
     sealed record Tab(SceneObject Root, TabSpriteHandler Sprite, SceneObject Icon, Label Text);

@@ -79,6 +79,6 @@ public sealed record RaceResultLandArt(RaceKind Race, bool IsFestive) : Art
             (SKColor.Parse("#2C1660"), 0), (SKColor.Parse("#8A2E9C"), 0.24f), (SKColor.Parse("#F0608C"), 0.42f), (SKColor.Parse("#FFB868"), 0.56f)));
         var dice = new Random(3);
         for (var i = 0; i < 70; i++)
-            canvas.Fill(Shape.Disc(dice.Next(1080), dice.Next(560), 1 + 2.2f * dice.NextSingle()), SKColors.White.Fade(0.7f));
+            canvas.Fill(Shape.Disc(dice.Next(1080), WideScenery.DrawnOutEdge + dice.Next(544), 1 + 2.2f * dice.NextSingle()), SKColors.White.Fade(0.7f));
     }
 }

@@ -24,7 +24,7 @@ static class SpacePainting
             canvas.StrokeContour("M-60 1240 C340 1010 700 1200 1140 900", 130, SKColor.Parse("#FF8AD8").Fade(0.25f), 60);
             var dice = new Random(5);
             for (var i = 0; i < 190; i++)
-                canvas.Fill(Shape.Disc(dice.Next(1080), dice.Next(1500), 1 + 2.4f * dice.NextSingle()), SKColors.White.Fade(0.35f + 0.6f * dice.NextSingle()));
+                canvas.Fill(Shape.Disc(dice.Next(1080), WideScenery.DrawnOutEdge + dice.Next(1484), 1 + 2.4f * dice.NextSingle()), SKColors.White.Fade(0.35f + 0.6f * dice.NextSingle()));
         }
 
         public void PaintPlanet(float x, float y, float radius, SKColor color, SKColor band, bool ringed = false)

@@ -11,7 +11,10 @@ static class ServedRaceSetup
 
     const int MaxPacksPerLine = 20;
 
-    /// <summary>Drops rewards that can't be paid, limits the bots, and replaces leagues that can't be run by the built-in ones.</summary>
+    /// <summary>
+    /// Applies <see cref="BaseRaceSetup.stageRewards"/>, drops rewards that can't be paid, limits the bots, and replaces leagues that
+    /// can't be run by the built-in ones.
+    /// </summary>
     /// <param name="lastsForCycle">The calendar limits the run, so that the stages need no time of their own.</param>
     public static void Repair(BaseRaceSetup setup, BaseRaceSetup builtIn, string raceId, bool lastsForCycle)
     {
@@ -19,6 +22,9 @@ static class ServedRaceSetup
         foreach (var league in setup.leagues)
         {
             league.stages = [.. (league.stages ?? []).OfType<RaceStageSetup>()];
+            foreach (var (stage, rewards) in league.stages.Zip(setup.stageRewards ?? []))
+                stage.rewards = BuiltInSetups.Clone(rewards);
+
             foreach (var stage in league.stages)
                 Repair(stage, raceId);
         }

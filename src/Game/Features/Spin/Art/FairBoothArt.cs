@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Everything that stands still around the wheel: tents, bunting, stage, awning, sign and the tray of today's spins.</summary>
+/// <summary>Everything that stands still around the wheel: tents, bunting, stage and awning. It goes on in a wide window, so what there is only one of is <see cref="FairPieceArt"/>.</summary>
 public sealed record FairBoothArt : Art
 {
     const float Axis = 540;
@@ -11,7 +11,6 @@ public sealed record FairBoothArt : Art
         [(330, 352, 24, Palette.Gold), (408, 380, 12, Fairground.Aqua), (490, 388, -2, Palette.Cream)];
 
     static readonly (float X, float Y, float Radius)[] sparks = [(70, 540, 26), (1014, 520, 30), (150, 488, 14), (1046, 640, 14), (36, 660, 14), (936, 486, 13)];
-    static readonly (float X, float Y)[] sideLamps = [(172, 168), (165, 217), (172, 266), (908, 168), (915, 217), (908, 266)];
 
     public override SKSize Size => new(Screen.Width, Screen.Height);
 
@@ -23,11 +22,6 @@ public sealed record FairBoothArt : Art
 
         PaintStage(canvas);
         PaintAwning(canvas);
-        PaintSign(canvas);
-
-        var tray = Shape.Pill(150, 1490, 780, 112);
-        canvas.Fill(tray.Lower(3), Palette.Pink.Fade(0.4f));
-        canvas.Fill(tray, SKColor.Parse("#2E0F52"));
     }
 
     static void PaintTent(SKCanvas canvas)
@@ -54,9 +48,6 @@ public sealed record FairBoothArt : Art
         canvas.StrokeContour("M-10 1396 A550 70 0 0 0 1090 1396", 14, Palette.DeepGold);
         canvas.Fill(Shape.Oval(Axis, 1336, 556, 70), Brush.Down(Palette.MapleLip, Palette.LightMaple));
         canvas.Outline(Shape.Oval(Axis, 1336, 556, 70), 12, Brush.Down(Palette.DeepGold, Palette.Gold.Light(0.2f)));
-        canvas.Fill(Shape.Oval(Axis, 1346, 300, 30), Palette.Shadow.Fade(0.4f), 12);
-        canvas.FillContour(
-            "M420 1200 H660 Q670 1310 740 1344 Q540 1384 340 1344 Q410 1310 420 1200 Z", Brush.Down(Fairground.Night, Palette.Purple), Fairground.Night);
     }
 
     static void PaintDrum(SKCanvas canvas)
@@ -85,23 +76,5 @@ public sealed record FairBoothArt : Art
         }
 
         canvas.Line(0, 112, 1080, 112, 8, Palette.Gold);
-    }
-
-    static void PaintSign(SKCanvas canvas)
-    {
-        var board = Shape.Box(150, 120, 780, 194, 70);
-        canvas.Shadow(board, 16, 14, 0.55f);
-        canvas.Fill(board.Lower(10), Palette.Gold.Dark(0.55f));
-        canvas.Fill(board, Fairground.Metal);
-        canvas.Fill(board.Inset(30), Brush.Down(Fairground.Night, SKColor.Parse("#8A2AA0")));
-        canvas.InnerShadow(board.Inset(30), 6, 6, Palette.Dimming.Fade(0.7f));
-        for (var i = 0; i < 13; i++)
-        {
-            Fairground.PaintLamp(canvas, 216 + 54 * i, 135, 8, i % 2 == 0);
-            Fairground.PaintLamp(canvas, 216 + 54 * i, 299, 8, i % 2 == 0);
-        }
-
-        foreach (var (x, y) in sideLamps)
-            Fairground.PaintLamp(canvas, x, y, 8, y == 217);
     }
 }

@@ -34,6 +34,9 @@ partial class SpinUI
         spiral = Kit.Picture(Object, new SpiralArt()).CentredAt(540, HubY);
         spiral.Object.Add<UnclippedContent>();
         Kit.Picture(Object, new FairBoothArt());
+        foreach (var piece in Enum.GetValues<FairPiece>())
+            FairPieceArt.Add(Object, piece);
+
         AddSign();
         SpinCreatorUI = Object.AddChild("Wheel").CentredAt(540, HubY).Add<SpinCreatorUI>();
         AddHeaps();

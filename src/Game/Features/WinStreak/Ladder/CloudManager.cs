@@ -4,20 +4,21 @@ namespace Quenmarsh.Vellacor.Endless.WinStreak;
 [Scenery]
 public sealed class CloudManager : Component
 {
-    const int CloudCount = 10;
+    const int CloudsPerScreen = 10;
     const float MinSpeed = 20;
     const float MaxSpeed = 60;
     const float SpawnPadding = 150;
 
     static readonly float[] widths = [130, 150, 200, 260];
 
-    readonly (Picture Cloud, float Speed)[] clouds = new (Picture, float)[CloudCount];
+    (Picture Cloud, float Speed)[] clouds = [];
 
     float HalfWidth => Object.Transform.Width / 2;
 
     protected override void BuildLook()
     {
-        for (var i = 0; i < CloudCount; i++)
+        clouds = new (Picture, float)[(int)(CloudsPerScreen * Object.Transform.Width / Screen.Width)];
+        for (var i = 0; i < clouds.Length; i++)
         {
             clouds[i].Cloud = Kit.Picture(Object, new CloudArt(widths[i % widths.Length]));
             clouds[i].Cloud.IsDrifting = true;
@@ -26,13 +27,13 @@ public sealed class CloudManager : Component
 
     protected override void WhenActive()
     {
-        for (var i = 0; i < CloudCount; i++)
+        for (var i = 0; i < clouds.Length; i++)
             Spawn(i, Chance.Range(-HalfWidth, HalfWidth));
     }
 
     protected override void EachFrame()
     {
-        for (var i = 0; i < CloudCount; i++)
+        for (var i = 0; i < clouds.Length; i++)
         {
             var cloud = clouds[i].Cloud.Object.Transform;
             cloud.AnchoredPosition -= new Vector2(clouds[i].Speed * Time.Delta, 0);

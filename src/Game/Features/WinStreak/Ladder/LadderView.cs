@@ -95,7 +95,7 @@ public sealed class LadderView : Component
 
     static void AddScenery(SceneObject tower, int storeys, float floorY)
     {
-        Kit.Rays(tower, SKColor.Parse("#8FE8FF"), 660, 0.7f, 16).CentredAt(TowerX, 490);
+        Kit.Rays(tower, SKColor.Parse("#8FE8FF"), 660, 0.7f, 16).CentredAt(TowerX, 490).Object.Add<UnclippedContent>();
         Kit.Glow(tower, 290, StreakColors.Light, 0.4f).CentredAt(TowerX, 470);
         Kit.Picture(tower, new CloudBankArt(Screen.Width, RoomBelowFloor, Layer: 2)).At(0, floorY - 90);
         for (var storey = storeys - 1; storey >= 0; storey--)

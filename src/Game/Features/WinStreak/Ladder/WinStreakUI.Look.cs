@@ -7,6 +7,9 @@ partial class WinStreakUI
     /// <summary>The tower fades out behind the title and its buttons.</summary>
     const float HeadHeight = 300;
 
+    /// <summary>How far the clouds drift on both sides of the page in a wide window.</summary>
+    const int ScreensBeside = 2;
+
     LadderView ladder;
     SceneObject inputBlockerPanel;
     CandyButton closeButton;
@@ -18,7 +21,9 @@ partial class WinStreakUI
         Kit.Surround(Object, Palette.Blue);
         popUpBackground = Picture.Add(Object, new DawnSkyArt(Screen.Width, Screen.Height), "Sky");
         popUpBackground.Transform.Fill();
-        Object.AddChild("Clouds").At(0, 640, Screen.Width, 1000).Add<CloudManager>();
+        var clouds = Object.AddChild("Clouds").At(-ScreensBeside * Screen.Width, 640, (2 * ScreensBeside + 1) * Screen.Width, 1000);
+        clouds.Add<UnclippedContent>();
+        clouds.Add<CloudManager>();
         ladder = Object.AddChild("Ladder").At(0, 0, Screen.Width, Screen.Height).Add<LadderView>();
 
         Kit.Picture(Object, new CloudBankArt(Screen.Width, Screen.Height - FooterTop)).At(0, FooterTop);

@@ -12,8 +12,7 @@ partial class PrivacyPolicyUpdateUI
     protected override void BuildLook()
     {
         popup = Kit.Popup(this, Texts.Get("PrivacyPolicy_Header"), Palette.Blue, closes: false);
-        var hero = Kit.Glow(popup.Content, 170, Palette.Sky);
-        Kit.Picture(hero, new IconArt(Icon.LockWithKey, 240));
+        Kit.Picture(popup.Content, new IconSceneArt(812, 340, Palette.Blue, "lock-with-key"));
         description = Kit.Sentence(popup.Content, Texts.Get("PrivacyPolicy_Details", ProductName), 36);
         ViewPolicyButton = Kit.Button(popup.Content, Texts.Get("PrivacyPolicy_ViewPolicy"), Palette.Blue, height: 104);
         ViewPolicyButton.Clicked = OpenPolicy;

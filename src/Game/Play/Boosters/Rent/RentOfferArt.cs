@@ -6,8 +6,8 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed record RentOfferArt(string TitleTop, string TitleBottom, string Duration, string ButtonText, int Stock) : Art
 {
     const float CentreX = SlotPlan.Width / 2;
-    const float BadgeX = 156;
-    const float BadgeY = 350;
+    const float BadgeX = 162;
+    const float BadgeY = 362;
     const float BadgeHeight = 46;
 
     public override SKSize Size => new(SlotPlan.Width, SlotPlan.Height);

@@ -104,8 +104,11 @@ public sealed partial class UIManager : Component
     static void ShowSettings()
     {
         Log.Info("MainPageEventPipeline SettingsPanelHomePageClicked");
-        if (SettingsController.Instance?.SelectedSettingsPanel is { Object.IsActive: false } settings)
-            UIShowController.Instance?.AddOffer(settings, SettingsPriority, showNow: true);
+        if (SettingsController.Instance?.SelectedSettingsPanel is not { Object.IsActive: false } settings || UIShowController.Instance is not { } popups)
+            return;
+
+        // The home page may have made the settings wait; a popup that the player has opened meanwhile stays on top.
+        popups.AddOffer(settings, SettingsPriority, showNow: popups.GetCurrentShowingUI() is null);
     }
 
     void DrawHomePage(bool isDrawn)

@@ -3,7 +3,7 @@ using Quenmarsh.Tooltip;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Shows the home background that belongs to the player's level, with the season's decorations.</summary>
-public sealed class HomepageBackgroundMetaController : Component
+public sealed class HomepageBackgroundMetaController : Component, IBackPressed
 {
     const int DecorationImageID = 0;
     const float DecorationSize = 128;
@@ -30,6 +30,9 @@ public sealed class HomepageBackgroundMetaController : Component
         var count = Math.Max(1, BackgroundMetaRegistryy.BackgroundMeta?.Backgrounds.Count ?? 0);
         CreateBackgroundMeta(BackgroundMetaRegistryy.GetBackgroundByIndex((backgroundIndex % count + count) % count));
     }
+
+    /// <summary>There is nothing to go back to from the home page.</summary>
+    public bool BackPressed() => true;
 
     public void ClearBackgroundMeta()
     {

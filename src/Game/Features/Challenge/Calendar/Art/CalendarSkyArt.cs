@@ -22,7 +22,7 @@ public sealed record CalendarSkyArt(CalendarScenery Scenery) : Art
 
         var random = new RandomSource(8);
         for (var i = 0; i < Stars; i++)
-            canvas.Fill(Shape.Disc(1080 * random.Value(), 480 * random.Value(), 1.4f + 3 * random.Value() * random.Value()), SKColors.White.Fade(0.75f));
+            canvas.Fill(Shape.Disc(1080 * random.Value(), WideScenery.DrawnOutEdge + 464 * random.Value(), 1.4f + 3 * random.Value() * random.Value()), SKColors.White.Fade(0.75f));
 
         foreach (var (x, y, radius) in ((int, int, int)[])[(70, 70, 16), (1010, 110, 20), (930, 250, 12), (130, 210, 11)])
             canvas.DrawCentred(new SparkArt(radius), x, y);

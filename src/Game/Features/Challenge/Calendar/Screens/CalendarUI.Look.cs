@@ -13,6 +13,11 @@ partial class CalendarUI
     const float ButtonHeight = 134;
     const float NoticeSeconds = 3;
 
+    /// <summary>Right of the 31st, which is larger and tilted while it is selected.</summary>
+    const float HintLeft = 500;
+
+    const float HintWidth = 526;
+
     readonly List<DayButton> dayList = [];
     CalendarThemeChanger themeChanger;
     CalendarGiftBar giftBar;
@@ -70,8 +75,8 @@ partial class CalendarUI
             dayList.Add(cell.CentredAt(126 + 138 * (day % DaysPerRow), PadTop + 196 + 120 * (day / DaysPerRow)).Add<DayButton>());
         }
 
-        hintText = Kit.Sentence(page, size: 32).At(474, PadTop + 626, 546, 48);
-        secondHintText = Kit.Sentence(page, size: 29, color: SKColor.Parse("#85596F")).At(474, PadTop + 672, 546, 60);
+        hintText = Kit.Sentence(page, size: 32).At(HintLeft, PadTop + 626, HintWidth, 48);
+        secondHintText = Kit.Sentence(page, size: 29, color: SKColor.Parse("#85596F")).At(HintLeft, PadTop + 672, HintWidth, 60);
     }
 
     void AddButtons(SceneObject page)

@@ -2,23 +2,29 @@ using SkiaSharp;
 
 namespace Quenmarsh.Collection;
 
-/// <summary>A fan of leaves, or of crystals where nothing grows, that springs from a lower corner.</summary>
-sealed record FoliageArt(float Length, Land Land, bool IsRight) : Art
+/// <summary>
+/// Fans of leaves, or of crystals where nothing grows, that spring from both lower corners. The picture is as wide as the screen, so
+/// that they go on in a wide window.
+/// </summary>
+sealed record FoliageArt(float Length, Land Land) : Art
 {
-    public override SKSize Size => new(Length, Length);
+    /// <summary>How far outside the screen they have their roots.</summary>
+    const float RootsBeside = 14;
+
+    public override SKSize Size => new(Screen.Width, Length);
 
     public override SKRect Bounds => Grown(0.16f * Length);
 
-    public static void AddPair(SceneObject parent, float length, Land land, float foot)
-    {
-        Kit.Picture(parent, new FoliageArt(length, land, IsRight: false)).At(-14, foot - length);
-        Kit.Picture(parent, new FoliageArt(length, land, IsRight: true)).At(Screen.Width + 14 - length, foot - length);
-    }
-
     public override void Paint(SKCanvas canvas)
     {
-        using var place = canvas.Moved(IsRight ? Length : 0, Length, Length / 100);
-        canvas.Scale(IsRight ? -1 : 1, 1);
+        PaintFan(canvas, -RootsBeside, 1);
+        PaintFan(canvas, Screen.Width + RootsBeside, -1);
+    }
+
+    void PaintFan(SKCanvas canvas, float x, int direction)
+    {
+        using var place = canvas.Moved(x, Length, Length / 100);
+        canvas.Scale(direction, 1);
         foreach (var (turn, length, shade) in new[] { (2, 1.1f, 0.3f), (72, 0.9f, 0.25f), (22, 1.05f, 0.12f), (48, 0.9f, 0) })
         {
             using var blade = canvas.Moved(0, 0, length, turn);

@@ -80,7 +80,7 @@ sealed record SeasonSkyArt(SeasonScenery Scenery) : Art
         var random = new Random(7);
         for (var i = 0; i < 130; i++)
         {
-            var star = Shape.Disc(random.Next(1080), random.Next(480), 1 + 2 * random.NextSingle());
+            var star = Shape.Disc(random.Next(1080), WideScenery.DrawnOutEdge + random.Next(464), 1 + 2 * random.NextSingle());
             canvas.Fill(star, SKColors.White.Fade(0.4f + 0.6f * random.NextSingle()));
         }
 

@@ -34,7 +34,7 @@ public abstract class AlbumPage : Component
         head.Art = scene;
         (ribbon.RibbonColor, ribbon.Title.Text) = (color, title);
         foliage.DestroyChildren();
-        FoliageArt.AddPair(foliage, 280, scene.Land, foot: Screen.Height + 30);
+        Kit.Picture(foliage, new FoliageArt(280, scene.Land)).At(0, Screen.Height - 250);
         Figures.DestroyChildren();
     }
 }

@@ -61,7 +61,7 @@ partial class CollectionMainCanvas
         (sky.Art, ground.Art) = (scene, scene.Foreground);
         book.Show(season.look);
         foliage.DestroyChildren();
-        FoliageArt.AddPair(foliage, 210, season.look.Land, foot: 700);
+        Kit.Picture(foliage, new FoliageArt(210, season.look.Land)).At(0, 490);
         seasonNameText.Show(season.GetLocalizedSeasonName(), season);
         Object.PaintPicturesSoon();
     }

@@ -7,5 +7,9 @@ public sealed partial class SlotCompleted : SlotBase
 
     public override void ClickOnSlot() { }
 
-    public override void PlayOpenSequence() => decorator.OnPlayOpenSequence();
+    public override void PlayOpenSequence()
+    {
+        decorator.OnPlayOpenSequence();
+        CloseLid();
+    }
 }

@@ -24,7 +24,7 @@ partial class NoMoreMovesChoice
         // Its row keeps its height when the button is hidden, so that the others stay in place.
         var lastRow = Object.AddChild("Give up");
         lastRow.Transform.Size = new Vector2(GiveUpWidth, GiveUpHeight);
-        giveUpButton = Kit.Button(lastRow, Texts.Get("Restart_GiveUp"), Palette.Red, GiveUpWidth, GiveUpHeight, 40);
+        giveUpButton = QuietButton.Add(lastRow, sign: null, Texts.Get("Restart_GiveUp"), GiveUpWidth, GiveUpHeight, 40, Palette.Red.Dark(0.2f));
         giveUpButton.Clicked = () => NoMoreMovesPanel.Instance?.OnClickNextButton();
     }
 }

@@ -9,11 +9,10 @@ public sealed class NewRaceEndPopup : QueuedPanel
 {
     const float TitleDelaySeconds = 0.42f;
     const float CloseDelaySeconds = 0.75f;
-    const float RankLength = 260;
 
     Label title = null!;
     CurvedTypewriterText typewriter = null!;
-    Picture rankPicture = null!;
+    Picture scene = null!;
     RewardRow rewards = null!;
 
     public static NewRaceEndPopup? Instance => The<NewRaceEndPopup>();
@@ -23,9 +22,9 @@ public sealed class NewRaceEndPopup : QueuedPanel
     protected override void BuildLook()
     {
         var popup = AddPopup(LegacyRaceScreens.Name, RaceKind.Classic.Color);
+        scene = Kit.Picture(popup.Content, SceneOf(1));
         title = Kit.Title(popup.Content, size: 90, on: RaceKind.Classic.Color);
         typewriter = title.Object.Add<CurvedTypewriterText>();
-        rankPicture = Kit.Picture(popup.Content, new RankArt(1, RankLength, RaceKind.Classic.RankDisc));
         rewards = RewardRow.Add(popup.Content);
         Kit.Button(popup.Content, Texts.Get("Race_Claim")).Clicked = () =>
         {
@@ -39,11 +38,13 @@ public sealed class NewRaceEndPopup : QueuedPanel
         var rank = Math.Max(1, RaceManager.Instance!.LastOrder);
         title.Text = Texts.Get("Race_PlaceFormat", rank.ToLocalizedOrdinal());
         typewriter.SetDelay(TitleDelaySeconds).Animate();
-        rankPicture.Art = new RankArt(rank, RankLength, RaceKind.Classic.RankDisc);
+        scene.Art = SceneOf(rank);
         var won = RaceManager.Instance.GetDisplayedRewards(rank);
         rewards.Show(won);
         rewards.Object.SetActive(won.Count > 0);
         base.OnOpened();
         AudioEnum.EarnReward.Raise();
     }
+
+    static RaceResultWindowArt SceneOf(int rank) => new(RaceKind.Classic, RacerLook.Mine(RaceKind.Classic), rank);
 }
