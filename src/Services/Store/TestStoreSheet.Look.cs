@@ -23,7 +23,8 @@ partial class TestStoreSheet
 
     protected override void BuildLook()
     {
-        AddBox(Object, SKColors.Black.WithAlpha(170), 0, 0, Screen.Width, Screen.Height);
+        Object.Add<WideScenery>();
+        Picture.Add(Object, new Dimming(new SKSize(Screen.Width, Screen.Height)), "Dimming").Object.Transform.PlaceAt(0, 0, Screen.Width, Screen.Height);
         var sheet = AddBox(Object, SKColors.White, 0, Screen.Height - Height, Screen.Width, Height);
         var notice = AddBox(sheet, SKColor.Parse("#FFE45C"), 0, 0, Screen.Width, 116);
         AddText(notice, Texts.Get("Store_TestNotice"), 40, ink, Margin, 0, InnerWidth, 116);
@@ -73,5 +74,14 @@ partial class TestStoreSheet
             using var paint = new SKPaint { Color = Color };
             canvas.DrawRect(SKRect.Create(Area), paint);
         }
+    }
+
+    sealed record Dimming(SKSize Area) : Art, IExtendsPastScreen
+    {
+        public override SKSize Size => Area;
+
+        public Art Around(SKSize window) => this with { Area = window };
+
+        public override void Paint(SKCanvas canvas) => new Box(SKColors.Black.WithAlpha(170), Area).Paint(canvas);
     }
 }
