@@ -16,7 +16,7 @@ public sealed partial class CollectionUIManager : Component
     const float StartChecksDelaySeconds = 1.5f;
 
     /// <summary>How long the offer may give way to other pages. Packs that the player wins meanwhile wait for it.</summary>
-    const int MaxLevelsToWait = 3;
+    const int MaxLevelsToWait = 2;
     const string WelcomeSource = "WelcomeOffer";
 
     bool hasRunStartChecks;
