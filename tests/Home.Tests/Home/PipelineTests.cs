@@ -107,6 +107,35 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_a_fast_player_never_waits_for_holds_no_other_back()
+    {
+        var shown = "";
+        for (var visit = 0; visit < 4 && shown == ""; visit++)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            foreach (var id in (string[])["hint", "offer"])
+                Pipeline.AddAsyncActionToQueue(new(() => shown = id, 99, id, forced: id == "offer") { CanWait = true });
+
+            level.Tap(Page.PlayButton);
+        }
+
+        Assert.Equal("offer", shown);
+    }
+
+    [Fact]
+    public void A_tap_on_another_button_brings_the_waiting_page_but_not_those_behind_it()
+    {
+        Add("animation", 0);
+        var first = Add("first", 30, forced: true);
+        Add("flight", 40);
+        Add("second", 50, forced: true);
+        Assert.False(Pipeline.AllowsTap());
+        Pipeline.RemoveOwnedAsyncAction(first);
+        Assert.Equal((false, "animation first"), (Pipeline.IsOnWayToLevel, string.Join(' ', runs)));
+    }
+
+    [Fact]
     public void After_a_tap_on_play_all_waiting_pages_follow_without_the_animations_between_them()
     {
         Add("animation", 0);

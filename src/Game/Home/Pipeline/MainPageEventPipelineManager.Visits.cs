@@ -73,7 +73,7 @@ partial class MainPageEventPipelineManager
     {
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
         if (wasAtHome || shown.Count > 0)
-            Rhythm.EndVisit(shown);
+            Rhythm.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));
 
         (hasLeftHome, IsOnWayToLevel) = (true, false);
     }
@@ -91,10 +91,12 @@ partial class MainPageEventPipelineManager
 
         public void Postpone(MainPageEventPipelineAction page) => postponed.TryAdd(page.ActionID, visit);
 
-        public void EndVisit(List<MainPageEventPipelineAction> shown)
+        /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
+        public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
         {
-            shown.ForEach(page => postponed.Remove(page.ActionID));
             (visit, QuietVisitsLeft) = (visit + 1, shown.Count > 0 ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
+            shown.ForEach(page => postponed.Remove(page.ActionID));
+            missed.ForEach(page => postponed[page.ActionID] = visit);
         }
     }
 }

@@ -15,8 +15,10 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     const float PromptDelaySeconds = 0.42f;
     const float ChestDropSeconds = 0.35f;
 
-    /// <summary>On the way from one level to the next, the rewards fly on by themselves after this long.</summary>
-    const float ShortStaySeconds = 1.6f;
+    /// <summary>On the way from one level to the next, the rewards fly on by themselves when they have stood for this long.</summary>
+    const float ReadSeconds = 0.8f;
+
+    const float ReadSecondsPerReward = 0.2f;
 
     /// <summary>The entries that each request has in the recovery list.</summary>
     readonly Dictionary<GiveRewardPopupRewardsSO, List<ItemReward>> saved = [];
@@ -92,7 +94,10 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         {
             ShowPrompts(true);
             if (MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true })
-                promptDelay = Tweens.Later(this, ShortStaySeconds - PromptDelaySeconds, ClearRewards).Unscaled();
+            {
+                var shortStay = rewardChest.GetRevealSeconds(next.ShowChest) + ReadSeconds + ReadSecondsPerReward * rewardChest.Rewards.Count;
+                promptDelay = Tweens.Later(this, shortStay - PromptDelaySeconds, ClearRewards).Unscaled();
+            }
         }).Unscaled();
         rewardChest.SetRewards(next.Rewards);
         if (next.ShowChest)
