@@ -60,6 +60,18 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void The_first_offer_of_a_season_never_gives_way_to_other_pages()
+    {
+        using var level = new PlayedLevel(offered);
+        foreach (var result in new[] { "race", "quest" })
+            MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
+
+        WinLevel();
+        level.Advance(1);
+        Assert.True(MainPageEventPipelineManager.Instance!.HasAsyncAction("SeasonPassOffer"));
+    }
+
+    [Fact]
     public void A_closed_offer_comes_again_and_leaves_play_free()
     {
         using var level = new PlayedLevel(offered);
