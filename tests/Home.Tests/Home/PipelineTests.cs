@@ -85,14 +85,13 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Fact]
-    public void After_a_visit_with_a_page_two_visits_bring_none_and_then_comes_what_has_waited_longest()
+    public void After_a_visit_with_a_page_three_visits_bring_none_and_then_comes_what_has_waited_longest()
     {
         Assert.Equal("offer", PlayAndReturn("offer second third"));
         Assert.Equal("", PlayAndReturn("offer third"));
         Assert.Equal("prize", PlayAndReturn("offer prize"));
-        Assert.Equal("", PlayAndReturn("offer"));
-        Assert.Equal("", PlayAndReturn("news second offer"));
-        Assert.Equal("second", PlayAndReturn("news offer second"));
+        Assert.Equal("", PlayAndReturn("second"));
+        Assert.Equal("second", PlayAndReturn("offer second"));
 
         string PlayAndReturn(string added)
         {
