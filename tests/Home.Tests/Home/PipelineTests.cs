@@ -109,18 +109,17 @@ public sealed class PipelineTests : IDisposable
     [Fact]
     public void A_page_that_a_fast_player_never_waits_for_holds_no_other_back()
     {
-        var shown = "";
-        for (var visit = 0; visit < 4 && shown == ""; visit++)
+        for (var visit = 0; visit < 6; visit++)
         {
             GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
             GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
-            foreach (var id in (string[])["hint", "offer"])
-                Pipeline.AddAsyncActionToQueue(new(() => shown = id, 99, id, forced: id == "offer") { CanWait = true });
+            foreach (var id in (string[])["offer", "hint"])
+                Pipeline.AddAsyncActionToQueue(new(() => runs.Add($"{id} {visit}"), 99, id, forced: id == "offer") { CanWait = true });
 
             level.Tap(Page.PlayButton);
         }
 
-        Assert.Equal("offer", shown);
+        Assert.Equal(["offer 0", "offer 5"], runs);
     }
 
     [Fact]
