@@ -6,6 +6,7 @@ namespace Game.Tests;
 public sealed class ClaimHarness
 {
     const float RecoverySeconds = 1.2f;
+    const float SecondsBehind = 3;
 
     /// <summary>Long frames, as a claim takes a few hundred restarts.</summary>
     const float FrameLength = 0.05f;
@@ -44,6 +45,8 @@ public sealed class ClaimHarness
 
         harness.BlockPreferences();
         harness.RestartAndCheck("the preferences could not be written");
+        harness.LeaveMainSaveBehind();
+        harness.RestartAndCheck("only the preferences were written after the claim");
         foreach (var moment in kills)
         {
             level.Host.Folder = moment;
@@ -80,6 +83,16 @@ public sealed class ClaimHarness
         var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
         claim(level);
         blocker.Delete();
+    }
+
+    /// <summary>Play goes on for a while, but the main save stays as the claim left it.</summary>
+    void LeaveMainSaveBehind()
+    {
+        StartOver("behind");
+        claim(level);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        level.Advance(SecondsBehind);
+        Assert.True(Preferences.Flush());
     }
 
     void RestartAndCheck(string what)

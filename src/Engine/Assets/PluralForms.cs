@@ -13,7 +13,7 @@ public static partial class PluralForms
         var forms = match.Groups[1].Value.Split('|');
         var index = forms.Length switch
         {
-            2 => count == 1 ? 0 : 1,
+            2 => count == 1 || (count == 0 && language.Equals("fr", StringComparison.OrdinalIgnoreCase)) ? 0 : 1,
             3 => SlavicForm(count, language),
             _ => 0,
         };

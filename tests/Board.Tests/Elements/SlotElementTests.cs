@@ -125,7 +125,7 @@ public sealed class SlotElementTests
 
     [Theory]
     [InlineData(28, SlotInGameElementType.Frozen)]
-    [InlineData(34, SlotInGameElementType.Wooden)]
+    [InlineData(69, SlotInGameElementType.Wooden)]
     [InlineData(45, SlotInGameElementType.Colored)]
     [InlineData(47, SlotInGameElementType.Shutter)]
     [InlineData(49, SlotInGameElementType.Rope)]

@@ -28,9 +28,9 @@ public sealed class CollectionFlowTests
     }
 
     [Theory]
-    [InlineData(34, false)]
-    [InlineData(35, true)]
-    public void The_offer_gives_way_to_other_pages_only_for_three_levels(int stage, bool isOffered)
+    [InlineData(33, false)]
+    [InlineData(34, true)]
+    public void The_offer_gives_way_to_other_pages_only_for_two_levels(int stage, bool isOffered)
     {
         using var level = new PlayedLevel(new PreparedSave(stage, "Monday 12:00"));
         EventOffers.Allow(LiveOpCalendar.LiveOpKey.Collection);

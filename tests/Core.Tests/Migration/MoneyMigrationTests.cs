@@ -72,7 +72,7 @@ public sealed class MoneyMigrationTests : IDisposable
             save.PendingScaledEconomyMigration = new() { MoneyBefore = 100, MoneyAfter = 300 };
         });
 
-        Tap("LET'S GO!");
+        Tap("LET’S GO!");
         Tap("COLLECT");
 
         Assert.Equal(320, Coins);
@@ -84,7 +84,7 @@ public sealed class MoneyMigrationTests : IDisposable
     {
         Begin(save => Leave(save, coins: 101.5f, knowsHomePage: false, knowsPrices: false));
 
-        Tap("LET'S GO!");
+        Tap("LET’S GO!");
         Assert.Equal(102, Coins);
         MoneyManager.Instance!.ChangeMoneyAmount(20);
         Tap("COLLECT");

@@ -41,6 +41,14 @@ sealed class Notebook : IDisposable
 
     public void Save(long number) => Open().Save(Note.Number(number), Name, Note.Check);
 
+    /// <summary>Leaves these files in the folder, and no others.</summary>
+    public void Put(IReadOnlyDictionary<string, byte[]> files)
+    {
+        Array.ForEach(Directory.GetFiles(Folder), File.Delete);
+        foreach (var (path, content) in files)
+            File.WriteAllBytes(path, content);
+    }
+
     /// <summary>What the next start of the program finds; 0 = nothing.</summary>
     public long Start()
     {

@@ -68,6 +68,50 @@ public sealed class SaveFaultTests
         return files.HasFailed;
     }
 
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void A_power_cut_leaves_the_save_before_or_the_save_after(string operation, string beginning)
+    {
+        using var book = new Notebook();
+        beginnings[beginning](book);
+        var disk = new PowerCutFiles(book.Folder);
+        var error = Record.Exception(() => operations[operation](book.Open(disk)));
+        var afterwards = disk.CutNow().ToList();
+
+        foreach (var found in disk.Moments)
+        {
+            book.Put(found);
+            Assert.True(book.Start() is 1 or 2 || beginning == "nothing", $"Lost by {operation} over {beginning}: {string.Join(' ', found.Keys)}");
+            book.Save(3);
+            Assert.Equal(3, book.Start());
+        }
+
+        foreach (var found in afterwards.Where(_ => error is null && operation is not ("start" or "load")))
+        {
+            book.Put(found);
+            Assert.True(book.Start() == 2, $"A save reported as done is gone after {operation} over {beginning}: {string.Join(' ', found.Keys)}");
+        }
+    }
+
+    /// <summary>A disk that reports success, but kept something else.</summary>
+    [Theory]
+    [InlineData("save")]
+    [InlineData("save over anything")]
+    [InlineData("migrate")]
+    [InlineData("save both")]
+    [InlineData("save in the background")]
+    [InlineData("reset")]
+    public void Wrong_bytes_on_the_disk_are_noticed_before_they_replace_the_save(string operation)
+    {
+        foreach (var fault in new Func<byte[], byte[]>[] { static bytes => bytes[..^1], static bytes => [], static bytes => [.. bytes[..200], 7, .. bytes[201..]] })
+        {
+            using var book = new Notebook();
+            book.Save(1);
+            Assert.ThrowsAny<Exception>(() => operations[operation](book.Open(new WrongFiles(fault))));
+            Assert.Equal(1, book.Start());
+        }
+    }
+
     public static TheoryData<string, Action<string>> Damages => new()
     {
         { "cut short", path => File.WriteAllBytes(path, File.ReadAllBytes(path)[..^1]) },
@@ -133,6 +177,20 @@ public sealed class SaveFaultTests
                 Process.Start("ln", [destination, previous!]).WaitForExit();
 
             throw new IOException("The files can't be exchanged.");
+        }
+    }
+
+    sealed class WrongFiles(Func<byte[], byte[]> fault) : FastFiles
+    {
+        public override Stream Create(string path) => new Buffer(base.Create(path), fault);
+
+        sealed class Buffer(Stream file, Func<byte[], byte[]> fault) : MemoryStream
+        {
+            protected override void Dispose(bool disposing)
+            {
+                file.Write(fault(ToArray()));
+                file.Dispose();
+            }
         }
     }
 

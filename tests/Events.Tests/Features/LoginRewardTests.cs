@@ -38,9 +38,34 @@ public sealed class LoginRewardTests
         }
     }
 
-    [Fact]
-    public void A_pick_is_paid_once_whatever_interrupts_it() =>
-        ClaimHarness.PaysOnce(WithGold(), PickBox, GetSetPlayerDataValues.GetMoney, 50);
+    /// <summary>Gold is in the main save, like boosters; hearts are in the preferences, where packs also wait for the album.</summary>
+    [Theory]
+    [InlineData("VUDO", 50, 50)]
+    [InlineData("HEARTH_WITH_SECONDS", 3600, 1)]
+    [InlineData("PACK_BROWN", 1, 2)]
+    public void A_pick_is_paid_once_whatever_interrupts_it(string type, int amount, int raise) => ClaimHarness.PaysOnce(
+        Serve([.. Enumerable.Repeat(new LoginRewardRemoteSetup.EntryData { RewardType = type, Tier = "LOW", Possibility = 1, Amount = amount }, 9)]) with { Level = 45 },
+        level =>
+        {
+            PickBox(level);
+            if (type != "PACK_BROWN")
+                return;
+
+            if (IsOpen && level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing))
+            {
+                level.Advance(1);
+                level.PressBack();
+            }
+
+            level.OpenPacks();
+        },
+        () => type switch
+        {
+            "VUDO" => Gold,
+            "PACK_BROWN" => CardPacks.Album.ownedCardIDs.Count + CardPacks.Album.totalDuplicateCardsInCurrentCycle,
+            _ => (int)Math.Round(Math.Max(0, HeartController.Instance!.EndlessRemaining.TotalHours)),
+        },
+        raise, static _ => CardPacks.EnterSeason());
 
     [Theory]
     [InlineData(true)]

@@ -55,6 +55,30 @@ public sealed class ClaimFlowTests
         Assert.Equal(120, Gold);
     }
 
+    /// <summary>Nothing can be kept there, and the player knows it.</summary>
+    [Fact]
+    public void Rewards_are_paid_also_without_a_data_folder()
+    {
+        using var level = new PlayedLevel(player);
+        var file = Path.Combine(level.Host.Folder, "a file");
+        File.WriteAllText(file, "");
+        level.Host.Folder = Path.Combine(file, "data");
+        level.Game.Kill();
+        level.Advance(1);
+        Assert.True(Save.IsTemporaryRecovery);
+
+        var paid = 0;
+        var payout = EventPayout.Install(Scenes.Current!, "Test", _ => paid++);
+        var before = Gold;
+        Assert.True(payout.TryPay("1", 1, [new(ItemName.money, 5)]));
+        Assert.Equal((before + 5, 1, false), (Gold, paid, Save.RequiresApplicationRestart));
+
+        level.Tap(The<DailyBonusButtonController>()!);
+        level.Tap("CLAIM");
+        Assert.Equal((before + 25, false), (Gold, Save.RequiresApplicationRestart));
+        level.IgnoreErrors();
+    }
+
     static EventClaim ClaimOf(int step) => new()
     {
         Owner = "Test",

@@ -99,6 +99,24 @@ public sealed class HomeTurnTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Rewards_fly_on_by_themselves_only_for_a_player_on_the_way_to_a_level_and_after_all_were_seen(bool isOnWay)
+    {
+        using var level = new PlayedLevel(new PreparedSave(9));
+        level.Advance(3);
+        if (isOnWay)
+            Pipeline.ShowForcedNow();
+
+        GiveRewardPopup.ShowGranted(Enumerable.Repeat(new ItemReward(ItemName.money, 100), 5));
+        level.Advance(2.5f);
+        Assert.Equal((true, false), (GiveRewardPopup.IsShowing, GiveRewardPopup.IsFlying));
+
+        level.Advance(1.5f);
+        Assert.Equal(isOnWay, GiveRewardPopup.IsFlying);
+    }
+
     static HomeTurn AddTurn(Func<bool> stillWanted) =>
         HomeTurn.Install(Pipeline.Object.Scene!, "Sample", 30, forced: true, stillWanted, static () => HomeTurn.Popup(DailyBonusUIController.Instance));
 }

@@ -52,12 +52,14 @@ public sealed class LocalizationTests
     }
 
     [Theory]
-    [InlineData("pl", "1 22 21 12 0", "a b c c c")]
-    [InlineData("ru", "1 21 34 11 12 5", "a a b c c c")]
-    public void Plural_forms_follow_the_language(string language, string counts, string forms)
+    [InlineData("pl", "{plural:a| b |c}", "1 22 21 12 0", "a b c c c")]
+    [InlineData("ru", "{plural:a| b |c}", "1 21 34 11 12 5", "a a b c c c")]
+    [InlineData("fr", "{plural:a|b}", "0 1 2", "a a b")]
+    [InlineData("de", "{plural:a|b}", "0 1 2", "b a b")]
+    public void Plural_forms_follow_the_language(string language, string text, string counts, string forms)
     {
         using var level = AtHome();
-        Texts.ChangeLanguage(language, [new("Common_Days", "{plural:a| b |c}")]);
+        Texts.ChangeLanguage(language, [new("Common_Days", text)]);
         Assert.Equal(forms, string.Join(' ', counts.Split(' ').Select(count => Texts.Get("Common_Days", int.Parse(count, null)))));
     }
 

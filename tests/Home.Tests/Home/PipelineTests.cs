@@ -85,14 +85,13 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Fact]
-    public void After_a_visit_with_a_page_two_visits_bring_none_and_then_comes_what_has_waited_longest()
+    public void After_a_visit_with_a_page_three_visits_bring_none_and_then_comes_what_has_waited_longest()
     {
         Assert.Equal("offer", PlayAndReturn("offer second third"));
         Assert.Equal("", PlayAndReturn("offer third"));
         Assert.Equal("prize", PlayAndReturn("offer prize"));
-        Assert.Equal("", PlayAndReturn("offer"));
-        Assert.Equal("", PlayAndReturn("news second offer"));
-        Assert.Equal("second", PlayAndReturn("news offer second"));
+        Assert.Equal("", PlayAndReturn("second"));
+        Assert.Equal("second", PlayAndReturn("offer second"));
 
         string PlayAndReturn(string added)
         {
@@ -105,6 +104,34 @@ public sealed class PipelineTests : IDisposable
             level.Advance(1.2f);
             return string.Join(' ', runs);
         }
+    }
+
+    [Fact]
+    public void A_page_that_a_fast_player_never_waits_for_holds_no_other_back()
+    {
+        for (var visit = 0; visit < 6; visit++)
+        {
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            foreach (var id in (string[])["offer", "hint"])
+                Pipeline.AddAsyncActionToQueue(new(() => runs.Add($"{id} {visit}"), 99, id, forced: id == "offer") { CanWait = true });
+
+            level.Tap(Page.PlayButton);
+        }
+
+        Assert.Equal(["offer 0", "offer 5"], runs);
+    }
+
+    [Fact]
+    public void A_tap_on_another_button_brings_the_waiting_page_but_not_those_behind_it()
+    {
+        Add("animation", 0);
+        var first = Add("first", 30, forced: true);
+        Add("flight", 40);
+        Add("second", 50, forced: true);
+        Assert.False(Pipeline.AllowsTap());
+        Pipeline.RemoveOwnedAsyncAction(first);
+        Assert.Equal((false, "animation first"), (Pipeline.IsOnWayToLevel, string.Join(' ', runs)));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class MilestoneTests
         Assert.True(level.Game.AdvanceUntil(static () => IsTutorialVisible));
         Assert.False(MainPageEventPipelineManager.Instance!.CanSkip);
 
-        level.Tap("LET'S GO");
+        level.Tap("LET’S GO");
         level.Advance(1);
         Assert.Equal(MainPageStates.Leaderboard, MainPageController.Instance!.MainPageState);
         Assert.Equal(0, Manager.CurrentWeeklyPoints);

@@ -109,6 +109,7 @@ sealed class Visitor
     static bool IsResting(Tappable play) => play.Object.GetInParents<MainPagePlayButtonUIController>() is { IsResting: true };
 
     static bool IsErrand(Tappable button) => button.Object.Get<HomeButton>() is not null || button.Is<HomePageProfileButton>()
+        || button.Is<MergeComboBarInMenuCanvas>()
         || button.Object.GetInParents<MainPageFooterItem>() is { State: not MainPageStates.MainMenu };
 
     Tappable? HomePlayButton() => TheCreated<MainPageUIController>() is { Object.IsActive: true } home ? Tappable.Of(game.Game, home.PlayButton) : null;
@@ -184,7 +185,7 @@ sealed class Visitor
         var tab = button.Object.GetInParents<MainPageFooterItem>();
         var homeButton = button.Object.GetInParents<HomeEventButton>();
         var isCalling = homeButton?.Face is HomeFace.Ready or HomeFace.Finished || tab?.Badge.Text.ToString() == "!";
-        return visited.Add($"{homeButton?.GetType().Name} {tab?.State} {isCalling}");
+        return visited.Add($"{homeButton?.GetType().Name ?? button.Object.Name} {tab?.State} {isCalling}");
     }
 
     void StepOnScreen()

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 
 namespace Engine;
@@ -7,8 +6,6 @@ namespace Engine;
 sealed class StoredType
 {
     const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
-    ConstructorInvoker? constructor;
 
     public StoredType(Type type)
     {
@@ -37,9 +34,6 @@ sealed class StoredType
     /// <param name="place">Where the field probably is.</param>
     public StoredField? Field(string name, int place) =>
         place < Fields.Length && Fields[place].Name == name ? Fields[place] : Array.Find(Fields, field => field.Name == name);
-
-    /// <summary>An empty list of this type.</summary>
-    public IList CreateList(int capacity) => (IList)(constructor ??= ConstructorInvoker.Create(Type.GetConstructor([typeof(int)])!)).Invoke(capacity);
 
     public StoredValue Key { get; }
 

@@ -56,7 +56,10 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
         flow.offer.CanWait = flow.reoffer.CanWait = flow.endScreen.CanWait = static () => true;
-        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer && !Manager.Progress.IsCurrentStageComplete;
+
+        // A won stage shows at once. A player who closed it without turning its tiles sees it again later.
+        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer
+            && (!Manager.Progress.IsCurrentStageComplete || Manager.Progress.CurrentStreakCount == Manager.Progress.LastSeenStreak);
 
         HomeTurn AddTurn(string id, int priority, Func<bool> stillWanted, Func<IEnumerator<Wait>> show) =>
             HomeTurn.Install(scene, id, priority, forced: true, stillWanted, show);

@@ -53,9 +53,7 @@ public sealed class DailyBonusController : Component
             Preferences.SetText(KeyPrefix + TimerEndKey, TimeConverter.DateTimeToString(new DateTime(claim.TimerEndTicks)));
         }
 
-        if (!Preferences.Flush())
-            throw new IOException("The daily bonus state could not be saved.");
-
+        SaveLoadController.Instance!.FlushPreferences();
         CloudBackupRuntime.RequestLiveOpsBackup();
         UpdateBonuses();
     }

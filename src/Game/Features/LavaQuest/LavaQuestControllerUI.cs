@@ -26,11 +26,19 @@ public static class LavaQuestControllerUI
 
     public static void ShowMainCanvasImmediately(LavaQuestCanvasOfferTypes type) => ShowImmediately(Main(type));
 
-    /// <summary>Closes a page and opens the next one, so that the home page doesn't show in between.</summary>
+    /// <summary>
+    /// Closes a page and opens the next one. The closed page stays in the picture until the next has faded in, so that the home page doesn't
+    /// show in between.
+    /// </summary>
     public static void GoOn(QueuedPanel from, QueuedPanel next)
     {
         ShowImmediately(next);
         from.ChangeActivation(false);
+        if (!next.Object.IsActive)
+            return;
+
+        from.Object.ClosingTween?.Kill();
+        from.Object.ClosingTween = Tweens.Later(next, LavaQuestPage.FadeSeconds, static () => { }).UntilHidden();
     }
 
     static LavaQuestCanvasMain Main(LavaQuestCanvasOfferTypes type)

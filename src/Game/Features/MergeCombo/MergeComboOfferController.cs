@@ -21,9 +21,10 @@ public sealed class MergeComboOfferController : Component
     public static void Install(Scene scene)
     {
         var offers = scene.Add<MergeComboOfferController>();
+
+        // It can't wait for a later visit home: until it has been shown, nothing there leads to the event.
         offers.offerTurn = HomeTurn.Install(
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
-        offers.offerTurn.CanWait = static () => true;
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>

@@ -27,7 +27,9 @@ public sealed class SeasonPassOfferController : Component
         controller.offer = HomeTurn.Install(
             scene, PipelineActionId, OfferPriorities.SeasonPassOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
-        controller.offer.CanWait = static () => true;
+
+        // The home page has no button for a season before its offer, so that only gives way to a result.
+        controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue;
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

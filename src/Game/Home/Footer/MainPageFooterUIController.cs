@@ -42,7 +42,7 @@ public sealed partial class MainPageFooterUIController : Component
         MainPageEventTypes.MainPage_FooterItem_Clicked.Raise(new MainPageFooterClickedEParams(previous, state));
     }
 
-    /// <summary>Presses a tab on behalf of another button. Only the home tab is allowed while a forced popup waits.</summary>
+    /// <summary>Presses a tab on behalf of another button. While a forced popup waits, it comes in place of any tab but the home one.</summary>
     public void OnClickFooterItem(MainPageStates state)
     {
         HideTooltips();
@@ -52,7 +52,7 @@ public sealed partial class MainPageFooterUIController : Component
         var pipeline = MainPageEventPipelineManager.Instance;
         if (state == MainPageStates.MainMenu)
             pipeline?.RemoveAsyncActionFromQueue(CalendarOfferActionID);
-        else if (pipeline is { CanSkip: false })
+        else if (pipeline?.AllowsTap() == false)
             return;
 
         item.OnClick();

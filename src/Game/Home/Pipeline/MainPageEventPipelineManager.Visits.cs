@@ -9,8 +9,8 @@ partial class MainPageEventPipelineManager
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
 
-    /// <summary>After a visit that brought a page, this many in a row bring none that can wait.</summary>
-    const int QuietVisits = 2;
+    /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
+    const int QuietVisits = 3;
 
     /// <summary>A player who is still at home after this isn't on the way to a level.</summary>
     const double LongStayMinutes = 5;
@@ -33,8 +33,8 @@ partial class MainPageEventPipelineManager
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
 
     /// <summary>
-    /// Returns whether to accept the action. What can wait is dropped first. Of that, the page stays that has waited longest, and news of
-    /// running events go before offers, as they come after every level.
+    /// Returns whether to accept the action. What can wait is dropped first: news of running events before all else, as they come after
+    /// every level, then the offers that haven't waited long.
     /// </summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
     {
@@ -45,8 +45,8 @@ partial class MainPageEventPipelineManager
         pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
         var rhythm = Rhythm;
-        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(rhythm.WaitsSince)
-            .ThenBy(static page => page.ActionPriority < 0).ThenBy(static page => page.ActionPriority)
+        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
+            .ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
         foreach (var page in surplus)
         {
@@ -71,10 +71,9 @@ partial class MainPageEventPipelineManager
 
     void EndVisit(bool wasAtHome)
     {
-        if (pagesOfVisit.Exists(static page => page.HasBegun))
-            Rhythm.EndVisit(pagesOfVisit.Where(static page => page.HasBegun), QuietVisits);
-        else if (wasAtHome)
-            Rhythm.EndVisit([], Rhythm.QuietVisitsLeft - 1);
+        var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });
+        if (wasAtHome || shown.Count > 0)
+            Rhythm.EndVisit(shown, pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: false, Forced: false }));
 
         (hasLeftHome, IsOnWayToLevel) = (true, false);
     }
@@ -92,12 +91,12 @@ partial class MainPageEventPipelineManager
 
         public void Postpone(MainPageEventPipelineAction page) => postponed.TryAdd(page.ActionID, visit);
 
-        public void EndVisit(IEnumerable<MainPageEventPipelineAction> shown, int quietVisitsLeft)
+        /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
+        public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
         {
-            foreach (var page in shown)
-                postponed.Remove(page.ActionID);
-
-            (visit, QuietVisitsLeft) = (visit + 1, Math.Max(0, quietVisitsLeft));
+            (visit, QuietVisitsLeft) = (visit + 1, shown.Count > 0 ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
+            shown.ForEach(page => postponed.Remove(page.ActionID));
+            missed.ForEach(page => postponed[page.ActionID] = visit);
         }
     }
 }

@@ -143,11 +143,23 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         IsOnWayToLevel = true;
-        if (!syncsStarted)
-            StartQueuesNow();
+        ShowForced();
+    }
 
-        if (CanShowForced)
-            asyncActionQueue.Where(IsBlocking).MinBy(static action => action.ActionPriority)!.Begin();
+    /// <summary>
+    /// Call for a tap on a home button other than play. While a forced page waits, that page comes at once in place of the button's, and the
+    /// result is false.
+    /// </summary>
+    public bool AllowsTap()
+    {
+        IsOnWayToLevel = false;
+        if (CanSkip)
+            return true;
+
+        if (GameStateManager.IsAtHome && !IsAsyncQueueBlockedByMainPageSubState)
+            ShowForced();
+
+        return false;
     }
 
     public void AddSyncActionToQueue(MainPageEventPipelineAction action)
@@ -238,6 +250,18 @@ public sealed partial class MainPageEventPipelineManager : Component
     {
         Log.Info($"<color=red>MainPagePipeline Action Removed: {asyncActionQueue[index].ActionID}</color>");
         asyncActionQueue.RemoveAt(index);
+    }
+
+    void ShowForced()
+    {
+        if (!syncsStarted)
+            StartQueuesNow();
+
+        if (!CanShowForced)
+            return;
+
+        MoneyVirtualController.Instance?.HideHomeFlight();
+        asyncActionQueue.Where(IsBlocking).MinBy(static action => action.ActionPriority)!.Begin();
     }
 
     void StartQueuesNow()

@@ -1,3 +1,5 @@
+using GiftBox.Common;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -7,6 +9,9 @@ namespace Quenmarsh.Vellacor.Endless;
 public abstract partial class HomeEventButton : Component
 {
     const float RefreshSeconds = 1;
+
+    /// <summary>After a tap while claimed rewards fly, their turn needs some frames to end.</summary>
+    const float GoesOnWithinSeconds = 0.5f;
 
     Phrase lockedText;
 
@@ -26,7 +31,7 @@ public abstract partial class HomeEventButton : Component
     public void PopIn(Art token, LiveOpsPopInAnimation.FlyPositions flyPosition, int count, float scale, Action? onComplete) =>
         LiveOpsPopInAnimation.Play(token, flyPosition, count, this, Button, scale, onComplete);
 
-    /// <summary>Called for a tap, unless the button is locked or a forced popup waits.</summary>
+    /// <summary>Called for a tap, unless the button is locked or a forced popup comes in its place.</summary>
     protected abstract void OnTapped();
 
     /// <summary>Gives up the cell; the other buttons close up.</summary>
@@ -79,7 +84,18 @@ public abstract partial class HomeEventButton : Component
     {
         if (Face == HomeFace.Locked)
             ShowBubble(lockedText);
-        else if (MainPageEventPipelineManager.Instance is not { CanSkip: false })
+        else if (MainPageEventPipelineManager.Instance is not { } pipeline || pipeline.AllowsTap())
+            OnTapped();
+        else if (GiveRewardPopup.IsFlying)
+            StartSequence(GoOnFromRewards(pipeline));
+    }
+
+    IEnumerator<Wait> GoOnFromRewards(MainPageEventPipelineManager pipeline)
+    {
+        GiveRewardPopup.CompleteNow();
+        var end = Time.Unscaled + GoesOnWithinSeconds;
+        yield return Wait.Until(() => pipeline.CanSkip || Time.Unscaled > end);
+        if (UIShowController.Instance is not { IsShowingUI: true } && pipeline.AllowsTap())
             OnTapped();
     }
 }

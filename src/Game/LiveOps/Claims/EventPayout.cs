@@ -118,11 +118,9 @@ public sealed class EventPayout : Component
         protected override void Finish(EventClaim claim)
         {
             Scenes.All<EventPayout>().FirstOrDefault(payout => payout.IsOwn(claim))?.markPaid(claim);
-            if (!Preferences.Flush())
-                throw new IOException($"{claim.Id} is paid, but the event's preferences could not be written.");
-
+            SaveLoadController.Instance!.FlushPreferences();
             Records.Remove(claim);
-            SaveLoadController.Instance!.RequestGameDataSave();
+            SaveLoadController.Instance.RequestGameDataSave();
         }
     }
 }

@@ -63,7 +63,7 @@ partial class GiveRewardPopup
         var fliesGold = flies && hasGold && CanPlayMoneyFlyAnimation(targets);
         var goldLands = delay + StageGapSeconds + GoldFlightSeconds;
         if (fliesGold)
-            FlyGold(GoldOf(rewards), delay + StageGapSeconds, claimed.OnMoneyFlyProgress);
+            FlyGold(claimed, GoldOf(rewards), delay + StageGapSeconds);
         else if (hasGold)
             claimed.OnMoneyFlyProgress?.Invoke();
 
@@ -86,14 +86,18 @@ partial class GiveRewardPopup
         return icon;
     }
 
-    void FlyGold(int amount, float delay, Action? onLanded)
+    void FlyGold(GiveRewardPopupRewardsSO claimed, int amount, float delay)
     {
         Tweens.Later(this, delay, () =>
         {
+            // The player has gone on to another page.
+            if (request != claimed)
+                return;
+
             MoneyVirtualController.Instance?.SpawnMoneyTextOnHomepage(GetPopRectByIndex(0), parent: null, amount);
             MoneyVirtualController.Instance?.SpawnMoneyVirtualOnHomepage(GetPopRectByIndex(0), GoldPieces, duration: GoldFlightSeconds);
         }).Unscaled();
-        if (onLanded is not null)
+        if (claimed.OnMoneyFlyProgress is { } onLanded)
             Tweens.Later(this, delay + GoldFlightSeconds, onLanded).Unscaled();
     }
 }

@@ -15,6 +15,11 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     const float PromptDelaySeconds = 0.42f;
     const float ChestDropSeconds = 0.35f;
 
+    /// <summary>On the way from one level to the next, the rewards fly on by themselves when they have stood for this long.</summary>
+    const float ReadSeconds = 0.8f;
+
+    const float ReadSecondsPerReward = 0.2f;
+
     /// <summary>The entries that each request has in the recovery list.</summary>
     readonly Dictionary<GiveRewardPopupRewardsSO, List<ItemReward>> saved = [];
 
@@ -85,7 +90,15 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(true);
         congratulation.Title.Text = next.Title.IsEmpty ? Texts.Get("LiveOps_Congratulations") : next.Title;
         ShowPrompts(false);
-        promptDelay = Tweens.Later(this, PromptDelaySeconds, () => ShowPrompts(true)).Unscaled();
+        promptDelay = Tweens.Later(this, PromptDelaySeconds, () =>
+        {
+            ShowPrompts(true);
+            if (MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true })
+            {
+                var shortStay = rewardChest.GetRevealSeconds(next.ShowChest) + ReadSeconds + ReadSecondsPerReward * rewardChest.Rewards.Count;
+                promptDelay = Tweens.Later(this, shortStay - PromptDelaySeconds, ClearRewards).Unscaled();
+            }
+        }).Unscaled();
         rewardChest.SetRewards(next.Rewards);
         if (next.ShowChest)
             DropChest(next.ChestTier);

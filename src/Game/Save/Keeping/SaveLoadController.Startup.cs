@@ -196,7 +196,9 @@ partial class SaveLoadController
     void Observe(string operation, string outcome, long started, SaveFileReport? report = null, string? stage = null, Exception? error = null, GameData? loadedRoot = null) =>
         saveHealth.Observe(operation, outcome, started, SaveHealthSink, report, stage, error, loadedRoot);
 
-    void FlushPreferences() => RequirePreferencesWritten(Preferences.Flush());
+    /// <summary>Writes the preferences that a step relies on.</summary>
+    /// <exception cref="IOException">They could not be written.</exception>
+    public void FlushPreferences() => RequirePreferencesWritten(Preferences.Flush());
 
     /// <summary>Temporary play keeps nothing and says so, so there a failed flush must not block rewards.</summary>
     void RequirePreferencesWritten(bool written)

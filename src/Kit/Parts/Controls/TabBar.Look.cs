@@ -74,7 +74,7 @@ partial class TabBar
         {
             var isDone = Done.Contains(index) && index != selected;
             checks[index].Object.SetActive(isDone);
-            label.Margins = new Vector4(isDone ? CheckLength + 16 : 16, 0, 16, 8);
+            label.Margins = new Vector4(isDone ? CheckLength + 16 : Margins.Left, 0, Margins.Right, 8);
             label.Style = index == selected
                 ? ButtonArt.Text(TextSize, Palette.Blue)
                 : new("display", 0.95f * TextSize, isDone ? Palette.Green.Dark(0.5f) : Palette.OnMaple);

@@ -45,6 +45,17 @@ public sealed partial class TabBar : Component
         }
     } = FrozenSet<int>.Empty;
 
+    /// <summary>The room beside each name, for a picture in front of it.</summary>
+    public (float Left, float Right) Margins
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowSelected();
+        }
+    } = (16, 16);
+
     /// <summary>The tab's object, for attaching badges.</summary>
     public SceneObject Tab(int index) => tabs[index];
 

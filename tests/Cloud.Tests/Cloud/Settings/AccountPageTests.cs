@@ -52,7 +52,7 @@ public sealed class AccountPageTests
         Assert.True(level.AdvanceUntil(static () => !CloudAccountSettings.IsBusy));
         level.Advance(1);
         Assert.True(IsPageOpen);
-        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == "You haven't signed in.");
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == "You haven’t signed in.");
 
         level.PressBack();
         level.Advance(1);
@@ -107,7 +107,7 @@ public sealed class AccountPageTests
         Assert.True(level.AdvanceUntil(static () => Scenes.All<CandyButton>().Any(static button => button.Object.IsActive && button.Text == "CREATE")));
         level.Host.PickedFolder = Path.Combine(other, "missing");
         Tap(level, "Change");
-        Assert.True(level.AdvanceUntil(static () => Scenes.All<Label>().Any(static label => label.Text == "This folder can't be used. The old one stays.")));
+        Assert.True(level.AdvanceUntil(static () => Scenes.All<Label>().Any(static label => label.Text == "This folder can’t be used. The old one stays.")));
         Assert.Equal(other, ICloudAccounts.Current.Folder);
     }
 

@@ -45,7 +45,7 @@ public sealed class SeasonPassTests
         TapBank(level);
         TapBank(level);
         Finish(level);
-        Assert.Equal(gold + 575 + 11_000 + 300, Gold);
+        Assert.Equal(gold + 625 + 11_000 + 300, Gold);
         Assert.Equal((SeasonPassState.Disable, false, 5), (Data.CurrentState, Data.IsVip, HeartController.Instance!.GetMaxHeartAmount()));
 
         // February, which the player misses for the most part.
@@ -57,6 +57,18 @@ public sealed class SeasonPassTests
         EndSeason(level, hours: 0);
         StartNext(level);
         Assert.Equal(("2027-04-01T02:00:00.0000000", 4), (Data.EventStartTime, Data.SeasonPassOrdinal));
+    }
+
+    [Fact]
+    public void The_first_offer_of_a_season_never_gives_way_to_other_pages()
+    {
+        using var level = new PlayedLevel(offered);
+        foreach (var result in new[] { "race", "quest" })
+            MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(new(static () => { }, 0, result, forced: true));
+
+        WinLevel();
+        level.Advance(1);
+        Assert.True(MainPageEventPipelineManager.Instance!.HasAsyncAction("SeasonPassOffer"));
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
         ShowError(null);
         (nameField.Text, passwordField.Text) = ("", "");
         nameField.Object.SetActive(account is null);
-        accountName.Text = account?.Name ?? Texts.Get("SignIn_New").ToString();
+        accountName.Text = account is null ? Texts.Get("SignIn_New") : account.Name;
         passwordField.Object.SetActive(account is not { HasPassword: false });
         passwordField.Hint.Text = Texts.Get(account is null ? "SignIn_NewPassword" : "SignIn_Password");
         submitButton.Text = Texts.Get(account is null ? "SignIn_Create" : "SignIn_Confirm");

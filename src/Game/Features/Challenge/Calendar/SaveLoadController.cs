@@ -28,11 +28,7 @@ public sealed class SaveLoadController : Component
     static IEnumerable<int> DayLevels => Enumerable.Range(0, Math.Max(0, GlobalVariables.RemoteConfigRecord.CalendarDailyLevelCount));
 
     /// <exception cref="IOException">The preferences could not be written.</exception>
-    public static void SavePreferences()
-    {
-        if (!Preferences.Flush())
-            throw new IOException("The calendar's preferences could not be saved.");
-    }
+    public static void SavePreferences() => Vellacor.Endless.SaveLoadController.Instance!.FlushPreferences();
 
     public bool GetLevelIsPlayed(DateTime date, int dayLevel) => GetData(date, DataTypes.IS_PLAYED, dayLevel) == 1;
 

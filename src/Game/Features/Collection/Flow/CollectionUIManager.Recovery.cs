@@ -28,10 +28,10 @@ partial class CollectionUIManager : IPackReceiver
         || (Pipeline?.CurrentAsyncAction?.ActionID is SET_COMPLETION_ACTION_ID or SEASON_COMPLETION_ACTION_ID
             && UIShowController.Instance is { IsShowingUI: true } && !CollectionClaimPersistence.AwaitsCompletion);
 
-    /// <summary>The game ended between the welcome pack and the end of the tour that follows it.</summary>
+    /// <summary>The game ended between the welcome pack and the end of the tour that follows it, or the player was on the way to a level.</summary>
     static bool IsTourOwed => Save.CurrentData is { IsOfferShown: true, IsTutorialShown: false, currentLoopIndex: 0 }
         && TheCreated<CollectionTutorialCanvas>() is not { Object.ActiveSelf: true }
-        && Seasons.ActiveSeason?.welcomePack is not null && Pipeline is { AnyActionInAsyncQueue: false };
+        && Seasons.ActiveSeason?.welcomePack is not null && Pipeline is { AnyActionInAsyncQueue: false, IsOnWayToLevel: false };
 
     static bool IsHomeFree => HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !GiveRewardPopup.IsShowing;
 

@@ -16,7 +16,7 @@ public sealed partial class CollectionUIManager : Component
     const float StartChecksDelaySeconds = 1.5f;
 
     /// <summary>How long the offer may give way to other pages. Packs that the player wins meanwhile wait for it.</summary>
-    const int MaxLevelsToWait = 3;
+    const int MaxLevelsToWait = 2;
     const string WelcomeSource = "WelcomeOffer";
 
     bool hasRunStartChecks;
@@ -68,10 +68,13 @@ public sealed partial class CollectionUIManager : Component
         QueuePackSequence(new() { PackData = pack, IsWelcomePack = true, Source = WelcomeSource, PackDeliveryIds = deliveryIds }, inPipeline: false);
     }
 
-    /// <summary>Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action.</summary>
+    /// <summary>
+    /// Follows the welcome pack: shows the tutorial until it has been closed once, which also releases the offer's action. A player who has
+    /// tapped PLAY sees it on a visit home that is less hurried.
+    /// </summary>
     public void OnTutorialAction()
     {
-        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 })
+        if (Save.CurrentData is not { IsTutorialShown: false, currentLoopIndex: 0 } || Pipeline is { IsOnWayToLevel: true })
         {
             Release(OFFER_ACTION_ID);
             return;

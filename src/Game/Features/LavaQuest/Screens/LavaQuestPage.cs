@@ -6,6 +6,8 @@ namespace LavaQuest;
 /// <summary>Base of the quest's pages: the land of the quest's theme, with an arched title.</summary>
 public abstract class LavaQuestPage : QueuedPanel
 {
+    public const float FadeSeconds = 0.25f;
+
     protected const float Middle = 540;
 
     /// <summary>In steps of the curve's own height.</summary>
@@ -31,7 +33,7 @@ public abstract class LavaQuestPage : QueuedPanel
     }
 
     /// <summary>Fades the page in, and adds the land behind everything.</summary>
-    protected void AddLand(float fadeSeconds = 0.25f)
+    protected void AddLand(float fadeSeconds = FadeSeconds)
     {
         popUpCanvasGroup = Kit.Fade(this, inSeconds: fadeSeconds);
         surround = Kit.Surround(Object, SKColors.Gray);

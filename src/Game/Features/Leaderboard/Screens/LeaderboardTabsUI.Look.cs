@@ -67,11 +67,7 @@ partial class LeaderboardTabsUI
     static LeaderboardListUI AddList(SceneObject parent, LeaderboardType source, float top) =>
         parent.AddChild($"{source} list").At(0, top, Screen.Width, FooterTop - top).Add<LeaderboardListUI>(list => list.SourceType = source);
 
-    static void AddTabIcon(SceneObject tab, Icon icon)
-    {
-        tab.Get<Label>()!.Margins = new Vector4(126, 0, 60, 8);
-        Kit.Picture(tab, new IconArt(icon, 58)).CentredAt(96, 41);
-    }
+    static void AddTabIcon(SceneObject tab, Icon icon) => Kit.Picture(tab, new IconArt(icon, 58)).CentredAt(88, 41);
 
     void AddFirework(float x, float y, float radius, SKColor color, float seconds)
     {
@@ -85,6 +81,7 @@ partial class LeaderboardTabsUI
         Kit.Picture(this, new PageHeadArt()).At(0, 0);
         lockedTitle = Kit.Heading(this, Texts.Get("Leaderboard_Title"), 60, Palette.MapleLip).At(Screen.Width / 2, 64, 900);
         mainTabs = Kit.Tabs(this, [Texts.Get("Leaderboard_WeeklyTab"), Texts.Get("Leaderboard_PlayersTab")], 820).At(130, 22);
+        mainTabs.Margins = (126, 60);
         AddTabIcon(mainTabs.Tab(WeeklyTab), Icon.Trophy);
         AddTabIcon(mainTabs.Tab(PlayersTab), Icon.Globe);
         mainTabs.Changed = tab => (tab == WeeklyTab ? OpenWeeklyTab : (Action)OpenWorldTab)();

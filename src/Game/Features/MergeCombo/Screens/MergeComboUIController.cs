@@ -18,7 +18,7 @@ public sealed class MergeComboUIController : Component
             EventTypesMergeCombo.MergeComboRaceCompleteCanvasOpen.Raise();
         else if (isTutorial)
             EventTypesMergeCombo.MergeComboRewardsPanelOpen.Raise();
-        else if (MainPageEventPipelineManager.Instance is not { CanSkip: false })
+        else if (MainPageEventPipelineManager.Instance?.AllowsTap() != false)
             buttonTurn.RequestForThisVisit();
     }
 

@@ -13,6 +13,8 @@ partial class MoneyVirtualController
     /// <summary>Holds the home page's gold flight, which must not show over a level.</summary>
     SceneObject homepageSpawnParent;
 
+    Group homeFlight;
+
     /// <summary>Where items land when no counter is in view.</summary>
     SceneObject fallbackPoint;
 
@@ -29,6 +31,7 @@ partial class MoneyVirtualController
     protected override void BuildLook()
     {
         homepageSpawnParent = Object.AddChild("Home page flights");
+        homeFlight = homepageSpawnParent.Add<Group>();
         fallbackPoint = Object.AddChild("Fallback landing point").CentredAt(Screen.Width / 2, 70);
     }
 

@@ -93,6 +93,9 @@ partial class MoneyVirtualController
         }
     }
 
+    /// <summary>For a page that opens while the home page's gold still flies. The counter goes on counting.</summary>
+    public void HideHomeFlight() => homeFlight.Alpha = 0;
+
     /// <summary>Shows a rising "+amount".</summary>
     public void SpawnMoneyTextOnHomepage(Vector2 spawnPosition, SceneObject? parent, int amount, float duration = 1)
     {
@@ -115,6 +118,7 @@ partial class MoneyVirtualController
 
     void PlayHomeFlight(Vector2 position, int count, int amount, float duration)
     {
+        homeFlight.Alpha = 1;
         AudioEnum.MoneySpawn.Raise(new MoneySpawnAudioEventData(IsHomePage: true));
         foreach (var (index, gold) in Pull<MoneyVirtual>(PoolingItemTypes.UI_VUDO, count, position, homepageSpawnParent).Index())
             gold.MoveToOnRotatedVudo(Spread(position, x: HomeSpreadX), MoneyTransformPoint, HomeStaggerSeconds * index, duration);

@@ -7,6 +7,7 @@ partial class RewardChestWithAnimation
     const float ColumnStep = 236;
     const float RowStep = 250;
     const int MaxColumns = 4;
+    const float OpeningSeconds = 0.74f;
 
     Picture glow;
 

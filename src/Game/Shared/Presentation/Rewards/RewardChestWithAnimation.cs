@@ -55,6 +55,9 @@ public sealed partial class RewardChestWithAnimation : Component
         ResetChest();
     }
 
+    /// <summary>How long it takes until the last reward stands.</summary>
+    public float GetRevealSeconds(bool fromChest) => (fromChest ? OpeningSeconds : 0) + Math.Max(0, Rewards.Count - 1) * ItemStaggerSeconds + ItemPopSeconds;
+
     /// <summary>Opens the chest; the rewards come out as the lid opens.</summary>
     public void PlayAnim()
     {
