@@ -82,7 +82,7 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
         this.Listen(EventTypesPiggyBank.PiggyBankClosed, static () => TheCreated<MainPageUIController>()?.DeactivateRewardCanvasSortingOrder());
         this.Listen(EventTypes.RESTART_UI_OPENED, OnPageCovered);
         this.Listen(EventTypes.RESTART_UI_CLOSED, OnPageShown);
-        this.Listen(GameEventManagerSpin.EventTypes.SpinOpened, OnPageCovered);
+        this.Listen(GameEventManagerSpin.EventTypes.SpinOpened, OnSpinOpened);
         this.Listen(GameEventManagerSpin.EventTypes.SpinClosed, OnPageShown);
         this.Listen(LavaQuestEvents.OnLavaQuestCompletePanelMoneyClaimClicked, OnPageCovered);
         this.Listen(LavaQuestEvents.OnLavaQuestCompletePanelMoneyCollected, OnPageShown);
@@ -125,6 +125,9 @@ public sealed partial class ResourcePanelUI : CanvasPanelBase
     void OnPageCovered(object? parameter) => ShowAbove(true);
 
     void OnPageShown(object? parameter) => ShowAbove(false);
+
+    /// <summary>Until the wheel's page appears, the counter would cover the home page's settings button.</summary>
+    void OnSpinOpened(object? parameter) => Screen.ShowWhenPainted(The<SpinUI>()!, () => ShowAbove(true));
 
     /// <summary>States not listed leave the bar unchanged.</summary>
     void FollowState()
