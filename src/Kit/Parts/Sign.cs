@@ -12,7 +12,7 @@ public sealed class Sign(Func<float, SKColor, Art> draw)
     /// <summary>The rewarded-ad badge.</summary>
     public static Sign Video { get; } = new((length, _) => new AdBadgeArt(0.85f * length));
 
-    public static Sign Wheel { get; } = new((length, _) => new WheelArt(0.46f * length));
+    public static Sign Wheel { get; } = new((length, below) => GreyArt.On(below, new WheelArt(0.46f * length)));
 
     public static Sign Coin(int value) => new((length, _) => new CoinArt(value, length / 2));
 

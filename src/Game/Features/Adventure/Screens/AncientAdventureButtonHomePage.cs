@@ -55,7 +55,7 @@ public sealed class AncientAdventureButtonHomePage : HomeEventButton
         banner = Kit.Picture(Object, new StageBannerArt(BannerWidth));
         bannerText = Kit.Title(banner, size: 50, on: Temple.Jungle).At(BannerWidth / 2 - 16, 46, BannerWidth - 80);
         banner.Object.SetActive(false);
-        AddButton(new Sign(static (length, _) => new GuardianArt(length / 430)), Temple.Jungle);
+        AddButton(new Sign(static (length, below) => GreyArt.On(below, new GuardianArt(length / 430))), Temple.Jungle);
     }
 
     protected override void WhenActive()

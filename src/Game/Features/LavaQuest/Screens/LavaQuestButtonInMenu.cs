@@ -23,6 +23,10 @@ public sealed class LavaQuestButtonInMenu : HomeEventButton
         }
 
         SetIcon();
+        var alert = State == LavaQuestStates.Started && LavaQuestTurns.HasUnseenStep ? "!" : "";
+        if (Button.Alert.Text != alert)
+            Button.Alert.Text = alert;
+
         if (!LavaQuestManagerMain.IsRunning)
             ShowLocked(LavaQuestSettingsRegistry.GetSettings().StartCheckpoint, "LavaQuest_UnlockAtLevelFormat");
         else if (State == LavaQuestStates.Finished)
@@ -54,7 +58,7 @@ public sealed class LavaQuestButtonInMenu : HomeEventButton
             return;
 
         shownTheme = theme;
-        Button.Hero = new Sign((length, _) => new QuestLandmarkArt(theme, length));
+        Button.Hero = new Sign((length, below) => GreyArt.On(below, new QuestLandmarkArt(theme, length)));
         SetColor(theme.ButtonColor);
     }
 }

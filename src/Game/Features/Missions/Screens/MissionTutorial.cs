@@ -97,5 +97,8 @@ public sealed class MissionButtonPointer : Component
     {
         spotlight = Kit.Spotlight(Object);
         bubble = Kit.Tooltip(Object, Texts.Get("Mission_TutorialTap"), textSize: 46);
+
+        // Above, it would cover the button's badge.
+        bubble.TopMargin = Screen.Height;
     }
 }

@@ -1,3 +1,5 @@
+using Quenmarsh.Tooltip;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Dims the home page except for the profile button, and points at it.</summary>
@@ -25,6 +27,7 @@ public sealed class UserProfileTutorialLayer : Component
 
     protected override void WhenActive()
     {
+        TooltipEventTypes.ALL_TOOLTIP_CLOSED.Raise();
         spotlight.ShowAt(HomePageProfileButton.Instance!, SpotlightMargin);
         hand.CentredAt(handPlace.X, handPlace.Y);
         hand.SlideYTo(-handPlace.Y - BobDistance, BobSeconds).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden();

@@ -11,9 +11,14 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     const float DecorationOffsetX = 252;
     const float ExplanationDelaySeconds = 3;
     const float ExplanationSeconds = 7;
+    const float RetrySeconds = 1;
+    const float ReadingSeconds = 4;
 
     /// <summary>The player comes home after each level from the first visit on.</summary>
     const int ExplainedVisits = 3;
+
+    /// <summary>The explanation was open long enough to be read.</summary>
+    static bool wasExplained;
 
     Castle? background;
     int backgroundIndex;
@@ -72,11 +77,22 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
         Tweens.Later(area, ExplanationDelaySeconds, () => ExplainUnasked(explanation));
     }
 
+    /// <summary>Waits while something else is to be read.</summary>
     static void ExplainUnasked(TextTooltip explanation)
     {
         var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint + ExplainedVisits;
-        if (isNew && HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && !explanation.IsOpen)
+        if (!isNew || wasExplained || explanation.IsOpen)
+            return;
+
+        if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false })
+        {
             Explain(explanation);
+            Tweens.Later(explanation, ReadingSeconds, () => wasExplained |= explanation.IsOpen);
+        }
+        else
+        {
+            Tweens.Later(explanation, RetrySeconds, () => ExplainUnasked(explanation));
+        }
     }
 
     static void Explain(TextTooltip explanation)
