@@ -123,6 +123,24 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Fact]
+    public void What_was_put_off_comes_first_in_the_next_session()
+    {
+        AddOffers();
+        Assert.False(Pipeline.HasAsyncAction("third"));
+
+        level.Restart();
+        level.Advance(3);
+        AddOffers();
+        Assert.Equal((false, true), (Pipeline.HasAsyncAction("second"), Pipeline.HasAsyncAction("third")));
+
+        static void AddOffers()
+        {
+            foreach (var id in (string[])["first", "second", "third"])
+                Pipeline.AddAsyncActionToQueue(new(static () => { }, 99, id, forced: true) { CanWait = true });
+        }
+    }
+
+    [Fact]
     public void A_tap_on_another_button_brings_the_waiting_page_but_not_those_behind_it()
     {
         Add("animation", 0);

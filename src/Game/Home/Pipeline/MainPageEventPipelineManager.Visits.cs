@@ -80,16 +80,30 @@ partial class MainPageEventPipelineManager
 
     sealed class VisitRhythm
     {
-        /// <summary>The visit in which each page was first put off.</summary>
+        /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
+        const string PostponedKey = "HomePagesPutOff";
+
+        /// <summary>The visit in which each page was first put off; negative for an earlier session.</summary>
         readonly Dictionary<string, int> postponed = [];
 
         int visit;
+
+        public VisitRhythm()
+        {
+            var ids = (Preferences.GetText(PostponedKey) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            foreach (var (index, id) in ids.Index())
+                postponed.TryAdd(id, index - ids.Length);
+        }
 
         public int QuietVisitsLeft { get; private set; }
 
         public int WaitsSince(MainPageEventPipelineAction page) => postponed.GetValueOrDefault(page.ActionID, visit);
 
-        public void Postpone(MainPageEventPipelineAction page) => postponed.TryAdd(page.ActionID, visit);
+        public void Postpone(MainPageEventPipelineAction page)
+        {
+            if (postponed.TryAdd(page.ActionID, visit))
+                Save();
+        }
 
         /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
         public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
@@ -97,6 +111,11 @@ partial class MainPageEventPipelineManager
             (visit, QuietVisitsLeft) = (visit + 1, shown.Count > 0 ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
             shown.ForEach(page => postponed.Remove(page.ActionID));
             missed.ForEach(page => postponed[page.ActionID] = visit);
+            if (shown.Count + missed.Count > 0)
+                Save();
         }
+
+        /// <summary>The next flush of the preferences writes it.</summary>
+        void Save() => Preferences.SetText(PostponedKey, string.Join(' ', postponed.OrderBy(static page => page.Value).Select(static page => page.Key)));
     }
 }
