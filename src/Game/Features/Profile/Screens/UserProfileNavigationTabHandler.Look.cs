@@ -14,7 +14,7 @@ partial class UserProfileNavigationTabHandler
 
     readonly List<Tab> tabs = [];
 
-    /// <summary>The same for all tabs, so that the longest text fits.</summary>
+    /// <summary>One size for all tabs, in which the longest text fits.</summary>
     float textSize = TextSize;
 
     public SceneObject TabAt(int index) => tabs[index].Root;
