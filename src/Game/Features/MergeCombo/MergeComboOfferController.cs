@@ -22,9 +22,11 @@ public sealed class MergeComboOfferController : Component
     {
         var offers = scene.Add<MergeComboOfferController>();
 
-        // It can't wait for a later visit home: until it has been shown, nothing there leads to the event.
         offers.offerTurn = HomeTurn.Install(
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
+
+        // Until it has been shown, nothing at home leads to the event, so it only gives way to a result.
+        offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue;
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>
