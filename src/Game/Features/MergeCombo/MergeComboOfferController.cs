@@ -1,5 +1,6 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Quenmarsh.Vellacor.Endless.LoginReward;
 using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -25,8 +26,8 @@ public sealed class MergeComboOfferController : Component
         offers.offerTurn = HomeTurn.Install(
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
 
-        // Until it has been shown, nothing at home leads to the event, so it only gives way to a result.
-        offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue;
+        // Until it has been shown, nothing at home leads to the event, so it only gives way to a result or the login boxes.
+        offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;
     }
 
     /// <summary>For the developer panel: a cycle with a timer of its own.</summary>

@@ -1,6 +1,7 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Quenmarsh.Vellacor.Endless.LoginReward;
 using Quenmarsh.Vellacor.Migration;
 
 namespace Quenmarsh.SeasonPass;
@@ -28,8 +29,8 @@ public sealed class SeasonPassOfferController : Component
             scene, PipelineActionId, OfferPriorities.SeasonPassOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
 
-        // The home page has no button for a season before its offer, so that only gives way to a result.
-        controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue;
+        // The home page has no button for a season before its offer, so that only gives way to a result or the login boxes.
+        controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;
     }
 
     /// <summary>Prepares a new season: a fresh save with dates, rewards and a number.</summary>

@@ -16,9 +16,12 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     const float ChestDropSeconds = 0.35f;
 
     /// <summary>On the way from one level to the next, the rewards fly on by themselves when they have stood for this long.</summary>
-    const float ReadSeconds = 0.8f;
+    const float ReadSeconds = 0.7f;
 
-    const float ReadSecondsPerReward = 0.2f;
+    const float ReadSecondsPerReward = 0.1f;
+
+    /// <summary>On the way to a level, the next page comes this long after the claim, while the rewards still fly.</summary>
+    const float LongestWaitSeconds = 0.6f;
 
     /// <summary>The entries that each request has in the recovery list.</summary>
     readonly Dictionary<GiveRewardPopupRewardsSO, List<ItemReward>> saved = [];
@@ -119,7 +122,8 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(false);
         List<ItemReward> rewards = [.. claimed.Rewards];
         var (goldDelay, completionDelay) = StartFlights(claimed, rewards.FindAll(static reward => !reward.IsPack));
-        landing = Tweens.Later(this, completionDelay, () => Complete(claimed)).Unscaled();
+        var wait = MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true } ? Math.Min(completionDelay, LongestWaitSeconds) : completionDelay;
+        landing = Tweens.Later(this, wait, () => Complete(claimed)).Unscaled();
 
         var gold = claimed.ChangeMoneyAmount && !SkipMoneyGrantOnClear ? GoldOf(rewards) : 0;
         (IsCalendarMilestone, SkipMoneyGrantOnClear) = (false, false);
