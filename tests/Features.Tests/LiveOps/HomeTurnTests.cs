@@ -114,7 +114,7 @@ public sealed class HomeTurnTests
         Assert.Equal((true, false), (GiveRewardPopup.IsShowing, GiveRewardPopup.IsFlying));
 
         level.Advance(1.5f);
-        Assert.Equal(isOnWay, GiveRewardPopup.IsFlying);
+        Assert.Equal(!isOnWay, GiveRewardPopup.IsShowing);
     }
 
     static HomeTurn AddTurn(Func<bool> stillWanted) =>
