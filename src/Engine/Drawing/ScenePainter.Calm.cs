@@ -8,17 +8,30 @@ sealed partial class ScenePainter
     const int CalmFramesBeforeTrim = 60;
     const long EvictedBytesBeforeTrim = 16 << 20;
 
+    /// <summary>A full garbage collection may cost a frame, so it waits until nobody plays.</summary>
+    const int StillPicturesBeforeCollection = 40;
+
     int calmFrames;
     long evictedBytesAtTrim;
+    bool hasGarbage;
 
-    /// <summary>Small pictures leave gaps in the native heap, which stay with the process until it is trimmed.</summary>
-    void ReturnMemory()
+    /// <summary>
+    /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
+    /// heap, and as garbage.
+    /// </summary>
+    void ReturnMemory(WindowSurface surface, ScreenState screen)
     {
-        if (calmFrames < CalmFramesBeforeTrim || cache.EvictedBytes - evictedBytesAtTrim < EvictedBytesBeforeTrim)
-            return;
-
-        evictedBytesAtTrim = cache.EvictedBytes;
-        Task.Run(NativeHeap.Trim);
+        if (calmFrames >= CalmFramesBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
+        {
+            (evictedBytesAtTrim, hasGarbage) = (cache.EvictedBytes, true);
+            surface.FreeDeletedTextures();
+            Task.Run(NativeHeap.Trim);
+        }
+        else if (hasGarbage && screen.StillPictures >= StillPicturesBeforeCollection)
+        {
+            hasGarbage = false;
+            Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
+        }
     }
 
     /// <summary>Draws the next step under the picture.</summary>

@@ -60,7 +60,7 @@ sealed partial class ScenePainter
         screen.Expected.Clear();
         cache.EndFrame(scale);
         if (surface is not null)
-            ReturnMemory();
+            ReturnMemory(surface, screen);
 
         return isWhole;
     }

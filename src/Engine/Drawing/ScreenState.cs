@@ -9,6 +9,9 @@ sealed class ScreenState
     /// <summary>Only scenery has moved since the last picture, which may be shown later.</summary>
     public bool HasMovedScenery { get; set; }
 
+    /// <summary>How many pictures in a row showed nothing new but moving scenery.</summary>
+    public int StillPictures { get; private set; }
+
     /// <summary>Set while a step of a scenery's motion runs.</summary>
     public bool IsMovingScenery { get; set; }
 
@@ -21,4 +24,11 @@ sealed class ScreenState
 
     /// <summary>Art to prefetch, with its magnification.</summary>
     public HashSet<(Art Art, float Detail)> Expected { get; } = [];
+
+    /// <summary>To be called as a picture begins.</summary>
+    public void BeginPicture()
+    {
+        StillPictures = NeedsDrawing ? 0 : StillPictures + 1;
+        NeedsDrawing = HasMovedScenery = false;
+    }
 }
