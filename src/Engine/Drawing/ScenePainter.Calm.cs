@@ -5,33 +5,30 @@ sealed partial class ScenePainter
 {
     const int CalmFramesBeforeWarmUp = 30;
 
-    const int CalmFramesBeforeTrim = 60;
-    const long EvictedBytesBeforeTrim = 16 << 20;
+    const long EvictedBytesBeforeReturn = 4 << 20;
 
-    /// <summary>A full garbage collection may cost a frame, so it waits until nobody plays.</summary>
-    const int StillPicturesBeforeCollection = 40;
+    /// <summary>Shorter than a second, as the countdowns on many pages are drawn anew each second.</summary>
+    static readonly TimeSpan stillBeforeReturn = TimeSpan.FromSeconds(0.6);
 
     int calmFrames;
-    long evictedBytesAtTrim;
-    bool hasGarbage;
+    long evictedBytesAtReturn;
 
     /// <summary>
-    /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
-    /// heap, and as garbage.
+    /// After pages have closed, their memory stays with the process: as deleted textures, as garbage, and as gaps that small pictures leave
+    /// in the native heap. Returning it may cost a frame, so it waits until only scenery moves.
     /// </summary>
     void ReturnMemory(WindowSurface surface, ScreenState screen)
     {
-        if (calmFrames >= CalmFramesBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
+        if (IsPainting || screen.StillFor < stillBeforeReturn || cache.EvictedBytes - evictedBytesAtReturn < EvictedBytesBeforeReturn)
+            return;
+
+        evictedBytesAtReturn = cache.EvictedBytes;
+        surface.FreeDeletedTextures();
+        Task.Run(static () =>
         {
-            (evictedBytesAtTrim, hasGarbage) = (cache.EvictedBytes, true);
-            surface.FreeDeletedTextures();
-            Task.Run(NativeHeap.Trim);
-        }
-        else if (hasGarbage && screen.StillPictures >= StillPicturesBeforeCollection)
-        {
-            hasGarbage = false;
-            Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
-        }
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            NativeHeap.Trim();
+        });
     }
 
     /// <summary>Draws the next step under the picture.</summary>

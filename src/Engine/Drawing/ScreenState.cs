@@ -1,16 +1,20 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The state that the host checks before drawing.</summary>
 sealed class ScreenState
 {
+    long lastChange = Stopwatch.GetTimestamp();
+
     /// <summary>Something visible has changed since the last picture.</summary>
     public bool NeedsDrawing { get; set; } = true;
 
     /// <summary>Only scenery has moved since the last picture, which may be shown later.</summary>
     public bool HasMovedScenery { get; set; }
 
-    /// <summary>How many pictures in a row showed nothing new but moving scenery.</summary>
-    public int StillPictures { get; private set; }
+    /// <summary>For how long pictures have shown nothing new but moving scenery.</summary>
+    public TimeSpan StillFor => Stopwatch.GetElapsedTime(lastChange);
 
     /// <summary>Set while a step of a scenery's motion runs.</summary>
     public bool IsMovingScenery { get; set; }
@@ -28,7 +32,9 @@ sealed class ScreenState
     /// <summary>To be called as a picture begins.</summary>
     public void BeginPicture()
     {
-        StillPictures = NeedsDrawing ? 0 : StillPictures + 1;
+        if (NeedsDrawing)
+            lastChange = Stopwatch.GetTimestamp();
+
         NeedsDrawing = HasMovedScenery = false;
     }
 }
