@@ -12,7 +12,10 @@ public sealed partial class MainPagePlayButtonUIController : Component
 
     const float GoesOnWithinSeconds = 0.5f;
 
-    /// <summary>A page came in place of the level. After it, the level starts when the button has been free for this long.</summary>
+    /// <summary>
+    /// A page came in place of the level. After it, the level starts when the button has been free for this long. Packs that wait for a
+    /// free home page open earlier.
+    /// </summary>
     const float StartsByItselfSeconds = 0.7f;
 
     DDAController? ddaController;

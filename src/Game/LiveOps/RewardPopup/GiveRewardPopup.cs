@@ -111,7 +111,11 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
             promptDelay = Tweens.Later(this, shortStay - PromptDelaySeconds, ClearRewards).Unscaled();
         }).Unscaled();
         rewardChest.SetRewards(next.Rewards);
-        if (next.ShowChest)
+
+        // A pack opens next, on a page of its own.
+        if (GoesOnByItself && next.Rewards.TrueForAll(static reward => ((ItemReward)reward).IsPack))
+            ClearRewards();
+        else if (next.ShowChest)
             DropChest(next.ChestTier);
         else if (next.ShowCongratulation)
             ShowInPlace(next.AnimateInPlaceRewardScale);
