@@ -31,6 +31,9 @@ sealed class Visitor
     readonly ChallengePlay challenge;
     readonly HashSet<string> visited = [];
 
+    /// <summary>How long the player has watched each page while it had no button.</summary>
+    readonly Dictionary<string, float> watchedSeconds = [];
+
     /// <summary>When the player last was on the board or the home page.</summary>
     double lastAtRest;
 
@@ -147,6 +150,7 @@ sealed class Visitor
     void StepAtHome()
     {
         lastButtonSeen = game.PlayedSeconds;
+        watchedSeconds.Clear();
         game.Game.Advance(ReadSeconds);
         if (HomePlayButton() is not { } play)
             return;
@@ -195,7 +199,10 @@ sealed class Visitor
     void StepOnScreen()
     {
         lastButtonSeen = game.PlayedSeconds;
-        game.Game.Advance(TheCreated<CheckpointPrePanel>() is { Object.IsActive: true } ? ReactSeconds : ReadSeconds);
+        var isRead = TheCreated<CheckpointPrePanel>() is { Object.IsActive: true }
+            || ScreenButtons().Exists(button => watchedSeconds.GetValueOrDefault(button.ScreenName) >= ReadSeconds);
+        watchedSeconds.Clear();
+        game.Game.Advance(isRead ? ReactSeconds : ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
             return;
 
@@ -242,6 +249,9 @@ sealed class Visitor
     void Wait()
     {
         game.Game.Advance(WaitSeconds);
+        foreach (var page in Scenes.All<CanvasPanelBase>(hidden: false).Select(static panel => panel.GetType().Name))
+            watchedSeconds[page] = watchedSeconds.GetValueOrDefault(page) + WaitSeconds;
+
         if (GiveRewardPopup.GoesOnByItself)
             lastButtonSeen = game.PlayedSeconds;
 
