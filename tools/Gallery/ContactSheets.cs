@@ -53,7 +53,7 @@ sealed class ContactSheets(string folder, Options options) : IDisposable
         }
 
         var found = GalleryCatalog.Find(name)!;
-        using var game = options.Adjust(found.Save).Start(found.Game);
+        using var game = options.Adjust(found.Save).Start(options.Adjust(found.Game));
         game.Advance(options.Moments.Max());
         foreach (var language in options.Languages)
         {

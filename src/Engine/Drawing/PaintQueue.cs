@@ -6,6 +6,9 @@ sealed class PaintQueue
     /// <summary>Half of the cores stay free for the frames.</summary>
     static readonly int mostWorkers = Math.Max(2, Environment.ProcessorCount / 2);
 
+    /// <summary>Art that nobody waits for may not slow the frames in which a page enters.</summary>
+    const int MostWorkersForLater = 1;
+
     readonly Lock gate = new();
     readonly Queue<Painting> urgent = [];
     readonly Queue<Painting> later = [];
@@ -46,7 +49,7 @@ sealed class PaintQueue
     {
         lock (gate)
         {
-            if (urgent.TryDequeue(out var painting) || later.TryDequeue(out painting))
+            if (urgent.TryDequeue(out var painting) || (workers <= MostWorkersForLater && later.TryDequeue(out painting)))
                 return painting;
 
             workers--;

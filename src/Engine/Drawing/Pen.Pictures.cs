@@ -85,7 +85,7 @@ partial class Pen
     {
         var scale = PixelScale * (drawnScale > (Color.Alpha > 0 ? MinVisibleScale : 1) ? DetailFor(art, drawnScale) : 1);
         if (Pass == PenPass.Prefetch)
-            cache.PaintSoon(art, scale);
+            cache.PaintSoon(art, scale, isUrgent: IsStill);
         else if (CanvasScale() <= MinVisibleScale || !Canvas.QuickReject(PaintedArea(art, into)))
             HasSkippedArt |= supply.Get(art, scale, paintsSmall: false) is null;
     }

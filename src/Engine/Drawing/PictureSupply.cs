@@ -20,6 +20,9 @@ sealed class PictureSupply(ArtCache cache)
 
     public void RenewTime(bool isHeld = false) => timeLeft = isHeld ? timePerHeldPass : timePerPass;
 
+    /// <summary>Leaves this pass no time for painting and uploading.</summary>
+    public void EndTime() => timeLeft = TimeSpan.Zero;
+
     /// <summary>Lets this pass paint and upload all that it needs.</summary>
     public void LiftTimeLimit() => timeLeft = TimeSpan.MaxValue;
 

@@ -17,6 +17,9 @@ sealed partial class ScenePainter
     readonly ArtCache cache = new();
     readonly PictureSupply supply;
 
+    /// <summary>False while texts of the waiting pages may still need layout.</summary>
+    bool areTextsLaidOut;
+
     /// <summary>Since when the window has kept its last picture because art is missing.</summary>
     long? heldSince;
 
@@ -71,13 +74,19 @@ sealed partial class ScenePainter
         // The frame that has built a page has done enough.
         if (waiting.HasNewPage)
         {
-            waiting.HasNewPage = false;
+            waiting.HasNewPage = areTextsLaidOut = false;
             return false;
         }
 
-        supply.RenewTime();
+        // Workers paint the texts meanwhile, and no frame pays for both layout and upload.
+        if (areTextsLaidOut)
+            supply.RenewTime();
+        else
+            supply.EndTime();
+
         pen.LayoutTimeLeft = layoutTimePerFrame;
         DryRun(PenPass.Prepare, world, scale, window);
+        areTextsLaidOut = pen.LayoutTimeLeft > TimeSpan.Zero;
         return !pen.HasSkippedArt;
     }
 

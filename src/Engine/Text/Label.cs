@@ -9,6 +9,7 @@ public sealed class Label : Visual
 
     ShapedText? shaped;
     TextLayout? layout;
+    TextLayout? groupLayout;
     TextBounds room = new();
     string language = "";
     string shownText = "";
@@ -84,14 +85,15 @@ public sealed class Label : Visual
     {
         get
         {
-            var size = Inside;
-            if (layout is null || room.Width != Endless(size.X) || room.Height != Endless(size.Y) || language != TextSettings.Current.Language)
-            {
-                room = RoomFor(size.X, size.Y);
-                layout = TextLayout.Of(Shaped(), Style, room);
-            }
+            var own = OwnLayout;
+            var size = Group is null ? own.Size : Group.Scale * Style.Size;
+            if (size >= own.Size)
+                return own;
 
-            return layout;
+            if (groupLayout is null || groupLayout.Size != size)
+                groupLayout = own.At(size);
+
+            return groupLayout;
         }
     }
 
@@ -114,6 +116,12 @@ public sealed class Label : Visual
         TextLayout.Of(Shaped(), Style, RoomFor(width - Margins.X - Margins.Z, 0) with { SmallestSize = 0 }).Height + Margins.Y + Margins.W;
 
     public void MoveLetters() => Redraw();
+
+    /// <summary>The labels that shrink together with this one.</summary>
+    internal LabelGroup? Group { get; set; }
+
+    /// <summary>The part of the requested size at which this label fits alone.</summary>
+    internal float FittingScale => OwnLayout.Size / Style.Size;
 
     internal void RefreshText() => Reshape(ref shownText, Text.ToString());
 
@@ -147,6 +155,22 @@ public sealed class Label : Visual
         (Text, Style, Case, ReadsTags) = (other.Text, other.Style, other.Case, other.ReadsTags);
         (SmallestSize, Align, Rise, Wraps, IsCut, Margins) = (other.SmallestSize, other.Align, other.Rise, other.Wraps, other.IsCut, other.Margins);
         base.CopyFrom(original);
+    }
+
+    TextLayout OwnLayout
+    {
+        get
+        {
+            var size = Inside;
+            if (layout is null || room.Width != Endless(size.X) || room.Height != Endless(size.Y) || language != TextSettings.Current.Language)
+            {
+                room = RoomFor(size.X, size.Y);
+                layout = TextLayout.Of(Shaped(), Style, room);
+                groupLayout = null;
+            }
+
+            return layout;
+        }
     }
 
     Vector2 Inside => Object.Transform.Size - new Vector2(Margins.X + Margins.Z, Margins.Y + Margins.W);
@@ -200,5 +224,6 @@ public sealed class Label : Visual
         kept = value;
         layout = null;
         SizeChanged();
+        Group?.Redraw();
     }
 }

@@ -67,6 +67,9 @@ public sealed partial class TextLayout
         return room.IsCut && layout.Overflows ? Cut(layout) : layout.Balanced();
     }
 
+    /// <summary>The same text in the same box, in a smaller size.</summary>
+    internal TextLayout At(float size) => new TextLayout(shaped, Style, Room, size).Balanced();
+
     bool IsGood => !Overflows && !HasBrokenWord;
 
     /// <summary>The largest size that fits, else the smallest allowed.</summary>

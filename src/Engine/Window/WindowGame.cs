@@ -26,6 +26,11 @@ sealed unsafe class WindowGame : IDisposable
     int drawnFrames;
     bool hasTakenInput;
 
+    /// <summary>The scene in the window's picture, and since when.</summary>
+    Scene? shownScene;
+
+    ulong shownSince;
+
     public WindowGame(Runtime runtime, WindowPicture picture, WindowHost host, NativeWindow window, DataFolderLock claim)
     {
         this.runtime = runtime;
@@ -144,6 +149,9 @@ sealed unsafe class WindowGame : IDisposable
     {
         window.Surface.Show();
         drawnFrames++;
+        if (shownScene != runtime.World.Current)
+            (shownScene, shownSince) = (runtime.World.Current, SDL_GetTicksNS());
+
         NoteStart();
     }
 
@@ -180,6 +188,9 @@ sealed unsafe class WindowGame : IDisposable
             window.Present();
     }
 
+    /// <summary>False for a tap that was meant for the scene before, whose picture stays in the window until the next one is drawn.</summary>
+    bool HasSeenScene(in SDL_Event input) => shownScene == runtime.World.Current && input.common.timestamp >= shownSince;
+
     void HandleInput(in SDL_Event sdlEvent)
     {
         switch (sdlEvent.Type)
@@ -214,6 +225,8 @@ sealed unsafe class WindowGame : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when sdlEvent.key.key == SDL_Keycode.SDLK_F11 && !sdlEvent.key.repeat:
                 window.ToggleFullScreen();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_KEY_DOWN when !HasSeenScene(sdlEvent):
                 break;
             default:
                 rate.NoteInput(Now);

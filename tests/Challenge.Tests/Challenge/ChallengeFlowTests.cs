@@ -69,6 +69,16 @@ public sealed class ChallengeFlowTests
         Assert.True(level.IsChallengeWon());
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(2, true)]
+    public void A_player_without_a_move_is_pointed_to_the_restart(int slots, bool isStuck)
+    {
+        using var level = Play(Create(TwoValues[..slots], moves: 9));
+        level.Advance(2);
+        Assert.Equal(isStuck, ChallengeModeUI.Shown!.Object.GetInChildren<SpeechBubble>() is { Object.IsActive: true });
+    }
+
     [Fact]
     public void The_clock_stops_once_the_target_coin_exists()
     {

@@ -68,6 +68,26 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public void Grouped_labels_shrink_to_the_size_in_which_all_visible_ones_fit()
+    {
+        using var game = Play(out var label);
+        var other = Label.Add(Canvas.Add("other"), "Merge ten equal coins", style with { Size = 30 });
+        foreach (var each in (Label[])[label, other])
+            (each.Wraps, each.SmallestSize, each.Object.Transform.Size) = (false, 10, new Vector2(200, 80));
+
+        new LabelGroup().Add(label, other);
+        Assert.InRange(other.Layout.Size, 11, 29);
+        Assert.Equal(2 * other.Layout.Size, label.Layout.Size, 0.01f);
+
+        other.Text = "OK";
+        Assert.Equal(60, label.Layout.Size);
+
+        other.Text = "Merge ten equal coins";
+        other.Object.SetActive(false);
+        Assert.Equal(60, label.Layout.Size);
+    }
+
+    [Fact]
     public void Names_keep_what_looks_like_tags()
     {
         using var game = Play(out var label);

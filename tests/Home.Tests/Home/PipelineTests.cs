@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.Home.HomeSession;
 
@@ -164,6 +165,25 @@ public sealed class PipelineTests : IDisposable
 
         Pipeline.RemoveOwnedAsyncAction(first);
         Assert.Equal(["animation", "first", "second"], runs);
+    }
+
+    [Theory]
+    [InlineData(false, GameStates.PLAYING)]
+    [InlineData(true, GameStates.MAIN_MENU)]
+    public void The_level_that_a_page_held_up_starts_after_it_unless_the_player_touches_something_else(bool touches, GameStates expected)
+    {
+        var page = Add("page", 30, forced: true);
+        level.Tap(Page.PlayButton);
+        level.Advance(2);
+        Assert.Equal(GameStates.MAIN_MENU, State);
+
+        Pipeline.RemoveOwnedAsyncAction(page);
+        level.Advance(0.3f);
+        if (touches)
+            level.Tap(new Vector2(540, 900));
+
+        level.Advance(2);
+        Assert.Equal(expected, State);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using GiftBox.Common;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Ads;
@@ -29,6 +30,9 @@ sealed class Visitor
     readonly BoardPlay board;
     readonly ChallengePlay challenge;
     readonly HashSet<string> visited = [];
+
+    /// <summary>How long the player has watched each page while it had no button.</summary>
+    readonly Dictionary<string, float> watchedSeconds = [];
 
     /// <summary>When the player last was on the board or the home page.</summary>
     double lastAtRest;
@@ -114,7 +118,9 @@ sealed class Visitor
 
     Tappable? HomePlayButton() => TheCreated<MainPageUIController>() is { Object.IsActive: true } home ? Tappable.Of(game.Game, home.PlayButton) : null;
 
-    List<Tappable> ScreenButtons() => Tappable.FindAll(game.Game).FindAll(static button => !IsPartOfBoard(button));
+    /// <summary>Nobody taps a popup that asks for no tap.</summary>
+    List<Tappable> ScreenButtons() => Tappable.FindAll(game.Game)
+        .FindAll(static button => !IsPartOfBoard(button) && !(GiveRewardPopup.GoesOnByItself && button.Is<GiveRewardPopup>()));
 
     void Watch(PlaceholderAdCard ad)
     {
@@ -143,6 +149,8 @@ sealed class Visitor
 
     void StepAtHome()
     {
+        lastButtonSeen = game.PlayedSeconds;
+        watchedSeconds.Clear();
         game.Game.Advance(ReadSeconds);
         if (HomePlayButton() is not { } play)
             return;
@@ -191,15 +199,23 @@ sealed class Visitor
     void StepOnScreen()
     {
         lastButtonSeen = game.PlayedSeconds;
-        game.Game.Advance(TheCreated<CheckpointPrePanel>() is { Object.IsActive: true } ? ReactSeconds : ReadSeconds);
+        var isRead = TheCreated<CheckpointPrePanel>() is { Object.IsActive: true }
+            || ScreenButtons().Exists(button => watchedSeconds.GetValueOrDefault(button.ScreenName) >= ReadSeconds);
+        watchedSeconds.Clear();
+        game.Game.Advance(isRead ? ReactSeconds : ReadSeconds);
         if (HomePlayButton() is not null || Scenes.Find<PlaceholderAdCard>(hidden: false) is not null || ScreenButtons() is not { Count: > 0 } buttons)
             return;
 
-        if (Choice.IsHurried && !Choice.LeadsOn(buttons) && game.Game.AdvanceUntil(() => Choice.LeadsOn(ScreenButtons()) || HomePlayButton() is not null, (float)PatienceSeconds))
+        if (Choice.IsHurried && !Choice.LeadsOn(buttons))
         {
-            game.Game.Advance(ReactSeconds);
+            var isOver = game.Game.AdvanceUntil(
+                () => ScreenButtons() is var shown && (shown.Count == 0 || Choice.LeadsOn(shown)) || HomePlayButton() is not null, (float)PatienceSeconds);
+            lastButtonSeen = game.PlayedSeconds;
+            if (isOver)
+                game.Game.Advance(ReactSeconds);
+
             buttons = ScreenButtons();
-            if (!Choice.LeadsOn(buttons) || HomePlayButton() is not null)
+            if (buttons.Count == 0 || (isOver && !Choice.LeadsOn(buttons)) || HomePlayButton() is not null)
                 return;
         }
 
@@ -233,6 +249,11 @@ sealed class Visitor
     void Wait()
     {
         game.Game.Advance(WaitSeconds);
+        foreach (var page in Scenes.All<CanvasPanelBase>(hidden: false).Select(static panel => panel.GetType().Name))
+            watchedSeconds[page] = watchedSeconds.GetValueOrDefault(page) + WaitSeconds;
+
+        if (GiveRewardPopup.GoesOnByItself)
+            lastButtonSeen = game.PlayedSeconds;
 
         // A tap on a board that has just become ready would lift its coins.
         if (game.PlayedSeconds - lastButtonSeen < PatienceSeconds || ChallengePlay.WaitsForMove || IsBoardReady)

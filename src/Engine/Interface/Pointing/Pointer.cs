@@ -31,4 +31,7 @@ public static class Pointer
 
     /// <summary>The topmost element of the interface under it.</summary>
     public static SceneObject? Touched => State.Touched;
+
+    /// <summary>The interface object that a tap at this place would touch, if any.</summary>
+    public static SceneObject? Find(Vector2 place) => State.Find(place);
 }

@@ -7,23 +7,27 @@ public sealed class LeaderboardExhibits : IExhibits
 {
     public IEnumerable<Exhibit> All =>
     [
-        Ranks("ranks", 45, static _ => { }, points: 46),
-        Ranks("ranks-overtaking", 45, static _ => LeaderboardWeeklySimulator.AddSimulationPoints(12), points: 46),
-        Ranks("ranks-world", 45, static page => page.OpenWorldTab()),
-        Ranks("ranks-country", 45, static page => page.OpenCountryTab()),
-        Ranks("ranks-result", 45, static _ => LeaderboardWeeklySimulator.SimulateEndCurrentWeek(), points: 150),
-        Ranks("ranks-result-no-prize", 45, static _ => LeaderboardWeeklySimulator.SimulateEndCurrentWeek(), points: 30),
-        Ranks("ranks-contest-locked", 15, static page => page.OpenWeeklyTab()),
-        Ranks("ranks-locked", 5, static _ => { }),
+        Ranks("ranks", 45, points: 46),
+        Ranks("ranks-overtaking", 45, points: 46, then: static _ => LeaderboardWeeklySimulator.AddSimulationPoints(12)),
+        Ranks("ranks-world", 45, then: static page => page.OpenWorldTab()),
+        Ranks("ranks-country", 45, then: static page => page.OpenCountryTab()),
+        Ranks("ranks-result", 45, points: 150, isWeekOver: true),
+        Ranks("ranks-result-no-prize", 45, points: 30, isWeekOver: true),
+        Ranks("ranks-contest-locked", 15, then: static page => page.OpenWeeklyTab()),
+        Ranks("ranks-locked", 5),
     ];
 
-    static Exhibit Ranks(string name, int level, Action<LeaderboardTabsUI> then, int points = 0) =>
+    static Exhibit Ranks(string name, int level, int points = 0, bool isWeekOver = false, Action<LeaderboardTabsUI>? then = null) =>
         Exhibit.InGame(name, new PreparedSave(level, "Friday 10:30"), () =>
+        {
+            MainPageFooterUIController.Instance!.ForceOpenLeaderboardButton();
+            then?.Invoke(The<LeaderboardTabsUI>()!);
+        }, prepare: () =>
         {
             if (points > 0)
                 LeaderboardManager.Instance!.AddPointsToAllLeaderboards(points);
 
-            MainPageFooterUIController.Instance!.ForceOpenLeaderboardButton();
-            then(The<LeaderboardTabsUI>()!);
+            if (isWeekOver)
+                LeaderboardWeeklySimulator.SimulateEndCurrentWeek();
         });
 }

@@ -32,7 +32,8 @@ public static class MergeComboInstaller
         scene.AddPanel<MergeComboRaceCompleteCanvas>();
         HomePage.AddButton<MergeComboBarInMenuCanvas>(HomePlace.Banner);
         LockedEventButton.Install(
-            LiveOpKey.ComboRush, HomePlace.Left, LockedButtonOrder, Icon.Lightning, "ComboRush_UnlockAtLevelFormat", ButtonAudioType.ComboRush);
+            LiveOpKey.ComboRush, HomePlace.Left, LockedButtonOrder, Icon.Lightning, "ComboRush_UnlockAtLevelFormat", ButtonAudioType.ComboRush,
+            static () => MergeComboController.Instance is not { IsRunning: true });
 
         scene.AddHudPart<MergeComboLightningsCanvas>();
         scene.AddHudPart<MergeComboButton>();

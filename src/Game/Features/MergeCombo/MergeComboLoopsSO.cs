@@ -83,6 +83,7 @@ public sealed class MergeComboLoopsSO
                 if (scenario.RewardSO.MergeComboRewards.Count == 0)
                     scenario.RewardSO.MergeComboRewards = MergeComboRewards.ConvertAll(milestone => milestone.Scaled(scenario.PointFactor));
 
+                MergeComboReward.SetGoldForPacks(scenario.RewardSO.MergeComboRewards);
                 if (!scenario.RewardSO.IsValid())
                     yield return $"{name}: '{scenario.ScenarioName}' needs milestones numbered from 1 and rising combo counts, with points above 0";
             }

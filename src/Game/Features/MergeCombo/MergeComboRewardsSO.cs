@@ -49,6 +49,8 @@ public sealed class MergeComboReward
     /// <summary>Seconds for endless hearts, otherwise a count.</summary>
     public int RewardAmount;
 
+    int goldForPack;
+
     public MergeComboReward Scaled(float factor) => new()
     {
         Index = Index, MergeComboPoint = MergeComboRaceScenario.RoundUpToNearest10((int)(MergeComboPoint * factor)), RewardType = RewardType, RewardAmount = RewardAmount,
@@ -58,7 +60,20 @@ public sealed class MergeComboReward
     public Art ToArt(float length) =>
         RewardType == MergeComboRewardTypes.TROPHY_MERGECOMBO ? new ComboCupArt(length, 5) : ToReward().Icon.At(0.85f * length, SKColors.White);
 
-    public ItemReward ToReward() => new(RewardType.ToItemName(), RewardAmount);
+    /// <summary>A card pack needs an album; until the player has one, the milestone pays gold.</summary>
+    public ItemReward ToReward() =>
+        new ItemReward(RewardType.ToItemName(), RewardAmount) is var reward && (reward.IsVisible || goldForPack == 0) ? reward : new(ItemName.money, goldForPack);
+
+    /// <summary>Lets the milestones that pay a card pack know the gold of the milestone before.</summary>
+    internal static void SetGoldForPacks(List<MergeComboReward> milestones)
+    {
+        var gold = milestones.Find(static milestone => milestone.RewardType == MergeComboRewardTypes.COINS)?.RewardAmount ?? 0;
+        foreach (var milestone in milestones)
+        {
+            gold = milestone.RewardType == MergeComboRewardTypes.COINS ? milestone.RewardAmount : gold;
+            milestone.goldForPack = gold;
+        }
+    }
 }
 
 public sealed class MergeComboPointData

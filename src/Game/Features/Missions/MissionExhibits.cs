@@ -10,35 +10,40 @@ public sealed class MissionExhibits : IExhibits
 
     public IEnumerable<Exhibit> All =>
     [
-        Exhibit.InGame("mission-center", inCenter, static () => Show(claimedStages: 1, progress: 9)),
-        Exhibit.InGame("mission-center-chest", inCenter, static () => Show(claimedStages: 2, progress: 5, opensChests: false)),
-        Exhibit.InGame("mission-pursuit", inPursuit, static () => Show(claimedStages: 1, progress: 7)),
-        Exhibit.InGame("mission-pursuit-locked", inPursuit, static () =>
+        Page("mission-center", inCenter, claimedStages: 1, progress: 9),
+        Page("mission-center-chest", inCenter, claimedStages: 2, progress: 5, opensChests: false),
+        Page("mission-pursuit", inPursuit, claimedStages: 1, progress: 7),
+        Page("mission-pursuit-locked", inPursuit, claimedStages: 1, progress: 7, then: static () => MissionPursuitPopup.Instance!.OpenStage(2)),
+        Exhibit.InGame("mission-pursuit-unlock", inPursuit, ClaimFirstStage, prepare: static () =>
         {
-            Show(claimedStages: 1, progress: 7);
-            MissionPursuitPopup.Instance!.OpenStage(2);
-        }),
-        Exhibit.InGame("mission-pursuit-unlock", inPursuit, static () =>
-        {
-            Show(claimedStages: 0, progress: 0);
+            Prepare(claimedStages: 0, progress: 0);
             MissionCenterTestController.FinishStage();
-            foreach (var card in MissionHandler.Instance!.GetAllClaimableCards(0))
-                MissionPursuitPopup.Instance!.Claim(card);
         }),
         Exhibit.InGame("mission-rules", inCenter, static () => MissionRules.Show(MissionVariant.Center)),
         Exhibit.InGame("mission-pursuit-rules", inPursuit, static () => MissionRules.Show(MissionVariant.Pursuit)),
-        Exhibit.InGame("mission-home", inCenter, static () => Prepare(claimedStages: 2, progress: 5, opensChests: true)),
-        Exhibit.InGame("mission-banner", inCenter, static () =>
+        Exhibit.InGame("mission-home", inCenter, prepare: static () => Prepare(claimedStages: 2, progress: 5)),
+        Exhibit.InGame("mission-banner", inCenter, static () => MissionHandler.Instance!.Progress(MissionType.LevelComplete, 1), prepare: static () =>
         {
-            Prepare(claimedStages: 0, progress: 4, opensChests: true);
+            Prepare(claimedStages: 0, progress: 4);
             MissionNotificationManager.Instance!.DisplayMode = NotificationDisplayMode.Immediate;
-            MissionHandler.Instance!.Progress(MissionType.LevelComplete, 1);
         }),
         Exhibit.InGame("mission-tutorial", inCenter, static () => MissionCenterPopup.Instance!.ChangeActivation(true)),
     ];
 
+    static Exhibit Page(string name, PreparedSave save, int claimedStages, int progress, bool opensChests = true, Action? then = null) =>
+        Exhibit.InGame(name, save, OpenPage + then, prepare: () => Prepare(claimedStages, progress, opensChests));
+
+    static void OpenPage() => MissionsBasePopup.Of(MissionHandler.Instance!.CurrentVariant).ChangeActivation(true);
+
+    static void ClaimFirstStage()
+    {
+        OpenPage();
+        foreach (var card in MissionHandler.Instance!.GetAllClaimableCards(0))
+            MissionPursuitPopup.Instance!.Claim(card);
+    }
+
     /// <param name="progress">What every mission has beyond the claimed stages.</param>
-    static void Prepare(int claimedStages, int progress, bool opensChests)
+    static void Prepare(int claimedStages, int progress, bool opensChests = true)
     {
         MissionTutorial.Complete();
         var (missions, save) = (MissionHandler.Instance!, MissionCenterSaveController.Instance!);
@@ -54,11 +59,5 @@ public sealed class MissionExhibits : IExhibits
 
         MissionCenterTestController.ProgressAll(progress);
         missions.CheckStageChestClaimable();
-    }
-
-    static void Show(int claimedStages, int progress, bool opensChests = true)
-    {
-        Prepare(claimedStages, progress, opensChests);
-        MissionsBasePopup.Of(MissionHandler.Instance!.CurrentVariant).ChangeActivation(true);
     }
 }

@@ -8,7 +8,7 @@ public sealed class SeasonPassRewardController : Component
 {
     const string EconomyEventName = "season_pass";
     const string PackSource = "SeasonPass";
-    const double CheckSeconds = 1;
+    const double CheckSeconds = 0.5;
 
     /// <summary>Between a claim on the track and its packs.</summary>
     const float RewardPresentationDelaySeconds = 1;

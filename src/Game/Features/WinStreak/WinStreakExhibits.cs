@@ -24,15 +24,9 @@ public sealed class WinStreakExhibits : IExhibits
     static PreparedSave AtHome => new(45, "Tuesday 12:00");
     static WinStreakManager Manager => WinStreakManager.Instance!;
 
-    static Exhibit Ladder(string name, int wins, int claimedUpTo) => Exhibit.InGame(name, AtHome, () =>
-    {
-        Manager.DebugJoin(wins, claimedUpTo);
-        Manager.OpenWinStreakUI();
-    });
+    static Exhibit Ladder(string name, int wins, int claimedUpTo) =>
+        Exhibit.InGame(name, AtHome, static () => Manager.OpenWinStreakUI(), prepare: () => Manager.DebugJoin(wins, claimedUpTo));
 
-    static Exhibit InLevel(string name, Action open) => Exhibit.InGame(name, AtHome with { InLevel = true }, () =>
-    {
-        Manager.DebugJoin(wins: 17, claimedUpTo: 16);
-        open();
-    });
+    static Exhibit InLevel(string name, Action open) =>
+        Exhibit.InGame(name, AtHome with { InLevel = true }, open, prepare: static () => Manager.DebugJoin(wins: 17, claimedUpTo: 16));
 }

@@ -41,6 +41,14 @@ partial class MainPagePlayButtonUIController
             .Join(glow.FadeTo(0, settleSeconds));
     }
 
+    void WindUp(float seconds)
+    {
+        ResetMotion();
+        motion = new TweenRow(this)
+            .Append(body.ScaleTo(WindUpScale, seconds).With(Ease.InCubic))
+            .Join(glow.FadeTo(1, seconds));
+    }
+
     public void ResetMotion()
     {
         motion?.Kill();

@@ -12,6 +12,12 @@ public sealed partial class MainPagePlayButtonUIController : Component
 
     const float GoesOnWithinSeconds = 0.5f;
 
+    /// <summary>
+    /// A page came in place of the level. After it, the level starts when the button has been free for this long. Packs that wait for a
+    /// free home page open earlier.
+    /// </summary>
+    const float StartsByItselfSeconds = 0.7f;
+
     DDAController? ddaController;
     Tween? difficultyTransition;
     bool isStarted;
@@ -21,6 +27,8 @@ public sealed partial class MainPagePlayButtonUIController : Component
     /// <summary>The tap came while rewards were flying, and their turn needs some frames to end.</summary>
     float goesOnSeconds;
 
+    float freeSeconds;
+
     /// <summary>The number on the button.</summary>
     public int CurrentLevel { get; private set; } = 1;
 
@@ -29,6 +37,10 @@ public sealed partial class MainPagePlayButtonUIController : Component
 
     public static bool HasPendingLevelTransitionAnimation =>
         MainPageEventPipelineManager.Instance?.HasAsyncAction(MainPageUIController.PlayButtonActionID) == true;
+
+    /// <summary>Nothing covers the button, and no reward is on its way.</summary>
+    bool IsFree => UIShowController.Instance is not { IsShowingUI: true } && !GiveRewardPopup.IsShowing
+        && Pointer.Find(Button.Object.MiddleOnScreen())?.GetInParents<Button>() == Button;
 
     public static DDA_LevelDifficultyType GetCurrentLevelDifficultyType() =>
         DDAController.Instance is { } dda && dda.TryGetCurrentLevelDifficultyType(out var type) ? type : DDA_LevelDifficultyType.Normal;
@@ -41,7 +53,9 @@ public sealed partial class MainPagePlayButtonUIController : Component
 
     public void RefreshLevelText() => levelText.Text = Texts.Get("MainMenu_LevelFormat", CurrentLevel);
 
-    /// <summary>While a forced page waits, a tap brings that page in place of the level. It doesn't wait for rewards on their way.</summary>
+    /// <summary>
+    /// While a forced page waits, a tap brings that page, and the level follows by itself. It doesn't wait for rewards on their way.
+    /// </summary>
     public void OnClickButton()
     {
         if (MainPageEventPipelineManager.Instance is not { CanSkip: false } pipeline)
@@ -150,6 +164,7 @@ public sealed partial class MainPagePlayButtonUIController : Component
         if (blockedSeconds > RestDelaySeconds != IsResting)
             ShowResting(!IsResting);
 
+        StartAskedLevel();
         if (goesOnSeconds <= 0)
             return;
 
@@ -166,6 +181,31 @@ public sealed partial class MainPagePlayButtonUIController : Component
         StopLevelDifficultyTransition();
         UnsubscribeFromLevelDifficultyType();
         ResetMotion();
+    }
+
+    /// <summary>A touch of anything else means that the player doesn't want to go on.</summary>
+    void StartAskedLevel()
+    {
+        if (MainPageEventPipelineManager.Instance is not { IsOnWayToLevel: true, CanSkip: true } pipeline || !IsFree)
+        {
+            if (freeSeconds > 0)
+                ResetMotion();
+
+            freeSeconds = 0;
+            return;
+        }
+
+        if (freeSeconds == 0)
+            WindUp(StartsByItselfSeconds);
+
+        freeSeconds += Time.Delta;
+        if (Pointer.WasPressed)
+            pipeline.LeaveWayToLevel();
+        else if (freeSeconds > StartsByItselfSeconds)
+        {
+            pipeline.LeaveWayToLevel();
+            OnClickButton();
+        }
     }
 
     void SubscribeToLevelDifficultyType()

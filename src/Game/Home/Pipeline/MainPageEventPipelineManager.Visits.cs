@@ -69,6 +69,9 @@ partial class MainPageEventPipelineManager
             ShowForcedNow();
     }
 
+    /// <summary>The player has asked for something else than the next level.</summary>
+    public void LeaveWayToLevel() => IsOnWayToLevel = false;
+
     void EndVisit(bool wasAtHome)
     {
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });

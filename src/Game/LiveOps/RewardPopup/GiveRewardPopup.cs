@@ -29,6 +29,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     GiveRewardPopupRewardsSO? request;
     MainPageEventPipelineAction? pipelineAction;
     Tween? promptDelay;
+    bool isClaimable;
     Tween? landing;
 
     public static GiveRewardPopup? Instance => The<GiveRewardPopup>();
@@ -38,6 +39,9 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
 
     /// <summary>True while the rewards fly to their counters, over a page that can be used.</summary>
     public static bool IsFlying => TheCreated<GiveRewardPopup>() is { request: not null, Object.ActiveSelf: false };
+
+    /// <summary>True on the way to a level: the rewards fly on by themselves, and the popup asks for no tap.</summary>
+    public static bool GoesOnByItself => IsShowing && MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
 
     /// <summary>Set by the challenge calendar before showing: only gold flies. Reset after the claim.</summary>
     public bool IsCalendarMilestone { get; set; }
@@ -92,18 +96,26 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         SaveRewards(next);
         ChangeActivation(true);
         congratulation.Title.Text = next.Title.IsEmpty ? Texts.Get("LiveOps_Congratulations") : next.Title;
+        isClaimable = false;
         ShowPrompts(false);
         promptDelay = Tweens.Later(this, PromptDelaySeconds, () =>
         {
-            ShowPrompts(true);
-            if (MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true })
+            isClaimable = true;
+            if (!GoesOnByItself)
             {
-                var shortStay = rewardChest.GetRevealSeconds(next.ShowChest) + ReadSeconds + ReadSecondsPerReward * rewardChest.Rewards.Count;
-                promptDelay = Tweens.Later(this, shortStay - PromptDelaySeconds, ClearRewards).Unscaled();
+                ShowPrompts(true);
+                return;
             }
+
+            var shortStay = rewardChest.GetRevealSeconds(next.ShowChest) + ReadSeconds + ReadSecondsPerReward * rewardChest.Rewards.Count;
+            promptDelay = Tweens.Later(this, shortStay - PromptDelaySeconds, ClearRewards).Unscaled();
         }).Unscaled();
         rewardChest.SetRewards(next.Rewards);
-        if (next.ShowChest)
+
+        // A pack opens next, on a page of its own.
+        if (GoesOnByItself && next.Rewards.TrueForAll(static reward => ((ItemReward)reward).IsPack))
+            ClearRewards();
+        else if (next.ShowChest)
             DropChest(next.ChestTier);
         else if (next.ShowCongratulation)
             ShowInPlace(next.AnimateInPlaceRewardScale);
@@ -122,7 +134,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(false);
         List<ItemReward> rewards = [.. claimed.Rewards];
         var (goldDelay, completionDelay) = StartFlights(claimed, rewards.FindAll(static reward => !reward.IsPack));
-        var wait = MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true } ? Math.Min(completionDelay, LongestWaitSeconds) : completionDelay;
+        var wait = GoesOnByItself ? Math.Min(completionDelay, LongestWaitSeconds) : completionDelay;
         landing = Tweens.Later(this, wait, () => Complete(claimed)).Unscaled();
 
         var gold = claimed.ChangeMoneyAmount && !SkipMoneyGrantOnClear ? GoldOf(rewards) : 0;
@@ -199,7 +211,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
 
     void OnTapped()
     {
-        if (tapToClaimText.Object.ActiveSelf)
+        if (isClaimable)
             ClearRewards();
     }
 }

@@ -9,7 +9,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed class LiveOpsCollectionPackQueue(string owner)
 {
-    const double CheckSeconds = 1;
+    const double CheckSeconds = 0.5;
     const double RetrySeconds = 5;
 
     readonly string key = owner + PendingCollectionPackStoreData.KeySuffix;

@@ -33,6 +33,7 @@ partial class TabBar
         foreach (var (index, name) in Names.Index())
             tabs.Add(AddTab(index, name));
 
+        new LabelGroup().Add([.. tabs]);
         mark.Art = TabsArt.Active(TabWidth);
         mark.Object.Transform.Size = new Vector2(mark.Art.Size.Width, mark.Art.Size.Height);
         mark.Object.Transform.AnchoredPosition = MarkPlace;

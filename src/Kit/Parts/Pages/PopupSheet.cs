@@ -27,6 +27,9 @@ public sealed partial class PopupSheet : Component, IBackPressed
     /// <summary>Called for the close button, the back button and a tap outside the sheet. If null, the popup closes itself.</summary>
     public Action? Leaving { get; set; }
 
+    /// <summary>Replaces <see cref="Leaving"/> for a tap outside the sheet, where leaving has consequences that such a tap may not have.</summary>
+    public Action? LeavingByOutsideTap { get; set; }
+
     public bool IsOpen { get; private set; }
 
     /// <summary>If false, the owner calls <see cref="Open"/>.</summary>
@@ -164,8 +167,13 @@ public sealed partial class PopupSheet : Component, IBackPressed
 
     void OnOutsideTap()
     {
-        if (Time.Unscaled - openSince > OutsideTapDelaySeconds)
+        if (Time.Unscaled - openSince <= OutsideTapDelaySeconds)
+            return;
+
+        if (LeavingByOutsideTap is null)
             BackPressed();
+        else if (IsOpen)
+            LeavingByOutsideTap();
     }
 
     void Leave()

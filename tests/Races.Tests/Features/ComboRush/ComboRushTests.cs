@@ -249,7 +249,9 @@ public sealed class ComboRushTests
         }
 
         Assert.True(level.Game.AdvanceUntil(() => level.IsHomeFree, atMost: 15));
-        Assert.Equal((500 + milestones[^2].RewardAmount, 0, MergeComboStates.DISABLED), (Gold, MergeComboOffered, State));
+
+        // The last one pays a card pack. Without an album the gold of the one before takes its place.
+        Assert.Equal((500 + 2 * milestones[^2].RewardAmount, 0, MergeComboStates.DISABLED), (Gold, MergeComboOffered, State));
     }
 
     /// <summary>The last one also ends the event if the program closed between its payment and the end.</summary>

@@ -47,6 +47,19 @@ public sealed class ClassicRaceScreenTests
     }
 
     [Fact]
+    public void A_tap_beside_the_offer_closes_it_but_the_race_can_still_be_started()
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = true, OfferedEvents = [LiveOpKey.LegacyRace] });
+        level.Advance(4);
+        GoHome(level);
+        level.WaitFor<NewRaceStartPopup>();
+        level.Advance(1);
+        level.Tap(new System.Numerics.Vector2(540, 1850));
+        level.Advance(1);
+        Assert.Equal((true, HomeFace.Ready, 0), (level.IsHomeFree, HomeButton.Face, Race.RejectRaceCount));
+    }
+
+    [Fact]
     public void A_race_leads_from_its_offer_to_the_paid_reward()
     {
         using var level = new PlayedLevel(Monday);

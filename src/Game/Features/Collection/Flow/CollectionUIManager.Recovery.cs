@@ -6,7 +6,7 @@ namespace Quenmarsh.Collection;
 /// <summary>Takes the packs of other features, and finishes once a second whatever was interrupted.</summary>
 partial class CollectionUIManager : IPackReceiver
 {
-    const double RecoverySeconds = 1;
+    const double RecoverySeconds = 0.5;
 
     /// <summary>Each attempt at a claim writes the main save.</summary>
     const double FailedClaimRetrySeconds = 15;

@@ -70,7 +70,7 @@ public sealed class MergeComboProgressBar : Component
     void Show(float points, int needed)
     {
         bar.Share = points / needed;
-        text.Text = $"{points:0}/{needed}";
+        text.Text = $"{Kit.Amount((long)MathF.Round(points))}/{Kit.Amount(needed)}";
     }
 
     protected override void BuildLook()

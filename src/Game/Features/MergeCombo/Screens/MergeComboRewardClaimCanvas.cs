@@ -26,7 +26,7 @@ public sealed class MergeComboRewardClaimCanvas : QueuedPanel, IBackPressed
         if (!canClaim)
             return;
 
-        var isGold = MergeComboRewardController.GetCurrentReward().RewardType == MergeComboRewardTypes.COINS;
+        var isGold = MergeComboRewardController.GetCurrentReward().ToReward().Item == ItemName.money;
         ChangeActivation(false);
         if (MergeComboRewardController.Instance!.TryClaimMilestone() && isGold)
             MoneyVirtualController.Instance?.SpawnMoneyVirtualOnHomepage(Screen.Size / 2, FlyingCoins);

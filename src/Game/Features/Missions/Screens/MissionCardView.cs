@@ -15,7 +15,6 @@ public sealed class MissionCardView : Component
     Picture body = null!;
     Picture icon = null!;
     Label rule = null!;
-    Label sentence = null!;
     Label points = null!;
     ProgressBar bar = null!;
     CandyButton claimButton = null!;
@@ -30,6 +29,8 @@ public sealed class MissionCardView : Component
 
     /// <summary>Called for a tap on the button.</summary>
     public Action<MissionCard> Claimed { get; set; } = null!;
+
+    public Label Sentence { get; private set; } = null!;
 
     /// <summary>The key or the points on the card's corner, from which the flight starts.</summary>
     public Picture Token { get; private set; } = null!;
@@ -58,7 +59,7 @@ public sealed class MissionCardView : Component
     public void Refresh()
     {
         ShowIcon();
-        sentence.Text = Card.Description;
+        Sentence.Text = Card.Description;
         var (progress, isNew) = (Card.Progress, shown >= 0 && Object.IsActive);
         counting?.Kill();
         if (!isNew || progress <= shown)
@@ -92,8 +93,8 @@ public sealed class MissionCardView : Component
     {
         body = Kit.Picture(Object, new MissionCardArt(Palette.Blue, MissionCardState.Open)).At(0, 0);
         icon = Kit.Picture(Object, new IconArt(Icon.Trophy, 172));
-        sentence = Kit.Sentence(Object).At(MissionCardArt.Width / 2, 240, MissionCardArt.Width - 40);
-        (sentence.Style, sentence.Wraps, sentence.SmallestSize) = (new("name", 37, Palette.Ink), false, 22);
+        Sentence = Kit.Sentence(Object).At(MissionCardArt.Width / 2, 240, MissionCardArt.Width - 40);
+        (Sentence.Style, Sentence.Wraps, Sentence.SmallestSize) = (new("name", 37, Palette.Ink), false, 22);
         Token = Kit.Picture(Object, new MissionTokenArt(MissionVariant.Center)).At(MissionCardArt.Width - 101, 11);
         points = Kit.Number(Token, size: 40, on: MissionLook.Town).At(106, 34, 100);
         bar = Kit.Bar(Object, MissionCardArt.Width - 72, Palette.Orange, 66).At(36, 300);

@@ -93,11 +93,13 @@ partial class MissionsBasePopup
         for (var stage = 0; stage < Missions.TotalStage; stage++)
         {
             var page = stages.Create(Texts.Get("Mission_StageFormat", stage + 1));
+            var sentences = new LabelGroup();
             foreach (var (place, card) in Missions.GetCards(stage).Index())
             {
                 var at = page.AddChild("Mission").At(CardStepX * (place % CardsPerRow) + 2, CardStepY * (place / CardsPerRow) - 4, MissionCardArt.Width, MissionCardArt.Height);
                 var view = at.Add<MissionCardView>(view => view.Claimed = Claim);
                 view.Show(card);
+                sentences.Add(view.Sentence);
                 cards.Add(view);
             }
         }

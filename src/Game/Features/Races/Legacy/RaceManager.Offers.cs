@@ -36,10 +36,10 @@ partial class RaceManager
     /// <summary>The race is switched on and in today's calendar.</summary>
     public static bool IsAvailable => Config is { RaceActive: true } && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.LegacyRace);
 
-    /// <summary>The player doesn't want the race now. An automatic offer then rests, from the fourth time on for a day.</summary>
-    public void CloseOffer()
+    /// <param name="isRefused">The player doesn't want the race now: after an automatic offer the race rests, from the fourth time on for a day.</param>
+    public void CloseOffer(bool isRefused)
     {
-        if (!IsOfferByClicking && !RaceActive)
+        if (isRefused && !IsOfferByClicking && !RaceActive)
         {
             var minutes = RejectRaceCount >= RejectionsBeforeLongPause ? LongestPauseMinutes : Config.RaceNextStartMinuteCount;
             RejectRaceCount++;

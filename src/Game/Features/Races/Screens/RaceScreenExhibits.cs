@@ -32,34 +32,27 @@ public sealed class RaceScreenExhibits : IExhibits
         Rules("space-race-rules", Friday, static () => Space),
         Rules("island-race-rules", Monday, static () => Island),
         Rules("big-race-rules", Saturday, static () => Big),
-        Exhibit.InGame("race-mini-bar", AtHome(Friday), static () =>
-        {
-            Start(Space, wins: 3);
-            Space.Flow.ShowProgress();
-        }),
+        InRace("race-mini-bar", Friday, static () => Space, wins: 3, static race => race.Flow.ShowProgress()),
     ];
 
     static PreparedSave AtHome(string time) => new(45, time);
 
-    static Exhibit Race(string name, string time, Func<RaceUIManagerBase> race, int wins) => Exhibit.InGame(name, AtHome(time), () =>
+    static Exhibit Race(string name, string time, Func<RaceUIManagerBase> race, int wins) => InRace(name, time, race, wins, static race => Open(race.MainPopup));
+
+    static Exhibit Result(string name, string time, Func<RaceUIManagerBase> race, int rank) => InRace(name, time, race, wins: 1, race =>
     {
-        Start(race(), wins);
-        Open(race().MainPopup);
+        race.Manager.DebugForceFinishAtRank(rank);
+        Open(race.MainPopup);
     });
 
-    static Exhibit Result(string name, string time, Func<RaceUIManagerBase> race, int rank) => Exhibit.InGame(name, AtHome(time), () =>
+    static Exhibit Rules(string name, string time, Func<RaceUIManagerBase> race) => InRace(name, time, race, wins: 1, static race =>
     {
-        Start(race(), wins: 1);
-        race().Manager.DebugForceFinishAtRank(rank);
-        Open(race().MainPopup);
+        Open(race.MainPopup);
+        race.ShowRules();
     });
 
-    static Exhibit Rules(string name, string time, Func<RaceUIManagerBase> race) => Exhibit.InGame(name, AtHome(time), () =>
-    {
-        Start(race(), wins: 1);
-        Open(race().MainPopup);
-        race().ShowRules();
-    });
+    static Exhibit InRace(string name, string time, Func<RaceUIManagerBase> race, int wins, Action<RaceUIManagerBase> open) =>
+        Exhibit.InGame(name, AtHome(time), () => open(race()), prepare: () => Start(race(), wins));
 
     static void Start(RaceUIManagerBase race, int wins)
     {

@@ -10,11 +10,20 @@ partial class RollingOfferPanel
     const float TitleRadius = 1500;
     const float HeroX = 540;
 
+    /// <summary>They fill the widest screens on each side.</summary>
+    const int OuterPieces = 3;
+
     static readonly (float X, float Y, float Radius)[] bubbles =
     [
         (60, 300, 20), (96, 360, 12), (44, 410, 9), (1010, 240, 24), (1042, 310, 12), (250, 300, 12), (838, 330, 15), (812, 280, 8),
         (30, 980, 16), (52, 1040, 9), (1046, 1120, 15), (1028, 1180, 8), (36, 1420, 12), (1048, 1500, 13),
     ];
+
+    /// <summary>What grows and swims beside the screen, in wide windows: its distance from the edge, and its size.</summary>
+    static readonly (float Distance, float Height, string Color)[] outerCorals =
+        [(230, 250, "#C65CF0"), (420, 150, "#FF8A3A"), (700, 290, "#FF6A94"), (930, 170, "#C65CF0"), (1200, 240, "#FF8A3A"), (1500, 200, "#FF6A94")];
+
+    static readonly (float Distance, float Y, string Color)[] outerFish = [(260, 760, "#FFC62B"), (620, 430, "#FF8A3A"), (860, 1120, "#FFC62B"), (1340, 640, "#FF8A3A")];
 
     RollingOfferLayoutHandler queue;
     SceneObject behind;
@@ -107,7 +116,17 @@ partial class RollingOfferPanel
         AddCoral(behind, 60, 1790, 136, SKColor.Parse("#FF6A94"));
         AddCoral(behind, 1020, 1790, 136, Palette.Orange);
         AddHero(front, new OctopusArt(colors), OctopusArt.HeadCentre, 492);
+        foreach (var isRight in (bool[])[false, true])
+        {
+            foreach (var (distance, height, color) in outerCorals)
+                AddCoral(behind, Beside(distance, isRight), 1810, height, SKColor.Parse(color));
+
+            foreach (var (distance, y, color) in outerFish)
+                AddFish(Beside(distance, isRight), isRight ? y + 130 : y, SKColor.Parse(color), isRight);
+        }
     }
+
+    static float Beside(float distance, bool isRight) => isRight ? Screen.Width + distance : -distance;
 
     void AddCave(TreasureColors colors)
     {
@@ -121,6 +140,16 @@ partial class RollingOfferPanel
         Kit.Picture(front, new DragonPawsArt(colors)).CentredAt(HeroX, 708);
         AddAtEdge(front, new GoldHeapArt(360, 130, 3), -190, 1800);
         AddAtEdge(front, new GoldHeapArt(360, 130, 5), 910, 1800);
+        for (var i = 0; i < OuterPieces; i++)
+        {
+            var distance = (i + 0.5f) * CreepersArt.Width;
+            foreach (var isRight in (bool[])[false, true])
+            {
+                var seed = isRight ? i : i + OuterPieces;
+                AddAtEdge(behind, new CreepersArt(seed), Beside(distance, isRight) - CreepersArt.Width / 2, 0);
+                AddAtEdge(behind, new GoldHeapArt(620, 150 + 60 * (seed % 2), seed), Beside(distance + 120, isRight) - 310, 1780 - 60 * (seed % 2));
+            }
+        }
     }
 
     static void AddHero(SceneObject layer, Art art, SKPoint headCentre, float y) => Kit.Picture(layer, art).At(HeroX - headCentre.X, y - headCentre.Y);
@@ -137,6 +166,7 @@ partial class RollingOfferPanel
     void AddFish(float x, float y, SKColor color, bool isMirrored)
     {
         var fish = Kit.Picture(behind, new FishArt(114, color)).CentredAt(x, y);
+        fish.Object.Add<UnclippedContent>();
         fish.Object.Transform.Scale = new Vector3(isMirrored ? -1 : 1, 1, 1);
         fish.SlideXTo(x + (isMirrored ? -26 : 26), 2.4f).With(Ease.InOutSine).Forever(toAndFro: true).UntilHidden();
     }

@@ -55,8 +55,10 @@ sealed class GoldenPassCard : Component
         for (var i = 0; i < Gains; i++)
         {
             var tile = Kit.Picture(Object, new TileArt(194, 126, TileArt.Gold)).At(360 + 206 * i, 96);
-            gains.Add((Kit.Picture(tile, new DoneArt(66)), Kit.Number(tile, size: 38, on: Palette.Ink).At(97, 100, 176)));
+            gains.Add((Kit.Picture(tile, new DoneArt(66)), Kit.Number(tile, size: 38, on: Palette.Ink).At(97, 100, 164)));
         }
+
+        new LabelGroup().Add([.. gains.Select(static gain => gain.Words)]);
 
         keys = Object.AddChild("Keys");
         keys.Transform.Fill();

@@ -101,18 +101,20 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
         var name = Kit.Number(board, Texts.Get("SeasonPass_You"), 46).At(504, 287, 170);
         name.Style = TreasuryColors.Golden(46, SKColor.Parse("#7A2E1C"));
         Kit.Picture(board, new VaultArt(242)).CentredAt(838, 184);
-        AddBenefit(board, 170, "SeasonPass_MoreHearts");
+        var more = AddBenefit(board, 170, "SeasonPass_MoreHearts");
         hearts = AddDetail(board, 170);
-        AddBenefit(board, 504, "SeasonPass_GoldenLook");
+        var look = AddBenefit(board, 504, "SeasonPass_GoldenLook");
         AddDetail(board, 504).Text = Texts.Get("SeasonPass_FrameAndName");
-        AddBenefit(board, 838, "SeasonPass_BonusBank");
+        var vault = AddBenefit(board, 838, "SeasonPass_BonusBank");
         bank = AddDetail(board, 838);
+        new LabelGroup().Add(more, look, vault);
     }
 
-    static void AddBenefit(SceneObject board, float x, string key)
+    static Label AddBenefit(SceneObject board, float x, string key)
     {
-        var name = Kit.Number(board, Texts.Get(key), 46).At(x, 376, 310);
+        var name = Kit.Number(board, Texts.Get(key), 46).At(x, 376, 280);
         (name.Case, name.Style) = (LetterCase.Upper, TreasuryColors.Golden(46, TreasuryColors.Night));
+        return name;
     }
 
     static Label AddDetail(SceneObject board, float x)

@@ -110,7 +110,8 @@ partial class NoMoreMovesController
         && contents.Slot.CurrentActiveSlot is IPointsInSlot points
         && !points.GetAllAttachedCoins().Exists(static coin => coin.isMoving || coin.IsSpawnAnimationActive);
 
-    static bool HasPlayableMove(SlotController slots)
+    /// <summary>True if a slot can be merged, or some coins can move.</summary>
+    internal static bool HasPlayableMove(SlotController slots)
     {
         var playable = PlayableSlots(slots).ConvertAll(static contents => contents.Slot);
         return playable.Exists(static slot => slot.IsMergeable()) || playable.Exists(source => playable.Exists(target =>

@@ -24,8 +24,11 @@ partial class RestartAreYouSureSectionUI
     internal static void AddRestartButtons(SceneObject page)
     {
         var choice = Kit.Row(page);
-        Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58).Clicked = () => page.GetInParents<SectionedPanel>()?.GoOn();
-        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = () => page.GetInParents<SectionedPanel>()?.OnClickCloseButton();
+        var giveUp = Kit.Button(choice, Texts.Get("Restart_GiveUp"), Palette.Red, 370, 142, 58);
+        giveUp.Clicked = () => page.GetInParents<SectionedPanel>()?.GoOn();
+        var playOn = Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58);
+        playOn.Clicked = () => page.GetInParents<SectionedPanel>()?.OnClickCloseButton();
+        new LabelGroup().Add(giveUp.Label, playOn.Label);
     }
 
     void HandleTexts(object? parameter)

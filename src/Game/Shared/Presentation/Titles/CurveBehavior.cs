@@ -8,6 +8,9 @@ public sealed class CurveBehavior : Component
     const float BaseCurveScale = 25;
     const float SlopeStep = 0.001f;
 
+    /// <summary>A short text is bent less, or its letters would lean too far.</summary>
+    const float MaxHeightShare = 0.09f;
+
     Label? label;
     float curveScale = BaseCurveScale;
 
@@ -40,8 +43,9 @@ public sealed class CurveBehavior : Component
             return new LetterPose(SKMatrix.Identity);
 
         var place = (letter.Bounds.MidX - left) / width;
-        var lift = VertexCurve(place) * curveScale;
-        var radians = MathF.Atan2(VertexCurve(place + SlopeStep) * curveScale - lift, width * SlopeStep);
+        var height = Math.Min(curveScale, MaxHeightShare * width);
+        var lift = VertexCurve(place) * height;
+        var radians = MathF.Atan2(VertexCurve(place + SlopeStep) * height - lift, width * SlopeStep);
         return LetterPose.Around(new SKPoint(letter.Bounds.MidX, letter.Baseline), new SKPoint(0, -lift), degrees: -float.RadiansToDegrees(radians));
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class CurvedTypewriterText : Component
 {
     const float RiseFrom = 50;
 
+    /// <summary>A short text is bent less, or its letters would lean too far.</summary>
+    const float MaxHeightShare = 0.12f;
+
     float elapsed;
     float initialDelay;
     int visibleLetters;
@@ -127,8 +130,9 @@ public sealed partial class CurvedTypewriterText : Component
 
         var (left, right) = (text.Letters[0].Bounds.Left, text.Letters[^1].Bounds.Right);
         var place = right > left ? (letter.Bounds.MidX - left) / (right - left) : 0.5f;
-        var slope = (VertexCurve(place + Step) - VertexCurve(place - Step)) * CurveScale / (2 * Step * Math.Max(1, right - left));
-        return (VertexCurve(place) * CurveScale, -MathF.Atan(slope) * 180 / MathF.PI);
+        var height = Math.Min(CurveScale, MaxHeightShare * (right - left));
+        var slope = (VertexCurve(place + Step) - VertexCurve(place - Step)) * height / (2 * Step * Math.Max(1, right - left));
+        return (VertexCurve(place) * height, -MathF.Atan(slope) * 180 / MathF.PI);
     }
 
     static LetterPose ScaleAroundCentre(Letter letter, LetterPose grown, float scale)

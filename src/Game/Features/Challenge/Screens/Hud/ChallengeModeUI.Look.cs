@@ -29,6 +29,7 @@ partial class ChallengeModeUI
     Label tipText;
     CandyButton dealButton;
     SceneObject boosterTiles;
+    SpeechBubble stuckHint;
 
     public CandyButton QuitButton { get; private set; }
 
@@ -77,6 +78,7 @@ partial class ChallengeModeUI
         AddPlates(header, AddTitleRow(header));
         AddButtons();
         AddBoosters();
+        stuckHint = Kit.Tooltip(Object, Texts.Get("NoMoreMoves_Title"), 44);
         Object.Add<ChallengeModeRetryButtonFake>();
     }
 

@@ -5,6 +5,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The HUD of a challenge level: day, goal, limits, MERGE and the three boosters.</summary>
 public sealed partial class ChallengeModeUI : Component, IMonetizationUITrackable, IBackPressed
 {
+    const float StuckCheckSeconds = 1;
+
     bool hasRaisedMonetizationImpressionThisShow;
 
     /// <summary>Null until the first challenge level has been opened.</summary>
@@ -66,6 +68,8 @@ public sealed partial class ChallengeModeUI : Component, IMonetizationUITrackabl
         this.Listen<HasMergeableSlotParemeters>(EventTypes.HAS_MERGEABLE_SLOT, board => MergeButton.ChangeInteractable(board.IsMergeable));
         this.Listen([EventTypesBooster.BOOSTER_FREE_MOVE_WRONG_CLICK, EventTypesBooster.BOOSTER_CAN_NOT_REVERSE], Hint.Shake);
         MergeButton.ChangeInteractable(false);
+        stuckHint.Hide();
+        Tweens.Every(this, StuckCheckSeconds, PointAtRetryIfStuck).UntilHidden();
         TryRaiseMonetizationImpressionEventIfNeeded();
     }
 
@@ -79,6 +83,20 @@ public sealed partial class ChallengeModeUI : Component, IMonetizationUITrackabl
             Hint.Show(armed.Info);
 
         boosterTiles.SetActive(armed is null);
+    }
+
+    /// <summary>Only the limits end a challenge, so a player without a move must be told to try again.</summary>
+    void PointAtRetryIfStuck()
+    {
+        var isStuck = Flow is { IsRunning: true, IsBoardSettled: true } && TableManager.Instance?.challengeLevelTable?.slotController is { } slots
+            && !NoMoreMovesController.HasPlayableMove(slots);
+        if (isStuck == stuckHint.Object.ActiveSelf)
+            return;
+
+        if (isStuck)
+            stuckHint.PointAt(ChallengeModeRetryButton);
+        else
+            stuckHint.Hide();
     }
 
     void ShowQuitAndRetry(bool quit, bool retry)

@@ -8,7 +8,10 @@ partial class ChallengeModeQuitUI
         ChallengeSceneArt.Add(content, new IconArt(Icon.Calendar, 220));
         Kit.Sentence(content, Texts.Get("Challenge_QuitDescription"), size: 42);
         var choice = Kit.Row(content);
-        Kit.Button(choice, Texts.Get("Challenge_Quit"), Palette.Red, 370, 142, 58).Clicked = OnClickConfirmButton;
-        Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58).Clicked = OnClickCloseButton;
+        var quit = Kit.Button(choice, Texts.Get("Challenge_Quit"), Palette.Red, 370, 142, 58);
+        quit.Clicked = OnClickConfirmButton;
+        var playOn = Kit.Button(choice, Texts.Get("Restart_PlayOn"), width: 370, height: 142, textSize: 58);
+        playOn.Clicked = OnClickCloseButton;
+        new LabelGroup().Add(quit.Label, playOn.Label);
     }
 }

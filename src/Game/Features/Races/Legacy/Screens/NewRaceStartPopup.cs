@@ -14,16 +14,13 @@ public sealed class NewRaceStartPopup : RaceOfferPage
 
     static RaceManager Manager => RaceManager.Instance!;
 
-    /// <summary>Also called for the back button and a tap beside the sheet.</summary>
-    public override void OnClickCloseButton()
-    {
-        Manager.CloseOffer();
-        base.OnClickCloseButton();
-    }
+    /// <summary>Also called for the back button.</summary>
+    public override void OnClickCloseButton() => Close(isRefused: true);
 
     protected override void BuildLook()
     {
         base.BuildLook();
+        Popup!.LeavingByOutsideTap = () => Close(isRefused: false);
         Countdown.On(TimeChip, static () => GetTimeLeft()).Ended = Refresh;
     }
 
@@ -48,6 +45,12 @@ public sealed class NewRaceStartPopup : RaceOfferPage
     /// <summary>Until the next race; else how long one lasts.</summary>
     static TimeSpan GetTimeLeft() =>
         Manager.IsInCooldown() ? Manager.NextRaceDate - Time.LocalNow : TimeSpan.FromMinutes(RaceManager.Config.RaceTimeMinuteCount);
+
+    void Close(bool isRefused)
+    {
+        Manager.CloseOffer(isRefused);
+        base.OnClickCloseButton();
+    }
 
     void Refresh()
     {

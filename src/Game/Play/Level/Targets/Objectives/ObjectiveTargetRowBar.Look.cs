@@ -15,7 +15,6 @@ partial class ObjectiveTargetRowBar
 
     readonly List<Picture> sockets = [];
     Picture vudoImage;
-    Label caption;
     Label countText;
     Picture tick;
 
@@ -24,8 +23,8 @@ partial class ObjectiveTargetRowBar
     protected override void BuildLook()
     {
         vudoImage = Kit.Picture(Object, new RingedCoinArt(1, 63, 6, SKColors.White));
-        caption = Kit.Name(Object);
-        caption.IsCut = false;
+        CaptionLabel = Kit.Name(Object);
+        CaptionLabel.IsCut = false;
         countText = Label.Add(Object, "", new TextStyle("display", 56, Palette.Ink));
         tick = Kit.Picture(Object, new DoneArt(62));
         tick.Object.SetActive(false);
@@ -43,8 +42,8 @@ partial class ObjectiveTargetRowBar
 
         var textLeft = isWide ? 152 : 118;
         var textWidth = width - textLeft - (isWide ? 24 : 0);
-        (caption.Text, caption.FontSize, caption.Align) = (Caption, isWide ? 37 : 33, TextAlign.Centre);
-        caption.At(textLeft + textWidth / 2, 36, textWidth);
+        (CaptionLabel.Text, CaptionLabel.FontSize, CaptionLabel.Align) = (Caption, isWide ? 37 : 33, TextAlign.Centre);
+        CaptionLabel.At(textLeft + textWidth / 2, 36, textWidth);
         var countX = HasSockets ? 662 : textLeft + textWidth / 2;
         countText.At(countX, LowerLine);
         tick.CentredAt(countX, LowerLine);

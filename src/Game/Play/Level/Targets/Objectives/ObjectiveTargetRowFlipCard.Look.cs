@@ -11,7 +11,6 @@ partial class ObjectiveTargetRowFlipCard
     SceneObject frontFace;
     SceneObject backFace;
     Picture vudoImage;
-    Label caption;
     Label countText;
     Picture checkmark;
 
@@ -22,8 +21,8 @@ partial class ObjectiveTargetRowFlipCard
         frontFace = background.Object.AddChild("Front");
         frontFace.Transform.Fill();
         vudoImage = Kit.Picture(frontFace, CoinOf(1)).CentredAt(68, ObjectivePlaqueArt.Height / 2);
-        caption = Kit.Number(frontFace, size: 30).At(TextX, 38, 200);
-        caption.Style = new TextStyle("name", 30, Palette.Ink);
+        CaptionLabel = Kit.Number(frontFace, size: 30).At(TextX, 38, 200);
+        CaptionLabel.Style = new TextStyle("name", 30, Palette.Ink);
         countText = Label.Add(frontFace, "", new TextStyle("display", 56, Palette.Ink)).At(TextX, 88);
         checkmark = Kit.Picture(frontFace, new DoneArt(62)).CentredAt(TextX, 88);
         backFace = Kit.Picture(background, new IconArt(Icon.ShiningStar, 104)).Object;
@@ -34,7 +33,7 @@ partial class ObjectiveTargetRowFlipCard
     {
         background.Art = new ObjectivePlaqueArt(ObjectivePlaqueArt.FrameOf(difficulty), Width);
         vudoImage.Art = CoinOf(VudoNumber);
-        caption.Text = Role == ObjectiveRole.Helping ? Caption : Texts.Get("Objective_GetFormat", RequiredCount);
+        CaptionLabel.Text = Role == ObjectiveRole.Helping ? Caption : Texts.Get("Objective_GetFormat", RequiredCount);
     }
 
     protected override void ShowCount() => countText.Text = $"{ShownCount}/{RequiredCount}";

@@ -15,6 +15,9 @@ public abstract class ObjectiveTargetRowUI : Component
 
     public int ShownCount { get; private set; } = None;
 
+    /// <summary>The sentence above the count.</summary>
+    public Label CaptionLabel { get; protected set; } = null!;
+
     protected int VudoNumber { get; private set; } = None;
 
     protected int RequiredCount { get; private set; } = 1;

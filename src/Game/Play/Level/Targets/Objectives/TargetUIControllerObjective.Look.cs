@@ -21,5 +21,7 @@ partial class TargetUIControllerObjective
             row.SetActive(false);
             targetRows.Add(Variant == ObjectiveUIVariant.Bar ? row.Add<ObjectiveTargetRowBar>() : row.Add<ObjectiveTargetRowFlipCard>());
         }
+
+        new LabelGroup().Add([.. targetRows.Select(static row => row.CaptionLabel)]);
     }
 }

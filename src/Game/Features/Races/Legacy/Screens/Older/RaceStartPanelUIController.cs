@@ -12,7 +12,7 @@ public sealed class RaceStartPanelUIController : QueuedPanel
 
     public override void OnClickCloseButton()
     {
-        RaceManager.Instance!.CloseOffer();
+        RaceManager.Instance!.CloseOffer(isRefused: true);
         base.OnClickCloseButton();
     }
 
