@@ -5,30 +5,35 @@ sealed partial class ScenePainter
 {
     const int CalmFramesBeforeWarmUp = 30;
 
-    const long EvictedBytesBeforeReturn = 4 << 20;
+    /// <summary>Countdowns paint a little art each second, so only new pages count here.</summary>
+    const int FramesWithoutPageBeforeTrim = 30;
+    const long EvictedBytesBeforeTrim = 8 << 20;
 
-    /// <summary>Shorter than a second, as the countdowns on many pages are drawn anew each second.</summary>
-    static readonly TimeSpan stillBeforeReturn = TimeSpan.FromSeconds(0.6);
+    /// <summary>A full garbage collection may cost a frame, so it waits until only scenery moves. Countdowns interrupt that each second.</summary>
+    static readonly TimeSpan stillBeforeCollection = TimeSpan.FromSeconds(0.6);
 
     int calmFrames;
-    long evictedBytesAtReturn;
+    int framesWithoutPage;
+    long evictedBytesAtTrim;
+    bool hasGarbage;
 
     /// <summary>
-    /// After pages have closed, their memory stays with the process: as deleted textures, as garbage, and as gaps that small pictures leave
-    /// in the native heap. Returning it may cost a frame, so it waits until only scenery moves.
+    /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
+    /// heap, and as garbage.
     /// </summary>
     void ReturnMemory(WindowSurface surface, ScreenState screen)
     {
-        if (IsPainting || screen.StillFor < stillBeforeReturn || cache.EvictedBytes - evictedBytesAtReturn < EvictedBytesBeforeReturn)
-            return;
-
-        evictedBytesAtReturn = cache.EvictedBytes;
-        surface.FreeDeletedTextures();
-        Task.Run(static () =>
+        if (framesWithoutPage >= FramesWithoutPageBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
         {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            NativeHeap.Trim();
-        });
+            (evictedBytesAtTrim, hasGarbage) = (cache.EvictedBytes, true);
+            surface.FreeDeletedTextures();
+            Task.Run(NativeHeap.Trim);
+        }
+        else if (hasGarbage && screen.StillFor >= stillBeforeCollection)
+        {
+            hasGarbage = false;
+            Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
+        }
     }
 
     /// <summary>Draws the next step under the picture.</summary>

@@ -39,6 +39,7 @@ sealed partial class ScenePainter
         pen.Frame++;
         var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.PixelScale != scale;
         calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
+        framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
         waiting.IsEnabled |= surface is not null;
         if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
             waiting.ShowAll();
