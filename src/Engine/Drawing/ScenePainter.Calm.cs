@@ -6,11 +6,9 @@ sealed partial class ScenePainter
     const int CalmFramesBeforeWarmUp = 30;
 
     /// <summary>Countdowns paint a little art each second, so only new pages count here.</summary>
-    const int FramesWithoutPageBeforeTrim = 30;
+    const int FramesWithoutPageBeforeTrim = 45;
+    const int FramesWithoutPageBeforeCollection = 90;
     const long EvictedBytesBeforeTrim = 8 << 20;
-
-    /// <summary>A full garbage collection may cost a frame, so it waits until only scenery moves. Countdowns interrupt that each second.</summary>
-    static readonly TimeSpan stillBeforeCollection = TimeSpan.FromSeconds(0.6);
 
     int calmFrames;
     int framesWithoutPage;
@@ -19,9 +17,9 @@ sealed partial class ScenePainter
 
     /// <summary>
     /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
-    /// heap, and as garbage.
+    /// heap, and as garbage, which is collected in a later frame.
     /// </summary>
-    void ReturnMemory(WindowSurface surface, ScreenState screen)
+    void ReturnMemory(WindowSurface surface)
     {
         if (framesWithoutPage >= FramesWithoutPageBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
         {
@@ -29,7 +27,7 @@ sealed partial class ScenePainter
             surface.FreeDeletedTextures();
             Task.Run(NativeHeap.Trim);
         }
-        else if (hasGarbage && screen.StillFor >= stillBeforeCollection)
+        else if (hasGarbage && framesWithoutPage >= FramesWithoutPageBeforeCollection)
         {
             hasGarbage = false;
             Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));

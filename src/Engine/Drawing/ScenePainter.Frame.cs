@@ -64,7 +64,7 @@ sealed partial class ScenePainter
         screen.Expected.Clear();
         cache.EndFrame(scale);
         if (surface is not null)
-            ReturnMemory(surface, screen);
+            ReturnMemory(surface);
 
         return isWhole;
     }

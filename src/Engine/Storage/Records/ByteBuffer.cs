@@ -4,9 +4,9 @@ using System.Text;
 namespace Engine;
 
 /// <summary>A growing write buffer with variable-length integers.</summary>
-sealed class ByteBuffer
+sealed class ByteBuffer(int capacity = 4096)
 {
-    byte[] bytes = new byte[4096];
+    byte[] bytes = GC.AllocateUninitializedArray<byte>(capacity);
     int length;
 
     public ReadOnlySpan<byte> Written => bytes.AsSpan(0, length);

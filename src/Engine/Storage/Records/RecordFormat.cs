@@ -16,6 +16,9 @@ public sealed class RecordFormat
     readonly Dictionary<Type, StoredType> types = [];
     readonly Dictionary<string, StoredType> records = [];
 
+    /// <summary>The last record's size, as the next one is probably as large.</summary>
+    RecordSize usual = new(Bytes: 4096, Objects: 0, Texts: 0);
+
     /// <param name="roots">The records that files begin with, and those that only stand in a field of a base type.</param>
     public RecordFormat(params IEnumerable<Type> roots)
     {
@@ -25,11 +28,17 @@ public sealed class RecordFormat
 
     static ReadOnlySpan<byte> Magic => "QR01"u8;
 
-    public byte[] Write(object record) => Seal(new RecordWriter(this).Write(record));
+    public byte[] Write(object record)
+    {
+        var writer = new RecordWriter(this, usual);
+        var bytes = Seal(writer.Write(record));
+        usual = writer.Size;
+        return bytes;
+    }
 
     internal static byte[] Seal(ReadOnlySpan<byte> content)
     {
-        var bytes = new byte[HeaderLength + content.Length];
+        var bytes = GC.AllocateUninitializedArray<byte>(HeaderLength + content.Length);
         Magic.CopyTo(bytes);
         BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(Magic.Length), Checksum(content));
         content.CopyTo(bytes.AsSpan(HeaderLength));

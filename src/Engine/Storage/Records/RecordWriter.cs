@@ -6,24 +6,29 @@ using System.Text;
 namespace Engine;
 
 /// <summary>Writes one graph: its texts and types first, each once, then the values.</summary>
-sealed class RecordWriter(RecordFormat format)
+/// <param name="expected">The room to begin with.</param>
+sealed class RecordWriter(RecordFormat format, RecordSize expected)
 {
     public const int MaxDepth = 40;
 
-    readonly ByteBuffer values = new();
-    readonly Dictionary<string, int> texts = [];
+    readonly ByteBuffer values = new(expected.Bytes);
+    readonly Dictionary<string, int> texts = new(expected.Texts);
     readonly Dictionary<StoredType, int> types = [];
-    readonly Dictionary<object, int> objects = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<object, int> objects = new(expected.Objects, ReferenceEqualityComparer.Instance);
     int depth;
+
+    /// <summary>What the record took, with room for a little growth.</summary>
+    public RecordSize Size { get; private set; } = expected;
 
     public ReadOnlySpan<byte> Write(object record)
     {
         WriteReference(record);
         var typeTable = TypeTable();
-        var whole = new ByteBuffer();
+        var whole = new ByteBuffer(Size.Bytes);
         WriteTexts(whole);
         whole.Write(typeTable.Written);
         whole.Write(values.Written);
+        Size = new(whole.Written.Length * 9 / 8 + 64, objects.Count, texts.Count);
         return whole.Written;
     }
 
