@@ -48,6 +48,6 @@ switch (args)
         Report.Print("", "ours", "bare", "ratio", "target");
         Console.Write(build.Run("frames"));
         StartBenchmark.Run(build);
-        SaveBenchmark.Run();
+        Console.Write(build.Run("save"));
         break;
 }

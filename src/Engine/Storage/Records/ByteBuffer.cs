@@ -1,12 +1,16 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Text;
 
 namespace Engine;
 
-/// <summary>A growing write buffer with variable-length integers.</summary>
-sealed class ByteBuffer(int capacity = 4096)
+/// <summary>A growing write buffer with variable-length integers. Its memory is shared with the next one.</summary>
+sealed class ByteBuffer : IDisposable
 {
-    byte[] bytes = GC.AllocateUninitializedArray<byte>(capacity);
+    /// <summary>Enough for the save of a late game.</summary>
+    const int FirstLength = 64 << 10;
+
+    byte[] bytes = ArrayPool<byte>.Shared.Rent(FirstLength);
     int length;
 
     public ReadOnlySpan<byte> Written => bytes.AsSpan(0, length);
@@ -14,7 +18,7 @@ sealed class ByteBuffer(int capacity = 4096)
     public void WriteByte(byte value)
     {
         if (length == bytes.Length)
-            Array.Resize(ref bytes, length * 2);
+            Grow(length * 2);
 
         bytes[length++] = value;
     }
@@ -34,6 +38,20 @@ sealed class ByteBuffer(int capacity = 4096)
 
     public void WriteAscii(string value) => Encoding.ASCII.GetBytes(value, Next(value.Length));
 
+    public void Dispose()
+    {
+        ArrayPool<byte>.Shared.Return(bytes);
+        (bytes, length) = ([], 0);
+    }
+
+    void Grow(int least)
+    {
+        var larger = ArrayPool<byte>.Shared.Rent(least);
+        Written.CopyTo(larger);
+        ArrayPool<byte>.Shared.Return(bytes);
+        bytes = larger;
+    }
+
     void WriteNumber(ulong value)
     {
         for (; value >= 128; value >>= 7)
@@ -45,7 +63,7 @@ sealed class ByteBuffer(int capacity = 4096)
     Span<byte> Next(int count)
     {
         if (bytes.Length - length < count)
-            Array.Resize(ref bytes, Math.Max(bytes.Length * 2, length + count));
+            Grow(Math.Max(bytes.Length * 2, length + count));
 
         length += count;
         return bytes.AsSpan(length - count, count);

@@ -16,9 +16,6 @@ public sealed class RecordFormat
     readonly Dictionary<Type, StoredType> types = [];
     readonly Dictionary<string, StoredType> records = [];
 
-    /// <summary>The last record's size, as the next one is probably as large.</summary>
-    RecordSize usual = new(Bytes: 4096, Objects: 0, Texts: 0);
-
     /// <param name="roots">The records that files begin with, and those that only stand in a field of a base type.</param>
     public RecordFormat(params IEnumerable<Type> roots)
     {
@@ -30,10 +27,8 @@ public sealed class RecordFormat
 
     public byte[] Write(object record)
     {
-        var writer = new RecordWriter(this, usual);
-        var bytes = Seal(writer.Write(record));
-        usual = writer.Size;
-        return bytes;
+        using var writer = new RecordWriter(this);
+        return Seal(writer.Write(record));
     }
 
     internal static byte[] Seal(ReadOnlySpan<byte> content)

@@ -6,30 +6,32 @@ using System.Text;
 namespace Engine;
 
 /// <summary>Writes one graph: its texts and types first, each once, then the values.</summary>
-/// <param name="expected">The room to begin with.</param>
-sealed class RecordWriter(RecordFormat format, RecordSize expected)
+sealed class RecordWriter(RecordFormat format) : IDisposable
 {
     public const int MaxDepth = 40;
 
-    readonly ByteBuffer values = new(expected.Bytes);
-    readonly Dictionary<string, int> texts = new(expected.Texts);
+    readonly ByteBuffer values = new();
+    readonly ByteBuffer whole = new();
+    readonly Dictionary<string, int> texts = [];
     readonly Dictionary<StoredType, int> types = [];
-    readonly Dictionary<object, int> objects = new(expected.Objects, ReferenceEqualityComparer.Instance);
+    readonly Dictionary<object, int> objects = new(ReferenceEqualityComparer.Instance);
     int depth;
 
-    /// <summary>What the record took, with room for a little growth.</summary>
-    public RecordSize Size { get; private set; } = expected;
-
+    /// <summary>The content of a file. It is only valid until the writer is disposed.</summary>
     public ReadOnlySpan<byte> Write(object record)
     {
         WriteReference(record);
-        var typeTable = TypeTable();
-        var whole = new ByteBuffer(Size.Bytes);
+        using var typeTable = TypeTable();
         WriteTexts(whole);
         whole.Write(typeTable.Written);
         whole.Write(values.Written);
-        Size = new(whole.Written.Length * 9 / 8 + 64, objects.Count, texts.Count);
         return whole.Written;
+    }
+
+    public void Dispose()
+    {
+        values.Dispose();
+        whole.Dispose();
     }
 
     void WriteValue(in StoredValue place, object? value)
