@@ -170,7 +170,7 @@ public sealed partial class MainPagePlayButtonUIController : Component, IBackPre
     protected override void EachFrame()
     {
         var isCovered = UIShowController.Instance is { IsShowingUI: true };
-        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && !isCovered && !GiveRewardPopup.IsFlying;
+        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && !isCovered && !GiveRewardPopup.IsShowing;
         blockedSeconds = isBlocked ? blockedSeconds + Time.Delta : 0;
         if (blockedSeconds > RestDelaySeconds != IsResting)
             ShowResting(!IsResting);
