@@ -12,4 +12,14 @@ public abstract class FastFiles : SaveFileOperations
     public override void Flush(Stream stream) => stream.Flush();
 
     public override void FlushFolder(string path) { }
+
+    public override Task Begin(Action work) => AtOnce(work);
+
+    /// <summary>Runs work before it returns, so that each run makes the same calls in the same order.</summary>
+    public static Task AtOnce(Action work)
+    {
+        var task = new Task(work);
+        task.RunSynchronously();
+        return task;
+    }
 }

@@ -5,20 +5,35 @@ sealed partial class ScenePainter
 {
     const int CalmFramesBeforeWarmUp = 30;
 
-    const int CalmFramesBeforeTrim = 60;
-    const long EvictedBytesBeforeTrim = 16 << 20;
+    /// <summary>Countdowns paint a little art each second, so only new pages count here.</summary>
+    const int FramesWithoutPageBeforeTrim = 30;
+    const long EvictedBytesBeforeTrim = 8 << 20;
+
+    /// <summary>A full garbage collection may cost a frame, so it waits until only scenery moves. Countdowns interrupt that each second.</summary>
+    static readonly TimeSpan stillBeforeCollection = TimeSpan.FromSeconds(0.6);
 
     int calmFrames;
+    int framesWithoutPage;
     long evictedBytesAtTrim;
+    bool hasGarbage;
 
-    /// <summary>Small pictures leave gaps in the native heap, which stay with the process until it is trimmed.</summary>
-    void ReturnMemory()
+    /// <summary>
+    /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
+    /// heap, and as garbage.
+    /// </summary>
+    void ReturnMemory(WindowSurface surface, ScreenState screen)
     {
-        if (calmFrames < CalmFramesBeforeTrim || cache.EvictedBytes - evictedBytesAtTrim < EvictedBytesBeforeTrim)
-            return;
-
-        evictedBytesAtTrim = cache.EvictedBytes;
-        Task.Run(NativeHeap.Trim);
+        if (framesWithoutPage >= FramesWithoutPageBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
+        {
+            (evictedBytesAtTrim, hasGarbage) = (cache.EvictedBytes, true);
+            surface.FreeDeletedTextures();
+            Task.Run(NativeHeap.Trim);
+        }
+        else if (hasGarbage && screen.StillFor >= stillBeforeCollection)
+        {
+            hasGarbage = false;
+            Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
+        }
     }
 
     /// <summary>Draws the next step under the picture.</summary>

@@ -39,6 +39,7 @@ sealed partial class ScenePainter
         pen.Frame++;
         var hasNewArt = screen.NewPictureCount >= RehearsalThreshold || pen.PixelScale != scale;
         calmFrames = hasNewArt || IsPainting ? 0 : calmFrames + 1;
+        framesWithoutPage = hasNewArt || waiting.Any || heldSince is not null ? 0 : framesWithoutPage + 1;
         waiting.IsEnabled |= surface is not null;
         if (surface is null || (waiting.Any && PrepareWaitingPages(world, scale, window)))
             waiting.ShowAll();
@@ -63,7 +64,7 @@ sealed partial class ScenePainter
         screen.Expected.Clear();
         cache.EndFrame(scale);
         if (surface is not null)
-            ReturnMemory();
+            ReturnMemory(surface, screen);
 
         return isWhole;
     }

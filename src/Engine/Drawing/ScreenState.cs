@@ -1,13 +1,20 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The state that the host checks before drawing.</summary>
 sealed class ScreenState
 {
+    long lastChange = Stopwatch.GetTimestamp();
+
     /// <summary>Something visible has changed since the last picture.</summary>
     public bool NeedsDrawing { get; set; } = true;
 
     /// <summary>Only scenery has moved since the last picture, which may be shown later.</summary>
     public bool HasMovedScenery { get; set; }
+
+    /// <summary>For how long pictures have shown nothing new but moving scenery.</summary>
+    public TimeSpan StillFor => Stopwatch.GetElapsedTime(lastChange);
 
     /// <summary>Set while a step of a scenery's motion runs.</summary>
     public bool IsMovingScenery { get; set; }
@@ -21,4 +28,13 @@ sealed class ScreenState
 
     /// <summary>Art to prefetch, with its magnification.</summary>
     public HashSet<(Art Art, float Detail)> Expected { get; } = [];
+
+    /// <summary>To be called as a picture begins.</summary>
+    public void BeginPicture()
+    {
+        if (NeedsDrawing)
+            lastChange = Stopwatch.GetTimestamp();
+
+        NeedsDrawing = HasMovedScenery = false;
+    }
 }

@@ -154,7 +154,7 @@ public sealed class Runtime
     /// <summary>Draws into a window's surface, which doesn't wait for art. False if the window must keep its last picture.</summary>
     internal bool Draw(SKCanvas canvas, float scale, SKRect? window, WindowSurface? surface)
     {
-        Screen.NeedsDrawing = Screen.HasMovedScenery = false;
+        Screen.BeginPicture();
         return Part<ScenePainter>().Draw(World, canvas, scale, window, surface);
     }
 

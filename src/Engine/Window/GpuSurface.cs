@@ -13,6 +13,9 @@ sealed unsafe class GpuSurface : WindowSurface
     /// <summary>The layer takes several frames' time to allocate, so that happens neither at the start nor in the first fade.</summary>
     const int FramesBeforeLayer = 20;
 
+    /// <summary>More than a software driver has begun at the same time so far.</summary>
+    const int ScenesAtMost = 8;
+
     const uint Rgba8 = 0x8058;
     const uint RendererName = 0x1F01;
 
@@ -99,6 +102,29 @@ sealed unsafe class GpuSurface : WindowSurface
         SDL_GL_SwapWindow(window);
         if (++framesAtSize == FramesBeforeLayer)
             layer ??= CreateLayer();
+    }
+
+    /// <summary>
+    /// A software driver draws a scene while it takes in the next ones, and lets go of a scene's textures and lists only when its place is
+    /// used again. Usually that is the first place, so the others keep the art of a page that faded long ago. Here a few tiny scenes
+    /// take them, while the driver draws the window's picture.
+    /// </summary>
+    public override void FreeDeletedTextures()
+    {
+        if (!IsDrawnByProcessor)
+            return;
+
+        using var one = SKSurface.Create(drawing, budgeted: true, new SKImageInfo(3, 3, SKColorType.Rgba8888));
+        using var other = SKSurface.Create(drawing, budgeted: true, new SKImageInfo(3, 3, SKColorType.Rgba8888));
+        if (one is null || other is null)
+            return;
+
+        drawing.Flush();
+        for (var i = 0; i < ScenesAtMost; i++)
+        {
+            (i % 2 == 0 ? one : other).Canvas.Clear(i % 2 == 0 ? SKColors.Black : SKColors.White);
+            drawing.Flush();
+        }
     }
 
     public override SKImage? Upload(SKImage image) => image.ToTextureImage(drawing, mipmapped: false, budgeted: false);

@@ -23,6 +23,9 @@ abstract class WindowSurface : IDisposable
 
     public abstract void Show();
 
+    /// <summary>Draws the frame so far, and makes the driver free textures that it still holds though they were deleted.</summary>
+    public virtual void FreeDeletedTextures() { }
+
     /// <summary>Sets the swap interval. False if vertical sync isn't available.</summary>
     public abstract bool Follow(int refreshes);
 

@@ -122,11 +122,11 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal("content place folder", files.TakeSteps());
 
         store.SavePaired(Note.Number(2), Notebook.Name, Notebook.Backup, Note.Check, null, static () => { });
-        Assert.Equal("content place content place folder", files.TakeSteps());
+        Assert.Equal("content content place place folder", files.TakeSteps());
 
         Assert.Throws<IOException>(() =>
             store.SavePaired(Note.Number(3), Notebook.Name, Notebook.Backup, Note.Check, null, static () => throw new IOException("The disk is full.")));
-        Assert.Equal("content place folder", files.TakeSteps());
+        Assert.Equal("content content place folder", files.TakeSteps());
 
         store.Save(Note.Number(4), Notebook.Name, Note.Check);
         Assert.Equal("content place folder", files.TakeSteps());
@@ -199,6 +199,8 @@ public sealed class SaveStoreTests : IDisposable
         public override void Flush(Stream stream) => steps.Add("content");
 
         public override void FlushFolder(string path) => steps.Add("folder");
+
+        public override Task Begin(Action work) => FastFiles.AtOnce(work);
 
         public override void Move(string source, string destination)
         {

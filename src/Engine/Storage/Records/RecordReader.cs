@@ -184,7 +184,7 @@ sealed class RecordReader(RecordFormat format, byte[] content)
             return array;
         }
 
-        var list = (IList)Remember(number, Activator.CreateInstance(stored.Type, count)!);
+        var list = (IList)Remember(number, stored.CreateList(count));
         for (var i = 0; i < count; i++)
             list.Add(ReadValue(stored.Element));
 

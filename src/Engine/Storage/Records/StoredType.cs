@@ -7,6 +7,8 @@ sealed class StoredType
 {
     const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    readonly ConstructorInvoker? createList;
+
     public StoredType(Type type)
     {
         Type = type;
@@ -14,7 +16,7 @@ sealed class StoredType
         if (type.IsSZArray)
             (Kind, Element) = (StoredKind.Array, new StoredValue(type.GetElementType()!));
         else if (open == typeof(List<>))
-            (Kind, Element) = (StoredKind.List, new StoredValue(type.GenericTypeArguments[0]));
+            (Kind, Element, createList) = (StoredKind.List, new StoredValue(type.GenericTypeArguments[0]), ConstructorInvoker.Create(type.GetConstructor([typeof(int)])!));
         else if (open == typeof(Dictionary<,>))
             (Kind, Key, Element) = (StoredKind.Map, new StoredValue(type.GenericTypeArguments[0]), new StoredValue(type.GenericTypeArguments[1]));
         else if (type.IsClass && open is null && !type.IsAssignableTo(typeof(Delegate)) && type.Assembly != typeof(object).Assembly)
@@ -38,6 +40,9 @@ sealed class StoredType
     public StoredValue Key { get; }
 
     public StoredValue Element { get; }
+
+    /// <summary>An empty list with room for that many elements. Only for lists.</summary>
+    public object CreateList(int capacity) => createList!.Invoke(capacity);
 
     /// <summary>The types that a value of this type holds.</summary>
     public IEnumerable<Type> PartTypes => Kind switch

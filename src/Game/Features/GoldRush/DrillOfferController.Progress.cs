@@ -31,6 +31,9 @@ partial class DrillOfferController
             saveData.PendingMilestoneForceAutoOpen |= ShouldForceAutoOpenForCompletedRows(completed) && !IsMainPopupCurrentlyOpen;
             saveData.HasPendingMilestoneNotification = true;
             RecordLevelCompleteShowcase(previous, saveData.Progress, completed);
+
+            // The reports below need it, and would save it by themselves.
+            AssignOfferId(saveData);
             SaveData();
             foreach (var index in MilestonesIn(completed))
                 DrillOfferEventController.SendMilestoneCompleted(this, index);

@@ -80,6 +80,9 @@ public sealed class MergeComboProgress : Component
         MergeComboHomePageLastUpdateLevel = Stage;
         Pending = Collect();
         Flush();
+
+        // The home page has opened already, and must not show the outcome first.
+        MergeComboBarInMenuCanvas.Instance?.Refresh();
         (Pending.Points == 0 ? multiplierTurn : MergeComboRewardController.Instance!.HasUnpaidMilestone ? milestoneTurn : itemTurn).Request();
     }
 

@@ -7,6 +7,9 @@ partial class DataManager
 {
     const string NullMigration = "Cannot save a null migration root.";
 
+    /// <summary>Set while a save and its backup are written together.</summary>
+    EarlyWrite? earlyBackup;
+
     /// <summary>Saves a migrated record. Throws a distinct exception if it is unknown whether the old file was replaced.</summary>
     /// <exception cref="MigrationCommitUncertainException"/>
     public void SaveMigration<T>(T data, string fileName, Action<T>? validate = null, Action<T>? prepareExisting = null, bool recovering = false)
@@ -104,6 +107,7 @@ partial class DataManager
                 var snapshot = Run("Migration", () =>
                 {
                     var frozen = freeze();
+                    earlyBackup = new EarlyWrite(files, FileOf(backup).Repair, frozen.Bytes);
                     Commit(frozen, main, validate, prepareExisting, recovering: false);
                     return frozen;
                 });
@@ -125,6 +129,8 @@ partial class DataManager
             }
             finally
             {
+                earlyBackup?.End();
+                earlyBackup = null;
                 files.PutsOffFolderFlush = false;
                 files.FlushFolder(FileOf(main).Main);
             }

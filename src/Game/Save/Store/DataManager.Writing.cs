@@ -42,7 +42,9 @@ partial class DataManager
 
         var temporary = recovering ? file.Repair : file.Temporary;
         Enter(SaveStage.Write);
-        WriteBytes(temporary, snapshot.Bytes);
+        if (earlyBackup?.TryTake(temporary) != true)
+            WriteBytes(temporary, snapshot.Bytes, earlyBackup);
+
         VerifyFrozenBytes(temporary, snapshot.Bytes, SaveStage.TempReadback);
         beforePromotion?.Invoke();
         Promote(temporary, file.Main, validate, replaced is null ? null : () => WritePrevious(replaced, file));
@@ -105,13 +107,12 @@ partial class DataManager
         }
     }
 
-    void WriteBytes(string path, byte[] bytes)
+    /// <param name="early">Begins while this file is being flushed.</param>
+    void WriteBytes(string path, byte[] bytes, EarlyWrite? early = null) => files.WriteWhole(path, bytes, beforeFlush: () =>
     {
-        using var stream = files.Create(path);
-        stream.Write(bytes);
         Enter(SaveStage.Flush);
-        files.Flush(stream);
-    }
+        early?.Begin();
+    });
 
     void WriteVerifiedBytes(byte[] bytes, string path, SaveStage stage)
     {

@@ -15,8 +15,21 @@ public class SaveFileOperations
     public virtual Stream Create(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        return new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None);
+        return new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
     }
+
+    /// <summary>Creates or replaces a file and flushes it through to the device.</summary>
+    /// <param name="beforeFlush">Called when the file has its space on the disk.</param>
+    public void WriteWhole(string path, byte[] bytes, Action? beforeFlush = null)
+    {
+        using var stream = Create(path);
+        stream.Write(bytes);
+        beforeFlush?.Invoke();
+        Flush(stream);
+    }
+
+    /// <summary>Runs file operations beside those of the caller.</summary>
+    public virtual Task Begin(Action work) => Task.Run(work);
 
     /// <summary>Renames a file; fails when the destination exists.</summary>
     public virtual void Move(string source, string destination)

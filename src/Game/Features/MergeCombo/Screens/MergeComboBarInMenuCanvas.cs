@@ -75,7 +75,8 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
 
     protected override void WhenInactive() => isPlaying = false;
 
-    void Refresh()
+    /// <summary>Shows the state of the event, without what the bar has yet to show in its turn.</summary>
+    public void Refresh()
     {
         var isShown = MergeComboController.Instance is { MergeComboRemoteEnabled: true }
             && MergeComboStateController.Instance!.State >= MergeComboStates.STARTED;
@@ -89,7 +90,6 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
         if (isPlaying)
             return;
 
-        // What is still to be shown in its turn doesn't show yet.
         var pending = MergeComboProgress.Instance!.Pending;
         placeBadge.Text = ((pending?.Places?.NumberBeforePointAdded ?? MergeComboRaceController.Instance.PlayerNumber) + 1).ToLocalizedOrdinal();
         ShowPoints(pending?.Before ?? MergeComboPointsInMenuBar);

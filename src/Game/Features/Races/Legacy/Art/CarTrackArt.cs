@@ -3,38 +3,67 @@ using SkiaSharp;
 
 namespace Races.LegacyRace.Runtime;
 
-/// <summary>One lane of the car race's track, with its part of the finish line and the grass behind it.</summary>
+/// <summary>The asphalt of one lane, which goes on beside the screen in a wide window.</summary>
 public sealed record CarLaneArt(float Height, int Rank, int Lanes, bool IsPlayer) : Art
 {
-    public const float Finish = 808;
-
-    const float Square = 36;
-    const float LineWidth = 2 * Square;
-
     static readonly SKColor asphalt = SKColor.Parse("#7A74A4");
     static readonly SKColor lowerAsphalt = SKColor.Parse("#4E4A6E");
-    static readonly SKColor grass = SKColor.Parse("#9BE05C");
-    static readonly SKColor lowerGrass = SKColor.Parse("#3EA04A");
 
     public override SKSize Size => new(Screen.Width, Height);
 
     public override void Paint(SKCanvas canvas)
     {
-        canvas.Fill(Shape.Box(0, 0, Finish, Height), IsPlayer
+        canvas.Fill(Shape.Box(0, 0, Size.Width, Height), IsPlayer
             ? Brush.Down(SKColor.Parse("#FFE07A"), SKColor.Parse("#FFB52E"))
-            : PartOf(asphalt, lowerAsphalt));
-        canvas.Fill(Shape.Box(Finish, 0, Size.Width - Finish, Height), PartOf(grass, lowerGrass));
-
-        // The pattern goes on from lane to lane.
-        using (canvas.Within(Shape.Box(Finish, 0, LineWidth, Height)))
-            canvas.PaintChequers(Finish, -(Height * (Rank - 1) % LineWidth), LineWidth, Height + LineWidth, Square);
-
+            : PartOf(asphalt, lowerAsphalt, Rank, Lanes));
         if (Rank > 1)
-            canvas.Stitches(0, Finish, 3, 6, SKColors.White.Fade(0.7f));
+            canvas.Stitches(0, Size.Width, 3, 6, SKColors.White.Fade(0.7f));
     }
 
-    /// <summary>This lane's share of a gradient over the whole track.</summary>
-    Brush PartOf(SKColor top, SKColor bottom) => Brush.Down(top.Mix(bottom, (Rank - 1f) / Lanes), top.Mix(bottom, (float)Rank / Lanes));
+    /// <summary>One lane's share of a gradient over the whole track.</summary>
+    public static Brush PartOf(SKColor top, SKColor bottom, int rank, int lanes) =>
+        Brush.Down(top.Mix(bottom, (rank - 1f) / lanes), top.Mix(bottom, (float)rank / lanes));
+}
+
+/// <summary>The end of one lane: its part of the finish line, and the grass behind it.</summary>
+public sealed record CarFinishArt(float Height, int Rank, int Lanes) : Art
+{
+    public const float Left = 808;
+
+    const float Square = 36;
+    const float LineWidth = 2 * Square;
+
+    /// <summary>Reaches under the next lane and over the screen's edge, so that no seam shows.</summary>
+    const float Overlap = 3;
+
+    public override SKSize Size => new(Screen.Width - Left + Overlap, Height + Overlap);
+
+    public override void Paint(SKCanvas canvas)
+    {
+        canvas.Fill(Shape.Box(0, 0, Size.Width, Size.Height), CarGrassArt.PartOf(Rank, Lanes).Between(0, Height));
+
+        // The pattern goes on from lane to lane.
+        using (canvas.Within(Shape.Box(0, 0, LineWidth, Size.Height)))
+            canvas.PaintChequers(0, -(Height * (Rank - 1) % LineWidth), LineWidth, Size.Height + LineWidth, Square);
+    }
+}
+
+/// <summary>The grass beside the screen, behind the end of one lane.</summary>
+public sealed record CarGrassArt(float Height, int Rank, int Lanes) : Art
+{
+    /// <summary>Fills the widest windows.</summary>
+    const float Width = 1800;
+
+    /// <summary>Reaches over the screen's edge and the lane above, so that no seam shows.</summary>
+    public const float Overlap = 4;
+
+    public override SKSize Size => new(Width, Height + Overlap);
+
+    public override float Detail => 0.25f;
+
+    public static Brush PartOf(int rank, int lanes) => CarLaneArt.PartOf(SKColor.Parse("#9BE05C"), SKColor.Parse("#3EA04A"), rank, lanes);
+
+    public override void Paint(SKCanvas canvas) => canvas.Fill(Shape.Box(0, 0, Width, Size.Height), PartOf(Rank, Lanes).Between(Overlap, Size.Height));
 }
 
 /// <summary>The red and white edge of the track.</summary>

@@ -43,6 +43,9 @@ public sealed class CarTrack : HorizontalTrack
     protected override RaceLane BuildLane(SceneObject ground, SceneObject signs, int rank, SKRect area)
     {
         var lane = Kit.Picture(ground, LaneOf(isPlayer: false)).At(0, area.Top);
+        Kit.Picture(ground, new CarFinishArt(area.Height, rank, Lanes)).At(CarFinishArt.Left, area.Top);
+        Kit.Picture(ground, new CarGrassArt(area.Height, rank, Lanes)).At(Screen.Width - CarGrassArt.Overlap, area.Top - CarGrassArt.Overlap)
+            .Object.Add<UnclippedContent>();
         AddPrize(signs, rank, RewardsOf(rank).Count > 0 ? ChestX : ChestX - 20, area.Bottom - 26, 144, 126);
         var medal = Kit.Picture(signs, new RankArt(rank, RankLength, Race.RankDisc)).CentredAt(66, area.MidY + 7);
         var name = AddName(medal, RankLength + 12, RankLength / 2, NameWidth, NameSize, TextAlign.Left, SKColors.White);
