@@ -55,6 +55,29 @@ public sealed class PackDeliveryTests
         Assert.Equal((1, 3, isKilled ? 0 : 1), (level.OpenPacks(), CardsDrawn, closed));
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(3.25f)]
+    [InlineData(3.5f)]
+    [InlineData(3.75f)]
+    public void A_mission_chests_waiting_pack_opens_before_the_level_that_the_player_asked_for(float pageSeconds)
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        GlobalVariables.GameData.MissionChestClaims = [new() { EventId = "week", ChestId = 2, Packs = [ItemName.pack_blue], Applied = true }];
+        level.Game.Restart();
+        var popups = UIShowController.Instance!;
+        popups.RegisterOfferPresentationBlocker(popups.Object);
+        level.Advance(pageSeconds);
+
+        var page = new MainPageEventPipelineAction(static () => { }, 0, "page", forced: true);
+        Pipeline.AddAsyncActionToQueue(page);
+        Pipeline.ShowForcedNow();
+        Pipeline.RemoveOwnedAsyncAction(page);
+        popups.UnregisterOfferPresentationBlocker(popups.Object);
+        Assert.Equal((1, GameStates.PLAYING), (level.OpenPacks(), GameStateManager.Instance!.GetCurrentGameState()));
+    }
+
     [Fact]
     public void A_direct_pack_does_not_wait_for_one_that_waits_for_the_pipeline()
     {

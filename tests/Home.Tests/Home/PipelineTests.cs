@@ -168,22 +168,52 @@ public sealed class PipelineTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, GameStates.PLAYING)]
-    [InlineData(true, GameStates.MAIN_MENU)]
-    public void The_level_that_a_page_held_up_starts_after_it_unless_the_player_touches_something_else(bool touches, GameStates expected)
+    [InlineData("nothing", GameStates.PLAYING)]
+    [InlineData("touch", GameStates.MAIN_MENU)]
+    [InlineData("back key", GameStates.MAIN_MENU)]
+    [InlineData("settings before", GameStates.MAIN_MENU)]
+    [InlineData("pause before", GameStates.MAIN_MENU)]
+    public void The_level_that_a_page_held_up_starts_after_it_unless_the_player_does_something_else(string does, GameStates expected)
     {
         var page = Add("page", 30, forced: true);
         level.Tap(Page.PlayButton);
         level.Advance(2);
         Assert.Equal(GameStates.MAIN_MENU, State);
 
+        if (does == "settings before")
+            level.Tap(Page.SettingsButton);
+        else if (does == "pause before")
+            level.Game.Minimise(3600);
+
         Pipeline.RemoveOwnedAsyncAction(page);
         level.Advance(0.3f);
-        if (touches)
+        if (does == "touch")
             level.Tap(new Vector2(540, 900));
+        else if (does != "nothing")
+            level.PressBack();
 
         level.Advance(2);
         Assert.Equal(expected, State);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_hearts_the_level_that_a_page_held_up_asks_for_them_once(bool isTappedAgain)
+    {
+        var page = Add("page", 30, forced: true);
+        HeartController.Instance!.ChangeCurrentHeartAmount(-HeartController.Instance.currentHeartAmount);
+        level.Tap(Page.PlayButton);
+        Pipeline.RemoveOwnedAsyncAction(page);
+        if (isTappedAgain)
+            Page.PlayButtonUI.OnClickButton();
+
+        level.Advance(2);
+        Assert.Same(HeartController.Instance.SelectedNotEnoughHeartUIController, UIShowController.Instance!.GetCurrentShowingUI());
+
+        level.PressBack();
+        level.Advance(2);
+        Assert.Null(UIShowController.Instance.GetCurrentShowingUI());
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public sealed partial class MissionsManager : Component
 {
-    const double TickSeconds = 1;
+    const double TickSeconds = 0.5;
 
     double nextTick;
     bool isAwake;

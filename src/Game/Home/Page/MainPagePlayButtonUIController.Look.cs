@@ -49,6 +49,12 @@ partial class MainPagePlayButtonUIController
             .Join(glow.FadeTo(1, seconds));
     }
 
+    void WindDown()
+    {
+        motion?.Kill();
+        motion = new TweenRow(this).Append(body.ScaleTo(1, PopSeconds)).Join(glow.FadeTo(0, PopSeconds));
+    }
+
     public void ResetMotion()
     {
         motion?.Kill();

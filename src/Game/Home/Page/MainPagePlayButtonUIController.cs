@@ -3,7 +3,7 @@ using GiftBox.Common;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The play button: shows the next level's number in the look of its difficulty, and asks for the level to start.</summary>
-public sealed partial class MainPagePlayButtonUIController : Component
+public sealed partial class MainPagePlayButtonUIController : Component, IBackPressed
 {
     const float FadeSeconds = 0.15f;
 
@@ -60,6 +60,7 @@ public sealed partial class MainPagePlayButtonUIController : Component
     {
         if (MainPageEventPipelineManager.Instance is not { CanSkip: false } pipeline)
         {
+            MainPageEventPipelineManager.Instance?.LeaveWayToLevel();
             MainPageEventTypes.PlayButtonClicked.Raise();
             return;
         }
@@ -73,6 +74,16 @@ public sealed partial class MainPagePlayButtonUIController : Component
         }
 
         pipeline.ShowForcedNow();
+    }
+
+    /// <summary>Stops the level that would start by itself.</summary>
+    public bool BackPressed()
+    {
+        if (MainPageEventPipelineManager.Instance is not { IsOnWayToLevel: true, CanSkip: true } pipeline)
+            return false;
+
+        pipeline.LeaveWayToLevel();
+        return true;
     }
 
     public void Interaction(bool value) => group.Interactable = value;
@@ -159,7 +170,7 @@ public sealed partial class MainPagePlayButtonUIController : Component
     protected override void EachFrame()
     {
         var isCovered = UIShowController.Instance is { IsShowingUI: true };
-        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && !isCovered && !GiveRewardPopup.IsFlying;
+        var isBlocked = MainPageEventPipelineManager.Instance is { CanSkip: false, CanShowForced: false } && !isCovered && !GiveRewardPopup.IsShowing;
         blockedSeconds = isBlocked ? blockedSeconds + Time.Delta : 0;
         if (blockedSeconds > RestDelaySeconds != IsResting)
             ShowResting(!IsResting);
@@ -181,32 +192,38 @@ public sealed partial class MainPagePlayButtonUIController : Component
         StopLevelDifficultyTransition();
         UnsubscribeFromLevelDifficultyType();
         ResetMotion();
+        freeSeconds = 0;
     }
 
     /// <summary>A touch of anything else means that the player doesn't want to go on.</summary>
     void StartAskedLevel()
     {
-        if (MainPageEventPipelineManager.Instance is not { IsOnWayToLevel: true, CanSkip: true } pipeline || !IsFree)
+        var pipeline = MainPageEventPipelineManager.Instance;
+        if (Pointer.WasPressed && (freeSeconds > 0 || IsOtherHomeButton(Pointer.Touched)))
+            pipeline?.LeaveWayToLevel();
+
+        if (pipeline is not { IsOnWayToLevel: true, CanSkip: true } || !IsFree)
         {
             if (freeSeconds > 0)
-                ResetMotion();
+                WindDown();
 
             freeSeconds = 0;
             return;
         }
 
         if (freeSeconds == 0)
+        {
+            MainPageUIController.Instance?.CompletePlayButtonTransitionBeforeLevelLoad();
             WindUp(StartsByItselfSeconds);
+        }
 
         freeSeconds += Time.Delta;
-        if (Pointer.WasPressed)
-            pipeline.LeaveWayToLevel();
-        else if (freeSeconds > StartsByItselfSeconds)
-        {
-            pipeline.LeaveWayToLevel();
+        if (freeSeconds > StartsByItselfSeconds)
             OnClickButton();
-        }
     }
+
+    bool IsOtherHomeButton(SceneObject? touched) =>
+        touched?.GetInParents<Button>() is { } button && button != Button && button.Object.GetInParents<HomePage>() is not null;
 
     void SubscribeToLevelDifficultyType()
     {

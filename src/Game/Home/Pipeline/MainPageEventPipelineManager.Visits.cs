@@ -72,6 +72,9 @@ partial class MainPageEventPipelineManager
     /// <summary>The player has asked for something else than the next level.</summary>
     public void LeaveWayToLevel() => IsOnWayToLevel = false;
 
+    /// <summary>A player who comes back after a while may want something else.</summary>
+    protected override void WhenPaused(bool paused) => LeaveWayToLevel();
+
     void EndVisit(bool wasAtHome)
     {
         var shown = pagesOfVisit.FindAll(static page => page is { CanWait: true, HasBegun: true });

@@ -68,15 +68,15 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
             return;
 
         nextCheck = Time.Unscaled + CheckSeconds;
-        OpenIfFree();
+        opening &= Receiver is not { CanAcceptPackSequence: true };
+        if (!opening && IsHomeFree)
+            OpenPending();
     }
 
-    /// <summary>Apart from <see cref="Tick"/>, as its closure would otherwise be allocated in every frame.</summary>
-    void OpenIfFree()
+    /// <summary>Apart from <see cref="Tick"/>, as its closure would otherwise be allocated at every check.</summary>
+    void OpenPending()
     {
-        opening &= Receiver is not { CanAcceptPackSequence: true };
-        if (opening || !IsHomeFree || Receiver is not { IsPackVisible: true, CanAcceptPackSequence: true } collection
-            || !TryGetPending(out var items, out var ids))
+        if (Receiver is not { IsPackVisible: true, CanAcceptPackSequence: true } collection || !TryGetPending(out var items, out var ids))
             return;
 
         opening = true;
