@@ -67,7 +67,7 @@ public sealed partial class TextLayout
         return room.IsCut && layout.Overflows ? Cut(layout) : layout.Balanced();
     }
 
-    /// <summary>The same text in the same box, in a smaller size.</summary>
+    /// <summary>This text and box with a smaller font size.</summary>
     internal TextLayout At(float size) => new TextLayout(shaped, Style, Room, size).Balanced();
 
     bool IsGood => !Overflows && !HasBrokenWord;
