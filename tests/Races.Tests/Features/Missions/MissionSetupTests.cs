@@ -33,6 +33,18 @@ public sealed class MissionSetupTests
     }
 
     [Theory]
+    [InlineData("en")]
+    [InlineData("pl")]
+    [InlineData("ru")]
+    public void Every_mission_has_a_sentence_with_its_target(string language)
+    {
+        using var level = new PlayedLevel(player);
+        LocalizationManager.Instance!.SetLanguage(language);
+        foreach (var type in Enum.GetValues<MissionType>().Except([MissionType.Undefined]))
+            Assert.Matches("^[^{}]*20[^{}]*$", type.GetDescription(20).ToString());
+    }
+
+    [Theory]
     [InlineData("""{ "missionType": "levelcomplete", "targetPoints": [1, 2, 3, 4] }""", "levelcomplete LevelCompleteFirstTry GoldEarn LevelCompleteInARow")]
     [InlineData("""{ "missionType": "Fishing", "targetPoints": [1, 2, 3, 4] }""", "LevelComplete IslandRaceStageComplete HatRushCollect WinStreakStep")]
     [InlineData("""{ "missionType": "GoldEarn", "targetPoints": [5, 0, 9, 9] }""", "LevelComplete IslandRaceStageComplete HatRushCollect WinStreakStep")]

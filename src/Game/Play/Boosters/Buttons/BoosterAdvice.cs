@@ -13,9 +13,13 @@ public sealed partial class BoosterAdvice : Component
         && TutorialController.Instance is not { IsHomePageTutorialActive: true }
         && ArmedBoosterController.Armed is null;
 
+    /// <summary>A booster that was just bought pulses too, but needn't free the board.</summary>
+    static bool FreesBoard(BoosterButtonBase? button) =>
+        button is { IsIndicating: true, BoosterType: BoosterTypes.RENT or BoosterTypes.SHUFFLE or BoosterTypes.HAMMER };
+
     protected override void EachFrame()
     {
-        var wanted = IsWanted ? BoosterInfo.All.Select(static booster => BoosterButtonBase.Of(booster.Type)).FirstOrDefault(static button => button is { IsIndicating: true }) : null;
+        var wanted = IsWanted ? BoosterInfo.All.Select(static booster => BoosterButtonBase.Of(booster.Type)).FirstOrDefault(FreesBoard) : null;
         if (wanted == Target)
             return;
 
