@@ -10,6 +10,9 @@ switch (args)
     case [StartBenchmark.Game, var folder]:
         StartBenchmark.PlayUntilFirstTap(folder);
         break;
+    case [ScreenBenchmark.Opening or ScreenBenchmark.Scrolling, var name]:
+        ScreenBenchmark.Measure(args[0], name);
+        break;
     case ["frames"]:
         using (var game = new MeasuredGame())
         {

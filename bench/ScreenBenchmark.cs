@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Enumeration;
 using Composition;
 using Quenmarsh.Collection;
@@ -8,11 +9,18 @@ namespace Bench;
 /// <summary>Opens each screen in a new game with the screen's own save, and measures the longest frame of opening and of scrolling.</summary>
 static class ScreenBenchmark
 {
+    /// <summary>Arguments with which the benchmark launches itself, followed by the screen's name.</summary>
+    public const string Opening = "opening";
+
+    /// <inheritdoc cref="Opening"/>
+    public const string Scrolling = "scrolling";
+
     /// <summary>By then the start's own work is done; the last of it is the analytics backlog, after two seconds.</summary>
     const int StartFrames = 150;
     const int OpeningFrames = 40;
     const int BareFramesAtMost = 3;
     const int ScrollFrames = 60;
+    const int Repetitions = 3;
 
     /// <summary>Units per second: a quick swipe.</summary>
     const float ScrollSpeed = 2400;
@@ -34,42 +42,52 @@ static class ScreenBenchmark
         if (screens is [])
             throw new ArgumentException($"No screen is named {string.Join(" or ", names)}", nameof(names));
 
-        var openings = new List<Opening>();
+        var openings = new List<OpenedScreen>();
         foreach (var screen in screens)
         {
             openings.Add(Open(game, screen));
             if (lists.TryGetValue(screen.Name, out var list))
-                ReportFrame($"scrolling {screen.Name}", LongestScrollFrame(game, list()), bareFrame, () => ScrollAgain(game, screen, list));
+                ReportFrame($"scrolling {screen.Name}", LongestScrollFrame(game, list()), bareFrame, Scrolling, screen.Name);
         }
 
         openings.Sort(static (a, b) => b.LongestFrame.CompareTo(a.LongestFrame));
         Report.Compare($"opening a screen, median of {screens.Count}", openings[openings.Count / 2].LongestFrame, bareFrame, "ms", BareFramesAtMost);
         foreach (var opening in openings.Where((opening, place) => place == 0 || names is not [] || opening.LongestFrame > BareFramesAtMost * bareFrame))
-            ReportFrame($"  {opening.Screen.Name}", opening.LongestFrame, bareFrame, () => Open(game, opening.Screen).LongestFrame);
+            ReportFrame($"  {opening.Screen.Name}", opening.LongestFrame, bareFrame, Opening, opening.Screen.Name);
 
         PrintWait("wait for a page's art", openings, static opening => opening.Waited);
         PrintWait("last picture kept", openings, static opening => opening.Held);
     }
 
-    /// <summary>
-    /// Over thousands of frames a shared machine stalls now and then, so a miss is measured once more, in a new game. A cost that the
-    /// process pays only once doesn't come again either, so both figures are shown.
-    /// </summary>
-    static void ReportFrame(string what, double milliseconds, double bareFrame, Func<double> again)
+    /// <summary>Opens a screen, and prints the milliseconds of its longest frame or, if asked, of the longest while its list is scrolled.</summary>
+    public static void Measure(string motion, string name)
     {
-        Report.Compare(what, milliseconds, bareFrame, "ms", BareFramesAtMost);
-        if (milliseconds > BareFramesAtMost * bareFrame)
-            Report.Compare("    once more", again(), bareFrame, "ms", BareFramesAtMost);
+        using var game = new MeasuredGame();
+        var frame = Open(game, Screens.Single(screen => screen.Name == name)).LongestFrame;
+        Console.WriteLine((motion == Scrolling ? LongestScrollFrame(game, lists[name]()) : frame).ToString(CultureInfo.InvariantCulture));
     }
 
-    static double ScrollAgain(MeasuredGame game, Exhibit screen, Func<ScrollView> list)
+    /// <summary>
+    /// A shared machine takes a processor away for up to 50 ms now and then, which hits a few of the thousands of frames. So a long frame
+    /// is measured again. That takes new processes, as a cost that a process pays only once wouldn't come again in this one.
+    /// </summary>
+    static void ReportFrame(string what, double milliseconds, double bareFrame, string motion, string screen)
     {
-        Open(game, screen);
-        return LongestScrollFrame(game, list());
+        if (milliseconds <= BareFramesAtMost * bareFrame)
+        {
+            Report.Compare(what, milliseconds, bareFrame, "ms", BareFramesAtMost);
+            return;
+        }
+
+        Report.Compare(what, milliseconds, bareFrame, "ms");
+        var program = new PublishedBuild(Environment.ProcessPath!);
+        var again = Enumerable.Range(0, Repetitions)
+            .Select(_ => double.Parse(program.Run(motion, screen), CultureInfo.InvariantCulture)).ToList();
+        Report.Compare($"    median of {Repetitions} new processes", Report.Median(again), bareFrame, "ms", BareFramesAtMost);
     }
 
     /// <summary>Short frames come at the cost of these waits, so they are shown too.</summary>
-    static void PrintWait(string what, List<Opening> openings, Func<Opening, double> milliseconds)
+    static void PrintWait(string what, List<OpenedScreen> openings, Func<OpenedScreen, double> milliseconds)
     {
         var waits = openings.Where(opening => milliseconds(opening) > 0).OrderBy(milliseconds).ToList();
         if (waits is [])
@@ -79,7 +97,7 @@ static class ScreenBenchmark
         Report.Print($"  {waits[^1].Screen.Name}", $"{milliseconds(waits[^1]):0} ms", "", "", "");
     }
 
-    static Opening Open(MeasuredGame game, Exhibit screen)
+    static OpenedScreen Open(MeasuredGame game, Exhibit screen)
     {
         game.StartAnew(screen.Save);
         game.Skip(StartFrames);
@@ -91,7 +109,7 @@ static class ScreenBenchmark
         }
 
         game.DrawUntilPainted();
-        var opening = new Opening(screen);
+        var opening = new OpenedScreen(screen);
         var input = screen.Open;
 
         // Frames in which the screen still waits for its art count, but not towards its opening animation.
@@ -118,7 +136,7 @@ static class ScreenBenchmark
     }
 
     /// <summary>All times are in milliseconds.</summary>
-    sealed record Opening(Exhibit Screen)
+    sealed record OpenedScreen(Exhibit Screen)
     {
         public double LongestFrame { get; set; }
 

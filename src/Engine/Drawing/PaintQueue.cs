@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Paints pictures on worker threads; those that the window waits for go first.</summary>
 sealed class PaintQueue
 {
-    /// <summary>Half of the cores stay free for the frames.</summary>
-    static readonly int mostWorkers = Math.Max(2, Environment.ProcessorCount / 2);
+    /// <summary>Most of the cores stay free for the frames. Without a GPU these need them all, and more workers gain no time.</summary>
+    static readonly int mostWorkers = Math.Max(2, Environment.ProcessorCount * 3 / 8);
 
     /// <summary>Art that nobody waits for may not slow the frames in which a page enters.</summary>
     const int MostWorkersForLater = 1;
