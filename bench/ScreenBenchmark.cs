@@ -17,6 +17,9 @@ static class ScreenBenchmark
 
     /// <summary>By then the start's own work is done; the last of it is the analytics backlog, after two seconds.</summary>
     const int StartFrames = 150;
+
+    /// <summary>The player looks at the home page or the table for a moment.</summary>
+    const int RestFrames = 25;
     const int OpeningFrames = 40;
     const int BareFramesAtMost = 3;
     const int ScrollFrames = 60;
@@ -109,6 +112,9 @@ static class ScreenBenchmark
         }
 
         game.DrawUntilPainted();
+        for (var i = 0; i < RestFrames; i++)
+            game.Play();
+
         var opening = new OpenedScreen(screen);
         var input = screen.Open;
 

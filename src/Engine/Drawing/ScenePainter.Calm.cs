@@ -5,6 +5,9 @@ sealed partial class ScenePainter
 {
     const int CalmFramesBeforeWarmUp = 30;
 
+    /// <summary>Pages have faded in by then.</summary>
+    const int FramesWithoutPageBeforeSettling = 20;
+
     /// <summary>Countdowns paint a little art each second, so only new pages count here.</summary>
     const int FramesWithoutPageBeforeTrim = 45;
     const int FramesWithoutPageBeforeCollection = 90;
@@ -15,12 +18,22 @@ sealed partial class ScenePainter
     long evictedBytesAtTrim;
     bool hasGarbage;
 
+    /// <summary>Set by a cut to another scene, which leaves thousands of new objects.</summary>
+    bool hasNewScene;
+
     /// <summary>
     /// After pages have closed, their memory stays with the process: as deleted textures, as gaps that small pictures leave in the native
     /// heap, and as garbage, which is collected in a later frame.
     /// </summary>
     void ReturnMemory(WindowSurface surface)
     {
+        hasNewScene |= heldSince is not null;
+        if (hasNewScene && framesWithoutPage >= FramesWithoutPageBeforeSettling)
+        {
+            hasNewScene = false;
+            Task.Run(SettleObjects);
+        }
+
         if (framesWithoutPage >= FramesWithoutPageBeforeTrim && cache.EvictedBytes - evictedBytesAtTrim >= EvictedBytesBeforeTrim)
         {
             (evictedBytesAtTrim, hasGarbage) = (cache.EvictedBytes, true);
@@ -32,6 +45,16 @@ sealed partial class ScenePainter
             hasGarbage = false;
             Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true));
         }
+    }
+
+    /// <summary>
+    /// The collector moves an object twice before it leaves it alone. For those of a new scene this pauses the game for more than a frame,
+    /// so it isn't left to the moment when the first page allocates.
+    /// </summary>
+    static void SettleObjects()
+    {
+        GC.Collect(1, GCCollectionMode.Forced, blocking: true);
+        GC.Collect(1, GCCollectionMode.Forced, blocking: true);
     }
 
     /// <summary>Draws the next step under the picture.</summary>
