@@ -6,6 +6,7 @@ namespace Engine;
 static partial class NativeHeap
 {
     const int TrimThresholdOption = -1;
+    const int GrowthOption = -2;
     const int MapThresholdOption = -3;
     const int ArenaCountOption = -8;
 
@@ -17,6 +18,9 @@ static partial class NativeHeap
 
     /// <summary>The heap keeps this much free memory, so that it doesn't shrink and grow again with each frame.</summary>
     const int TrimThresholdBytes = 12 << 20;
+
+    /// <summary>A page's first frame may need some megabytes. By default the heap asks the system for them in dozens of small steps.</summary>
+    const int GrowthBytes = 4 << 20;
     const int ArenaCount = 2;
 
     [KeepOnRestart]
@@ -30,7 +34,7 @@ static partial class NativeHeap
         try
         {
             isTuned = SetOption(MapThresholdOption, MapThresholdBytes) && SetOption(TrimThresholdOption, TrimThresholdBytes)
-                && SetOption(ArenaCountOption, ArenaCount);
+                && SetOption(GrowthOption, GrowthBytes) && SetOption(ArenaCountOption, ArenaCount);
             if (!isTuned)
                 Log.Info("The native heap keeps its default settings");
         }
