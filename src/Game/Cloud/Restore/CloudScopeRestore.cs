@@ -29,7 +29,8 @@ public static partial class CloudScopeRestore
     /// <param name="catalog">See <see cref="RestoreLocalStorage.EventCatalog"/>.</param>
     public static bool KeepsPreference(string name, EventSnapshotCatalog catalog) =>
         name != CaptureSources.UnlockedLevelsKey
-        && (catalog.Specs.ContainsKey(name) || name.StartsWith(DateCulturePrefix, StringComparison.Ordinal) || keptPreferences.Contains(name));
+        && (catalog.Specs.ContainsKey(name) || RestoreLocalStorage.IsKeptRuns(name) || name.StartsWith(DateCulturePrefix, StringComparison.Ordinal)
+            || keptPreferences.Contains(name));
 
     /// <summary>Refuses to put a reduced snapshot over progress that is owed something.</summary>
     public static void RequireSafeLocal(ProgressSnapshot? selected, ProgressSnapshot? local)

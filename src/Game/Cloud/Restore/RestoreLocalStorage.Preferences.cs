@@ -1,5 +1,6 @@
 using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -38,19 +39,21 @@ public sealed partial class RestoreLocalStorage
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
     ];
 
-    /// <summary>They stay as they are when the device's own progress is installed again.</summary>
-    public static IEnumerable<string> DeviceOnly => deviceOnly.Select(static entry => entry.Name);
+    /// <summary>It stays as it is when the device's own progress is installed again.</summary>
+    public static bool IsDeviceOnly(string name) => IsKeptRuns(name) || Array.Exists(deviceOnly, entry => entry.Name == name);
 
     /// <summary>Every preference that a restore writes or deletes, with its kind.</summary>
     /// <param name="knownNames">Names on the device. Some events make keys of their own from them.</param>
     public static Dictionary<string, EventValueKind> PreferenceTypes(IEnumerable<string> knownNames)
     {
-        var catalog = EventCatalog([.. knownNames.Distinct()], "restore");
+        string[] names = [.. knownNames.Distinct()];
+        var catalog = EventCatalog(names, "restore");
         var types = catalog.Specs.Values.ToDictionary(static spec => spec.Key, static spec => spec.Kind);
         Add(integers, EventValueKind.Integer);
         Add(numbers, EventValueKind.Number);
         Add(texts, EventValueKind.Text);
         Add(catalog.SourceKeys.DailyUsageIds!.Select(static id => $"{DateCulturePrefix}{id}_LastDate"), EventValueKind.Text);
+        Add(names.Where(IsKeptRuns), EventValueKind.Text);
         foreach (var (name, kind) in deviceOnly)
             types.Add(name, kind);
 
@@ -62,6 +65,9 @@ public sealed partial class RestoreLocalStorage
                 types.Add(name, kind);
         }
     }
+
+    /// <summary>Runs of timed events that the player has left.</summary>
+    internal static bool IsKeptRuns(string name) => name.StartsWith(KeptRuns.KeyPrefix, StringComparison.Ordinal);
 
     /// <summary>The events' preferences on a device, whatever release it has.</summary>
     public static EventSnapshotCatalog EventCatalog(IReadOnlyCollection<string> names, string build) =>

@@ -90,6 +90,58 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void After_a_flight_west_on_the_last_day_the_month_gets_no_second_season()
+    {
+        using var level = new PlayedLevel(offered with { Time = "2026-12-31T20:00" });
+        Start();
+        Data.IntroShowed = true;
+        EndSeason(level, hours: 7);
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/Los_Angeles");
+        level.Restart();
+        WinLevel();
+        level.Advance(5);
+        Assert.Equal(SeasonPassState.Disable, Data.CurrentState);
+
+        level.SkipHours(8);
+        StartNext(level);
+        Assert.Equal("2027-01-01T02:00:00.0000000", Data.EventStartTime);
+    }
+
+    [Fact]
+    public void A_season_joined_while_the_clock_was_ahead_waits_while_todays_is_played()
+    {
+        using var level = new PlayedLevel(offered);
+        level.SkipHours(24 * 60);
+        level.Restart();
+        Start(step: 7, isGolden: true);
+        Data.IntroShowed = true;
+        Assert.True(SeasonPassSaveManager.Instance!.SaveData());
+        level.SkipHours(-24 * 60);
+        level.Restart();
+
+        StartNext(level);
+        Assert.Equal(("2026-12-01T02:00:00.0000000", 1, false), (Data.EventStartTime, Data.StepIndex, Data.IsVip));
+        EndSeason(level, hours: 24 * 60);
+        level.Advance(1);
+        Assert.Equal(("2027-02-01T02:00:00.0000000", 7, true), (Data.EventStartTime, Data.StepIndex, Data.IsVip));
+    }
+
+    [Fact]
+    public void A_season_whose_bank_was_paid_while_the_clock_was_ahead_stays_over()
+    {
+        using var level = new PlayedLevel(offered);
+        Start(step: 31, isGolden: true, bank: 300);
+        level.SkipHours(24 * 31);
+        level.Advance(1);
+        Assert.True(SeasonPassClaimPersistence.TryClaimBonusBank(Data.CycleId, out _));
+        level.SkipHours(-24 * 31);
+        level.Restart();
+        WinLevel();
+        level.Advance(5);
+        Assert.Equal((SeasonPassState.Disable, false), (Data.CurrentState, Data.IsVip));
+    }
+
+    [Fact]
     public void The_season_ends_during_a_level_and_pays_at_home()
     {
         using var level = new PlayedLevel(offered with { InLevel = true });

@@ -56,6 +56,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         if (IsOwed)
             return false;
 
+        Saves.KeepSeason();
         if (!Saves.TryChange(static season => (season.CurrentState, season.IsVip, season.BonusBankMoney, season.PendingKeys) = (SeasonPassState.Disable, false, 0, 0)))
         {
             CustomLogger.Log("[SeasonPass] Completion state awaits retry: it can't be saved", CustomLogger.Color.Yellow);
