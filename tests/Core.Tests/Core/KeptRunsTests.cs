@@ -72,6 +72,23 @@ public sealed class KeptRunsTests : IDisposable
         Assert.Equal((false, 5), (Preferences.Has("Streak_Gift"), Preferences.GetInt("Gold")));
     }
 
+    [Fact]
+    public void Time_that_was_given_while_the_clock_was_ahead_is_used_up_by_play()
+    {
+        var time = new GivenTime();
+        game.Host.Utc = game.Host.Utc.AddYears(1);
+        time.ExtendTo(game.Host.Utc.AddMinutes(10));
+        game.Host.Utc = game.Host.Utc.AddYears(-1);
+        Assert.Equal(10, time.Left.TotalMinutes);
+
+        time.Play(seconds: 540);
+        var restarted = new GivenTime();
+        Assert.True(restarted.TryRead(time.Write()));
+        Assert.Equal(1, restarted.Left.TotalMinutes);
+        Assert.Equal(game.Host.Utc.AddMinutes(1), restarted.EndUtc);
+        Assert.False(restarted.TryRead("1|2|3"));
+    }
+
     /// <summary>A run of one day, this many days after today's.</summary>
     EventRun Run(int day) => new(new DateTime(2026, 1, 5, 1, 0, 0, DateTimeKind.Utc).AddDays(day), new DateTime(2026, 1, 6, 1, 0, 0, DateTimeKind.Utc).AddDays(day));
 

@@ -36,6 +36,7 @@ public sealed partial class RestoreLocalStorage
         ("HeartEndless_SaveBeforeTrade", EventValueKind.Integer),
         ("HeartEndless_GoldenPassCapApplied", EventValueKind.Integer),
         ("HeartEndless_EndlessEndUtc", EventValueKind.Text),
+        (HeartController.LastRecordUtcKey, EventValueKind.Text),
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
     ];
 
