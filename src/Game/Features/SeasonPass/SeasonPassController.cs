@@ -32,6 +32,9 @@ public sealed class SeasonPassController : Component
 
     public bool IsSeasonPassActive => IsActivated && !IsDisabled;
 
+    /// <summary>Names the season that a won level earns keys for; null if there is none.</summary>
+    public string? ActiveRun => IsActivated && Season is { CurrentState: SeasonPassState.Started } season ? season.CycleId : null;
+
     /// <summary>
     /// A paid golden pass is accepted until its season is closed, also if it is owned: after a crash the same order comes again. Any
     /// other order is refunded.

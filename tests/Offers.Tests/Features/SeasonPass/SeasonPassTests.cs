@@ -105,6 +105,10 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void Each_won_level_earns_its_keys_once_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Player, static () => Start(step: 5), static () => Data.PendingKeys);
+
+    [Fact]
     public void The_track_opens_by_itself_once_three_steps_wait_and_runs_the_keys_up()
     {
         using var level = new PlayedLevel(offered);
@@ -150,7 +154,7 @@ public sealed class SeasonPassTests
     static void TapOn<T>(PlayedLevel level, string text) where T : Component => level.Tap(TheCreated<T>()!.Object.AllInChildren<CandyButton>()
         .First(button => button.Object.IsActive && button.Text == text));
 
-    static void WinLevel() => EventTypes.LEVELUP_PANEL_CLOSED.Raise();
+    static void WinLevel() => EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, GetSetPlayerDataValues.GetCheckPointRealStage(), isRealCheckPoint: true, attemptCount: 1));
 
     static void StartNext(PlayedLevel level)
     {
