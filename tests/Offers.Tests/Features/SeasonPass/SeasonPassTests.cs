@@ -109,6 +109,20 @@ public sealed class SeasonPassTests
         WinHarness.CountsOnce(Player, static () => Start(step: 5), static () => Data.PendingKeys);
 
     [Fact]
+    public void Keys_fly_into_the_button_at_the_next_start_if_the_program_ends_on_the_reward_panel()
+    {
+        using var level = new PlayedLevel(Player with { InLevel = true });
+        Start(step: 5);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.WaitFor<CheckPointPanel>();
+        level.Game.Kill();
+        Assert.Equal(1, Pass.NewlyAddedKeys);
+        Assert.True(level.Game.AdvanceUntil(static () => Pass.NewlyAddedKeys == 0));
+        level.Kill();
+        Assert.Equal((0, 1), (Pass.NewlyAddedKeys, Data.PendingKeys));
+    }
+
+    [Fact]
     public void The_track_opens_by_itself_once_three_steps_wait_and_runs_the_keys_up()
     {
         using var level = new PlayedLevel(offered);
