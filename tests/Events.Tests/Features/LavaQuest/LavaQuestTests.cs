@@ -121,6 +121,16 @@ public sealed class LavaQuestTests
         Assert.Equal((Activated, HomeFace.Ready), (Quest._lavaQuestState, LavaQuestButtonInMenu.Instance.Face));
     }
 
+    [Fact]
+    public void The_share_can_be_left_while_the_disk_refuses_and_comes_again()
+    {
+        using var level = Joined(step: 6, players: 22);
+        LavaQuestController.DebugWin();
+        level.WaitFor<LavaQuestCanvasReward>();
+        level.Advance(2);
+        level.LeaveRefused<LavaQuestCanvasReward>(() => level.Tap("CLAIM"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

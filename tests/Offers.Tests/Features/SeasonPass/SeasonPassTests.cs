@@ -135,6 +135,27 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void The_end_of_a_season_can_be_left_while_the_disk_refuses_and_comes_again()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 31, isGolden: true, bank: 300);
+        level.SkipHours(24 * 31);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+        level.LeaveRefused<SeasonPassCompleteCanvas>(() => TapOn<SeasonPassCompleteCanvas>(level, "CLAIM"));
+        TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
+        Finish(level);
+
+        level.WaitFor<SeasonPassBonusBankRewardCanvas>();
+        TapBank(level);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        TapBank(level);
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((true, 300), (level.IsHomeFree, Data.BonusBankMoney));
+        level.IgnoreErrors();
+    }
+
+    [Fact]
     public void A_golden_pass_delivered_after_the_end_still_pays_before_the_season_closes()
     {
         using var level = new PlayedLevel(Player);
