@@ -142,6 +142,20 @@ public sealed class AdventureTests
     }
 
     [Fact]
+    public void A_reward_can_be_left_while_the_disk_refuses_and_comes_again()
+    {
+        using var level = Joined(player, wins: 5);
+        OpenTiles(level);
+        Data.SetPendingReward(AncientAdventureTileTypes.Crown, 100);
+        Save.SaveData();
+        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
+        level.WaitFor<AncientAdventureCanvasReward>();
+        Assert.True(level.Game.AdvanceUntil(static () => AncientAdventureCanvasReward.Instance!.CanClaim));
+        level.LeaveRefused<AncientAdventureCanvasMain>(() => level.Tap("CLAIM"));
+        level.WaitFor<AncientAdventureCanvasReward>();
+    }
+
+    [Fact]
     public void A_won_stage_leads_through_the_tiles_to_its_gold_and_the_next_stage()
     {
         using var level = Joined(player, wins: 5);

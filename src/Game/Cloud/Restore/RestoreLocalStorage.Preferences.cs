@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless.Timer;
@@ -15,6 +16,7 @@ public sealed partial class RestoreLocalStorage
         FirstRentGrantKey, "Rkm_Version", "LastTableIndex", "LastOpedenVudoNumber", "CurrentLevel", "MaxReachedVudoNumber", "isUserNameChanged",
         "isTutorialCompleted", "SelectedLanguage", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen", "HeartEndless_HeartAmount",
         "HeartEndless_MaxHeartAmount", "HeartEndless_HasFreeHeartGiven", "HeartEndless_IsEndlessHeartActive",
+        .. Enum.GetNames<LiveOpKey>().Select(static name => WonLevels.CountedPrefix + name),
     ];
 
     static readonly string[] numbers = ["CurrentMoneyAmount", "TotalPlaySeconds", "HeartEndless_HeartRefilRemainingTime"];

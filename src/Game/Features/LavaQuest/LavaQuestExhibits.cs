@@ -19,12 +19,12 @@ public sealed class LavaQuestExhibits : IExhibits
         Exhibit.InGame("lava-quest-jump", AtHome(Saturday), static () =>
         {
             LavaQuestDebug.Join(level: 2, players: 78);
-            LavaQuestController.Instance!.DebugWin();
+            LavaQuestController.DebugWin();
         }),
         Exhibit.InGame("lava-quest-last-jump", AtHome(Saturday), static () =>
         {
             LavaQuestDebug.Join(level: 6, players: 24);
-            LavaQuestController.Instance!.DebugWin();
+            LavaQuestController.DebugWin();
         }),
         Exhibit.InGame("lava-quest-fall", AtHome(Saturday), static () =>
         {

@@ -14,6 +14,9 @@ public sealed class SeasonPassSaveData
     /// <summary>Keys that the player has earned but not yet seen arrive.</summary>
     public int PendingKeys;
 
+    /// <summary>Those of the pending keys that the home button hasn't shown yet.</summary>
+    public int UnseenKeys;
+
     public SeasonPassState CurrentState;
 
     /// <summary>The player owns the golden pass of this season.</summary>

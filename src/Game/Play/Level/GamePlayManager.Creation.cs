@@ -15,7 +15,7 @@ partial class GamePlayManager
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
         EventTypes.GAME_INITIALIZATION_START.Raise();
         GameEventManagerDDA.Instance?.Raise(new DDAInitializationEventParameters(isRestart, isCustomJump), GameEventManagerDDA.EventTypes.InitializeDDA);
-        if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump))
+        if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump) | InGameElementStage.StartDueLevel())
             SaveLoadController.Instance?.SaveGameData();
 
         ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));

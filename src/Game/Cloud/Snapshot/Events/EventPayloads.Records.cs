@@ -196,7 +196,7 @@ public static partial class EventPayloads
         Require(
             quest is
             {
-                level: >= 0, totalUserCount: >= 0, missionID: >= 0, attempt: >= 0, currentStage: >= 0, sequentialIndex: >= 0, stageAttempt: >= 0,
+                level: >= 0, totalUserCount: >= 0, playersBefore: >= 0, missionID: >= 0, attempt: >= 0, currentStage: >= 0, sequentialIndex: >= 0, stageAttempt: >= 0,
                 totalGainedCurrency: >= 0, cycleStageStepCount: >= 0, lastReachedStep: >= 0, lastOfferRejectedUtcTicks: >= 0,
             },
             "Negative Lava progress.");

@@ -131,7 +131,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
     {
         if (!SeasonPassClaimPersistence.TryClaimBonusBank(claimCycleId, out var paid) || paid is null)
         {
-            claim.Refuse();
+            RefusedClaim.Show(this, claim, OnClickCloseButton);
             return;
         }
 

@@ -35,7 +35,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         if (!TryClaimAll(out var paid))
         {
             isContinuing = false;
-            continueButton.Refuse();
+            RefusedClaim.Show(this, continueButton, OnClickCloseButton);
             return;
         }
 

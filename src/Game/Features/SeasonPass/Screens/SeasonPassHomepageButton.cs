@@ -86,8 +86,8 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
     /// <summary>A fill that is cut short has been seen all the same.</summary>
     protected override void WhenInactive()
     {
-        if (wave is { IsRunning: true } && SeasonPassController.Instance is { } pass)
-            pass.NewlyAddedKeys = 0;
+        if (wave is { IsRunning: true })
+            SeasonPassController.Instance?.MarkKeysSeen();
     }
 
     protected override void OnTapped() => SeasonPassUiController.Instance!.OpenFromButton();
@@ -136,7 +136,7 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
             }
         }
 
-        pass.NewlyAddedKeys = 0;
+        pass.MarkKeysSeen();
         wave = null;
         Refresh();
         onDone();
