@@ -28,6 +28,9 @@ partial class SaveLoadController
     /// <summary>The last save failed. It's tried again every second.</summary>
     public bool HasUnwrittenProgress { get; private set; }
 
+    /// <inheritdoc cref="UnwrittenSave.HasReward"/>
+    public static bool HasUnwrittenReward => Unwritten.HasReward;
+
     static UnwrittenSave Unwritten => Runtime.Current.Part<UnwrittenSave>();
 
     /// <summary>Loads the save again before an automatic scene reload. Works once per controller.</summary>
@@ -169,7 +172,7 @@ partial class SaveLoadController
     void PlayWithoutStorage(GameData? intact, Exception reason)
     {
         Log.Error("[SaveRecovery] Original storage retained; temporary local play", reason);
-        var root = intact ?? SaveRecoveryArchive.FindBest(Facade.DirectoryPath) ?? CreateInitialGameData();
+        var root = intact ?? SaveRecoveryArchive.FindBest(Facade.DirectoryPath, CloudAccountService.LocalOwnerUserId) ?? CreateInitialGameData();
         root.MigrationSourceFingerprint = null;
         root.LocalRecoveryTargetStage = 0;
         gameData = root;

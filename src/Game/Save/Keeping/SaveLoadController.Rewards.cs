@@ -44,6 +44,28 @@ partial class SaveLoadController
         }
     }
 
+    /// <summary>
+    /// Saves a reward that has just been paid. If the disk refuses, play goes on: no other reward is paid until the save is written, and then
+    /// each feature finishes its claim.
+    /// </summary>
+    /// <param name="operation">See <see cref="SaveRewardData"/>.</param>
+    /// <returns>False if the save is not written yet.</returns>
+    public bool TrySavePaidReward(string operation)
+    {
+        try
+        {
+            SaveRewardData(operation);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Unwritten.HasReward = true;
+            ClaimRecovery.RetryAll();
+            UnsavedNotice.Explain();
+            return false;
+        }
+    }
+
     public GameData ReadRewardBackup() => Facade.Load(BackupFile, prepare);
 
     /// <summary>Saves, and returns exactly what is on the disk now.</summary>
