@@ -64,6 +64,7 @@ public sealed class ClaimFlowTests
         using var level = new PlayedLevel(player);
         Scenes.Current!.Add<UnsavedNotice>();
         level.Tap(The<DailyBonusButtonController>()!);
+        Assert.True(Preferences.Flush());
         var blocker = Path.Combine(level.Host.Folder, "preferences.json.tmp");
         Refuse();
         level.Tap("CLAIM");

@@ -72,7 +72,9 @@ public abstract class ClaimFlow<T> where T : class, IClaim
         if (TryWrite(() => isFinished = TryFinishAll([.. claims.Where(claim => !IsFinished(claim))])))
             return isFinished;
 
-        ClaimRecovery.RetryAll();
+        if (SaveLoadController.IsGameDataReady)
+            SaveLoadController.Instance!.PutOffClaim();
+
         return false;
     }
 

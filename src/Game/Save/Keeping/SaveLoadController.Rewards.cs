@@ -60,10 +60,17 @@ partial class SaveLoadController
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Unwritten.HasReward = true;
-            ClaimRecovery.RetryAll();
-            UnsavedNotice.Explain();
+            PutOffClaim();
             return false;
         }
+    }
+
+    /// <summary>The disk refuses what belongs to a paid claim. The player is told, and the claim is finished once the disk takes it.</summary>
+    public void PutOffClaim()
+    {
+        RetrySoon();
+        ClaimRecovery.RetryAll();
+        UnsavedNotice.Explain();
     }
 
     public GameData ReadRewardBackup() => Facade.Load(BackupFile, prepare);
