@@ -135,10 +135,11 @@ partial class SaveLoadController
 
     void RecoverFromArchive(GameData? intact, Exception reason, bool fallbackRepaired)
     {
+        var isUnavailable = SaveRecoveryArchive.IsUnavailable(reason);
         if (!IsTemporaryRecovery)
-            CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
+            CloudAccountService.EnterLocalRecovery(ownerUncertain: false, lastsForRun: isUnavailable);
 
-        if (SaveRecoveryArchive.IsUnavailable(reason))
+        if (isUnavailable)
             throw new IOException("Original storage is unavailable; keep it unchanged.", reason);
 
         var isRebuilt = false;
