@@ -27,6 +27,25 @@ public sealed class RentTests
         AssertBoardIsSaved();
     }
 
+    [Fact]
+    public void The_starting_gift_survives_a_kill_before_the_first_save_and_comes_once()
+    {
+        using var level = new PlayedLevel(PreparedSave.NewPlayer.Serve("RentBoosterStartAmount", 2));
+        for (var start = 0; start < 3; start++)
+        {
+            Assert.Equal(2, GetSetPlayerDataValues.GetRentCount());
+            Assert.True(Preferences.Flush());
+            if (start == 1)
+                Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+
+            level.Kill();
+        }
+
+        GetSetPlayerDataValues.SetRentCount(0);
+        level.Restart();
+        Assert.Equal(0, GetSetPlayerDataValues.GetRentCount());
+    }
+
     [Theory]
     [InlineData(30, 28)]
     [InlineData(0.01f, 3)]

@@ -206,6 +206,24 @@ public sealed class HeartTests
     }
 
     [Fact]
+    public void A_damaged_record_of_bought_hearts_is_set_aside_and_pays_none_again()
+    {
+        using var level = AtHome();
+        NativePurchaseRecord open = new() { ProductId = "pack", TransactionId = "1", UsesHeartDeliveryReceipts = true, Rewards = [new(), new()] };
+        GlobalVariables.GameData.NativePurchases = [open];
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        Hearts.ChangeCurrentHeartAmount(-2);
+        Preferences.SetText(NativeHeartDeliverySave.Key, "{ broken");
+        Assert.True(Preferences.Flush());
+
+        level.Kill();
+        Assert.Equal((true, 3, "{ broken"), (Hearts.CanRecordNativeHeartRewards, Hearts.currentHeartAmount, Preferences.GetText($"{NativeHeartDeliverySave.Key}_Invalid")));
+        Assert.False(NativeHeartDeliverySave.Record(open, 1, 5));
+        Assert.True(NativeHeartDeliverySave.Record(new() { ProductId = "pack", TransactionId = "2", UsesHeartDeliveryReceipts = true }, 0, 5));
+        level.IgnoreErrors();
+    }
+
+    [Fact]
     public void Frozen_timers_keep_their_utc_end_and_must_match_the_save()
     {
         var claim = new DailyBonusClaim { Id = "daily:1", HeartEndTicks = new DateTime(2026, 3, 9, 12, 0, 0).Ticks };

@@ -96,11 +96,34 @@ public sealed class DifficultyTests
     {
         using var level = Play(20);
         var old = GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = 1, StableCount = 3 };
-        GlobalVariables.GameData.NativePurchases = [new()];
+        GlobalVariables.GameData.RaceRewards = [new() { Interrupted = true }];
         Assert.False(Engine.PrepareDDAVersionStateBeforeGameplay());
         Assert.Same(old, Saved);
         Assert.Equal(1, Saved.LastAppliedDDAVersion);
         level.IgnoreErrors();
+    }
+
+    /// <summary>A purchase is delivered once the game runs, and a full disk gets the new version later.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_version_starts_also_with_an_open_purchase_or_a_full_disk(bool isDiskFull)
+    {
+        using var level = Play(20);
+        GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = 1 };
+        GlobalVariables.GameData.NativePurchases = [new() { ProductId = "pack", TransactionId = "1", Rewards = [] }];
+        var save = SaveLoadController.Instance!;
+        Assert.True(save.TrySaveGameData());
+        if (isDiskFull)
+            save.Facade = new(files: new FailingFiles(1, permanently: true));
+
+        Assert.True(Engine.PrepareDDAVersionStateBeforeGameplay());
+        Assert.Equal((true, isDiskFull), (save.IsReady, save.HasUnwrittenProgress));
+        level.IgnoreErrors();
+        save.Facade = new();
+        level.Advance(3);
+        level.Kill();
+        Assert.Equal((2, 1), (Saved.LastAppliedDDAVersion, GlobalVariables.GameData.NativePurchases!.Count));
     }
 
     [Fact]

@@ -126,6 +126,14 @@ partial class HeartController
             Preferences.SetText(UtcStateKey, utcState.Serialize());
     }
 
+    /// <summary>Drops the timers of claims that the save has forgotten. Only together do they make a valid backup.</summary>
+    internal void ForgetTimersWithoutClaim(GameData save)
+    {
+        var claims = HeartUtcState.RootTimers(save);
+        if (utcState?.FrozenTimers.RemoveAll(timer => !claims.Exists(claim => claim.Is(timer.OwnerId, timer.DeliveryId))) > 0)
+            SaveUtcState();
+    }
+
     /// <summary>Converts between local time and UTC. The earliest date stands for no period and stays.</summary>
     static DateTime Shift(DateTime time, TimeSpan offset) =>
         time == default ? default : new(Math.Clamp(time.Ticks + offset.Ticks, 0, DateTime.MaxValue.Ticks));

@@ -37,8 +37,14 @@ public sealed class LavaQuestManagerMain : Component
     }
 
     /// <summary>Finishes an interrupted claim, and pays a reward that was due when the program started.</summary>
-    public bool RecoverPendingClaims() =>
-        LavaQuestClaimPersistence.RecoverPending() && (!paysAtStart || State != LavaQuestStates.ShowRewards || LavaQuestControllerReward.TryGrant());
+    public bool RecoverPendingClaims()
+    {
+        if (!LavaQuestClaimPersistence.RecoverPending() || (paysAtStart && State == LavaQuestStates.ShowRewards && !LavaQuestControllerReward.TryGrant()))
+            return false;
+
+        paysAtStart = false;
+        return true;
+    }
 
     /// <summary>Opens the quest's page in a given theme, whatever the calendar says.</summary>
     public void ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes theme)

@@ -164,7 +164,7 @@ public static partial class EventPayloads
     {
         Require(
             adventure is { CurrentStageIndex: >= 0, CurrentStreakCount: >= 0, PendingRewardAmount: >= 0 }
-            && adventure.StageRewardsClaimed?.Count >= adventure.CurrentStageIndex
+            && adventure.StageRewardsClaimed?.Count > adventure.CurrentStageIndex
             && ClaimRules.IsTime(adventure.LastOfferRejectedUtcTicks)
             && adventure.MiniGameTiles?.Count == adventure.MiniGameRevealed?.Count
             && adventure.MiniGameTiles?.Count is null or 0 or MiniGameTiles,
