@@ -63,6 +63,7 @@ public sealed class LevelReportTests
 
         level.Tap("CLAIM");
         Assert.Equal("12", sent.Named("Economy_ES").Single(static reward => reward["PurchaseName"] == "check_point")["RealCheckPoint"]);
+        Assert.Empty(sent.Named("Bug_ES"));
     }
 
     [Fact]

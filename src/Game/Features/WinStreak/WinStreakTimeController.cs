@@ -57,7 +57,7 @@ public sealed class WinStreakTimeController : Component
         if (TimeLeft > TimeSpan.Zero && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.WinStreak))
             Save.SetWinStreakNextStartTime(CloudEventClock.Now);
 
-        Manager.OnLevelFailed();
+        Manager.FallBack();
         WinstreakEventListener.StartNextMission();
     }
 
