@@ -38,18 +38,24 @@ public sealed class CalendarScreenTests
         Assert.Equal(
             "Started FREE 1 18.12.2026 1 | Failed FREE 1 18.12.2026 1 | Started REWARDED 2 18.12.2026 1 | Completed REWARDED 2 18.12.2026 1",
             sent.Values("Calendar", "Type", "Activation", "AttemptNum", "Day", "ChallengeLevelIndex"));
+        Assert.Equal("Start Easy | Start Easy | Complete Complete", sent.Values("ChallengeLevel", "Status", "LevelType"));
 
         level.Kill();
         Assert.Equal((1, 1), (Preferences.GetInt("Calendar_IS_COMPLETED_18_12_2026_0"), Days.GetLevelCompleteCountForGift()));
     }
 
-    [Fact]
-    public void A_win_on_a_full_disk_is_kept()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_win_on_a_full_disk_is_kept(bool isFullBeforeFirstPlay)
     {
         using var level = OpenCalendar(save);
+        if (!isFullBeforeFirstPlay)
+            Assert.True(CalendarClaimPersistence.TryPrepareLegacyCycle());
+
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
         level.Tap("PLAY Dec 18");
         level.StartChallenge();
-        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
         level.PlayChallenge(Levels.GetLevelByGivenOrderID(0).Solution);
         Assert.True(level.IsChallengeWon());
         level.Advance(1);
@@ -74,6 +80,16 @@ public sealed class CalendarScreenTests
         level.SkipHours(24);
         Leave(level, ChallengeLevelCloseType.Quit);
         Assert.Equal((DayFace.Playable, DayFace.Today), (Screen.Days[17].Face, Screen.Days[18].Face));
+    }
+
+    [Fact]
+    public void Midnight_on_the_open_calendar_selects_the_new_day_which_is_free()
+    {
+        using var level = OpenCalendar(save with { Time = "2026-12-31T23:59" });
+        level.Host.Utc += TimeSpan.FromMinutes(2);
+        level.Advance(2);
+        level.Tap("PLAY Jan 1");
+        Assert.Equal((false, true), (TestAds.IsShowing, GameStateManager.IsInChallenge));
     }
 
     [Fact]

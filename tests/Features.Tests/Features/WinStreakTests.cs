@@ -165,6 +165,21 @@ public sealed class WinStreakTests
         Assert.Equal((before + gold, 0, 0, false), (Gold, Save.GetWinCount(), Save.GetLastCheckpoint(), Save.IsGiftClaimed(2)));
     }
 
+    [Theory]
+    [InlineData(8, "", "win_streak 9")]
+    [InlineData(50, "win_streak 50", "")]
+    public void A_streak_is_reported_once_as_completed_or_as_out_of_time(int wins, string completed, string failed)
+    {
+        const string Step = "additionalData.mission_data.step_count";
+        using var level = Joined(wins - 1, claimedUpTo: 5);
+        var sent = new SentEvents(level.Game);
+        Manager.OnLevelComplete();
+        level.Host.Utc += TimeSpan.FromDays(7);
+        Assert.True(level.Game.AdvanceUntil(static () => !Adapter.HasJoined));
+        Adapter.OnLevelFailed();
+        Assert.Equal((completed, failed), (sent.Values("mission_complete", "missionName", Step), sent.Values("mission_fail", "missionName", Step)));
+    }
+
     [Fact]
     public void A_gift_that_waits_after_a_crash_opens_the_ladder()
     {

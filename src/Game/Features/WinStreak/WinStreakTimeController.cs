@@ -60,7 +60,7 @@ public sealed partial class WinStreakTimeController : Component
         if (TimeLeft > TimeSpan.Zero && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.WinStreak))
             Save.SetWinStreakNextStartTime(CloudEventClock.Now);
 
-        Manager.OnLevelFailed();
+        Manager.FallBack();
         WinstreakEventListener.StartNextMission();
     }
 
