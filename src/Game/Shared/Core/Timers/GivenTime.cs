@@ -22,7 +22,8 @@ public sealed class GivenTime
     /// <summary>The earliest date if none was ever given.</summary>
     public DateTime EndUtc => InUse is { Start.Ticks: > 0 } period ? Time.UtcNow + period.Left : default;
 
-    Period InUse => Array.Find([latest, earlier], static period => period.IsRunning) ?? (latest.Left >= earlier.Left ? latest : earlier);
+    /// <summary>A period that runs comes before one that waits.</summary>
+    Period InUse => latest.IsRunning ? latest : earlier.IsRunning ? earlier : latest.Left >= earlier.Left ? latest : earlier;
 
     /// <summary>Extends what is left until this time, or begins anew.</summary>
     public void ExtendTo(DateTime endUtc)
