@@ -40,8 +40,8 @@ public sealed class WonLevels : Component
 
     protected override void WhenActive() => this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, Record);
 
-    /// <summary>Counts after all other listeners, as an event may begin with this level.</summary>
-    protected override void WhenStarted() => this.Listen(EventTypes.LEVEL_UP, CountNew);
+    /// <summary>Subscribes late, so that an event's own listeners know of the level before it counts.</summary>
+    protected override void WhenStarted() => this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, CountNew);
 
     /// <summary>Before any other listener can save the level as won.</summary>
     void Record(LevelUpEParams step)
@@ -58,8 +58,11 @@ public sealed class WonLevels : Component
         }
     }
 
-    void CountNew()
+    void CountNew(LevelUpEParams step)
     {
+        if (!step.IsRealCheckPoint)
+            return;
+
         foreach (var win in Due.FindAll(static win => !win.IsCounted))
             Count(win);
 
