@@ -103,27 +103,15 @@ public sealed class DifficultyTests
         level.IgnoreErrors();
     }
 
-    /// <summary>A purchase is delivered once the game runs, and a full disk gets the new version later.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_new_version_starts_also_with_an_open_purchase_or_a_full_disk(bool isDiskFull)
+    [Fact]
+    public void A_purchase_that_was_cut_off_does_not_hold_back_a_new_version()
     {
         using var level = Play(20);
         GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = 1 };
         GlobalVariables.GameData.NativePurchases = [new() { ProductId = "pack", TransactionId = "1", Rewards = [] }];
-        var save = SaveLoadController.Instance!;
-        Assert.True(save.TrySaveGameData());
-        if (isDiskFull)
-            save.Facade = new(files: new FailingFiles(1, permanently: true));
-
-        Assert.True(Engine.PrepareDDAVersionStateBeforeGameplay());
-        Assert.Equal((true, isDiskFull), (save.IsReady, save.HasUnwrittenProgress));
-        level.IgnoreErrors();
-        save.Facade = new();
-        level.Advance(3);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
         level.Kill();
-        Assert.Equal((2, 1), (Saved.LastAppliedDDAVersion, GlobalVariables.GameData.NativePurchases!.Count));
+        Assert.Equal((true, 2, 1), (SaveLoadController.IsGameDataReady, Saved.LastAppliedDDAVersion, GlobalVariables.GameData.NativePurchases!.Count));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 public sealed class DrillOfferSetup
 {
     /// <summary>For one milestone. All together still fit into a gold balance.</summary>
-    const int MostGold = 1_000_000;
+    internal const int MostGold = 1_000_000;
 
     public bool drill_offer_enabled;
     public int drill_offer_unlock_level = 42;
