@@ -75,7 +75,7 @@ public sealed partial class UIManager : Component
         ListenForChallenges();
     }
 
-    /// <summary>Pauses, settings and the end of a level leave the pages as they are. A level that is over has no menu.</summary>
+    /// <summary>Pauses, settings and the end of a level leave the pages as they are.</summary>
     void OnGameStateChangedEndless(object? parameter)
     {
         switch ((parameter as GameStateChangedEParams)?.GameState)
@@ -97,10 +97,6 @@ public sealed partial class UIManager : Component
                 break;
             case GameStates.CHALLENGE_MODE:
                 DisableAllCanvasesExceptGivenObject(ChallengeModeUI?.Object);
-                break;
-
-            case GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL:
-                AccordionSettingsCanvas?.SetActive(false);
                 break;
         }
     }
