@@ -214,9 +214,9 @@ public sealed class NoMoreMovesTests
     [Fact]
     public void Gold_that_comes_just_in_time_gives_the_menu_back()
     {
-        using var level = WithoutGold(lastMove);
-        level.Move(0, 1);
-        Assert.True(level.Game.AdvanceUntil(() => level.TakeEvents(EventTypes.NMM_Calculation_Started).Length > 0));
+        using var level = WithoutGold([.. lastMove[2..], "1 2 1 2 1 2 1 2 1 2", "1 2 1 2 1 2 1 2 1 2"]);
+        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
+        Assert.NotEmpty(level.TakeEvents(EventTypes.NMM_Calculation_Started));
         MoneyManager.Instance!.ChangeMoneyAmount(600);
         level.Advance(2);
         level.PressBack();
