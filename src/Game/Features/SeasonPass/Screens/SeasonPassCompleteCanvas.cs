@@ -152,12 +152,12 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         continueButton.Text = Texts.Get(owed.Count > 0 ? "Race_Claim" : "System_Continue");
         var rows = Math.Max(1, (Math.Min(owed.Count, MaxTiles) + TilesPerRow - 1) / TilesPerRow);
         foreach (var (index, reward) in owed.Take(MaxTiles).Index())
-            tiles.Add(AddTile(reward, index, top: 116 + 109 * (3 - rows)));
+            tiles.Add(AddTile(reward, index, left: 38 + 121 * Math.Max(0, TilesPerRow - owed.Count), top: 116 + 109 * (3 - rows)));
     }
 
-    SceneObject AddTile(ItemReward reward, int index, float top)
+    SceneObject AddTile(ItemReward reward, int index, float left, float top)
     {
-        var tile = Kit.Picture(board, new TileArt(230, 204, TileArt.Gold)).At(38 + 242 * (index % TilesPerRow), top + 218 * (index / TilesPerRow));
+        var tile = Kit.Picture(board, new TileArt(230, 204, TileArt.Gold)).At(left + 242 * (index % TilesPerRow), top + 218 * (index / TilesPerRow));
         var icon = reward.Item == ItemName.heart_with_second ? new EndlessHeartArt(128) : reward.Icon.At(124, SKColors.White);
         Kit.Picture(tile, icon).CentredAt(115, 78);
         Kit.Number(tile, reward.AmountText, 50, TreasuryColors.Bronze).At(115, 166, 206);

@@ -64,7 +64,7 @@ public sealed class RaceResultView : Component
 
         var behind = ranked.Skip(PodiumPlaces).ToList();
         if (result.Rewards.Count > 0)
-            AddTreasure(result.Rewards);
+            AddTreasure(result.Rewards, RaceTrack.TierOf(ranked.Find(static racer => racer.isPlayer)?.order ?? 1));
         else if (behind.Find(static racer => racer.isPlayer) is { } player)
             AddLanding(player);
 
@@ -151,10 +151,10 @@ public sealed class RaceResultView : Component
         (name.Align, name.SmallestSize, name.Margins) = (TextAlign.Centre, 22, new Vector4(12, 0, 12, 0));
     }
 
-    void AddTreasure(IReadOnlyList<ItemReward> rewards)
+    void AddTreasure(IReadOnlyList<ItemReward> rewards, ChestTier tier)
     {
         Kit.Rays(stage, SKColors.White, 330, 0.8f, 16).CentredAt(Middle, 1300);
-        var chest = Kit.Chest(stage, ChestTier.Gold, 360).CentredAt(Middle, 1296);
+        var chest = Kit.Chest(stage, tier, 360).CentredAt(Middle, 1296);
         Tweens.Later(chest, 3 * RiseIntervalSeconds, () => chest.Open()).UntilTap();
         foreach (var (x, y, radius) in new[] { (330f, 1210f, 30f), (760, 1190, 34), (300, 1320, 18), (800, 1330, 20) })
             Kit.Picture(stage, new SparkArt(radius)).CentredAt(x, y);
