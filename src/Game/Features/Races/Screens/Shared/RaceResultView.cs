@@ -147,8 +147,9 @@ public sealed class RaceResultView : Component
         var plate = Kit.Picture(stage, new BadgeArt(54, racer.isPlayer ? Palette.Orange : race.RankDisc));
         plate.Object.Transform.Size = new Vector2(width, 54);
         plate.CentredAt(x, y);
-        var name = Kit.Name(plate, racer.name, 38, SKColors.White);
-        (name.Align, name.SmallestSize, name.Margins) = (TextAlign.Centre, 22, new Vector4(12, 0, 12, 0));
+        var name = UserIdentifyViewer.Add(plate, width - 24, 38, TextAlign.Centre).CentredAt(width / 2, 27);
+        (name.useBadge, name.PlainColor, name.Text.SmallestSize) = (false, SKColors.White, 21);
+        name.Show(racer.name, racer.Identity, includeHidden: !racer.isPlayer);
     }
 
     void AddTreasure(IReadOnlyList<ItemReward> rewards)
