@@ -16,6 +16,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
 
     SceneObject closed = null!;
     Picture vault = null!;
+    SceneObject paws = null!;
     SceneObject prompt = null!;
     SceneObject open = null!;
     Picture flood = null!;
@@ -74,8 +75,10 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
         Kit.Glow(closed, 430, Palette.Gold.Fade(0.9f), 0.5f).CentredAt(Middle, 950);
         AddDragon(closed, Middle, 574, 1.35f, DragonPose.Peeks);
         vault = Kit.Picture(closed, new VaultArt(489)).CentredAt(Middle, VaultY);
+        paws = vault.Object.AddChild("Paws");
+        paws.Transform.Fill();
         foreach (var x in (int[])[96, 392])
-            Kit.Picture(vault, new DragonPawArt()).CentredAt(x, 10);
+            Kit.Picture(paws, new DragonPawArt()).CentredAt(x, 10);
 
         foreach (var (x, y, length, turn) in new[] { (146f, 620f, 240f, 34f), (934, 600, 256, -30), (120, 900, 196, 62), (966, 890, 206, -58) })
             SeasonPassVisualBinder.Add(closed, theme => new SeasonKeyArt(length, theme)).CentredAt(x, y).Object.Transform.Angles = new Vector3(0, 0, turn);
@@ -108,6 +111,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
     IEnumerator<Wait> FlyIn()
     {
         AudioEnum.SeasonPassBankMove.Raise();
+        paws.SetActive(false);
         var at = vault.Object.Transform;
         at.Scale = Vector3.One;
         var target = vault.CentredAt(Middle, VaultY).Object.Transform.AnchoredPosition;
@@ -117,6 +121,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
             at.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(origin, peak, way), Vector2.Lerp(peak, target, way), way)).With(Ease.InOutSine).UntilHidden();
         at.Scale = new Vector3(0.05f);
         yield return vault.ScaleTo(1, FlightSeconds).With(Ease.OutBack).UntilHidden();
+        paws.SetActive(true);
         prompt.SetActive(true);
         yield return prompt.Pop();
         canTap = true;
