@@ -88,6 +88,7 @@ public sealed class LavaQuestManagerMain : Component
                     (quest.attempt, quest.finishedStage) = (1, quest.currentStage);
                     quest.ResetLiveOpsOnCompleteAndFail(complete: true);
                 });
+                LavaQuestTurns.Instance?.End.Request();
                 break;
 
             case LavaQuestStates.Failed:
