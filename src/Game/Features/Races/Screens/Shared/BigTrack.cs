@@ -9,7 +9,7 @@ public sealed class BigTrack : HorizontalTrack
     const float Goal = 832;
     const float CoinScale = 0.7f;
     const float Ledge = 30;
-    const float PortraitLength = 88;
+    const float PortraitLength = 84;
 
     public override RaceKind Race => RaceKind.Big;
 
@@ -37,8 +37,8 @@ public sealed class BigTrack : HorizontalTrack
             GroundOf = isPlayer => new BigLaneArt(area.Height, rank, isPlayer),
             Plate = signpost,
             PlateOf = static isPlayer => new SignpostArt(isPlayer),
-            Portrait = RacerPortrait.Add(signpost, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(62, 38),
-            Name = AddName(signpost, 112, 39, 152, 40, TextAlign.Left),
+            Portrait = RacerPortrait.Add(signpost, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(56, 38),
+            Name = AddName(signpost, 102, 39, 160, 40, TextAlign.Left),
         };
     }
 

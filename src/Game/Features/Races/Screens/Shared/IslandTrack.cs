@@ -8,7 +8,7 @@ public sealed class IslandTrack : HorizontalTrack
     const float Start = 352;
     const float Goal = 936;
     const float BoatScale = 0.88f;
-    const float PortraitLength = 88;
+    const float PortraitLength = 84;
 
     public override RaceKind Race => RaceKind.Island;
 
@@ -44,8 +44,8 @@ public sealed class IslandTrack : HorizontalTrack
             GroundOf = isPlayer => new IslandLaneArt(area.Height, isPlayer),
             Plate = jetty,
             PlateOf = static isPlayer => new JettyArt(isPlayer),
-            Portrait = RacerPortrait.Add(jetty, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(62, 34),
-            Name = AddName(jetty, 112, 35, 140, 40, TextAlign.Left),
+            Portrait = RacerPortrait.Add(jetty, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(56, 34),
+            Name = AddName(jetty, 102, 35, 150, 40, TextAlign.Left),
         };
     }
 
