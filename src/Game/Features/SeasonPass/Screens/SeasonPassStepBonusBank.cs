@@ -55,7 +55,7 @@ public sealed class SeasonPassStepBonusBank : Component
         padlock = Kit.Picture(Object, new SeasonPadlockArt(TreasuryColors.Violet)).CentredAt(954, 236);
         var title = Kit.Number(Object, Texts.Get("SeasonPass_BonusBank"), 64).Aligned(TextAlign.Left).At(52, 66, 580);
         (title.Case, title.Style) = (LetterCase.Upper, TreasuryColors.Golden(64, TreasuryColors.Night));
-        sentence = Kit.Sentence(Object, size: 37, color: SKColors.White).Aligned(TextAlign.Left).At(52, 128, 620);
+        sentence = Kit.Sentence(Object, size: 37, color: SKColors.White).Aligned(TextAlign.Left).At(52, 128, 646);
         sentence.Wraps = false;
         AddExchange();
         AddSavings();

@@ -7,7 +7,7 @@ public sealed class RacerPortrait : Component
 {
     const float RankShare = 0.56f;
 
-    RankArt rank = null!;
+    RankArt rank = new(1, 100, Palette.Gold);
     ProfileAvatarViewer avatar = null!;
 
     /// <param name="rank">Its length is that of the portrait.</param>
