@@ -87,19 +87,18 @@ public sealed class LavaQuestManagerMain : Component
         {
             case LavaQuestStates.Activated or LavaQuestStates.Offered or LavaQuestStates.Started when LavaQuestControllerTime.HasTimeOver:
                 LavaQuestEvents.OnLavaQuestProgressionFail.Raise(LavaQuestEventListener.FailReasonTimeOver);
-                LavaQuestManagerState.Set(LavaQuestStates.Disabled, static quest =>
+
+                // The home page tells a player who had set out that the time is up.
+                LavaQuestManagerState.Set(Quest.started ? LavaQuestStates.Finished : LavaQuestStates.Disabled, static quest =>
                 {
-                    quest.attempt = 1;
+                    (quest.attempt, quest.finishedStage) = (1, quest.currentStage);
                     quest.ResetLiveOpsOnCompleteAndFail(complete: true);
                 });
+                LavaQuestTurns.Instance?.End.Request();
                 break;
 
             case LavaQuestStates.Failed:
                 LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest.ResetLiveOpsOnCompleteAndFail(complete: false));
-                break;
-
-            case LavaQuestStates.Finished:
-                LavaQuestManagerState.Set(LavaQuestStates.Activated);
                 break;
         }
     }

@@ -152,7 +152,7 @@ public sealed class LavaQuestTests
     [InlineData(Completed, typeof(LavaQuestCanvasMain), Disabled)]
     [InlineData(ShowRewards, null, Disabled)]
     [InlineData(StageComplete, typeof(LavaQuestCanvasReward), Offered)]
-    [InlineData(Finished, null, Activated)]
+    [InlineData(Finished, typeof(LavaQuestCanvasEnd), Offered)]
     public void A_killed_program_goes_on_from_every_state(LavaQuestStates state, Type? page, LavaQuestStates next)
     {
         using var level = new PlayedLevel(state == StageComplete ? Staged : Saturday);
@@ -238,7 +238,8 @@ public sealed class LavaQuestTests
         if (place == "closed")
         {
             level.Restart();
-            Assert.Equal((Activated, 0), (Quest._lavaQuestState, Quest.level));
+            level.WaitFor<LavaQuestCanvasEnd>();
+            Assert.Equal((Finished, 0), (Quest._lavaQuestState, Quest.level));
             return;
         }
 

@@ -64,6 +64,13 @@ public sealed class SeasonPassRuleTests
     }
 
     [Fact]
+    public void Every_month_has_a_theme()
+    {
+        using var level = new PlayedLevel(Player);
+        Assert.Equal(Enumerable.Range(1, 12), SeasonPassManager.RemoteConfig.MonthlyThemes.Select(static theme => theme.Month));
+    }
+
+    [Fact]
     public void A_season_keeps_its_rewards_when_another_setup_is_served()
     {
         using var level = new PlayedLevel(Player);

@@ -77,7 +77,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
             Kit.Picture(Object, new CoinPileArt(190, 3)).CentredAt(x, 800);
 
         AddSparks((196, 330, 28), (900, 320, 32), (320, 600, 20), (770, 600, 24), (110, 760, 22), (980, 780, 20));
-        AddLettering(Texts.Get("SeasonPass_Over"), size: 126);
+        AddLettering(static () => Texts.Get("SeasonPass_Over"), size: 126);
         board = Kit.Picture(Object, new GoldFrameArt(1032, 806, TreasuryColors.Enamel, TreasuryColors.DeepEnamel) { Radius = 60 }).At(24, 884);
         sentence = Kit.Sentence(board, size: 46, color: SKColors.White).At(516, 64, 940);
         sentence.Wraps = false;

@@ -142,13 +142,19 @@ public sealed class RaceResultView : Component
         return vehicle;
     }
 
-    void AddName(RaceParticipantUIData racer, float x, float y, float width = 176)
+    /// <summary>Adds the framed portrait and the name on a plate.</summary>
+    void AddName(RaceParticipantUIData racer, float x, float y, float width = 236)
     {
+        const float portrait = 76, nameLeft = 74;
+
         var plate = Kit.Picture(stage, new BadgeArt(54, racer.isPlayer ? Palette.Orange : race.RankDisc));
         plate.Object.Transform.Size = new Vector2(width, 54);
         plate.CentredAt(x, y);
-        var name = Kit.Name(plate, racer.name, 38, SKColors.White);
-        (name.Align, name.SmallestSize, name.Margins) = (TextAlign.Centre, 22, new Vector4(12, 0, 12, 0));
+        ProfileAvatarViewer.Add(plate, portrait, showBadge: true).CentredAt(32, 24).Show(racer.Identity, includeHidden: !racer.isPlayer);
+        var room = width - nameLeft - 14;
+        var name = UserIdentifyViewer.Add(plate, room, 38, TextAlign.Centre).CentredAt(nameLeft + room / 2, 27);
+        (name.useBadge, name.PlainColor, name.Text.SmallestSize) = (false, SKColors.White, 21);
+        name.Show(racer.name, racer.Identity, includeHidden: !racer.isPlayer);
     }
 
     void AddTreasure(IReadOnlyList<ItemReward> rewards, ChestTier tier)
@@ -179,7 +185,7 @@ public sealed class RaceResultView : Component
             var (x, y) = (i % 2 == 0 ? 124 : 956, 1470 - step * (rows - 1 - i / 2));
             AddVehicle(stage, racer, x, y, scale);
             Kit.Picture(stage, new RankArt(racer.order, 62, race.RankDisc)).CentredAt(x - 84 * scale - 12, y - 250 * scale);
-            AddName(racer, x, y + 30, 164);
+            AddName(racer, x, y + 30, 220);
         }
     }
 }
