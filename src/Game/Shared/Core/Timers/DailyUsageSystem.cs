@@ -7,6 +7,9 @@ public sealed class DailyUsageSystem : Component
     const float StartDelay = 0.5f;
     const float CheckInterval = 60;
 
+    /// <summary>Resets rather wait this long than come twice for one day, after the clock was set back.</summary>
+    static readonly TimeSpan longestWait = TimeSpan.FromDays(1);
+
     DateTime lastDate;
     float timeSinceLastCheck;
     bool isInitialized;
@@ -65,7 +68,7 @@ public sealed class DailyUsageSystem : Component
         {
             CustomLogger.Log("The clock was set back", CustomLogger.Color.Red);
             EventTypes.TimeReversed.Raise();
-            if (StoredTime.IsImpossible(lastDate, now))
+            if (StoredTime.IsImpossible(lastDate, now, longestWait))
             {
                 lastDate = now;
                 SaveLastDate();
