@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Leaderboard;
 
@@ -15,6 +16,9 @@ public sealed partial class FakeLeaderboardBackend(FakeLeaderboardSettingsSO set
     const int StrongCountryRivalOdds = 5;
 
     static readonly TimeSpan lateJoinAfter = TimeSpan.FromHours(1);
+
+    /// <summary>A longer gap comes from a wrong clock, and the rivals gain nothing in it.</summary>
+    const int LongestAbsenceDays = 365;
 
     readonly RivalFactory factory = new(settings);
     readonly RandomSource dailyRandom = new((ulong)(LeaderboardClock.Now.Year * DailySeedFactor + LeaderboardClock.Now.DayOfYear));
@@ -107,12 +111,17 @@ public sealed partial class FakeLeaderboardBackend(FakeLeaderboardSettingsSO set
         var now = LeaderboardClock.Now;
         if (Dates.TryRead(board.lastSimulationTime, out var last))
         {
+            var isCorrected = StoredTime.IsImpossible(last, now) && TryUndoGrowth(board, now, ref last);
             var days = (now - last).Days;
-            if (days < 1)
+            if (days < 1 && !isCorrected)
                 return;
 
+            if (days > 1)
+                KeepScores(board, last, now);
+
+            var grownDays = days <= LongestAbsenceDays ? Math.Max(0, days) : 0;
             foreach (var bot in board.bots)
-                bot.score += Enumerable.Range(0, days).Sum(_ => settings.GlobalDailyIncreaseRange.Draw(dailyRandom));
+                bot.score += Enumerable.Range(0, grownDays).Sum(_ => settings.GlobalDailyIncreaseRange.Draw(dailyRandom));
         }
 
         board.lastSimulationTime = Dates.Write(now);
