@@ -24,6 +24,6 @@ public sealed class HatRushOnWrongClock : EventOnWrongClock
 
     public override string Finish(PlayedLevel level) =>
         $"{Race.GetScoreValue()} hats, multiplier {Race.GetMultiplierValue()}, until {HatRushTimeController.GetEndDateTime()}, "
-        + $"counts {Race.ActiveRun is not null}, league {HatRushTables.Current.Leagues.SavedLeague}, best rival below 60 hats "
-        + $"{Race.GetGamerDatas()[0].Score < 60}, {GetSetPlayerDataValues.GetMoney()} gold";
+        + $"counts {Race.ActiveRun is not null}, league {HatRushTables.Current.Leagues.SavedLeague}, "
+        + $"rivals at the finish {Race.GetGamerDatas()[0].Score > 200}, {GetSetPlayerDataValues.GetMoney()} gold";
 }

@@ -66,6 +66,7 @@ public sealed class WinStreakTests
         level.Advance(1.1f);
         EventOffers.Allow(LiveOpKey.WinStreak);
         Manager.ActivationMainMenuButton();
+        level.Frame();
         Assert.Equal(HomeFace.Ready, WinStreakButtonController.Instance!.Face);
         level.Tap(WinStreakButtonController.Instance.Button);
         level.WaitFor<WinStreakOfferCanvas>();

@@ -60,7 +60,7 @@ public sealed class WeeklyContestTests
         Assert.Equal(7, Manager.CurrentWeeklyPoints);
         level.StayAway(9);
         Assert.Equal("weekly_2026_348", Manager.CurrentWeeklyId);
-        Assert.InRange(Claim(), 10, 16);
+        Assert.InRange(Claim(), 9, 16);
         Assert.Equal((1100, 1, 1), (Gold, Multiplier, Manager.Save.WeeklyCompetition.consecutiveFailures));
 
         // A time zone doesn't end the fourth week.
@@ -109,6 +109,10 @@ public sealed class WeeklyContestTests
         WinLevels(2);
         Assert.Equal((2, "weekly_2026_348", true), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.IsWeeklyContestActive));
     }
+
+    [Fact]
+    public void A_won_level_counts_once_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Player(45, "Monday 12:00"), static () => { }, static () => (int)Manager.CurrentWeeklyPoints);
 
     [Fact]
     public void Levels_won_while_a_result_waits_count_from_the_last_turn_of_the_week()

@@ -106,6 +106,9 @@ public sealed class HatRushOfferController : Component
             return;
         }
 
+        if (!IsRacing)
+            HatRushStartPanelUIController.Instance!.isOfferByClicking = true;
+
         offerTurn.RequestForThisVisit(isTapped: true);
         if (!offerTurn.IsQueued)
             buttonTurn.RequestForThisVisit();

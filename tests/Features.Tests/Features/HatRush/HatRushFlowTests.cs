@@ -174,7 +174,7 @@ public sealed class HatRushFlowTests
         level.SkipHours(48);
         for (var page = 0; page < 2; page++)
         {
-            var action = new MainPageEventPipelineAction(static () => { }, priority: 0, $"Page{page}", forced: false) { CanWait = true };
+            var action = new MainPageEventPipelineAction(static () => { }, 0, $"Page{page}", forced: false) { CanWait = true };
             MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(action);
             MainPageEventPipelineManager.Instance.RemoveOwnedAsyncAction(action);
         }
@@ -186,7 +186,7 @@ public sealed class HatRushFlowTests
     }
 
     [Fact]
-    public void A_tap_on_the_home_button_is_the_pending_offer()
+    public void A_pending_offer_that_a_tap_has_opened_does_not_come_again()
     {
         using var level = new PlayedLevel(Monday);
         level.Advance(1.5f);
@@ -194,8 +194,9 @@ public sealed class HatRushFlowTests
         level.Tap(HomePageHatRushUIController.Instance!.Button);
         level.WaitFor<HatRushStartPanelUIController>();
         level.PressBack();
+        level.Advance(0.5f);
         HatRushOfferController.Instance!.OfferHatRushStart();
-        Assert.False(level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 3) && !level.IsHomeFree);
+        Assert.False(level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 3));
     }
 
     [Fact]

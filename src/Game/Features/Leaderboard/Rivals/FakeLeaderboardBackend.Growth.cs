@@ -6,7 +6,7 @@ namespace Quenmarsh.Leaderboard;
 /// <summary>Takes back what the world's rivals have gained while the clock was ahead.</summary>
 partial class FakeLeaderboardBackend
 {
-    /// <summary>The scores before each time that the rivals have caught up with in one step. One day more or less isn't worth it.</summary>
+    /// <summary>The scores before each step of several days. Those from before a single day aren't kept.</summary>
     readonly KeptRuns growth = new("WorldBoard");
 
     static DateTime ToUtc(DateTime time) => LiveOpsCalendarBasicRegistry.ToUtc(LiveOpKey.WeeklyContest, time);

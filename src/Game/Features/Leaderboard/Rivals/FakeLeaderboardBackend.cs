@@ -17,9 +17,6 @@ public sealed partial class FakeLeaderboardBackend(FakeLeaderboardSettingsSO set
 
     static readonly TimeSpan lateJoinAfter = TimeSpan.FromHours(1);
 
-    /// <summary>A longer gap comes from a wrong clock, and the rivals gain nothing in it.</summary>
-    const int LongestAbsenceDays = 365;
-
     readonly RivalFactory factory = new(settings);
     readonly RandomSource dailyRandom = new((ulong)(LeaderboardClock.Now.Year * DailySeedFactor + LeaderboardClock.Now.DayOfYear));
     bool arePersistentBoardsReady;
@@ -119,9 +116,8 @@ public sealed partial class FakeLeaderboardBackend(FakeLeaderboardSettingsSO set
             if (days > 1)
                 KeepScores(board, last, now);
 
-            var grownDays = days <= LongestAbsenceDays ? Math.Max(0, days) : 0;
             foreach (var bot in board.bots)
-                bot.score += Enumerable.Range(0, grownDays).Sum(_ => settings.GlobalDailyIncreaseRange.Draw(dailyRandom));
+                bot.score += Enumerable.Range(0, Math.Max(0, days)).Sum(_ => settings.GlobalDailyIncreaseRange.Draw(dailyRandom));
         }
 
         board.lastSimulationTime = Dates.Write(now);

@@ -46,10 +46,13 @@ partial class WeeklyContestService
         }
         else if (IsAhead(running))
         {
-            if (FirstUnpaid(today) is not { } next || next.Start >= running.Start)
+            var next = FirstUnpaid(today);
+            if (next.Start >= running.Start)
                 return false;
 
-            KeepWeek(running);
+            if (save.CurrentWeeklyPoints > 0)
+                KeepWeek(running);
+
             StartNewWeek(next, level, previousRank: 0);
         }
         else if (LeaderboardClock.Now >= running.End)
