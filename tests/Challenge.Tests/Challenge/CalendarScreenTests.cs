@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+using MissionCenter.Controllers;
 using Quenmarsh.Calendar;
 using Quenmarsh.Vellacor.Endless;
 using CalendarSave = Quenmarsh.Calendar.SaveLoadController;
@@ -207,6 +209,27 @@ public sealed class CalendarScreenTests
         level.Advance(1);
         Assert.False(Screen.Object.IsActive || MainPageEventPipelineManager.Instance!.HasAsyncAction(CalendarHandler.OfferActionId));
         Assert.True(Preferences.GetFlag(CalendarHandler.OfferedKey));
+    }
+
+    [Fact]
+    public void After_a_challenge_from_the_announced_calendar_the_missions_wait_for_the_home_tab()
+    {
+        using var level = new PlayedLevel(new PreparedSave(44, "Monday 12:00") { InLevel = true, OfferedEvents = [LiveOpKey.MissionCenter] });
+        Preferences.Delete(CalendarHandler.OfferedKey);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => TheCreated<CalendarWellDoneUI>() is { Object.IsActive: true }));
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        var challenge = Levels.GetLevelByGivenOrderID(1);
+        level.OpenChallenge(challenge.UniqueID);
+        level.PlayChallenge(challenge.Solution);
+        Assert.True(level.IsChallengeWon());
+        level.Tap("CONTINUE");
+        level.Advance(5);
+        Assert.Equal((true, false), (Screen.Object.IsActive, HomeTurn.IsOpen<MissionButtonPointer>()));
+
+        level.Tap(MainPageFooterUIController.Instance!.ItemOf(MainPageStates.MainMenu));
+        level.WaitFor<MissionButtonPointer>();
     }
 
     [Theory]

@@ -136,6 +136,18 @@ public sealed class ClassicRaceTests
     }
 
     [Fact]
+    public void A_damaged_count_of_races_starts_anew()
+    {
+        using var level = new PlayedLevel(Monday);
+        Preferences.SetInt("Race_LevelIndex", -3);
+        Preferences.SetInt("Race_CurrentRaceIndex", -1);
+        level.Restart();
+        Start(level);
+        level.Advance(2);
+        Assert.Equal((true, 0), (Race.RaceActive, Race.CurrentRaceIndex));
+    }
+
+    [Fact]
     public void A_wrong_clock_neither_prolongs_a_race_nor_its_pause()
     {
         using var level = new PlayedLevel(Monday);
