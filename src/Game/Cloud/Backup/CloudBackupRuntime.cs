@@ -48,7 +48,7 @@ public sealed partial class CloudBackupRuntime : Component
             if (backup.State != CloudSaveState.Saved || !SaveLoadController.IsGameDataReady)
                 return backup.State;
 
-            var isUpToDate = !wanted.IsRequested && !isCapturing && cadence?.CaptureId is null && !backup.ImportUploadPending
+            var isUpToDate = !wanted.IsRequested && !isCapturing && cadence is not ({ CaptureId: not null } or { CompletedLevels: > 0 }) && !backup.ImportUploadPending
                 && SaveLoadController.Instance!.CloudPrioritySequence == prioritySeen;
             return isUpToDate ? CloudSaveState.Saved : CloudSaveState.Pending;
         }

@@ -39,7 +39,7 @@ public sealed class AccountDeletionLocalTests : IDisposable
         if (isMoved)
             Directory.CreateSymbolicLink(link, folder);
 
-        AccountDeletionLocal.Clean(isMoved ? link : folder);
+        AccountDeletionLocal.Clean(isMoved ? link : folder, "player");
         Assert.Equal(kept.Order(), Left);
         Assert.False(Directory.Exists(Path.Combine(folder, "VellacorCloudBackup")));
     }
@@ -50,7 +50,7 @@ public sealed class AccountDeletionLocalTests : IDisposable
         var other = root.CreateSubdirectory("other");
         File.WriteAllText(Path.Combine(other.FullName, "mine"), "x");
         Directory.CreateSymbolicLink(Path.Combine(folder, "VellacorSaveRecovery", "link"), other.FullName);
-        Assert.Throws<InvalidDataException>(() => AccountDeletionLocal.Clean(folder));
+        Assert.Throws<InvalidDataException>(() => AccountDeletionLocal.Clean(folder, "player"));
         Assert.Equal(deleted.Concat(kept).Append("VellacorSaveRecovery/link/mine").Order(), Left.Append("VellacorSaveRecovery/link/mine").Distinct().Order());
         Assert.True(File.Exists(Path.Combine(other.FullName, "mine")));
     }
