@@ -194,7 +194,7 @@ static class CloudFile
     {
         try
         {
-            return Transact(file, static connection => connection.Ask("PRAGMA quick_check(1)") is not "ok", makesFile: false);
+            return Transact(file, static connection => connection.Ask("PRAGMA integrity_check(1)") is not "ok", makesFile: false);
         }
         catch (Exception error) when (MayBeDamage(error, file))
         {

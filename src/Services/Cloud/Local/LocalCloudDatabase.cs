@@ -27,7 +27,7 @@ sealed class LocalCloudDatabase : ICloudDatabase
     {
         Authorize(path);
         var now = Runtime.Current.Host.UtcNow;
-        return Run(path, database => Write(database, path, fields, now));
+        return Change(path, database => Write(database, path, fields, now));
     }
 
     public Task DeleteAsync(string path)
@@ -67,6 +67,22 @@ sealed class LocalCloudDatabase : ICloudDatabase
         CloudDeletions.IsDeleted(database, CloudDeletions.UserOf(path))
             ? throw new CloudDatabaseException(CloudDatabaseError.PermissionDenied, "The user is deleted.")
             : work(database));
+
+    /// <summary>
+    /// Like <see cref="Run"/>, for work that writes. If the database was lost, the accounts by which the user signs in on other devices are
+    /// made again.
+    /// </summary>
+    static Task<T> Change<T>(string path, Func<SqliteConnection, T> work)
+    {
+        var accounts = LocalCloud.Current.Device.Accounts.Where(account => account.UserId == CloudDeletions.UserOf(path)).Select(static account => account with { }).ToList();
+        return Run(path, database =>
+        {
+            foreach (var account in accounts)
+                LocalCloudAccounts.Find(database, account.Id, account);
+
+            return work(database);
+        });
+    }
 
     static Task<(CloudDocument Document, string Version)> ReadAsync(string path)
     {
@@ -199,7 +215,7 @@ sealed class LocalCloudDatabase : ICloudDatabase
                 return true;
 
             var now = Runtime.Current.Host.UtcNow;
-            return await Run(writes.First().Key, database =>
+            return await Change(writes.First().Key, database =>
             {
                 if (versions.Any(read => VersionOf(database, read.Key) != read.Value))
                     return false;
