@@ -40,8 +40,10 @@ public sealed class SignInRestoreTests : IDisposable
         }
 
         using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), cloud.FullName);
+        var sent = new SentEvents(second.Game);
         second.SignIn("Anna");
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.Equal(level == 45 ? "Cloud" : "Local", Assert.Single(sent.Named("SaveSync_ES", "CloudRestore"))["Detail"]);
         Assert.True(second.Game.AdvanceUntil(static () => HomeTurn.IsOpen<RestoreMessagePanel>()));
         second.WaitFor(CloudSaveState.Saved);
 

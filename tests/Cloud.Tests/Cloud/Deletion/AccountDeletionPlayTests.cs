@@ -168,6 +168,23 @@ public sealed class AccountDeletionPlayTests : IDisposable
     }
 
     [Fact]
+    public void If_the_cloud_takes_a_running_deletion_back_the_game_goes_on()
+    {
+        Prepare("first", 45);
+        var host = HostOf("first");
+        var answers = new DeletionAnswers("none", "pending", "none");
+        host.AddService(answers);
+        using var device = new CloudDevice(new PreparedSave(Time: "Monday 13:00"), host);
+        device.WaitForHome();
+        device.Game.Advance(61);
+        device.Game.Minimise(1);
+        Assert.True(device.Game.AdvanceUntil(static () => Time.Scale == 0));
+        Assert.True(device.Game.AdvanceUntil(static () => Time.Scale == 1 && !CloudAccountService.IsDeletionRestricted, 30));
+        Assert.Equal((45, 0), (CloudDevice.Level, answers.Left));
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+    }
+
+    [Fact]
     public void Without_the_cloud_folder_the_player_goes_on_and_the_next_start_asks_again()
     {
         Prepare("first", 45);
@@ -256,5 +273,20 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Assert.True(device.Game.AdvanceUntil(() => Button(text) is { IsInteractable: true }, 60), $"There is no button '{text}'.");
         device.Game.Advance(1);
         device.Game.Tap(Button(text)!);
+    }
+
+    /// <summary>A service that says one thing after the other of the same account.</summary>
+    sealed class DeletionAnswers(params string[] statuses) : ICloudFunctions
+    {
+        int next;
+
+        public int Left => statuses.Length - next;
+
+        public Task<CloudReply> PostAsync(string function, byte[] body, string? idToken)
+        {
+            var user = Json.ReadDocument(System.Text.Encoding.UTF8.GetString(body), maxDepth: 2)["UserHash"];
+            var reply = $$"""{"Version":1,"UserHash":"{{user}}","Status":"{{statuses[Math.Min(next++, statuses.Length - 1)]}}"}""";
+            return Task.FromResult(new CloudReply(200, System.Text.Encoding.UTF8.GetBytes(reply)));
+        }
     }
 }
