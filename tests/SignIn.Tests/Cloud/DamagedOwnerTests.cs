@@ -50,12 +50,11 @@ public sealed class DamagedOwnerTests : IDisposable
         device.Game.Kill();
         device.WaitForHome();
         var level = hasCloudCopy ? 45 : CloudDevice.Level;
-        GetSetPlayerDataValues.SetMoney(777);
+        MoneyManager.Instance!.ChangeMoneyAmount(777 - CloudDevice.Gold);
         Assert.True(SaveLoadController.Instance!.TrySaveGameData());
 
         device.SignIn("Ben");
         Assert.Equal((1, false, false), (CloudDevice.Level, CloudAccountService.IsLocalRecovery, CloudAccountSettings.NeedsAttention));
-        device.WaitFor(CloudSaveState.Saved);
         device.SignOut();
         device.SignIn("Anna");
         Assert.Equal(level, CloudDevice.Level);
