@@ -113,8 +113,7 @@ public sealed partial class CloudRestoreRuntime
         if (isRecovery && (selection.SelectedCloud || acceptsRecovered || beginsAnew))
             CloudAccountService.CompleteLocalRecovery();
 
-        // Linking an account changes nothing that would need a word.
-        homeMessage = !isOwnProgress ? "CloudAccount_PlaysAccount" : head is not null ? "CloudAccount_PlaysDevice" : null;
+        homeMessage = !isOwnProgress ? "CloudAccount_PlaysAccount" : head is not null ? "CloudAccount_PlaysDevice" : "CloudAccount_NowSaved";
         CloudEventClock.LoadAtStart();
         FinishBoundary();
         return read.Status == CloudReadStatus.Missing ? "NoCloud" : selection.SelectedCloud ? "Cloud" : "Local";

@@ -30,7 +30,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Assert.False(Button("DELETE FOR EVER")!.IsInteractable);
         Type(" Delete ");
         Tap(device, "DELETE FOR EVER");
-        Tap(device, "SIGN IN");
+        Tap(device, "DELETE FOR EVER");
         Tap(device, "START ANEW");
         device.WaitForHome();
 
@@ -77,7 +77,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         {
             // The cloud has never heard of it, so the player has to prove the account again.
             Tap(device, "TRY AGAIN");
-            Tap(device, "SIGN IN");
+            Tap(device, "DELETE FOR EVER");
         }
 
         if (moment != "finished")
@@ -208,7 +208,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Directory.Move(CloudFolder + "-away", CloudFolder);
         using var later = Start("first");
         Tap(later, "TRY AGAIN");
-        Tap(later, "SIGN IN");
+        Tap(later, "DELETE FOR EVER");
         Tap(later, "START ANEW");
         later.WaitForHome();
         Assert.Equal(1, CloudDevice.Level);
@@ -252,7 +252,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         device.Game.Advance(1);
         Type("DELETE");
         Tap(device, "DELETE FOR EVER");
-        Tap(device, "SIGN IN");
+        Tap(device, "DELETE FOR EVER");
         CloudFaults.Current.Behavior = behavior;
 
         // The sheet's call is under way. Two more prove the account, and the next one deletes it.
@@ -265,7 +265,8 @@ public sealed class AccountDeletionPlayTests : IDisposable
 
     static void Type(string text) => Scenes.All<CandyField>().Last(static field => field.Object.IsActive).Text = text;
 
-    static CandyButton? Button(string text) => Scenes.All<CandyButton>()
+    /// <summary>The page that asks for the word and the one that asks for the account have the same button.</summary>
+    static CandyButton? Button(string text) => Scenes.All<CandyButton>().OrderBy(static button => button.IsInteractable)
         .LastOrDefault(button => button.Object.IsActive && button.Object.AllInChildren<Label>().Any(label => label.Text == text));
 
     static void Tap(CloudDevice device, string text)

@@ -31,10 +31,16 @@ public sealed class AccountPageTests
         var progress = Open(level);
         Tap(level, "SIGN IN");
         level.WaitFor<SignInSheet>();
-        Type<CandyField>(level, "Your name", "Mila");
-        Tap(level, "CREATE");
+
+        // No field has to be tapped.
+        level.Advance(1);
+        level.Game.Type("Mila");
+        level.Game.Key(InputKey.Tab);
+        level.Game.Type("secret");
+        level.Game.Key(InputKey.Enter);
         Assert.True(level.AdvanceUntil(static () => Users.CurrentUser is { IsAnonymous: false } && !CloudAccountSettings.IsBusy));
         Assert.Equal("Mila", Users.CurrentUser!.Identities.Single().Name);
+        Assert.True(level.AdvanceUntil(static () => ICloudAccounts.Current.ListAsync() is { IsCompleted: true } list && list.Result.Accounts.Single().HasPassword));
         Assert.False(SignInSheet.IsOpen);
         Assert.True(progress.WantsRestart);
         Assert.True(CloudAccountSettings.NeedsAttention, "Until the restore has run, the player isn't safe.");
