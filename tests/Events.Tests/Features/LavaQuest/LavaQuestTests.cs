@@ -81,7 +81,7 @@ public sealed class LavaQuestTests
         Steps.DebugWin();
         level.WaitFor<LavaQuestCanvasReward>();
         var share = LavaQuestCanvasReward.Instance!.Amount;
-        Assert.Equal((2500 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
+        Assert.Equal((4000 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
 
         level.Advance(2);
         level.Tap("CLAIM");
@@ -100,7 +100,7 @@ public sealed class LavaQuestTests
     [InlineData(false)]
     [InlineData(true)]
     public void The_share_is_paid_once_whichever_write_is_interrupted(bool isStage) => ClaimHarness.PaysOnce(
-        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, 250,
+        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, isStage ? 250 : 400,
         _ =>
         {
             LavaQuestDebug.Join(level: 7, players: 10);

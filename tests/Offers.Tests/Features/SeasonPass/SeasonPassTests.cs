@@ -45,7 +45,7 @@ public sealed class SeasonPassTests
         TapBank(level);
         TapBank(level);
         Finish(level);
-        Assert.Equal(gold + 625 + 11_000 + 300, Gold);
+        Assert.Equal(gold + 575 + 11_000 + 300, Gold);
         Assert.Equal((SeasonPassState.Disable, false, 5), (Data.CurrentState, Data.IsVip, HeartController.Instance!.GetMaxHeartAmount()));
 
         // February, which the player misses for the most part.

@@ -29,7 +29,7 @@ public sealed class RaceWeekTests
             Assert.Equal(expected, Space.Status);
         }
 
-        Assert.Equal(1000 + 100 + 200 + 300, GetSetPlayerDataValues.GetMoney());
+        Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
         Assert.Equal(
             (1, 1, 1),
             (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
