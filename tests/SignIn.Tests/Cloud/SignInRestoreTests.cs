@@ -61,7 +61,7 @@ public sealed class SignInRestoreTests : IDisposable
             first.WaitFor(CloudSaveState.Saved);
         }
 
-        using var second = new CloudDevice(new PreparedSave(Time: "Monday 13:00"), new HeadlessHost { CloudFolder = cloud.FullName });
+        using var second = new CloudDevice(PreparedSave.NewPlayer with { Time = "Monday 13:00" }, new HeadlessHost { CloudFolder = cloud.FullName });
         Tap("I have an account");
         Tap("Anna");
         Tap("SIGN IN");

@@ -40,7 +40,9 @@ public sealed class AccountPageTests
         level.Game.Key(InputKey.Enter);
         Assert.True(level.AdvanceUntil(static () => Users.CurrentUser is { IsAnonymous: false } && !CloudAccountSettings.IsBusy));
         Assert.Equal("Mila", Users.CurrentUser!.Identities.Single().Name);
-        Assert.True(level.AdvanceUntil(static () => ICloudAccounts.Current.ListAsync() is { IsCompleted: true } list && list.Result.Accounts.Single().HasPassword));
+        var accounts = ICloudAccounts.Current.ListAsync();
+        Assert.True(level.AdvanceUntil(() => accounts.IsCompletedSuccessfully));
+        Assert.True(accounts.Result.Accounts.Single().HasPassword);
         Assert.False(SignInSheet.IsOpen);
         Assert.True(progress.WantsRestart);
         Assert.True(CloudAccountSettings.NeedsAttention, "Until the restore has run, the player isn't safe.");

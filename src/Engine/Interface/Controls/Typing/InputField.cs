@@ -160,7 +160,7 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
     /// <summary>The next or previous field that can be typed into on the same canvas; the first follows the last.</summary>
     InputField FieldBeside(int direction)
     {
-        var fields = Object.GetInParents<Canvas>()!.Object.AllInChildren<InputField>().Where(static field => field.IsInteractable).ToList();
+        var fields = Object.GetInParents<Canvas>()!.Object.AllInChildren<InputField>().Where(static field => field.Object.IsActive && field.IsInteractable).ToList();
         return fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count];
     }
 
