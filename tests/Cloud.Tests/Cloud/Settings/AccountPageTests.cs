@@ -42,7 +42,7 @@ public sealed class AccountPageTests
         Assert.Equal("Mila", Users.CurrentUser!.Identities.Single().Name);
         var accounts = ICloudAccounts.Current.ListAsync();
         Assert.True(level.AdvanceUntil(() => accounts.IsCompletedSuccessfully));
-        Assert.True(accounts.Result.Accounts.Single().HasPassword);
+        Assert.True(accounts is { Result.Accounts: [{ HasPassword: true }] });
         Assert.False(SignInSheet.IsOpen);
         Assert.True(progress.WantsRestart);
         Assert.True(CloudAccountSettings.NeedsAttention, "Until the restore has run, the player isn't safe.");
