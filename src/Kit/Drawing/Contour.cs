@@ -8,6 +8,8 @@ public static class Contour
 {
     public static SKPath Of(string data) => SKPath.ParseSvgPathData(data);
 
+    public static SKPath Of(FormattableString data) => SKPath.ParseSvgPathData(FormattableString.Invariant(data));
+
     /// <summary>Chosen for interpolated strings with numbers, which need a decimal point on every system.</summary>
     public static SKPath Of(ref ContourText data) => SKPath.ParseSvgPathData(data.Finish());
 }
