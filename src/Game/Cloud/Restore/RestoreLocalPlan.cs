@@ -75,7 +75,7 @@ public sealed partial class RestoreLocalPlan
     /// <summary>The language if the snapshot has none, and what waits on the device if the progress is its own.</summary>
     bool Stays(string name) =>
         (projection.Settings.LanguageCode is null && name is "SelectedLanguage" or "SelectedLanguageCode" or "IsLanguageManuallyChanged")
-        || (projection.Target.IsOwnProgress && RestoreLocalStorage.DeviceOnly.Contains(name));
+        || (projection.Target.IsOwnProgress && RestoreLocalStorage.IsDeviceOnly(name));
 
     /// <summary>The new preferences. All others that a restore knows are deleted.</summary>
     Dictionary<string, object?> GetPreferences()

@@ -24,12 +24,24 @@ public sealed class RaceRewardTests
         const string Rewards = """{ "rewardType": "VUDO", "count": 70 }, { "rewardType": "HEARTH_WITH_SECONDS", "count": 600 }, { "rewardType": "PACK_BLUE", "count": 1 }""";
         using var level = new PlayedLevel(ServeTwoStages(Rewards));
         CardPacks.EnterSeason();
+        var sent = new SentEvents(level.Game);
         Space.Play(level);
 
         Assert.True(Space.Claim(level));
         Assert.Equal(1070, GetSetPlayerDataValues.GetMoney());
         Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 8, 10);
         Assert.Equal(1, level.OpenPacks());
+        Assert.Equal("Race", Assert.Single(sent.Named("Collection_ES", "CardPackReceived"))["PackSource"]);
+    }
+
+    [Fact]
+    public void Several_lines_of_hearts_add_up()
+    {
+        const string Hearts = """{ "rewardType": "HEARTH_WITH_SECONDS", "count": 600 }""";
+        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "stageRewards": [[{ "rank": 1, "rewards": [{{Hearts}}, {{Hearts}}] }]] }"""));
+        Space.Play(level);
+        Assert.True(Space.Claim(level));
+        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 18, 20);
     }
 
     [Fact]
