@@ -102,11 +102,7 @@ public sealed partial class RestoreLocalPlan
             ["IsLanguageManuallyChanged"] = settings.LanguageCode is null ? null : settings.LanguageManuallyChanged,
             ["mute_vibration"] = settings.MuteVibration ?? Flag(!root.Settings.Vibration),
             ["ClearGameplayScreen"] = settings.ClearGameplayScreen,
-            [CloudEventClock.PreferenceKey] = Json.Write(new ClockBinding
-            {
-                GenerationId = projection.Selected.GenerationId,
-                SourceUtcOffsetMinutes = projection.Events.SourceUtcOffsetMinutes,
-            }),
+            [CloudEventClock.PreferenceKey] = GetClockBinding(),
             [HeartController.AmountKey] = hearts?.Amount,
             [HeartController.MaxAmountKey] = hearts?.MaxAmount,
             [HeartController.RemainingTimeKey] = hearts?.RefillRemainingSeconds,
@@ -127,6 +123,17 @@ public sealed partial class RestoreLocalPlan
             values[AllChallengesUnlockProcessor.UnlockedKey] = 1;
 
         return values;
+    }
+
+    /// <summary>Null for the device's own clock: the snapshot has no events, or its times mean the same here.</summary>
+    string? GetClockBinding()
+    {
+        var (snapshot, offset) = (projection.Selected, projection.Events.SourceUtcOffsetMinutes);
+        var captured = new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero);
+        var hasEvents = EventSnapshotCatalog.Owners.Any(owner => snapshot.Find(owner)!.State == SnapshotSectionState.Present);
+        return hasEvents && (int)Time.Zone.GetUtcOffset(captured).TotalMinutes != offset
+            ? Json.Write(new ClockBinding { GenerationId = snapshot.GenerationId, SourceUtcOffsetMinutes = offset })
+            : null;
     }
 
     static int Flag(bool value) => value ? 1 : 0;

@@ -24,6 +24,21 @@ public sealed partial class EventSnapshotCatalog
         AddJson("reward-popup", "GiveRewardPopupRewards", "popup");
         AddOffers(Required(keys.HotDealPhases));
         AddUsageLimits(Required(keys.TimerIds), Required(keys.DailyUsageIds));
+        AddLatest();
+    }
+
+    /// <summary>
+    /// What was added since the last release. New keys of any event belong here: archives of that release lack them, and are still read.
+    /// <see cref="EventPayloads.StateSchema"/> takes any record.
+    /// </summary>
+    void AddLatest()
+    {
+        var known = specs.Keys.ToHashSet();
+
+        AddJson("daily-rewards", "LoginReward" + WaitingPacks, "race-packs");
+        AddJson("leaderboard", "Leaderboard_DroppedWeek", EventPayloads.StateSchema);
+
+        latestKeys.UnionWith(specs.Keys.Except(known));
     }
 
     void AddDailyRewards()
