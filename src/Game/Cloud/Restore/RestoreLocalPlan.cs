@@ -87,6 +87,7 @@ public sealed partial class RestoreLocalPlan
             [RestoreLocalStorage.FirstRentGrantKey] = 1,
             ["Rkm_Version"] = Flag(root.HasPermanentNoAds),
             ["LastTableIndex"] = campaign.HasActiveBoard ? campaign.LastTableIndex : null,
+            [NextTableTransition.SmallestVudoIndexKey] = campaign.HasActiveBoard ? campaign.SmallestVudoIndex : null,
             ["LastOpedenVudoNumber"] = campaign.HasActiveBoard ? campaign.LastOpedenVudoNumber : null,
             ["CurrentMoneyAmount"] = campaign.HasActiveBoard ? campaign.CurrentMoneyAmount : null,
             ["CurrentLevel"] = campaign.CurrentLevel,

@@ -36,7 +36,16 @@ public sealed partial class EventSnapshotCatalog
         var known = specs.Keys.ToHashSet();
 
         AddJson("daily-rewards", "LoginReward" + WaitingPacks, "race-packs");
+        AddJson("offers", "RollingOffer" + WaitingPacks, "race-packs");
         AddJson("leaderboard", "Leaderboard_DroppedWeek", EventPayloads.StateSchema);
+        Add("leaderboard", "", Integer, "LeaderboardWeeklyUnlockTutorialShown");
+        Add("calendar", "", Integer, "HasOneTimeChallengeOfferBought");
+        Add("offers", "", Integer, "NewbieOfferPurchased");
+        Add("races", "", Integer, "MissionBigRaceRankBefore");
+        Add("hat-rush", "", Integer, "HatRushCanShowDisable");
+        Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
+        Add("win-streak", "", Integer, "WinstreakCanShowDisable");
+        Add("usage-limits", "", Integer, "HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
 
         latestKeys.UnionWith(specs.Keys.Except(known));
     }
