@@ -39,7 +39,8 @@ public sealed class CloudDevice : IDisposable
     }
 
     /// <summary>Uploads the account's copy again at another level, as a second device would.</summary>
-    public void WriteFromAnotherDevice(int level)
+    /// <param name="gold">Null for as much as before.</param>
+    public void WriteFromAnotherDevice(int level, int? gold = null)
     {
         var head = ReadHead()!;
         var json = head.Write().Replace(head.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
@@ -50,6 +51,9 @@ public sealed class CloudDevice : IDisposable
         {
             foreach (var value in campaign.Descendants().OfType<JProperty>().Where(static member => member.Name == "CheckPointRealStage").ToList())
                 value.Value = level;
+
+            foreach (var value in campaign.Descendants().OfType<JProperty>().Where(member => gold is not null && member.Name == "CurrentMoneyAmount").ToList())
+                value.Value = (float)gold!;
         });
         Assert.Equal(CloudWriteStatus.Saved, Finish(Store.UploadAsync(Accounts.Session!, next, head.CloudRevision)).Status);
     }

@@ -115,7 +115,7 @@ public sealed partial class RestoreLocalPlan
             [HeartController.UtcStateKey] = hearts?.UtcStateJson,
         };
 
-        var specs = projection.Catalog.EventCatalog().Specs;
+        var specs = projection.EventSource.Catalog.EventCatalog().Specs;
         foreach (var value in projection.Events.Values)
             AddEvent(values, value, specs[value.Key!].Kind);
 
@@ -129,7 +129,7 @@ public sealed partial class RestoreLocalPlan
     /// <summary>Null for the device's own clock: the snapshot has no events, or its times mean the same here.</summary>
     string? GetClockBinding()
     {
-        var (snapshot, offset) = (projection.Selected, projection.Events.SourceUtcOffsetMinutes);
+        var (snapshot, offset) = (projection.EventSource.Selected, projection.Events.SourceUtcOffsetMinutes);
         var captured = new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero);
         var hasEvents = EventSnapshotCatalog.Owners.Any(owner => snapshot.Find(owner)!.State == SnapshotSectionState.Present);
         return hasEvents && (int)Time.Zone.GetUtcOffset(captured).TotalMinutes != offset

@@ -4,6 +4,7 @@ using System.Text;
 using LavaQuest;
 using MissionCenter.Controllers;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Calendar;
 using Quenmarsh.MergeCombo;
@@ -152,7 +153,7 @@ public static partial class EventPayloads
 
         if (spec.Schema == StateSchema)
         {
-            RequireObject(value.Text!);
+            ReadState<JObject>(value.Text!);
             return;
         }
 
@@ -162,11 +163,12 @@ public static partial class EventPayloads
         value.Text = EventSnapshotJson.SerializePayload(record, source);
     }
 
-    static void RequireObject(string text)
+    /// <summary>The record of a <see cref="StateSchema"/>.</summary>
+    internal static T? ReadState<T>(string text) where T : class
     {
         try
         {
-            Json.ReadDocument(text);
+            return Json.ReadDocument(text) is T document ? document : Json.Read<T>(text);
         }
         catch (JsonException error)
         {
