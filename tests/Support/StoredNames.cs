@@ -14,20 +14,20 @@ public static class StoredNames
     [
         .. """
             AbandonedEventTriggered AdjustTrackerToken CPMStatus_Calculated CloudAlwaysGiveDefaults CloudFirstFetchComplete CloudIdentities
-            EventsFilterSettingsRemoteLastLoadTime GameVersion HasMissionStartedOnceForThisCheckpoint HasReviewShowed HasSkipItGivenFromStart
+            ControlMigrationRaceCleanup GameVersion HasMissionStartedOnceForThisCheckpoint HasReviewShowed HasSkipItGivenFromStart
             HomePagesPutOff IAR_PendingReview InGameElementDealPercent IsHomePageActive LastFakeUserUpdate LastFakeUserUpdate2
             LastSessionIdForInterstitial LastSessionIdForRace LevelUp_LevelUpStarted_FirstEventSent NewInstallDate NewInstallEventWaiting
-            NewInstallVersion OpenAppNewUser Paused PausedDateTime PlaySessionStartRealtime PlayerSessionCount PredictionType PredictionTypeOld
-            PredictionTypeChanged PushNotificationAskCount QuitFromInGame SeasonPass_SeasonOrdinal SplashActiveTheme StartSessionTime
+            NewInstallVersion OpenAppNewUser Paused PausedDateTime PlaySessionStartRealtime PlayerSessionCount PushNotificationAskCount QuitFromInGame SeasonPass_SeasonOrdinal SplashActiveTheme StartSessionTime
             SupportDeskInstallDate TotalSessionCount TutorialShownCount TutorialStage UpgradeDate UpgradeFrom UpgradeVersion
-            UpgradeVersionEventWaiting WhoAmIData com.vrelstudios.analytics.session vrel_ads_remote_config vs_AdMediationInitialized
+            UpgradeVersionEventWaiting WhoAmIData com.vrelstudios.analytics.session
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries),
     ];
 
     static readonly string[] devicePreferenceBeginnings =
     [
-        "CloudSaveCompletedLevels_", "CloudUserProperty", "CustomSignal", "DEZ_", "Daily_", "Debug_", "Level_Attempt_", "Mission_", "NoInternetBlocking_",
-        "RollingOfferAnalytics.", "Version_", "Vrel_", "LeaderboardWeeklyBotPaceLimiter_v2_",
+        "CloudSaveCompletedLevels_", "CloudUserProperty", "CustomSignal", "DEZ_", "Daily_", "Debug_", "EventsFilterSettingsRemote", "Level_Attempt_",
+        "Mission_", "NoInternetBlocking_", "Prediction", "RollingOfferAnalytics.", "VS_", "Version_", "Vrel_", "LeaderboardWeeklyBotPaceLimiter_v2_",
+        "vrel_ads_", "vs_",
     ];
 
     /// <summary>Notifications are those of this device, and damaged values were set aside.</summary>
@@ -38,7 +38,7 @@ public static class StoredNames
 
     static readonly HashSet<string> deviceFiles =
     [
-        "analytics.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "remote-config.json", "savedobjects.key",
+        "analytics.jsonl", "analytics.previous.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "remote-config.json", "savedobjects.key",
         "test-store.json",
     ];
 

@@ -13,6 +13,7 @@ sealed class DevicesPlay : IDisposable
     const double TurnSeconds = 25;
     const double FaultChance = 0.4;
     const double KillChance = 0.2;
+    const double PassChance = 0.3;
     const double LongestKillDelay = 8;
     const int MostCalls = 8;
     const string Account = "Anna";
@@ -20,6 +21,8 @@ sealed class DevicesPlay : IDisposable
 
     static readonly DateTime firstDay = new(2026, 12, 26, 0, 0, 0, DateTimeKind.Utc);
     static readonly CloudBehavior[] behaviors = [CloudBehavior.Refuses, CloudBehavior.Vanished, CloudBehavior.LosesAnswers, CloudBehavior.Slow, CloudBehavior.Late];
+
+    static readonly string[] zones = ["Etc/UTC", "America/New_York", "Asia/Tokyo", "Europe/Berlin", "Australia/Sydney"];
 
     readonly WeeksOptions options;
     readonly int seed;
@@ -38,7 +41,7 @@ sealed class DevicesPlay : IDisposable
         cloud = new(Path.Combine(root.FullName, "cloud"));
         ledger = new(Fail);
         devices = [.. new[] { "first", "second" }.Select((name, index) => new DeviceProcess(
-            name, 2 * seed + index, random.Next(2, HighestFirstLevel), Path.Combine(root.FullName, name), cloud.Path, firstDay.AddHours(7), options))];
+            name, 2 * seed + index, random.Next(2, HighestFirstLevel), Path.Combine(root.FullName, name), cloud.Path, firstDay.AddHours(7), zones[(seed + 2 * index) % zones.Length], options))];
     }
 
     /// <returns>True if there was no fault.</returns>
@@ -99,7 +102,7 @@ sealed class DevicesPlay : IDisposable
         [
             ("sign-ins", ledger.SignIns), ("restores", ledger.Restores), ("refusals", ledger.Refusals), ("changes of nothing", ledger.Unchanged),
             ("conflicts", Sum(static report => report.Conflicts)), ("uploads", Sum(static report => report.Uploads)), ("kills", Sum(static report => report.Kills)),
-            ("purchases", Sum(static report => report.Purchases)), ("lost folders", losses), ("deletions", deletions),
+            ("purchases", Sum(static report => report.Purchases)), ("passes", Sum(static report => report.Passes)), ("lost folders", losses), ("deletions", deletions),
         ];
         foreach (var (name, _) in counts.Take(options.Days >= LongRunDays ? counts.Length : options.Days > 1 ? CountsOfShortRun : 0).Where(static count => count.Count == 0))
             Fail($"no {name} in {options.Days} days");
@@ -131,6 +134,8 @@ sealed class DevicesPlay : IDisposable
         else
         {
             ChangeAccount(device, start);
+            if (Roll(PassChance))
+                Do(device, new() { Action = DeviceOrder.BuyPasses, FromTicks = start.Ticks });
         }
 
         while (device.Utc < end)
@@ -173,7 +178,7 @@ sealed class DevicesPlay : IDisposable
     void ChangeAccount(DeviceProcess device, DateTime start, bool isCertain = false)
     {
         const double SignOutChance = 0.5;
-        const double OtherAccountChance = 0.12;
+        const double OtherAccountChance = 0.25;
 
         // The device may play on before it comes to the home page.
         if (!Do(device, new() { Action = DeviceOrder.GoHome, FromTicks = start.Ticks }).IsDone)
