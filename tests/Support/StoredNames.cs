@@ -36,6 +36,9 @@ public static class StoredNames
     /// <summary>The limited ads and timers, which <see cref="BackupPreferences.Events"/> finds by these endings.</summary>
     static readonly string[] limitEndings = ["_Charges", "_RemainingTime", "_LastUpdate", "_UsedCount", "_LastDate"];
 
+    /// <summary>Names that only tests use.</summary>
+    static readonly string[] examples = ["Sample", "Sample_PendingCollectionPacks", "Hearts", "number", "score"];
+
     static readonly HashSet<string> deviceFiles =
     [
         "analytics.jsonl", "analytics.previous.jsonl", "cloud-device.json", "developer-password.txt", "device-account.json", "preferences.json", "remote-config.json", "savedobjects.key",
@@ -43,7 +46,7 @@ public static class StoredNames
     ];
 
     /// <summary>The folders of the accounts, of restores and of recoveries, and the developers' dumps.</summary>
-    static readonly string[] deviceFileBeginnings = ["VellacorAccounts/", "VellacorRestore/", "VellacorSaveRecovery/", "VellacorCloudBackup/", "__tmp/", "sim_"];
+    static readonly string[] deviceFileBeginnings = ["VellacorAccounts/", "VellacorRestore/", "VellacorSaveRecovery/", "VellacorCloudBackup/", "__tmp/", "sim_", "drive/"];
 
     static readonly string[] copyEndings = [".copy", ".damaged", ".tmp"];
 
@@ -53,14 +56,15 @@ public static class StoredNames
     public static string FindUnlisted()
     {
         var folder = Runtime.Current.Host.DataFolder;
-        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'));
+        string[] paths = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+        var files = paths.Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/'));
         return string.Join(", ", FindUnlistedPreferences([.. Preferences.Keys.Keys.Where(seen.Add)]).Concat(files.Where(static file => !IsListed(file))));
     }
 
     static List<string> FindUnlistedPreferences(List<string> names)
     {
         names.RemoveAll(static name =>
-            devicePreferences.Contains(name) || Array.Exists(devicePreferenceBeginnings, start => name.StartsWith(start, StringComparison.Ordinal))
+            devicePreferences.Contains(name) || examples.Contains(name) || Array.Exists(devicePreferenceBeginnings, start => name.StartsWith(start, StringComparison.Ordinal))
             || devicePreferenceEndings.Concat(limitEndings).Any(end => name.EndsWith(end, StringComparison.Ordinal)));
         if (names.Count > 0)
         {

@@ -32,7 +32,7 @@ sealed class Belongings
     /// <summary>Spent on boosters that the cloud doesn't know of.</summary>
     public int BoosterGold;
 
-    /// <summary>Only then a cloud copy holds boosters.</summary>
+    /// <summary>The cloud copy of a player who has bought something, or won something bought, also counts the boosters.</summary>
     public bool HasBought;
 
     public static Belongings Read(JObject snapshot)
@@ -43,7 +43,7 @@ sealed class Belongings
         foreach (var name in (string[])["UndoCount", "FreeMoveCount", "ReverseCount", "RentCount", "ShuffleCountBooster", "HammerCount"])
             belongings.Boosters[name] = (int)campaign!["Player"]![name]!;
 
-        belongings.HasBought = (int)campaign!["Player"]!["IAP_Count"]! > 0;
+        belongings.HasBought = (int)campaign!["Player"]!["IAP_Count"]! > 0 || belongings.Boosters.Values.Any(static count => count > 0);
         if (album?["Data"] is JObject cards)
         {
             belongings.Season = $"{cards["activeSeasonID"]}:{cards["activeCycleStartUnix"]}:{cards["currentLoopIndex"]}";

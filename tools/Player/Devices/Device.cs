@@ -199,6 +199,13 @@ sealed class Device
     bool BuyPasses()
     {
         List<IAPProductType> products = [];
+        if (SeasonPassController.Instance is { IsActivated: true } && SeasonPassOfferController.TryStartNewCycle())
+        {
+            SeasonPassOfferController.MarkOffered();
+            SeasonPassOfferController.Accept();
+        }
+
+        game.Trace($"season: {SeasonPassController.Instance?.IsActivated} {SeasonPassSaveManager.Instance?.Data.CurrentState}, gold rush: {DrillOfferController.Instance?.CanPurchaseCurrentTier}");
         if (SeasonPassSaveManager.Instance is { Data: { IsVip: false, CurrentState: SeasonPassState.Started } })
             products.Add(IAPProductType.season_pass);
 

@@ -13,7 +13,7 @@ sealed class DevicesPlay : IDisposable
     const double TurnSeconds = 25;
     const double FaultChance = 0.4;
     const double KillChance = 0.2;
-    const double PassChance = 0.3;
+    const double PassChance = 0.5;
     const double LongestKillDelay = 8;
     const int MostCalls = 8;
     const string Account = "Anna";

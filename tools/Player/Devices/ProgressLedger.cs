@@ -172,10 +172,14 @@ sealed class ProgressLedger(Action<string> fail)
     {
         Unchanged++;
         var hasOthersPurchases = writers.GetValueOrDefault(report.Owner, device) != device;
-        var changed = report.Before.Where(section => section.Value is not "" && !(hasOthersPurchases && paidSections.Contains(section.Key)) && report.After.GetValueOrDefault(section.Key) != section.Value).ToList();
+        var changed = report.Before.Where(section => section.Value is not "" && !(hasOthersPurchases && paidSections.Contains(section.Key)) && !IsSame(section.Value, report.After.GetValueOrDefault(section.Key) ?? "")).ToList();
         if (changed.Count > 0)
             fail($"{device} has other {string.Join(", ", changed.Select(section => $"{section.Key}: {Difference(section.Value, report.After.GetValueOrDefault(section.Key) ?? "")}"))}");
     }
+
+    /// <summary>Of running events only the names of their values are known. The home page may add some between two captures.</summary>
+    static bool IsSame(string before, string after) =>
+        before == after || (!before.StartsWith('{') && !before.Split(' ').Except(after.Split(' ')).Any());
 
     /// <summary>The texts from the first difference on.</summary>
     static string Difference(string before, string after)

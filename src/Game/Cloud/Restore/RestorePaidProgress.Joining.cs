@@ -30,7 +30,7 @@ partial class RestorePaidProgress
     {
         var joined = (Rank(second).CompareTo(Rank(first)) > 0 ? second : first).Copy();
         joined.IsVip = first.IsVip || second.IsVip;
-        joined.ClaimedNormalRewards = [.. first.ClaimedNormalRewards.Union(second.ClaimedNormalRewards).Order()];
+        joined.ClaimedNormalRewards = [.. first.ClaimedNormalRewards.Union(second.ClaimedNormalRewards)];
         joined.ClaimedVipRewards = [.. first.ClaimedVipRewards.Union(second.ClaimedVipRewards).Order()];
         return joined;
 
@@ -63,7 +63,10 @@ partial class RestorePaidProgress
     }
 
     /// <summary>Adds the other save's bought gold rush to the chosen one. False if there is nothing to add.</summary>
-    static bool JoinDrills(DrillSnapshot chosen, DrillSnapshot other)
+    /// <param name="isOwed">
+    /// What the other one still has to pay is paid here. False for a copy from the cloud: the device that has made it pays that, or has done so.
+    /// </param>
+    static bool JoinDrills(DrillSnapshot chosen, DrillSnapshot other, bool isOwed)
     {
         if (other.Data is not { } source || !(source.PremiumUnlocked || source.WasPurchasedInCycle)
             || !(HasPendingWork(source) || source.PremiumUnlocked || source.IsCycleActive))
@@ -71,8 +74,14 @@ partial class RestorePaidProgress
 
         var isSameRun = chosen.Data is { } target && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
             && AreEqual(target.ActiveTierMilestoneTargets, source.ActiveTierMilestoneTargets) && AreEqual(target.ActiveTierMilestoneRewards, source.ActiveTierMilestoneRewards);
-        if (!isSameRun && HasEnded(source))
+        if (!isSameRun && (HasEnded(source) || chosen.Data?.CycleEndUtcTicks > source.CycleEndUtcTicks))
             return false;
+
+        if (!isOwed)
+        {
+            (source.PendingExpiredClaimRecovery, source.PendingMilestoneClaim) = (false, null);
+            (source.PendingPurchaseRewardAmount, source.PendingLevelCompleteRewardAmount) = (0, 0);
+        }
 
         chosen.Data = isSameRun ? Join(chosen.Data!, source) : source;
         chosen.Source = other.Source;

@@ -85,7 +85,7 @@ public sealed partial class RestorePaidProgress
                 paid.paidCosmetics.UnionWith(profile.Assets!.Where(static asset => !asset.IsLocked && cosmetics.Contains(asset.Id)).Select(static asset => asset.Id!));
             }
 
-            if (JoinDrills(chosenDrill, ReadDrill(other)))
+            if (JoinDrills(chosenDrill, ReadDrill(other), isOwed: other.SchemaVersion == ProgressSnapshot.CurrentSchemaVersion))
                 paid.drill = chosenDrill.Data;
         }
 
