@@ -26,7 +26,8 @@ OWN = {
     "JP": KANA | table("euc_jp", range(0xA1, 0xD0)),
     "KR": characters((0x3130, 0x318F)) | table("euc_kr", range(0xA1, 0xC9)),
     "SC": table("gb2312", range(0xA1, 0xF8)),
-    "TC": table("big5", range(0xA1, 0xC7), [*range(0x40, 0x7F), *range(0xA1, 0xFF)]),
+    # The last three are less common, but the card album names a hedgehog, a badger and a mushroom.
+    "TC": table("big5", range(0xA1, 0xC7), [*range(0x40, 0x7F), *range(0xA1, 0xFF)]) | set("蝟獾菇"),
 }
 
 for script, own in OWN.items():

@@ -19,6 +19,27 @@ public static class EventSteps
             level.Advance(0.5f);
         }
 
+        /// <summary>Claims on an open page while the disk refuses, leaves it, and finds it again on the next visit home.</summary>
+        public void LeaveRefused<T>(Action claim) where T : Component
+        {
+            SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+            claim();
+            level.Advance(1);
+            Assert.True(HomeTurn.IsOpen<T>());
+
+            level.PressBack();
+            level.Advance(1);
+            Assert.True(level.IsHomeFree, $"After {typeof(T).Name}, the home page isn't free.");
+
+            SaveLoadController.Instance.Facade = new();
+            level.Advance(2);
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            level.Advance(1);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            level.WaitFor<T>();
+            level.IgnoreErrors();
+        }
+
         /// <summary>Moves the clock without playing any frame.</summary>
         public void SkipHours(double hours) => level.Host.Utc += TimeSpan.FromHours(hours);
     }

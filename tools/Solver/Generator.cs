@@ -58,7 +58,7 @@ public static class Generator
     {
         var (countsMoves, countsTime) = (recipe.Limit != Recipe.LimitKind.Time, recipe.Limit != Recipe.LimitKind.Moves);
 
-        // The solver sees hidden coins and the player doesn't. A target level ends with a merge, which needs a move to spare.
+        // The solver sees hidden coins and the player doesn't. Target levels have one more move, as all shipped ones do.
         var extraMoves = recipe.Specials.Count(static kind => kind == CoinKind.Hidden) / 2 + (recipe.IsTarget ? 1 : 0);
         return new()
         {

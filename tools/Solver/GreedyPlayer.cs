@@ -11,8 +11,7 @@ public static class GreedyPlayer
     /// <summary>How many of its attempts win. They differ in their choice between equally good moves.</summary>
     public static int Wins(Level level)
     {
-        // The merge button is pressed after the last move, which therefore must not use up the limit.
-        var limit = level.MovementCounter ? level.MoveLeft - (level.TargetFeatureActive ? 1 : 0) : MaxMoves;
+        var limit = level.MovementCounter ? level.MoveLeft : MaxMoves;
         var start = LevelFile.ToPosition(level);
         return Enumerable.Range(1, Attempts).Count(seed => Play(start, limit, new RandomSource((ulong)seed)));
     }

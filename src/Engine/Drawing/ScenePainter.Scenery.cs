@@ -50,6 +50,7 @@ sealed partial class ScenePainter
         target.ClipRect(SKRect.Create(Screen.Width, Screen.Height));
         target.Concat(onScreen);
         (pen.Size, pen.Color, pen.IsInFadingLayer, pen.PaintsAtOnce) = (surround.Size, surround.Color, false, false);
+        pen.IsHighlighted = IsHovered(surround.Mirrored!);
         surround.Mirrored!.Paint(pen);
         target.Restore();
     }

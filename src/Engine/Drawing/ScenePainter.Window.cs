@@ -58,7 +58,7 @@ sealed partial class ScenePainter
             surroundArts[surround.Piece!] = art = surround.Piece!.Around(window.Size);
 
         // While the window's border is dragged, each frame needs art of another size.
-        (pen.Color, pen.IsInFadingLayer, pen.PaintsAtOnce) = (surround.Color, false, frameOfResize == pen.Frame);
+        (pen.Color, pen.IsHighlighted, pen.IsInFadingLayer, pen.PaintsAtOnce) = (surround.Color, false, false, frameOfResize == pen.Frame);
         pen.Draw(art, window);
     }
 

@@ -232,7 +232,7 @@ sealed partial class ScenePainter : IDisposable
         pen.Color = visual.Color.WithAlpha((byte)MathF.Round(visual.Color.Alpha * alpha));
         (pen.IsInFadingLayer, pen.PaintsAtOnce) = (layer is not null, false);
         pen.SnapsToPixels = !visual.IsDrifting;
-        pen.IsHighlighted = hovered is not null && visual.Object.IsIn(hovered);
+        pen.IsHighlighted = IsHovered(visual);
         if (!isDrawingSurround && !isCut && visual.ScreenSurround is { } piece)
             surrounds.Add(new Surround(piece, pen.Color.WithAlpha((byte)(pen.Color.Alpha * layerAlpha))));
         else if (!isDrawingSurround && !isCut)
@@ -251,6 +251,8 @@ sealed partial class ScenePainter : IDisposable
             pen.Canvas.RestoreToCount(depth);
         }
     }
+
+    bool IsHovered(Visual visual) => hovered is not null && visual.Object.IsIn(hovered);
 
     void PaintUncovered(Visual visual)
     {

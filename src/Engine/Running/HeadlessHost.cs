@@ -18,7 +18,8 @@ public sealed class HeadlessHost : Host
 
     public bool HasOpenJobs => jobs.Exists(static job => !job.IsCompleted);
 
-    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+    /// <summary>By default it differs from UTC and has summer time, so that whatever confuses the two shows.</summary>
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
 
     /// <summary>Defaults to a temporary folder that is deleted with the game.</summary>
     public string Folder { get => field ?? ownFolder; set; }

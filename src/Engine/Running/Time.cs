@@ -51,4 +51,8 @@ public static class Time
 
     public static DateTime ToLocal(DateTime utc) =>
         DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Zone), DateTimeKind.Local);
+
+    /// <summary>Reads a time of the player's time zone, whatever its kind. An hour that doesn't exist or comes twice counts as standard time.</summary>
+    public static DateTime ToUtc(DateTime local) =>
+        new(Math.Clamp(local.Ticks - Zone.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)).Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
 }

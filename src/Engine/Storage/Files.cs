@@ -44,14 +44,20 @@ public static partial class Files
     public static void Replace(string source, string destination) => WhenFree(() => File.Move(source, destination, overwrite: true));
 
     /// <summary>Repeats an operation for half a second while another program holds the file.</summary>
-    public static void WhenFree(Action operation)
+    public static void WhenFree(Action operation) => WhenFree(() =>
+    {
+        operation();
+        return true;
+    });
+
+    /// <inheritdoc cref="WhenFree(Action)"/>
+    public static T WhenFree<T>(Func<T> operation)
     {
         for (var waited = 0; ; waited += RetryMilliseconds)
         {
             try
             {
-                operation();
-                return;
+                return operation();
             }
             catch (Exception error) when (waited < PatienceMilliseconds && IsHeld(error))
             {

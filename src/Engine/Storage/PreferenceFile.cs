@@ -6,11 +6,16 @@ namespace Engine;
 /// <summary>The preferences of one data folder: held in memory, written whole on a flush. A copy replaces a damaged file.</summary>
 public sealed class PreferenceFile
 {
-    readonly Dictionary<string, Entry> entries = [];
     readonly string path;
-    readonly bool wasRead;
     readonly Lock writing = new();
+    Dictionary<string, Entry> entries = [];
     int changes;
+
+    /// <summary>What has changed since the start, while the file itself couldn't be read yet. Null once it was read.</summary>
+    HashSet<string>? changedUnread;
+
+    /// <summary>The values in memory came from the copy, so what has changed since is newer than the file.</summary>
+    bool hasCopy;
 
     /// <summary>The number of changes that are on disk. Written by worker threads.</summary>
     volatile int written;
@@ -20,7 +25,7 @@ public sealed class PreferenceFile
     public PreferenceFile(string folder, string name = "preferences.json")
     {
         path = Path.Combine(folder, name);
-        wasRead = Read();
+        Read();
     }
 
     public IReadOnlyDictionary<string, PreferenceKind> Keys =>
@@ -53,7 +58,11 @@ public sealed class PreferenceFile
 
     public bool Has(string key) => entries.ContainsKey(key);
 
-    public void Delete(string key) => changes += entries.Remove(key) ? 1 : 0;
+    public void Delete(string key)
+    {
+        if (entries.Remove(key))
+            NoteChange(key);
+    }
 
     /// <summary>Writes all values to the disk at once; false when that failed, and the old file still stands.</summary>
     public bool Flush() => PrepareFlush()();
@@ -61,6 +70,9 @@ public sealed class PreferenceFile
     /// <summary>Takes all values as they are now and returns the rest of the flush as a job for a worker.</summary>
     public Func<bool> PrepareFlush()
     {
+        if (changedUnread is not null && ReadLate() is { } fault)
+            return () => written == changes || Fail(fault);
+
         if (written == changes)
             return () => true;
 
@@ -72,9 +84,6 @@ public sealed class PreferenceFile
     {
         try
         {
-            if (!wasRead)
-                throw new IOException("The old file could not be read and is left as it is.");
-
             lock (writing)
             {
                 // A later flush may have overtaken this one.
@@ -91,13 +100,18 @@ public sealed class PreferenceFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Failed flushes are retried every second; one log line is enough.
-            if (!isFailing)
-                Log.Error("The preferences could not be written", error);
-
-            isFailing = true;
-            return false;
+            return Fail(error);
         }
+    }
+
+    bool Fail(Exception error)
+    {
+        // Failed flushes are retried every second; one log line is enough.
+        if (!isFailing)
+            Log.Error("The preferences could not be written", error);
+
+        isFailing = true;
+        return false;
     }
 
     void Set(string key, Entry entry)
@@ -106,7 +120,13 @@ public sealed class PreferenceFile
             return;
 
         entries[key] = entry;
+        NoteChange(key);
+    }
+
+    void NoteChange(string key)
+    {
         changes++;
+        changedUnread?.Add(key);
     }
 
     /// <summary>All values, as the file holds them.</summary>
@@ -125,38 +145,70 @@ public sealed class PreferenceFile
         return Encoding.UTF8.GetBytes(text.ToString());
     }
 
-    /// <returns>False if the file must not be overwritten.</returns>
-    bool Read()
+    /// <summary>Reads the file, or its copy if the file is damaged, gone or held by another program.</summary>
+    void Read()
     {
-        if (FindFault(path) is not { } fault)
-            return true;
+        if (FindFault(() => Files.WhenFree(() => ReadEntries(path))) is not { } fault)
+            return;
 
-        var hasCopy = FindFault(Files.CopyOf(path)) is null;
+        hasCopy = FindFault(() => ReadEntries(Files.CopyOf(path))) is null;
         changes += hasCopy ? 1 : 0;
         if (Files.FaultOf(fault) == FileFault.Missing)
-            return true;
+            return;
 
         Log.Error($"The preferences can't be read; {(hasCopy ? "their copy is used" : "they are reset")}", fault);
-        return fault is JsonException && Files.TrySetAside(path);
+        if (!TrySetAside(fault))
+            changedUnread = [];
     }
 
-    /// <summary>Reads a file. Returns why it can't be used, and then leaves no values.</summary>
-    Exception? FindFault(string file)
+    /// <summary>
+    /// Reads the file that couldn't be read at the start, without waiting for it. What it holds stays, and what has changed since is added.
+    /// Returns why that isn't possible yet.
+    /// </summary>
+    Exception? ReadLate()
+    {
+        var current = entries;
+        var fault = FindFault(() => ReadEntries(path));
+        if (fault is null)
+        {
+            // Without a copy, the changes are the first values of a new player.
+            foreach (var key in changedUnread!.Where(key => hasCopy || !entries.ContainsKey(key)))
+            {
+                if (current.TryGetValue(key, out var changed))
+                    entries[key] = changed;
+                else
+                    entries.Remove(key);
+            }
+        }
+        else if (Files.FaultOf(fault) != FileFault.Missing && !TrySetAside(fault))
+        {
+            return fault;
+        }
+
+        (changedUnread, changes) = (null, changes + 1);
+        return null;
+    }
+
+    /// <summary>A damaged file makes room for a new one. One that couldn't be read may hold the player's values.</summary>
+    bool TrySetAside(Exception fault) => fault is JsonException && Files.TrySetAside(path);
+
+    /// <summary>Takes the values that a file holds. Returns why it can't be used; then the values stay as they are.</summary>
+    Exception? FindFault(Func<Dictionary<string, Entry>> read)
     {
         try
         {
-            ReadEntries(file);
+            entries = read();
             return null;
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            entries.Clear();
             return error;
         }
     }
 
-    void ReadEntries(string file)
+    static Dictionary<string, Entry> ReadEntries(string file)
     {
+        var found = new Dictionary<string, Entry>();
         using var json = new JsonTextReader(new StreamReader(file)) { DateParseHandling = DateParseHandling.None };
         if (!json.Read() || json.TokenType != JsonToken.StartObject)
             throw new JsonReaderException("The file holds no object.");
@@ -165,11 +217,10 @@ public sealed class PreferenceFile
         {
             var key = (string)json.Value!;
             json.Read();
-            entries[key] = Entry.Read(json);
+            found[key] = Entry.Read(json);
         }
 
-        if (json.TokenType != JsonToken.EndObject)
-            throw new JsonReaderException("The object does not end.");
+        return json.TokenType == JsonToken.EndObject ? found : throw new JsonReaderException("The object does not end.");
     }
 
     readonly record struct Entry(PreferenceKind Kind, int Int = 0, float Float = 0, string Text = "")

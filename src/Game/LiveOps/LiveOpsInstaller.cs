@@ -10,6 +10,7 @@ public static class LiveOpsInstaller
 
     public static void Install(Scene scene)
     {
+        WonLevels.Install(scene);
         LiveOpsDebug.Install(scene);
         GiftBoxManager.Install(scene);
         scene.AddPanel<GiftBoxUI>();

@@ -8,5 +8,6 @@ public static class SaveInstaller
     public static void Install(Scene scene)
     {
         scene.Add<SaveLoadController>();
+        scene.Add<OldReceipts>();
     }
 }

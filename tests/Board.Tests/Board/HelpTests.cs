@@ -53,6 +53,21 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void A_move_that_makes_a_merge_possible_ends_the_help_that_costs_something()
+    {
+        using var level = new PlayedLevel(Mixed, Mixed, Mixed, "1 1 1 1 1 1 1 1 1", "2 2 2 2 2 2 2 1");
+        BoosterInfo.Of(BoosterTypes.RENT).SetUnlocked(true);
+        MoneyManager.Instance!.SetMoneyAmount(0);
+        ControlAndCheckManager.Instance!.RecheckBoard();
+        level.Advance(0.7f);
+        Assert.True(PlayedLevel.Slots.GetRentedSlot()!.IsHandShown);
+
+        level.Move(4, 3);
+        level.Advance(1);
+        Assert.Equal((true, false), (ControlAndCheckManager.Instance.CanMerge, PlayedLevel.Slots.GetRentedSlot()!.IsHandShown));
+    }
+
+    [Fact]
     public void A_tutorial_hint_hides_the_hand_of_the_locked_slot()
     {
         using var level = new PlayedLevel(Mixed);

@@ -135,6 +135,46 @@ public sealed class BoosterUseTests
         }
     }
 
+    /// <summary>Neither a shuffle nor coins that an ad has brought are taken back, but later moves are.</summary>
+    [Theory]
+    [InlineData(ShuffleLocation.PlayOn)]
+    [InlineData(null)]
+    public void Undo_keeps_what_was_paid_for(ShuffleLocation? shuffle)
+    {
+        using var level = With("1 1 1", "1 2 1 2", "3", "", "");
+        level.Move(0, 3);
+        level.Advance(1);
+        if (shuffle is { } location)
+            ShuffleController.Instance!.ShuffleButtonClicked(50, location, rvAdWatched: false);
+        else
+            EventTypes.EXTRA_VUDO_ADDED.Raise();
+
+        level.Advance(3);
+        var paid = level.Coins;
+        level.Use(UNDO);
+        Assert.Equal((paid, 0), (level.Coins, Spent(UNDO)));
+
+        level.Tap(Hud.DealButton);
+        level.Advance(2);
+        level.Use(UNDO);
+        Assert.Equal((paid, 1), (level.Coins, Spent(UNDO)));
+    }
+
+    [Fact]
+    public void Undo_does_not_double_coins_that_moved_into_a_slot_opened_during_the_merge()
+    {
+        using var level = With("1 1 1 1 1 1 1 1 1 1", "3 3 3", "", "", "");
+        MoneyManager.Instance!.SetMoneyAmount(5000);
+        level.Tap(Hud.MergeButton);
+        level.Tap(5);
+        level.Move(1, 5);
+        level.Advance(2);
+        Assert.Equal("2 2 |  |  |  |  | 3 3 3", PlayedLevel.CoinsOn(6));
+
+        level.Use(UNDO);
+        Assert.Equal("1 1 1 1 1 1 1 1 1 1 | 3 3 3 |  |  |  | ", PlayedLevel.CoinsOn(6));
+    }
+
     [Fact]
     public void Undo_is_refused_for_free_during_a_merge_and_after_leaving_the_level()
     {

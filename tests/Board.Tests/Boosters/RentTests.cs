@@ -27,6 +27,25 @@ public sealed class RentTests
         AssertBoardIsSaved();
     }
 
+    [Fact]
+    public void The_starting_gift_survives_a_kill_before_the_first_save_and_comes_once()
+    {
+        using var level = new PlayedLevel(PreparedSave.NewPlayer.Serve("RentBoosterStartAmount", 2));
+        for (var start = 0; start < 3; start++)
+        {
+            Assert.Equal(2, GetSetPlayerDataValues.GetRentCount());
+            Assert.True(Preferences.Flush());
+            if (start == 1)
+                Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+
+            level.Kill();
+        }
+
+        GetSetPlayerDataValues.SetRentCount(0);
+        level.Restart();
+        Assert.Equal(0, GetSetPlayerDataValues.GetRentCount());
+    }
+
     [Theory]
     [InlineData(30, 28)]
     [InlineData(0.01f, 3)]
@@ -61,6 +80,42 @@ public sealed class RentTests
         Assert.Single(PlayedLevel.Slots.GetAllCoinsInTheGame(), static coin => coin.vudoIndex == 2);
         level.Advance(1);
         AssertBoardIsSaved();
+    }
+
+    [Fact]
+    public void The_time_stands_while_a_panel_covers_the_board()
+    {
+        using var level = With("1 3", "1", "1", "1", "1");
+        level.Use(RENT);
+        level.Advance(1);
+        RestartUIController.Instance!.Ask(RestartLocation.Settings);
+        var left = Rented.GetCloseTimer();
+        level.Advance(20);
+        Assert.Equal(left, Rented.GetCloseTimer(), tolerance: 0.1f);
+
+        level.PressBack();
+        level.Advance(5);
+        Assert.Equal(left - 5, Rented.GetCloseTimer(), tolerance: 0.5f);
+    }
+
+    /// <summary>At the restart point the rented slot was the tenth, which is for sale now.</summary>
+    [Fact]
+    public void A_restart_keeps_the_coins_of_a_rent_that_has_moved_on()
+    {
+        using var level = With("1 3", "1", "1", "1", "1", "1", "1", "1");
+        PlayedLevel.Slots.SlotSystems[8].ChangeSlotType(SlotType.SlotLocked, playOpenSequence: false, calledFromLoad: true);
+        MoneyManager.Instance!.SetMoneyAmount(5000);
+        level.Use(RENT);
+        level.Move(0, 9);
+        level.Advance(1);
+        PlayedLevel.Slots.FetchSaveableSlotsList();
+        LevelUpPointsController.Instance!.SaveCheckPoint();
+        level.Tap(8);
+        level.Advance(1);
+
+        RestartController.Instance!.RestartButtonClicked();
+        level.Advance(3);
+        Assert.Single(PlayedLevel.Slots.GetAllCoinsInTheGame(), static coin => coin.vudoIndex == 2);
     }
 
     /// <summary>43 of 50 places are filled, and no move is left.</summary>

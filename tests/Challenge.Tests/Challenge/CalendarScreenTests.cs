@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+using MissionCenter.Controllers;
 using Quenmarsh.Calendar;
 using Quenmarsh.Vellacor.Endless;
 using CalendarSave = Quenmarsh.Calendar.SaveLoadController;
@@ -36,18 +38,24 @@ public sealed class CalendarScreenTests
         Assert.Equal(
             "Started FREE 1 18.12.2026 1 | Failed FREE 1 18.12.2026 1 | Started REWARDED 2 18.12.2026 1 | Completed REWARDED 2 18.12.2026 1",
             sent.Values("Calendar", "Type", "Activation", "AttemptNum", "Day", "ChallengeLevelIndex"));
+        Assert.Equal("Start Easy | Start Easy | Complete Complete", sent.Values("ChallengeLevel", "Status", "LevelType"));
 
         level.Kill();
         Assert.Equal((1, 1), (Preferences.GetInt("Calendar_IS_COMPLETED_18_12_2026_0"), Days.GetLevelCompleteCountForGift()));
     }
 
-    [Fact]
-    public void A_win_on_a_full_disk_is_kept()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_win_on_a_full_disk_is_kept(bool isFullBeforeFirstPlay)
     {
         using var level = OpenCalendar(save);
+        if (!isFullBeforeFirstPlay)
+            Assert.True(CalendarClaimPersistence.TryPrepareLegacyCycle());
+
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
         level.Tap("PLAY Dec 18");
         level.StartChallenge();
-        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "preferences.json.tmp"));
         level.PlayChallenge(Levels.GetLevelByGivenOrderID(0).Solution);
         Assert.True(level.IsChallengeWon());
         level.Advance(1);
@@ -72,6 +80,16 @@ public sealed class CalendarScreenTests
         level.SkipHours(24);
         Leave(level, ChallengeLevelCloseType.Quit);
         Assert.Equal((DayFace.Playable, DayFace.Today), (Screen.Days[17].Face, Screen.Days[18].Face));
+    }
+
+    [Fact]
+    public void Midnight_on_the_open_calendar_selects_the_new_day_which_is_free()
+    {
+        using var level = OpenCalendar(save with { Time = "2026-12-31T23:59" });
+        level.Host.Utc += TimeSpan.FromMinutes(2);
+        level.Advance(2);
+        level.Tap("PLAY Jan 1");
+        Assert.Equal((false, true), (TestAds.IsShowing, GameStateManager.IsInChallenge));
     }
 
     [Fact]
@@ -191,6 +209,27 @@ public sealed class CalendarScreenTests
         level.Advance(1);
         Assert.False(Screen.Object.IsActive || MainPageEventPipelineManager.Instance!.HasAsyncAction(CalendarHandler.OfferActionId));
         Assert.True(Preferences.GetFlag(CalendarHandler.OfferedKey));
+    }
+
+    [Fact]
+    public void After_a_challenge_from_the_announced_calendar_the_missions_wait_for_the_home_tab()
+    {
+        using var level = new PlayedLevel(new PreparedSave(44, "Monday 12:00") { InLevel = true, OfferedEvents = [LiveOpKey.MissionCenter] });
+        Preferences.Delete(CalendarHandler.OfferedKey);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.True(level.AdvanceUntil(static () => TheCreated<CalendarWellDoneUI>() is { Object.IsActive: true }));
+        level.Tap("CONTINUE");
+        level.Advance(1);
+        var challenge = Levels.GetLevelByGivenOrderID(1);
+        level.OpenChallenge(challenge.UniqueID);
+        level.PlayChallenge(challenge.Solution);
+        Assert.True(level.IsChallengeWon());
+        level.Tap("CONTINUE");
+        level.Advance(5);
+        Assert.Equal((true, false), (Screen.Object.IsActive, HomeTurn.IsOpen<MissionButtonPointer>()));
+
+        level.Tap(MainPageFooterUIController.Instance!.ItemOf(MainPageStates.MainMenu));
+        level.WaitFor<MissionButtonPointer>();
     }
 
     [Theory]

@@ -41,25 +41,40 @@ public sealed class ChallengeDataTests
     }
 
     [Fact]
-    public void A_damaged_save_is_kept_and_only_stops_the_challenges()
+    public void A_damaged_save_is_set_aside_and_the_challenges_begin_anew()
     {
         using var level = Play(Create(TwoValues));
         level.Restart();
         Assert.Equal(ChallengeLevelTypeEnum.Failed, Records[0].levelProgressEnum);
 
-        var files = Directory.GetFiles(level.Host.DataFolder, ChallengeSaveLoadController.SaveFileName + "*");
+        var files = FilesOfSave(level);
         Array.ForEach(files, static file => File.WriteAllText(file, "damaged"));
         using var errors = new LoggedErrors();
         level.Kill();
         Assert.StartsWith("Challenge save recovery failed.", Assert.Single(errors));
-        Assert.False(ChallengeModeLevelSelectionController.Instance!.CanPlayChallengeLevel(0));
-        Assert.Throws<InvalidOperationException>(ChallengeSaveLoadController.Instance!.FlushCloudBackup);
-        Assert.True(level.AdvanceUntil(static () => GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
+        Assert.True(ChallengeModeLevelSelectionController.Instance!.CanPlayChallengeLevel(0));
+        ChallengeSaveLoadController.Instance!.FlushCloudBackup();
 
-        level.Restart();
         level.IgnoreErrors();
-        Assert.Equal((14, 1000), (GetSetPlayerDataValues.GetCheckPointRealStage(), (int)GetSetPlayerDataValues.GetMoney()));
-        Assert.All(files, static file => Assert.Equal("damaged", File.ReadAllText(file)));
+        level.Restart();
+        Assert.True(ChallengeSaveLoadController.HasUsableData);
+        Assert.All(files, static file => Assert.Equal("damaged", File.ReadAllText(file + ".damaged")));
+    }
+
+    [Fact]
+    public void A_save_that_another_program_holds_is_read_once_it_is_free()
+    {
+        using var level = Play(Create(TwoValues));
+        level.Restart();
+        using (File.Open(FilesOfSave(level).MinBy(static file => file.Length)!, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            level.Kill();
+            Assert.False(ChallengeSaveLoadController.HasUsableData);
+        }
+
+        level.Advance(2);
+        Assert.Equal(ChallengeLevelTypeEnum.Failed, Records[0].levelProgressEnum);
+        Assert.True(ChallengeSaveLoadController.HasUsableData);
     }
 
     [Fact]
@@ -88,4 +103,6 @@ public sealed class ChallengeDataTests
 
         static string Progress() => string.Join(' ', Records.Select(static record => record.levelProgressEnum));
     }
+
+    static string[] FilesOfSave(PlayedLevel level) => Directory.GetFiles(level.Host.DataFolder, ChallengeSaveLoadController.SaveFileName + "*");
 }

@@ -20,6 +20,7 @@ public sealed class ChallengeFlowTests
     [Theory]
     [InlineData(false, 3, Solution)]
     [InlineData(true, 2, "0>1 merge")]
+    [InlineData(true, 1, "0>1 merge")]
     public void A_won_level_leads_home_and_leaves_the_main_game_as_it_was(bool hasTarget, int moves, string steps)
     {
         using var level = new PlayedLevel(new PreparedSave(14, Gold: 1000));
@@ -34,6 +35,42 @@ public sealed class ChallengeFlowTests
         Assert.Equal((GameStates.MAIN_MENU, ChallengeLevelStates.Closed, before), (GameState, State, EndlessLevel));
         level.Kill();
         Assert.Equal((1, true), (SavedRecord.PlayedCount, SavedRecord.IsCompleted));
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void A_win_counts_if_the_program_ends_during_its_animation(bool hasTarget, bool isKilled)
+    {
+        using var level = new PlayedLevel(new PreparedSave(14));
+        ChallengeLevelsContainer.Instance!.SetLevels([hasTarget ? Create(oneMerge, target: 4) : Create(TwoValues)]);
+        Quenmarsh.Calendar.CalendarManager.Instance!.SaveLevelForIsLevelPlayed(CloudEventClock.Now, 0);
+        level.OpenChallenge(Id);
+        level.PlayChallenge(hasTarget ? "0>1" : "1>2 0>1");
+        if (hasTarget)
+            level.Tap(ChallengeModeUI.Shown!.MergeButton);
+        else
+            level.StartMove(0, 2);
+
+        Assert.Equal(ChallengeLevelStates.Playing, State);
+        if (isKilled)
+            level.Kill();
+        else
+            level.Restart();
+
+        Assert.True(SavedRecord.IsCompleted);
+        Assert.True(Quenmarsh.Calendar.SaveLoadController.Instance!.GetAllLevelIsComplete(CloudEventClock.Now));
+    }
+
+    [Fact]
+    public void More_moves_are_not_offered_on_a_board_without_a_move()
+    {
+        using var level = Play(Create(["9x1 1x2", "8x3 1x2"], moves: 1, target: 9));
+        level.PlayChallenge("0>1");
+        level.Advance(2);
+        var panel = TheCreated<ChallengeModeLevelFailUI>()!;
+        Assert.Equal((false, true), (panel.PlusMoveButton.Object.IsActive, panel.RetryButton.Object.IsActive));
     }
 
     [Fact]
@@ -84,11 +121,24 @@ public sealed class ChallengeFlowTests
     {
         using var level = Play(Create(oneMerge, seconds: 60, target: 4));
         level.PlayChallenge("0>1");
-        ChallengeModeTimerController.Instance!.SetTimerLeftValue(1);
+        ChallengeModeTimerController.Instance!.SetTimerLeftValue(0.2f);
         level.PlayChallenge("merge");
         level.PressBack();
         Assert.Null(TheCreated<ChallengeModeQuitUI>());
         Assert.True(level.IsChallengeWon());
+    }
+
+    [Fact]
+    public void The_time_does_not_run_out_during_a_merge()
+    {
+        using var level = Play(Create(oneMerge, seconds: 60, target: 5));
+        level.PlayChallenge("0>1");
+        ChallengeModeTimerController.Instance!.SetTimerLeftValue(0.2f);
+        level.Tap(ChallengeModeUI.Shown!.MergeButton);
+        level.Advance(0.3f);
+        Assert.Equal((0, ChallengeLevelStates.Playing), (ChallengeModeTimerController.Instance.TimeLeft, State));
+        level.Advance(1);
+        Assert.Equal(ChallengeLevelStates.Fail, State);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class EventSectionTests : IDisposable
         { "races", "Invalid race root receipt.", static owner => owner["RaceClaims"]![0]!["RewardType"] = "GOLD" },
         { "races", "Missing or duplicate event identities.", static owner => owner["RaceClaims"]![0]!.AddAfterSelf(owner["RaceClaims"]![0]!.DeepClone()) },
         { "races", "Event owner binding mismatch.", static owner => owner["OwnerId"] = "calendar" },
-        { "races", "Mixed event clocks.", static owner => owner["SourceUtcOffsetMinutes"] = 60 },
+        { "races", "Mixed event clocks.", static owner => owner["SourceUtcOffsetMinutes"] = 120 },
     };
 
     public void Dispose() => level.Dispose();

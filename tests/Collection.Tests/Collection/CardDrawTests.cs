@@ -88,6 +88,17 @@ public sealed class CardDrawTests : IDisposable
         Assert.Equal("BonusChestCheckpoint 1 | SetComplete Set3 | CardPackReceived pack_legend", sent.Values("Collection_ES", "Type", "Subtype"));
     }
 
+    [Theory]
+    [InlineData(0, "6")]
+    [InlineData(1, "NEW")]
+    public void A_legend_pack_promises_a_missing_card_only_if_one_is_missing(int missing, string badge)
+    {
+        EnterSeason(album => album.ownedCardIDs = Owning(Season.AllCards.Skip(missing)).ownedCardIDs);
+        var info = Scenes.Current!.Add<CollectionPackInfoUI>();
+        info.SyncAmountText(ItemName.pack_legend);
+        Assert.Equal(badge, info.PackText);
+    }
+
     static CollectionSaveData Owning(IEnumerable<CollectionCardInfo> cards) => new() { ownedCardIDs = [.. cards.Select(card => card.id)] };
 
     static List<List<CardDropResult>> Draw(CollectionSaveData album, ItemName pack, int packs = 100)

@@ -63,6 +63,22 @@ public sealed class LevelReportTests
 
         level.Tap("CLAIM");
         Assert.Equal("12", sent.Named("Economy_ES").Single(static reward => reward["PurchaseName"] == "check_point")["RealCheckPoint"]);
+        Assert.Empty(sent.Named("Bug_ES"));
+    }
+
+    [Fact]
+    public void A_reward_that_is_paid_at_the_next_start_is_reported_then()
+    {
+        using var level = new PlayedLevel(levelTwelve);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Advance(3);
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        var sent = new SentEvents(level.Game);
+        level.Kill();
+        var gold = Assert.Single(sent.Named("Economy_ES"));
+        Assert.Equal(("check_point", "12"), (gold["PurchaseName"], gold["RealCheckPoint"]));
+        Assert.True(GetMoney() > 0);
+        Assert.DoesNotContain(sent.Named("Heart_ES"), static change => change["PurchaseLevel"] == "0");
     }
 
     [Fact]

@@ -34,6 +34,16 @@ public sealed class SessionReportTests
         }
     }
 
+    [Fact]
+    public void A_day_that_begins_while_the_program_is_open_is_reported()
+    {
+        using var level = new PlayedLevel(new PreparedSave(5));
+        var sent = new SentEvents(level.Game);
+        level.Host.Utc = level.Host.Utc.AddDays(1);
+        level.Advance(61);
+        Assert.Single(sent.Named("Daily"));
+    }
+
     [Theory]
     [InlineData("id-123", 7, "Retry Null | Retry Null | Success Facebook")]
     [InlineData("id-123", 60, "Retry Null | Retry Null | Retry Null | Retry Null | Retry Null")]

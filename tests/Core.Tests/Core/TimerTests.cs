@@ -23,7 +23,7 @@ public sealed class TimerTests : IDisposable
     [Fact]
     public void A_new_day_is_noticed_at_the_start_and_while_the_game_runs()
     {
-        game.Host.Utc = new DateTime(2026, 1, 5, 23, 59, 30, DateTimeKind.Utc);
+        game.Host.Utc = new DateTime(2026, 1, 5, 22, 59, 30, DateTimeKind.Utc);
         game.Advance(1);
         Assert.Equal(["first start"], events);
 
@@ -99,7 +99,7 @@ public sealed class TimerTests : IDisposable
     [Theory]
     [InlineData("3/7/2025 4:05:09 PM", "2025-03-07T16:05:09")]
     [InlineData("3/7/2025 4:05:09\u202fPM", "2025-03-07T16:05:09")]
-    [InlineData("rubbish", "2025-01-05T12:00:00")]
+    [InlineData("rubbish", "2025-01-05T13:00:00")]
     public void Stored_dates_parse_and_invalid_ones_fall_back_to_a_year_ago(string stored, string date) =>
         Assert.Equal(DateTime.Parse(date, System.Globalization.CultureInfo.InvariantCulture), TimeConverter.Parse(stored, -8760), TimeSpan.FromSeconds(1));
 }

@@ -97,6 +97,30 @@ public sealed class CheckPointMigrationTests
         Assert.Equal((8, (1, 0)), CountersOf(older.Read().Player));
     }
 
+    [Fact]
+    public void On_a_full_disk_a_new_version_starts_like_any_other_and_is_written_later()
+    {
+        using var older = Player(new Case("", 8, 6, (9, 8), Marker: 7, Bucket: 8, default));
+        var setBucket = older.Configure!;
+        older.Configure = config =>
+        {
+            setBucket(config);
+            config.DDAVersion = 3;
+        };
+        var disk = new TestDisk { IsFull = true };
+        older.Disk = disk;
+
+        Assert.True(older.Start());
+        Assert.Equal((8, (15, 5)), CountersOf(OlderPlayer.Save.Player));
+        Assert.Equal(7, older.Read().Player.AppliedCheckPointBucket);
+
+        disk.IsFull = false;
+        older.Game.Advance(3);
+        var saved = older.Read();
+        Assert.Equal((3, 8, (15, 5)), (saved.DDAData.LastAppliedDDAVersion, saved.Player.AppliedCheckPointBucket, (saved.Player.CheckPointStage, saved.Player.LastReachedCheckPointRealStageIndex)));
+        Assert.NotNull(saved.MigrationSourceFingerprint);
+    }
+
     [Theory]
     [InlineData(0, 7, "MarkerlessBalanceUnproven")]
     [InlineData(0, 5, "UnsupportedActiveBucket")]

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Newtonsoft.Json.Linq;
+using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 
@@ -99,9 +100,9 @@ public sealed class ParsingTests : IDisposable
 
     [Theory]
     [InlineData(5, 2, 7)]
-    [InlineData(5, 3, 5)]
+    [InlineData(5, 3, 8)]
     [InlineData(8, 0, 8)]
-    public void An_unknown_bucket_becomes_seven_for_the_early_difficulty_versions(int bucket, int version, int expected)
+    public void An_unknown_bucket_becomes_that_of_the_difficulty_version(int bucket, int version, int expected)
     {
         Assert.Equal(expected, config.Parse(("CheckPointBucket", $"{bucket}"), ("DDAVersion", $"{version}")).CheckPointBucket);
         Assert.Equal((bucket, "RemoteValue"), (config.Parser.Diagnostics.RawCheckPointBucket, config.Parser.Diagnostics.CheckPointBucketValueSource));
@@ -116,8 +117,9 @@ public sealed class ParsingTests : IDisposable
             ("HatRushSetup", """{ "HatRushDifficultyMultiplier": -2 }"""),
             ("SpaceRaceSetup", """{ "streakEnabled": true }"""),
             ("LeaderboardSetup", """{ "leaderboard_weekly_offline_multipliers": [null, { "rank": 0, "max_multiplier": 7 }] }"""),
-            ("DrillOfferSetup", """{ "drill_offer_minnow_milestone_rewards": [10, 20], "drill_offer_force_auto_open_row_numbers": [3, 0, 3, 1] }"""),
+            ("DrillOfferSetup", """{ "drill_offer_minnow_milestone_rewards": [-5, 2147483647], "drill_offer_force_auto_open_row_numbers": [3, 0, 3, 1] }"""),
             ("CampaignInfo", """{ "CloudCampaignInfos": [] }"""),
+            ("CollectionSetup", """{ "isCollectionActive": true, "collectionUnlockLevel": 40 }"""),
             ("WinStreakRewardsJSON", "{}"));
 
         Assert.Equal((20, 8, 13), (record.LavaQuestRemote.StartLevel, record.LavaQuestRemote.MinPlayerWon, record.LavaQuestRemote.MaxPlayerWon));
@@ -126,7 +128,9 @@ public sealed class ParsingTests : IDisposable
         Assert.Equal((true, 8), (record.SpaceRaceSetup.resetScoreOnLose, record.SpaceRaceSetup.GetStage(10, 1)!.opponents![0].startDelayPercentage));
         Assert.Equal(5, Assert.Single(record.LeaderboardSetup.leaderboard_weekly_offline_multipliers).max_multiplier);
         Assert.Equal([1, 2], record.DrillOfferSetup.drill_offer_minnow_milestone_targets);
+        Assert.Equal([0, 1_000_000], record.DrillOfferSetup.drill_offer_minnow_milestone_rewards);
         Assert.Equal([1, 3], record.DrillOfferSetup.drill_offer_force_auto_open_row_numbers);
+        Assert.Equal(Json.Write(LoadCollectionRewardData.BuildRemoteReward()), Json.Write(record.CollectionSetup.remoteRewardData));
         Assert.True(record.DrillOfferSetup.drill_offer_enabled);
         Assert.Equal(6, record.CampaignInfoList.CloudCampaignInfos.Count);
         Assert.False(WinStreakRewardsRemoteData.HasAnyPackReward(record.WinStreakRewardsRemote));

@@ -19,6 +19,16 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void The_splash_screen_speaks_the_language_of_the_device()
+    {
+        var host = new HeadlessHost();
+        host.Machine = host.Machine with { Language = "de" };
+        using var game = new HeadlessGame(VellacorGame.Definition, host);
+        game.Frame();
+        Assert.Contains(SplashSceneLoadingBarController.Instance!.Object.AllInChildren<Label>(), static label => label.Text == "Lädt...");
+    }
+
+    [Fact]
     public void The_first_frame_of_the_level_shows_the_saved_values()
     {
         using var game = Stage.PlayGame();

@@ -97,6 +97,33 @@ public sealed class PreferencesTests : IDisposable
         Assert.True(preferences.Flush());
     }
 
+    /// <summary>Virus scanners and backup programs do so for a moment.</summary>
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 5)]
+    public void A_file_that_another_program_holds_at_the_start_keeps_its_values(bool hasCopy, int hearts)
+    {
+        var preferences = new PreferenceFile(folder);
+        preferences.SetInt("Level", 7);
+        preferences.SetInt("Hearts", 5);
+        Assert.True(preferences.Flush());
+        if (!hasCopy)
+            System.IO.File.Delete(File + ".copy");
+
+        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            preferences = new PreferenceFile(folder);
+            preferences.SetInt("Hearts", 3);
+            preferences.SetInt("Spins", 1);
+            Assert.False(preferences.Flush());
+        }
+
+        Assert.True(preferences.Flush());
+        Assert.Equal((7, hearts, 1), (preferences.GetInt("Level"), preferences.GetInt("Hearts"), preferences.GetInt("Spins")));
+        preferences = new PreferenceFile(folder);
+        Assert.Equal((7, hearts, 1), (preferences.GetInt("Level"), preferences.GetInt("Hearts"), preferences.GetInt("Spins")));
+    }
+
     [Fact]
     public void One_damaged_byte_costs_nothing()
     {

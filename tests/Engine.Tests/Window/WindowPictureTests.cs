@@ -72,6 +72,27 @@ public class WindowPictureTests
         SKColor[] Row(int y) => [.. new[] { 4, 178, 181, 358, 361, 536 }.Select(x => picture.GetPixel(x, y))];
     }
 
+    /// <summary>The button is drawn last, but only it is brighter under the mouse.</summary>
+    [Fact]
+    public void The_scenery_beside_a_page_stays_as_bright_while_the_mouse_rests_on_a_button()
+    {
+        var grey = new SKColor(100, 100, 100);
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("Page").Object;
+            page.Add<WideScenery>();
+            Picture.Add(page, new Halves(grey, grey, Screen.Height));
+            Picture.Add(page, new Halves(grey, grey, 100)).Object.Add<Button>();
+        });
+
+        game.Runtime.HandleInput(new InputEvent(InputKind.Move, Screen.Size / 2));
+        game.Frame();
+        Assert.NotNull(Pointer.Hovered);
+        using var image = game.DrawWindow(new(540, 320));
+        using var picture = SKBitmap.FromImage(image);
+        Assert.Equal([grey, grey], [picture.GetPixel(100, 40), picture.GetPixel(440, 40)]);
+    }
+
     static int Light(SKBitmap picture, SKPointI at) => picture.GetPixel(at.X, at.Y) is var color ? color.Red + color.Green + color.Blue : 0;
 
     sealed record Halves(SKColor Left, SKColor Right, float Height) : Art

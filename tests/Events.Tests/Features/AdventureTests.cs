@@ -1,6 +1,7 @@
 using LiveOpCalendar;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.CloudSave;
 using static Quenmarsh.Vellacor.Endless.HomeTurn;
 
 namespace Game.Tests.Features;
@@ -142,6 +143,20 @@ public sealed class AdventureTests
     }
 
     [Fact]
+    public void A_reward_can_be_left_while_the_disk_refuses_and_comes_again()
+    {
+        using var level = Joined(player, wins: 5);
+        OpenTiles(level);
+        Data.SetPendingReward(AncientAdventureTileTypes.Crown, 100);
+        Save.SaveData();
+        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
+        level.WaitFor<AncientAdventureCanvasReward>();
+        Assert.True(level.Game.AdvanceUntil(static () => AncientAdventureCanvasReward.Instance!.CanClaim));
+        level.LeaveRefused<AncientAdventureCanvasMain>(() => level.Tap("CLAIM"));
+        level.WaitFor<AncientAdventureCanvasReward>();
+    }
+
+    [Fact]
     public void A_won_stage_leads_through_the_tiles_to_its_gold_and_the_next_stage()
     {
         using var level = Joined(player, wins: 5);
@@ -243,6 +258,41 @@ public sealed class AdventureTests
         level.SkipHours(24);
         Manager.RefreshMainMenuState();
         Assert.Equal((false, false, 0), (Data.IsEventCompleted, Data.CatalogRequiresReview, Data.CurrentStreakCount));
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(3, false)]
+    [InlineData(-1, true)]
+    public void A_stage_that_does_not_exist_is_corrected_and_never_paid_again(int stage, bool isPaid)
+    {
+        using var level = Joined(player, wins: 2);
+        (Data.CurrentStageIndex, Data.StageRewardsClaimed) = (stage, [isPaid, isPaid, isPaid]);
+        Save.SaveData();
+        level.Restart();
+        Assert.Equal((Math.Clamp(stage, 0, 2), isPaid), (Data.CurrentStageIndex, Data.IsEventCompleted));
+
+        // Nor does a cloud copy bring it.
+        Data.CurrentStageIndex = stage;
+        Assert.Throws<InvalidDataException>(() => EventPayloads.Validate(Data, new("ancient-adventure", AncientAdventureSaveManager.SaveKey, "", EventValueKind.Json), default, []));
+    }
+
+    [Fact]
+    public void A_paid_stage_counts_as_paid_also_if_its_record_was_changed()
+    {
+        using var level = Joined(player, wins: 5);
+        Data.SetPendingReward(AncientAdventureTileTypes.Bag, 70);
+        Save.SaveData();
+        Assert.NotNull(AncientAdventureClaimPersistence.TryClaim(0));
+        Assert.Equal((170, 1), (Gold, Data.CurrentStageIndex));
+
+        Data.CurrentStageIndex = 0;
+        Data.SetPendingReward(AncientAdventureTileTypes.Crown, 5000);
+        Save.SaveData();
+        SaveLoadController.Instance!.SaveGameData();
+        level.Restart();
+        level.Advance(2);
+        Assert.Equal((170, 1, true), (Gold, Data.CurrentStageIndex, SaveLoadController.IsGameDataReady));
     }
 
     [Fact]

@@ -63,6 +63,18 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
+    public void Midnight_on_the_open_screen_brings_the_new_days_gifts()
+    {
+        using var level = new PlayedLevel(player with { Time = "Monday 23:59" });
+        Assert.True(Claim(0) && Claim(1));
+        level.Tap(The<DailyBonusButtonController>()!);
+        level.Advance(1);
+        level.Host.Utc += TimeSpan.FromMinutes(2);
+        level.Tap("CLAIM");
+        Assert.Equal((180, 0), (Gold, State.GetCurrentBonusIndex()));
+    }
+
+    [Fact]
     public void Unreadable_dates_do_not_stop_the_bonus()
     {
         using var level = new PlayedLevel(player);

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Game.Tests.Features;
 
@@ -85,6 +86,35 @@ public sealed class SpinTests
         level.Kill();
         level.IgnoreErrors();
         Assert.Equal(150, Gold);
+    }
+
+    [Fact]
+    public void A_free_spin_that_comes_at_midnight_is_offered_and_not_spent_by_an_ad()
+    {
+        using var level = Open();
+        level.Tap("FREE SPIN");
+        level.Tap("CLAIM");
+        level.Advance(3);
+        level.Tap(The<SpinButton>()!);
+        EventTypes.NewDay.Raise(new NewDayEParams(IsTriggeredInAppOpen: false));
+        level.WatchAd();
+        level.Tap("CLAIM");
+        Assert.True(Spin.HasDailyFreeSpin);
+        level.Advance(3);
+        level.Tap("FREE SPIN");
+        Assert.False(Spin.HasDailyFreeSpin);
+    }
+
+    [Fact]
+    public void The_wheel_is_offered_on_the_day_after_all_spins_were_used()
+    {
+        using var level = new PlayedLevel(player with { SkipsSpinOffer = false });
+        for (var spin = 0; spin < RVCapContollerForSpin.Instance!.GetMaxCharges(); spin++)
+            RVCapContollerForSpin.Instance.ClaimReward();
+
+        level.Host.Utc += TimeSpan.FromDays(1);
+        level.Restart();
+        Assert.True(level.Game.AdvanceUntil(static () => IsOpen));
     }
 
     [Fact]

@@ -165,6 +165,43 @@ public sealed class WinStreakTests
         Assert.Equal((before + gold, 0, 0, false), (Gold, Save.GetWinCount(), Save.GetLastCheckpoint(), Save.IsGiftClaimed(2)));
     }
 
+    [Theory]
+    [InlineData(8, "", "win_streak 9")]
+    [InlineData(50, "win_streak 50", "")]
+    public void A_streak_is_reported_once_as_completed_or_as_out_of_time(int wins, string completed, string failed)
+    {
+        const string Step = "additionalData.mission_data.step_count";
+        using var level = Joined(wins - 1, claimedUpTo: 5);
+        var sent = new SentEvents(level.Game);
+        Manager.OnLevelComplete();
+        level.Host.Utc += TimeSpan.FromDays(7);
+        Assert.True(level.Game.AdvanceUntil(static () => !Adapter.HasJoined));
+        Adapter.OnLevelFailed();
+        Assert.Equal((completed, failed), (sent.Values("mission_complete", "missionName", Step), sent.Values("mission_fail", "missionName", Step)));
+    }
+
+    [Fact]
+    public void A_cycle_joined_while_the_clock_was_a_year_ahead_gives_way_to_todays_and_a_full_ladder_stays_over()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, "Tuesday 12:00"));
+        level.SkipHours(52 * 7 * 24);
+        Manager.DebugJoin(wins: 12, claimedUpTo: 8);
+        level.SkipHours(-52 * 7 * 24);
+        level.Restart();
+        EventOffers.Allow(LiveOpKey.WinStreak);
+        Assert.True(level.Game.AdvanceUntil(IsOpen<WinStreakOfferCanvas>));
+        Assert.Equal((0, new DateTime(2026, 12, 11, 2, 0, 0)), (Save.GetWinCount(), Save.GetWinStreakDurationTime()));
+
+        Manager.DebugJoin(wins: 50, claimedUpTo: 40);
+        Assert.True(Manager.TryClaimNextGift(out _));
+        level.SkipHours(52 * 7 * 24);
+        level.Restart();
+        Assert.Equal(12, Save.GetWinCount());
+        level.SkipHours(-52 * 7 * 24);
+        level.Restart();
+        Assert.False(Adapter.ShouldShowPendingInitialOfferIcon() || Adapter.WinStreakIsActiveForLevelComplete());
+    }
+
     [Fact]
     public void A_gift_that_waits_after_a_crash_opens_the_ladder()
     {

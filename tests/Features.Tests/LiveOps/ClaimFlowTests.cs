@@ -55,6 +55,57 @@ public sealed class ClaimFlowTests
         Assert.Equal(120, Gold);
     }
 
+    /// <summary>There is room for the save, but not for the larger preferences, nor for a second save.</summary>
+    [Theory]
+    [InlineData("the preferences")]
+    [InlineData("the save after the payment")]
+    public void A_reward_claimed_on_a_nearly_full_disk_is_paid_once_and_play_goes_on(string refused)
+    {
+        using var level = new PlayedLevel(player);
+        Scenes.Current!.Add<UnsavedNotice>();
+        level.Tap(The<DailyBonusButtonController>()!);
+        Assert.True(Preferences.Flush());
+        var blocker = Path.Combine(level.Host.Folder, "preferences.json.tmp");
+        Refuse();
+        level.Tap("CLAIM");
+        level.Advance(0.1f);
+        Assert.Contains(Scenes.All<Label>(), static label => label.Object.IsActive && label.Text == Texts.Get("Save_DiskRefuses"));
+
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.False(DailyBonusClaimPersistence.TryClaim(0, DailyBonusRewardType.Coins, 20, CloudEventClock.Today.Ticks, out _));
+            Assert.Equal((120, false, true), (Gold, Save.RequiresApplicationRestart, Save.IsReady));
+            Free();
+            if (start == 0)
+            {
+                Refuse(isStart: true);
+                level.Kill();
+            }
+        }
+
+        level.Advance(3);
+        level.Kill();
+        Assert.False(DailyBonusClaimPersistence.TryClaim(0, DailyBonusRewardType.Coins, 20, CloudEventClock.Today.Ticks, out _));
+        Assert.Equal((120, true), (Gold, DailyBonusController.Instance!.IsTimerActive));
+        level.IgnoreErrors();
+
+        void Refuse(bool isStart = false)
+        {
+            if (refused == "the preferences")
+                Directory.CreateDirectory(blocker);
+            else if (!isStart)
+                Save.Facade = new(files: new NoSecondSave());
+        }
+
+        void Free()
+        {
+            if (Directory.Exists(blocker))
+                Directory.Delete(blocker);
+
+            Save.Facade = new();
+        }
+    }
+
     /// <summary>Nothing can be kept there, and the player knows it.</summary>
     [Fact]
     public void Rewards_are_paid_also_without_a_data_folder()
@@ -86,6 +137,26 @@ public sealed class ClaimFlowTests
         Step = step,
         Items = [new() { Item = ItemName.money, Amount = 1 }],
     };
+
+    /// <summary>Refuses all but the first save with its backup.</summary>
+    sealed class NoSecondSave : FastFiles
+    {
+        int saves;
+
+        public override Stream Create(string path) => saves < 2 ? base.Create(path) : throw new IOException("No space left on device");
+
+        public override void Replace(string source, string destination, string? previous)
+        {
+            saves++;
+            base.Replace(source, destination, previous);
+        }
+
+        public override void Move(string source, string destination)
+        {
+            saves++;
+            base.Move(source, destination);
+        }
+    }
 
     sealed class Steps : ClaimFlow<EventClaim>
     {

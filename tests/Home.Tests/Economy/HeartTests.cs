@@ -81,6 +81,43 @@ public sealed class HeartTests
         Assert.Equal(119, (int)Hearts.EndlessRemaining.TotalMinutes);
     }
 
+    [Theory]
+    [InlineData(400 * 24)]
+    [InlineData(7)]
+    [InlineData(-16 * 365 * 24)]
+    public void A_wrong_clock_takes_no_endless_hearts_and_makes_no_more_of_them(double hours)
+    {
+        using var level = AtHome();
+        Hearts.GiveEndlessHeartForXSecond(72 * 3600);
+        level.SkipHours(hours);
+        level.Advance(1);
+        level.SkipHours(-hours);
+        level.Advance(1);
+        Assert.Equal((true, 71), (Hearts.isEndlessHeartActive, (int)Hearts.EndlessRemaining.TotalHours));
+
+        // What is won while the clock is wrong takes nothing of what was bought before.
+        level.SkipHours(hours);
+        level.Restart();
+        Hearts.GiveEndlessHeartForXSecond(600);
+        level.SkipHours(-hours);
+        level.Restart();
+        Assert.InRange(Hearts.EndlessRemaining.TotalMinutes, 72 * 60 - 1, 72 * 60 + 10);
+        level.SkipHours(72.5);
+        level.Restart();
+        Assert.InRange(Hearts.EndlessRemaining.TotalMinutes, double.MinValue, 10);
+    }
+
+    [Fact]
+    public void A_flight_west_takes_no_refill()
+    {
+        using var level = AtHome();
+        Hearts.ChangeCurrentHeartAmount(-3);
+        level.Restart();
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/Los_Angeles");
+        StayAway(level, TimeSpan.FromMinutes(61));
+        Assert.Equal(4, Hearts.currentHeartAmount);
+    }
+
     [Fact]
     public void Gold_and_the_hearts_it_bought_are_saved_together_or_not_at_all()
     {
@@ -166,6 +203,24 @@ public sealed class HeartTests
             game.Kill();
             game.Advance(0.2f);
         }
+    }
+
+    [Fact]
+    public void A_damaged_record_of_bought_hearts_is_set_aside_and_pays_none_again()
+    {
+        using var level = AtHome();
+        NativePurchaseRecord open = new() { ProductId = "pack", TransactionId = "1", UsesHeartDeliveryReceipts = true, Rewards = [new(), new()] };
+        GlobalVariables.GameData.NativePurchases = [open];
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        Hearts.ChangeCurrentHeartAmount(-2);
+        Preferences.SetText(NativeHeartDeliverySave.Key, "{ broken");
+        Assert.True(Preferences.Flush());
+
+        level.Kill();
+        Assert.Equal((true, 3, "{ broken"), (Hearts.CanRecordNativeHeartRewards, Hearts.currentHeartAmount, Preferences.GetText($"{NativeHeartDeliverySave.Key}_Invalid")));
+        Assert.False(NativeHeartDeliverySave.Record(open, 1, 5));
+        Assert.True(NativeHeartDeliverySave.Record(new() { ProductId = "pack", TransactionId = "2", UsesHeartDeliveryReceipts = true }, 0, 5));
+        level.IgnoreErrors();
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Quenmarsh.Tooltip;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.Home.HomeSession;
 
@@ -87,6 +88,30 @@ public sealed class HomePageTests
         level.Advance(2.1f);
         Assert.Equal((after, after), (GetSetPlayerDataValues.GetMoney(), (float)gold.Value));
         Assert.False(Pipeline.HasAsyncAction(MainPageEventPipelineManager.MoneyActionID));
+    }
+
+    /// <summary>After a win the button shows the finished level for a moment, with the gold that it paid.</summary>
+    [Fact]
+    public void The_gold_on_the_play_button_belongs_to_the_level_that_it_shows()
+    {
+        using var level = Start(new PreparedSave(20, "2026-06-01T14:00"));
+        var economy = MainEconomyController.Instance!;
+        var hard = Enumerable.Range(10, 60).First(number => economy.GetLevelUpRewardAmount(number) != economy.GetLevelUpRewardAmount()
+            && DDAController.Instance!.TryGetLevelDifficultyType(number, out var type) && type == DDA_LevelDifficultyType.Hard);
+
+        Page.PlayButtonUI.PreparePreviousLevelForTransition(hard);
+        Assert.Contains(Page.PlayButtonUI.Object.AllInChildren<Label>(hidden: false), label => label.Text == $"{economy.GetLevelUpRewardAmount(hard) / 3}");
+    }
+
+    [Fact]
+    public void The_goal_explains_itself_only_until_it_was_read()
+    {
+        using var level = Start(new PreparedSave(3, "2026-06-01T14:00"));
+        static bool IsExplained() => Scenes.All<TextTooltip>(hidden: false).Exists(static tooltip => tooltip.IsOpen);
+        Assert.True(level.Game.AdvanceUntil(IsExplained));
+        level.Advance(5);
+        level.Restart();
+        Assert.False(level.Game.AdvanceUntil(IsExplained, atMost: 15));
     }
 
     [Fact]

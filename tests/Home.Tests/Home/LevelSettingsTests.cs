@@ -54,6 +54,21 @@ public sealed class LevelSettingsTests : IDisposable
         Assert.False(Menu.Object.IsActive);
     }
 
+    /// <summary>From the winning merge to the fireworks, a player who gave up would lose a heart for a level that is won.</summary>
+    [Fact]
+    public void A_won_level_has_no_menu()
+    {
+        level.PressBack();
+        level.Advance(1);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.False(Menu.Object.IsActive);
+
+        level.Advance(0.2f);
+        Assert.Null(UIShowController.Instance!.GetCurrentShowingUI());
+        level.PressBack();
+        Assert.False(Menu.Object.IsActive);
+    }
+
     [Theory]
     [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_RETURN_ENDED)]
     [InlineData(EventTypesBooster.BOOSTER_HAMMER_HIT_STARTED, EventTypesBooster.BOOSTER_HAMMER_HIT_CANCELED)]

@@ -10,7 +10,7 @@ public sealed class LocalizationTests
     [InlineData("de", "fr", "de")]
     [InlineData("en", "de", "de")]
     [InlineData("pt", "", "pt-BR")]
-    [InlineData("zh", "ko", "ko")]
+    [InlineData("zh", "ko", "zh")]
     [InlineData("sv", "sv", "en")]
     public void The_device_decides_until_the_player_chooses(string interfaceLanguage, string formatLanguage, string expected)
     {
@@ -29,7 +29,8 @@ public sealed class LocalizationTests
 
     [Theory]
     [InlineData(8, "pt-BR", false)]
-    [InlineData(0, "en", true)]
+    [InlineData(0, "zh", false)]
+    [InlineData(11, "en", true)]
     public void A_legacy_choice_is_migrated_if_its_language_is_offered(int number, string expected, bool keepsKey)
     {
         using var level = AtHome();
@@ -93,13 +94,13 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void The_picker_offers_eleven_languages_and_changes_the_texts()
+    public void The_picker_offers_twelve_languages_and_changes_the_texts()
     {
         using var level = AtHome();
         var picker = OpenSettings(level).LanguageSpinner;
         level.Tap(picker.SpinnerButton);
         level.Advance(0.5f);
-        Assert.Equal("en tr fr de it pl pt-BR es ja ko ru", string.Join(' ', picker.Items.Select(item => item.LanguageCode)));
+        Assert.Equal("en tr fr de it pl pt-BR es zh ja ko ru", string.Join(' ', picker.Items.Select(item => item.LanguageCode)));
         Assert.Equal("2nd 112th", $"{2.ToLocalizedOrdinal()} {112.ToLocalizedOrdinal()}");
 
         level.Tap(picker.Items[2]);

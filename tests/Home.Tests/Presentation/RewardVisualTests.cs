@@ -57,6 +57,19 @@ public sealed class RewardVisualTests : IDisposable
     }
 
     [Fact]
+    public void The_shop_shows_gold_that_is_still_on_its_way_home()
+    {
+        Flights.SpawnMoneyVirtualOnHomepage(MoneyVirtualController.ScreenCenter, 10, null, 50, 1);
+        Footer.OnClickShopButton();
+        var gold = ResourcePanelUI.Instance!.MoneyTargetPoint!.GetInParents<ResourcePill>()!;
+        for (var second = 0; second < 4; second++)
+        {
+            Assert.Equal(1050, gold.Value);
+            level.Advance(1);
+        }
+    }
+
+    [Fact]
     public void The_carousel_wraps_around_and_counts_every_quick_tap()
     {
         var carousel = Flights.Object.AddChild("Pages").At(0, 0, 400, 400).Add<InfiniteSwipeCarousel>();

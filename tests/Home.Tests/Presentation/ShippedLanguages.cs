@@ -10,8 +10,8 @@ static class ShippedLanguages
     static readonly Dictionary<string, List<KeyValuePair<string, string>>> texts = [];
 
     public static IEnumerable<string> Translations => new LocalizationSetup().Languages!
-        .Where(static language => language.Enabled && language.Code != English)
-        .Select(static language => language.Code);
+        .Select(static language => language.Code)
+        .Where(static code => code != English);
 
     /// <summary>Changes the language and lays out the screen without letting time pass.</summary>
     public static void Show(string language)

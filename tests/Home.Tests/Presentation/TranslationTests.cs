@@ -50,8 +50,8 @@ public sealed partial class TranslationTests : IDisposable
         from text in AllTexts()
         let characters = Markup().Replace(text.Value, "")
         let font = Fonts.ForAll(characters + LetterCase.Upper.Apply(characters, text.Language), face, text.Language)
-        where font is null || (text.Language is "ja" or "ko" && font.Name.Contains("SansSC", StringComparison.Ordinal))
-            || font.Name.Contains("SansTC", StringComparison.Ordinal)
+        where font is null || (text.Language is "ja" or "ko" or "zh" && font.Name.Contains("SansSC", StringComparison.Ordinal))
+            || (text.Language != "zh" && font.Name.Contains("SansTC", StringComparison.Ordinal))
         select text.ToString());
 
     static IEnumerable<(string Language, string Key, string Value)> AllTexts() =>

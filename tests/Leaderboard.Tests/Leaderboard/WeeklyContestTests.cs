@@ -87,6 +87,49 @@ public sealed class WeeklyContestTests
         }
     }
 
+    /// <summary>The main save is written, but the leaderboards' own file isn't.</summary>
+    [Fact]
+    public void A_prize_whose_week_cannot_be_closed_on_the_disk_is_paid_once()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(139);
+        level.StayAway(7);
+        var blocker = Directory.CreateDirectory(Path.Combine(level.Host.Folder, "leaderboardsaveso.qmar.tmp"));
+        var result = Manager.CheckWeeklyReward()!;
+        Assert.False(WeeklyRewardClaim.Instance!.TryClaim(result));
+        Assert.Equal((1100, false), (Gold, SaveLoadController.Instance!.RequiresApplicationRestart));
+
+        level.Kill();
+        Assert.False(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward() ?? result));
+        blocker.Delete();
+        level.Advance(3);
+        level.Kill();
+        Assert.Equal((1100, false), (Gold, Manager.HasPendingWeeklyReward));
+        level.IgnoreErrors();
+    }
+
+    [Fact]
+    public void The_rivals_of_past_weeks_are_forgotten()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        level.Pass(0.5);
+        var stored = Preferences.Keys.Count(IsOfRival);
+        Assert.True(stored > 0);
+        for (var week = 0; week < 3; week++)
+        {
+            level.Pass(7);
+            if (Manager.CheckWeeklyReward() is { } result)
+                WeeklyRewardClaim.Instance!.TryClaim(result);
+
+            level.Pass(0.5);
+        }
+
+        Assert.InRange(Preferences.Keys.Count(IsOfRival), 1, stored);
+
+        static bool IsOfRival(KeyValuePair<string, PreferenceKind> preference) =>
+            preference.Key.StartsWith("LeaderboardWeeklyBotPaceLimiter", StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_week_started_on_a_wrong_date_is_dropped_when_the_clock_is_corrected()
     {

@@ -83,6 +83,29 @@ public sealed class ProfileScreenTests
         Assert.Equal("Robin", ProfileUserDataVariableService.UserName.Value);
     }
 
+    [Theory]
+    [InlineData("Pussycat", false, "Robin")]
+    [InlineData("", true, "Robin")]
+    [InlineData("Alex", false, "Alex")]
+    public void A_name_is_taken_whole_or_not_at_all(string typed, bool presses, string name)
+    {
+        using var level = new PlayedLevel(new PreparedSave(12));
+        ProfileNameEntry.TryApply("Robin");
+        OpenEditor(level);
+        level.Tap(Field);
+        level.Game.Key(InputKey.SelectAll);
+        level.Game.Key(InputKey.Backspace);
+        foreach (var letter in typed)
+            level.Game.Type($"{letter}");
+
+        if (presses)
+            level.Game.Key(InputKey.Enter);
+
+        level.Tap(Editor.Tabs.TabAt(1));
+        CloseTop(level);
+        Assert.Equal(name, GlobalVariables.GameData.UserName);
+    }
+
     [Fact]
     public void A_locked_item_explains_itself_and_can_be_chosen_once_it_is_unlocked()
     {

@@ -96,11 +96,22 @@ public sealed class DifficultyTests
     {
         using var level = Play(20);
         var old = GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = 1, StableCount = 3 };
-        GlobalVariables.GameData.NativePurchases = [new()];
+        GlobalVariables.GameData.RaceRewards = [new() { Interrupted = true }];
         Assert.False(Engine.PrepareDDAVersionStateBeforeGameplay());
         Assert.Same(old, Saved);
         Assert.Equal(1, Saved.LastAppliedDDAVersion);
         level.IgnoreErrors();
+    }
+
+    [Fact]
+    public void A_purchase_that_was_cut_off_does_not_hold_back_a_new_version()
+    {
+        using var level = Play(20);
+        GlobalVariables.GameData.DDAData = new() { LastAppliedDDAVersion = 1 };
+        GlobalVariables.GameData.NativePurchases = [new() { ProductId = "pack", TransactionId = "1", Rewards = [] }];
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        level.Kill();
+        Assert.Equal((true, 2, 1), (SaveLoadController.IsGameDataReady, Saved.LastAppliedDDAVersion, GlobalVariables.GameData.NativePurchases!.Count));
     }
 
     [Fact]

@@ -211,6 +211,51 @@ public sealed class NoMoreMovesTests
         Assert.Equal(shuffles > 0, button.IsIndicating);
     }
 
+    [Fact]
+    public void Gold_that_comes_just_in_time_gives_the_menu_back()
+    {
+        using var level = WithoutGold([.. lastMove[2..], "1 2 1 2 1 2 1 2 1 2", "1 2 1 2 1 2 1 2 1 2"]);
+        ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
+        Assert.NotEmpty(level.TakeEvents(EventTypes.NMM_Calculation_Started));
+        MoneyManager.Instance!.ChangeMoneyAmount(600);
+        level.Advance(2);
+        level.PressBack();
+        Assert.Equal((GameStates.PLAYING, true), (State, AccordionSettingsUIController.Instance!.Object.IsActive));
+    }
+
+    [Fact]
+    public void The_panel_does_not_cover_a_player_who_is_buying_a_booster()
+    {
+        using var level = WithoutGold(lastMove);
+        level.Move(0, 1);
+        Assert.True(level.Game.AdvanceUntil(() => level.TakeEvents(EventTypes.NMM_Calculation_Started).Length > 0));
+        BuyBoosterMenu.Open(BoosterTypes.SHUFFLE);
+        level.Advance(5);
+        Assert.Equal((GameStates.PLAYING, false), (State, Panel.Object.IsActive));
+
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((GameStates.LEVEL_FAIL, true), (State, Panel.Object.IsActive));
+    }
+
+    /// <summary>The level's obstacle lies on the only slot with room.</summary>
+    [Fact]
+    public void A_level_that_begins_stuck_is_freed_and_stays_so_for_later_restarts()
+    {
+        using var level = WithoutGold([.. lastMove[2..], "1 2 1 2 1 2 1 2 1 2", "2 1"]);
+        var saved = GlobalVariables.CurrentLevelData;
+        foreach (var records in new[] { saved.Slots, saved.SlotInitialDatas })
+            records[4].SetFrozenSlot(true, 3, 3);
+
+        LevelUpPointsController.Instance!.SaveCheckPoint();
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            RestartController.Instance!.RestartButtonClicked();
+            level.Advance(5);
+            Assert.Equal((GameStates.PLAYING, true), (State, PlayedLevel.Slots.SlotSystems[4].GetIsFrozen()));
+        }
+    }
+
     /// <summary>The panel waits while popups are blocked, for example without a network.</summary>
     [Fact]
     public void The_panel_opens_when_popups_are_unblocked_and_after_a_restart()

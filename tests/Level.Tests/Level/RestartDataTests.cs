@@ -53,4 +53,28 @@ public sealed class RestartDataTests
         RestartDataManipulation.CloseVudoFromFloor(9);
         Assert.Equal(3, Level.GetClosedVudoCount());
     }
+
+    /// <summary>A sign-in on another device, or lost preferences. The table began with coin 9, and coins 9 to 13 lie on it.</summary>
+    [Theory]
+    [InlineData(8, 8)]
+    [InlineData(0, 8)]
+    public void Without_a_known_first_value_no_coin_on_the_board_is_retired(int retired, int lowest)
+    {
+        using var level = new PlayedLevel();
+        Assert.True(LoadCustomCheckpoint.CustomLoadLevel(25));
+        Level.SetLastOpenedVudoNumber(13);
+        Level.SetVudoInfos([.. Enumerable.Range(0, 13).Select(value => new VudoInfo(value, true, value < retired))]);
+        Level.SetClosedVudoCount(retired);
+        Level.SetSlots([new SlotVirtual
+        {
+            slotType = SlotType.SlotOpened,
+            PlacedVudoIndexes = [12, 10, 8],
+            VudoUsageTypes = [VudoUsageType.InGameVudo, VudoUsageType.InGameVudo, VudoUsageType.InGameVudo],
+            GUIDList = ["", "", ""],
+        }]);
+
+        RestartDataManipulation.CloseVudoFromFloor(0);
+        Assert.Equal(lowest, GameDataContainer.Instance.GetNotClosedOpenedCoins()[0].vudoIndex);
+        Assert.Equal(lowest, Preferences.GetInt(NextTableTransition.SmallestVudoIndexKey));
+    }
 }

@@ -4,6 +4,7 @@ using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Quenmarsh.Vellacor.Endless.Timer;
 using static Game.Tests.Cloud.CapturedProgress;
 
 namespace Game.Tests.Cloud;
@@ -12,12 +13,13 @@ namespace Game.Tests.Cloud;
 public sealed class InstallationTests
 {
     const string Time = "2026-12-10T12:00";
+    const string KeptSeasons = KeptRuns.KeyPrefix + "SeasonPass";
 
     [Fact]
     public void Killed_at_any_step_the_device_has_all_of_the_old_or_all_of_the_new_progress()
     {
         var (snapshot, catalog) = CaptureRichPlayer();
-        using var device = new StoppedDevice(new(12, Time, Gold: 300), catalog);
+        using var device = new StoppedDevice(new(12, Time, Gold: 300), catalog, static () => Preferences.SetText(KeptSeasons, "{}"));
         var plan = device.Plan(snapshot);
         var before = device.Capture();
         var (completed, step) = (false, 0);
@@ -50,6 +52,7 @@ public sealed class InstallationTests
             Assert.Equal((45, true), (GlobalVariables.GameData.Player.CheckPointRealStage, PlayedSeason.Data.IsVip));
             Assert.NotEmpty(CardPacks.Album.persistedPackDeliveryIds);
             Assert.True(GoldRushPlay.Offer.IsPremiumUnlocked);
+            Assert.False(Preferences.Has(KeptSeasons));
         });
     }
 

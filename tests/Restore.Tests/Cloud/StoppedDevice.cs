@@ -41,14 +41,16 @@ sealed class StoppedDevice : IDisposable
             CapturedProgress.Capture();
         }
 
-        Game = Stage.Play(host: new() { Folder = Folder, Utc = PreparedSave.ParseTime(player.Time!)!.Value });
+        var host = new HeadlessHost { Folder = Folder };
+        host.Utc = TimeZoneInfo.ConvertTimeToUtc(PreparedSave.ParseTime(player.Time!)!.Value, host.Zone);
+        Game = Stage.Play(host: host);
     }
 
     /// <param name="other">Another progress of the same account, of which the paid part is kept.</param>
     public RestoreLocalPlan Plan(ProgressSnapshot selected, ProgressSnapshot? other = null)
     {
         var root = new DataManager(Folder).Load<GameData>("GameData", GameDataValidation.PrepareForLoad);
-        var clock = new DateTimeOffset(Game.Host.Utc, TimeSpan.Zero);
+        var clock = TimeZoneInfo.ConvertTime(new DateTimeOffset(Game.Host.Utc, TimeSpan.Zero), Game.Host.Zone);
         var target = new RestoreTarget(root, catalog, selected.SourceDdaVersion, selected.SourceCheckpointBucket, PlayerSession: 2, BaseHeartCap: 5, clock);
         var selection = new RestoreSelection { TargetUid = CapturedProgress.User, Selected = selected, Other = other, CloudHead = selected, SelectedCloud = true };
         selected.CloudRevision = 1;

@@ -45,7 +45,7 @@ public static class CapturedProgress
     public static BackupSources Restore(ProgressSnapshot snapshot)
     {
         var catalog = Json.Read<BackupCatalog>(snapshot.SourceCatalogJson!)!;
-        var clock = new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero);
+        var clock = TimeZoneInfo.ConvertTime(new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero), Time.Zone);
         var generation = snapshot.GenerationId!;
         var root = new GameData { Player = new(), Settings = GlobalVariables.GameData.Settings };
         var campaign = CampaignSnapshot.ApplyToStaged(root, snapshot, targetPlayerSession: 1);

@@ -75,7 +75,7 @@ static class Fonts
         {
             "ja" => "SansJP",
             "ko" => "SansKR",
-            "zh-hant" or "zh-tw" or "zh-hk" => "SansTC",
+            "zh" or "zh-hant" or "zh-tw" or "zh-hk" => "SansTC",
             _ => "SansSC",
         };
     }

@@ -29,7 +29,8 @@ partial class CloudAccountService
         store is { Available: true, Binding: { Phase: AccountBinding.Ready, RemoteDeletionObserved: false } } ? store.Binding.OwnerUserId : null;
 
     /// <summary>Keeps the save local until its cloud source is available again.</summary>
-    public static void EnterLocalRecovery(bool ownerUncertain)
+    /// <param name="lastsForRun">The save couldn't be read, but nothing was changed: the next start may find it whole.</param>
+    public static void EnterLocalRecovery(bool ownerUncertain, bool lastsForRun = false)
     {
         if (!isLocalRecovery)
             (isNewRecovery, recoveryOwner) = (true, RecoveryOwner);
@@ -40,7 +41,8 @@ partial class CloudAccountService
         isLocalRecovery = true;
         AccountSyncFence.Shared.Block();
         CloudBackupRuntime.SuspendForRestore();
-        SaveRecoveryArchive.MarkPending(DataFolder, ownerUncertain);
+        if (!lastsForRun)
+            SaveRecoveryArchive.MarkPending(DataFolder, ownerUncertain);
     }
 
     public static void CompleteLocalRecovery()

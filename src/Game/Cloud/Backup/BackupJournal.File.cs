@@ -142,7 +142,7 @@ public sealed partial class BackupJournal
         if (new FileInfo(file).Length is 0 or > MaxFileLength)
             throw new InvalidDataException("Backup journal size is invalid.");
 
-        var text = File.ReadAllText(file);
+        var text = Files.WhenFree(() => File.ReadAllText(file));
         if (Json.Read<Document>(text) is not { Payload: { } payload } document || Hash(payload) != document.Hash)
             throw new InvalidDataException("Backup journal checksum failed.");
 

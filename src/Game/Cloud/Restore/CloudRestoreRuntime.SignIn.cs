@@ -42,6 +42,10 @@ public sealed partial class CloudRestoreRuntime
         (loginRequest, isLoading) = (null, true);
         try
         {
+            // The restore may only come in a later run.
+            if (CloudAccountService.IsLocalRecovery)
+                CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
+
             if (accounts?.Session is { } session && (captured is not null || CloudAccountService.IsLocalRecovery))
                 WriteLoginRequest(session, captured, CloudAccountService.IsLocalRecovery);
 

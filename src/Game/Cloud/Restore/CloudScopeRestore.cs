@@ -29,7 +29,8 @@ public static partial class CloudScopeRestore
     /// <param name="catalog">See <see cref="RestoreLocalStorage.EventCatalog"/>.</param>
     public static bool KeepsPreference(string name, EventSnapshotCatalog catalog) =>
         name != CaptureSources.UnlockedLevelsKey
-        && (catalog.Specs.ContainsKey(name) || name.StartsWith(DateCulturePrefix, StringComparison.Ordinal) || keptPreferences.Contains(name));
+        && (catalog.Specs.ContainsKey(name) || RestoreLocalStorage.IsKeptRuns(name) || name.StartsWith(DateCulturePrefix, StringComparison.Ordinal)
+            || name.StartsWith(WonLevels.CountedPrefix, StringComparison.Ordinal) || keptPreferences.Contains(name));
 
     /// <summary>Refuses to put a reduced snapshot over progress that is owed something.</summary>
     public static void RequireSafeLocal(ProgressSnapshot? selected, ProgressSnapshot? local)
@@ -75,6 +76,7 @@ public static partial class CloudScopeRestore
         (root.RaceWinCount, root.WinstreakWinCount, root.WinstreakMaxWinLifeTime) = (local.RaceWinCount, local.WinstreakWinCount, local.WinstreakMaxWinLifeTime);
         (root.PiggyBankPreviousMoneyAmount, root.PiggyBankMoneyAmount) = (local.PiggyBankPreviousMoneyAmount, local.PiggyBankMoneyAmount);
         (root.PiggyBankBorrowedMoney, root.PiggyBankStarted, root.SpinStarted) = (local.PiggyBankBorrowedMoney, local.PiggyBankStarted, local.SpinStarted);
+        root.DueWins = local.DueWins;
         (root.AvatarIndex, root.FrameIndex, root.BadgeIndex, root.NameStyleIndex) = (local.AvatarIndex, local.FrameIndex, local.BadgeIndex, local.NameStyleIndex);
         (root.UserName, root.AvatarGender, root.Settings) = (local.UserName, local.AvatarGender, local.Settings);
 

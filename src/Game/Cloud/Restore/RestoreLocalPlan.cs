@@ -86,7 +86,7 @@ public sealed partial class RestoreLocalPlan
     /// <param name="values">The new preferences.</param>
     bool Stays(string name, Dictionary<string, object?> values) =>
         (projection.Settings.LanguageCode is null && name is "SelectedLanguage" or "SelectedLanguageCode" or "IsLanguageManuallyChanged")
-        || (projection.Target.IsOwnProgress && RestoreLocalStorage.DeviceOnly.Contains(name))
+        || (projection.Target.IsOwnProgress && RestoreLocalStorage.IsDeviceOnly(name))
         || (isOwnKept && !values.ContainsKey(name) && !olderSources.Contains(name) && !name.StartsWith(HeartPrefix, StringComparison.Ordinal));
 
     /// <summary>The new preferences. All others that a restore knows are deleted.</summary>

@@ -1,5 +1,7 @@
+using LiveOpCalendar;
 using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
@@ -15,6 +17,7 @@ public sealed partial class RestoreLocalStorage
         "isTutorialCompleted", "SelectedLanguage", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen", "HeartEndless_HeartAmount",
         "HeartEndless_MaxHeartAmount", "HeartEndless_HasFreeHeartGiven", "HeartEndless_IsEndlessHeartActive",
         NextTableTransition.SmallestVudoIndexKey,
+        .. Enum.GetNames<LiveOpKey>().Select(static name => WonLevels.CountedPrefix + name),
     ];
 
     static readonly string[] numbers = ["CurrentMoneyAmount", "TotalPlaySeconds", "HeartEndless_HeartRefilRemainingTime"];
@@ -36,22 +39,25 @@ public sealed partial class RestoreLocalStorage
         ("HeartEndless_SaveBeforeTrade", EventValueKind.Integer),
         ("HeartEndless_GoldenPassCapApplied", EventValueKind.Integer),
         ("HeartEndless_EndlessEndUtc", EventValueKind.Text),
+        (HeartController.LastRecordUtcKey, EventValueKind.Text),
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
     ];
 
-    /// <summary>They stay as they are when the device's own progress is installed again.</summary>
-    public static IEnumerable<string> DeviceOnly => deviceOnly.Select(static entry => entry.Name);
+    /// <summary>It stays as it is when the device's own progress is installed again.</summary>
+    public static bool IsDeviceOnly(string name) => IsKeptRuns(name) || Array.Exists(deviceOnly, entry => entry.Name == name);
 
     /// <summary>Every preference that a restore writes or deletes, with its kind.</summary>
     /// <param name="knownNames">Names on the device. Some events make keys of their own from them.</param>
     public static Dictionary<string, EventValueKind> PreferenceTypes(IEnumerable<string> knownNames)
     {
-        var catalog = EventCatalog([.. knownNames.Distinct()], "restore");
+        string[] names = [.. knownNames.Distinct()];
+        var catalog = EventCatalog(names, "restore");
         var types = catalog.Specs.Values.ToDictionary(static spec => spec.Key, static spec => spec.Kind);
         Add(integers, EventValueKind.Integer);
         Add(numbers, EventValueKind.Number);
         Add(texts, EventValueKind.Text);
         Add(catalog.SourceKeys.DailyUsageIds!.Select(static id => $"{DateCulturePrefix}{id}_LastDate"), EventValueKind.Text);
+        Add(names.Where(IsKeptRuns), EventValueKind.Text);
         foreach (var (name, kind) in deviceOnly)
             types.Add(name, kind);
 
@@ -63,6 +69,9 @@ public sealed partial class RestoreLocalStorage
                 types.Add(name, kind);
         }
     }
+
+    /// <summary>Runs of timed events that the player has left.</summary>
+    internal static bool IsKeptRuns(string name) => name.StartsWith(KeptRuns.KeyPrefix, StringComparison.Ordinal);
 
     /// <summary>The events' preferences on a device, whatever release it has.</summary>
     public static EventSnapshotCatalog EventCatalog(IReadOnlyCollection<string> names, string build) =>

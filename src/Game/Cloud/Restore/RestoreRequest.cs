@@ -64,7 +64,7 @@ public sealed class RestoreRequestFiles(string dataFolder)
         Require(new FileInfo(RequestPath).Length <= MaxLength, "Restore request exceeds its limit.");
         try
         {
-            var document = Json.Read<Document>(File.ReadAllText(RequestPath));
+            var document = Json.Read<Document>(Files.WhenFree(() => File.ReadAllText(RequestPath)));
             Require(document is { Payload: not null, Hash: not null } && document.Hash == BackupJournal.Hash(document.Payload), Incomplete);
             return (Json.Read<RestoreRequest>(document.Payload) ?? throw new InvalidDataException(Incomplete), document.Hash);
         }

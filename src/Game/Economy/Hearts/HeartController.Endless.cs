@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -8,23 +9,22 @@ partial class HeartController
     internal const string EndlessActiveKey = preferenceKeyPrefix + "IsEndlessHeartActive";
     internal const string EndlessEndKey = preferenceKeyPrefix + "LastRecordTimeEndlessHeart";
 
-    /// <summary>The text under <see cref="EndlessEndKey"/> and the UTC ticks that belong to it.</summary>
+    /// <summary>The text under <see cref="EndlessEndKey"/>, the UTC ticks that belong to it, and the <see cref="GivenTime"/> behind them.</summary>
     const string EndlessEndUtcKey = preferenceKeyPrefix + "EndlessEndUtc";
 
     internal const string UtcStateKey = preferenceKeyPrefix + HeartUtcState.Suffix;
 
     public bool isEndlessHeartActive;
 
-    /// <summary>In UTC, so that a period keeps its length when the local time moves.</summary>
-    DateTime endlessEndUtc;
+    readonly GivenTime endless = new();
 
-    /// <summary>Exists only after a cloud restore, and then takes precedence over the local times.</summary>
+    /// <summary>Exists only after a cloud restore, and then takes precedence over the stored local times.</summary>
     HeartUtcState? utcState;
 
-    public DateTime CurrentEndLocal => utcState is null ? Shift(endlessEndUtc, Clock.Offset) : HeartUtcState.Project(utcState.EndlessEndUtcTicks, Clock);
+    public DateTime CurrentEndLocal => Shift(endless.EndUtc, Clock.Offset);
 
     /// <summary>Negative once the period is over.</summary>
-    public TimeSpan EndlessRemaining => TimeSpan.FromTicks((utcState?.EndlessEndUtcTicks ?? endlessEndUtc.Ticks) - Time.UtcNow.Ticks);
+    public TimeSpan EndlessRemaining => endless.Left;
 
     /// <summary>The local time from which further endless seconds count.</summary>
     public long NativePurchaseHeartBaseEndTicks => Math.Max(CurrentEndLocal.Ticks, Time.LocalNow.Ticks);
@@ -50,9 +50,7 @@ partial class HeartController
     /// <param name="end">Local time, unless its kind is UTC.</param>
     public void GiveEndlessHeartUntil(DateTime end, bool refillHearts)
     {
-        var isUtc = end.Kind == DateTimeKind.Utc;
-        utcState?.EndlessEndUtcTicks = isUtc ? end.Ticks : HeartUtcState.Freeze(end.Ticks, Clock);
-        endlessEndUtc = isUtc ? end : Shift(end, -Clock.Offset);
+        endless.ExtendTo(end.Kind == DateTimeKind.Utc ? end : Shift(end, -Clock.Offset));
         SetEndlessHeartActive(true);
         SetLastRecordTimeEndlessHeart();
         RefreshHeartUI();
@@ -76,7 +74,7 @@ partial class HeartController
             return false;
 
         if (Time.UtcNow.Ticks < utcEnd)
-            GiveEndlessHeartUntil(new DateTime(Math.Max(utcEnd, utcState.EndlessEndUtcTicks), DateTimeKind.Utc), refillHearts: true);
+            GiveEndlessHeartUntil(new DateTime(Math.Max(utcEnd, endless.EndUtc.Ticks), DateTimeKind.Utc), refillHearts: true);
 
         return true;
     }
@@ -107,18 +105,19 @@ partial class HeartController
         if (!isEndlessHeartActive)
             return;
 
-        utcState?.EndlessEndUtcTicks = Time.UtcNow.Ticks;
-        endlessEndUtc = Time.UtcNow;
+        endless.End(Time.UtcNow);
         SetLastRecordTimeEndlessHeart();
         FinishEndlessPeriod();
     }
 
     public void SetLastRecordTimeEndlessHeart()
     {
+        var endUtc = endless.EndUtc;
+        utcState?.EndlessEndUtcTicks = endUtc.Ticks;
         SaveUtcState();
-        var end = TimeConverter.DateTimeToString(CurrentEndLocal);
+        var end = TimeConverter.DateTimeToString(Shift(endUtc, Clock.Offset));
         Preferences.SetText(EndlessEndKey, end);
-        Preferences.SetText(EndlessEndUtcKey, string.Create(CultureInfo.InvariantCulture, $"{end}|{endlessEndUtc.Ticks}"));
+        Preferences.SetText(EndlessEndUtcKey, string.Create(CultureInfo.InvariantCulture, $"{end}|{endUtc.Ticks}|{endless.Write()}"));
     }
 
     public void SaveUtcState()
@@ -127,19 +126,17 @@ partial class HeartController
             Preferences.SetText(UtcStateKey, utcState.Serialize());
     }
 
+    /// <summary>Drops the timers of claims that the save has forgotten. Only together do they make a valid backup.</summary>
+    internal void ForgetTimersWithoutClaim(GameData save)
+    {
+        var claims = HeartUtcState.RootTimers(save);
+        if (utcState?.FrozenTimers.RemoveAll(timer => !claims.Exists(claim => claim.Is(timer.OwnerId, timer.DeliveryId))) > 0)
+            SaveUtcState();
+    }
+
     /// <summary>Converts between local time and UTC. The earliest date stands for no period and stays.</summary>
     static DateTime Shift(DateTime time, TimeSpan offset) =>
         time == default ? default : new(Math.Clamp(time.Ticks + offset.Ticks, 0, DateTime.MaxValue.Ticks));
-
-    /// <summary>An end that was stored without its UTC time counts by today's local time.</summary>
-    static DateTime ReadEndlessEnd()
-    {
-        var end = Preferences.GetText(EndlessEndKey);
-        return Preferences.GetText(EndlessEndUtcKey).Split('|') is [var local, var utc] && local == end
-            && long.TryParse(utc, CultureInfo.InvariantCulture, out var ticks) && ClaimRules.IsTime(ticks)
-                ? new(ticks)
-                : Shift(TimeConverter.Parse(end, UnreadableDateHours), -Clock.Offset);
-    }
 
     bool TryStartEndless(DateTime end)
     {
@@ -150,10 +147,22 @@ partial class HeartController
         return true;
     }
 
-    void EndEndlessPeriodIfOver()
+    /// <summary>A period that a wrong clock has ended goes on.</summary>
+    void EndOrResumeEndlessPeriod()
     {
-        if (isEndlessHeartActive && HasEndlessHeartTimeEnd())
+        endless.Play(Time.UnscaledDelta);
+        if (isEndlessHeartActive == EndlessRemaining > TimeSpan.Zero)
+            return;
+
+        if (isEndlessHeartActive)
+        {
             FinishEndlessPeriod();
+            return;
+        }
+
+        SetEndlessHeartActive(true);
+        RefreshHeartUI();
+        EventTypes.HEART_ENDLESS_START.Raise();
     }
 
     void FinishEndlessPeriod()
@@ -167,12 +176,30 @@ partial class HeartController
 
     void LoadEndlessState()
     {
-        SetEndlessHeartActive(Preferences.GetFlag(EndlessActiveKey));
-        if (Preferences.Has(EndlessEndKey))
-            endlessEndUtc = ReadEndlessEnd();
-
         if (Preferences.Has(UtcStateKey))
             LoadUtcState(Preferences.GetText(UtcStateKey));
+
+        if (Preferences.Has(EndlessEndKey) || utcState is not null)
+            LoadEndlessEnd();
+
+        // An active period that is over ends in the first frame, with its event.
+        SetEndlessHeartActive(Preferences.GetFlag(EndlessActiveKey) || EndlessRemaining > TimeSpan.Zero);
+    }
+
+    /// <summary>An end that was stored without its UTC time counts by today's local time.</summary>
+    void LoadEndlessEnd()
+    {
+        var local = Preferences.GetText(EndlessEndKey);
+        var stored = Preferences.GetText(EndlessEndUtcKey).Split('|', 3);
+        long? storedTicks = stored.Length > 1 && stored[0] == local && long.TryParse(stored[1], CultureInfo.InvariantCulture, out var ticks) && ClaimRules.IsTime(ticks)
+            ? ticks
+            : null;
+        if (stored.Length == 3 && storedTicks is not null && (utcState is null || utcState.EndlessEndUtcTicks == storedTicks) && endless.TryRead(stored[2]))
+            return;
+
+        var end = (utcState?.EndlessEndUtcTicks ?? storedTicks) is { } utc ? new DateTime(utc, DateTimeKind.Utc)
+            : Shift(TimeConverter.Parse(local, UnreadableDateHours), -Clock.Offset);
+        endless.ExtendTo(end);
     }
 
     void LoadUtcState(string json)

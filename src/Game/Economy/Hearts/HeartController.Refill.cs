@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The refill timer. It counts frames while the game runs, and wall-clock time while it is closed or minimised.</summary>
@@ -5,6 +7,10 @@ partial class HeartController
 {
     internal const string RemainingTimeKey = preferenceKeyPrefix + "HeartRefilRemainingTime";
     internal const string LastRecordKey = preferenceKeyPrefix + "LastRecordTimeForHeart";
+
+    /// <summary>The text under <see cref="LastRecordKey"/> and the UTC ticks that belong to it, so that travel takes and gives no refill.</summary>
+    internal const string LastRecordUtcKey = preferenceKeyPrefix + "LastRecordUtc";
+
     const double UnreadableDateHours = -8760;
 
     int remainingTimeToGiveHeartMaxValue;
@@ -82,7 +88,7 @@ partial class HeartController
     protected override void EachFrame()
     {
         lastFrameUtc = Time.UtcNow;
-        EndEndlessPeriodIfOver();
+        EndOrResumeEndlessPeriod();
         if (IsHeartFull)
         {
             ResetCounter();
@@ -133,7 +139,9 @@ partial class HeartController
     {
         utcState?.LastRecordUtcTicks = utc.Ticks;
         SaveUtcState();
-        Preferences.SetText(LastRecordKey, TimeConverter.DateTimeToString(local));
+        var text = TimeConverter.DateTimeToString(local);
+        Preferences.SetText(LastRecordKey, text);
+        Preferences.SetText(LastRecordUtcKey, string.Create(CultureInfo.InvariantCulture, $"{text}|{utc.Ticks}"));
     }
 
     double SecondsSinceLastRecord()
@@ -141,9 +149,13 @@ partial class HeartController
         if (utcState is not null)
             return TimeSpan.FromTicks(Time.UtcNow.Ticks - utcState.LastRecordUtcTicks).TotalSeconds;
 
-        return Preferences.Has(LastRecordKey)
-            ? (Time.LocalNow - TimeConverter.Parse(Preferences.GetText(LastRecordKey), UnreadableDateHours)).TotalSeconds
-            : 0;
+        if (!Preferences.Has(LastRecordKey))
+            return 0;
+
+        var local = Preferences.GetText(LastRecordKey);
+        return Preferences.GetText(LastRecordUtcKey).Split('|') is [var text, var utc] && text == local && long.TryParse(utc, CultureInfo.InvariantCulture, out var ticks)
+            ? TimeSpan.FromTicks(Time.UtcNow.Ticks - ticks).TotalSeconds
+            : (Time.LocalNow - TimeConverter.Parse(local, UnreadableDateHours)).TotalSeconds;
     }
 
     /// <summary>A clock that was set back gives and takes nothing.</summary>

@@ -133,6 +133,7 @@ public sealed partial class HeartController : Component
         LoadEndlessState();
         LoadTimer();
         maxHeartAmount = Preferences.GetInt(MaxAmountKey, Config.ChallengeModeHeartSetup.CModeHeartCount);
+        NativeHeartDeliverySave.RepairRecord(GlobalVariables.GameData?.NativePurchases);
         currentHeartAmount = ReadStoredAmount();
         NativeHeartDeliverySave.SaveAmount(currentHeartAmount);
         Preferences.Delete(BeforeTradeKey);

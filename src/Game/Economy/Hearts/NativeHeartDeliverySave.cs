@@ -54,6 +54,26 @@ public static class NativeHeartDeliverySave
         return Json.Write(joined);
     }
 
+    /// <summary>
+    /// Sets a damaged record aside, or no purchase could deliver hearts any more. Whether the purchases that are still open have delivered
+    /// theirs can't be told then, so they count as delivered.
+    /// </summary>
+    public static void RepairRecord(IEnumerable<NativePurchaseRecord>? purchases, string prefix = DefaultPrefix)
+    {
+        if (TryRead(prefix, out _))
+            return;
+
+        Log.Error("The record of purchased hearts is damaged and was set aside");
+        Preferences.SetText(prefix + Suffix + "_Invalid", Preferences.GetText(prefix + Suffix));
+        Preferences.Delete(prefix + Suffix);
+        var amount = Math.Max(0, Preferences.GetInt(prefix + CountSuffix));
+        foreach (var purchase in purchases?.Where(static purchase => purchase is { Applied: false, UsesHeartDeliveryReceipts: true }) ?? [])
+        {
+            for (var ordinal = 0; ordinal < Math.Max(1, purchase.Rewards?.Count ?? 0); ordinal++)
+                Record(purchase, ordinal, amount, prefix);
+        }
+    }
+
     public static bool CanRecord(string prefix = DefaultPrefix) => TryRead(prefix, out _);
 
     public static int ReadAmount(int fallback, string prefix = DefaultPrefix) =>

@@ -48,7 +48,9 @@ public sealed class DrillOfferProcessor(ProductRow row, List<MProduct> items) : 
         if (deferredContext is not null)
             offer.RestorePurchaseContext(context with { PendingNmmPurchase = false });
 
-        DrillOfferEventController.SendPurchased(offer, context.PopupOpenSource, product);
+        // The stuck panel sells the tier without the offer's own popup.
+        var isFromStuckPanel = context is { PendingNmmPurchase: true, PopupOpenSource: DrillOfferOpenSource.Unknown };
+        DrillOfferEventController.SendPurchased(offer, isFromStuckPanel ? DrillOfferOpenSource.NoMoreMoves : context.PopupOpenSource, product);
         if (continuesLevel)
             PresentPlayOn(offer, product);
         else if (ResultPopups is { } popups && !offer.ShowPendingShopPurchaseSuccessPopup(product, ProductType))

@@ -17,10 +17,10 @@ public static class NativePurchasePersistence
 
     public static bool HasInterruptedGrant(GameData? root) => root?.NativePurchases?.Exists(static record => record is { Applied: false }) == true;
 
-    /// <summary>Purchased hearts are in the preferences, which must reach the disk before the save that holds their delivery or their price.</summary>
+    /// <summary>Paid hearts are in the preferences, which must reach the disk before the save that holds their delivery or their price.</summary>
     public static void FlushPreferencesBeforeSave(GameData? root, Action flush)
     {
-        if (root is { NativePurchases.Count: > 0 } || HeartController.HasUnsavedTrade)
+        if (root is { NativePurchases.Count: > 0 } || HeartController.HasUnsavedTrade || SaveLoadController.HasUnwrittenReward)
             flush();
     }
 

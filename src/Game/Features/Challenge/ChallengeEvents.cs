@@ -16,7 +16,7 @@ public sealed record ChallengeLevelRestartEventParameters(int LevelOrderID);
 public sealed record ChallengeLevelOpenedEventParameters(int LevelOrderID, int PlayedCount, LevelHardnessEnum LevelType);
 
 /// <param name="PlayedCount">Plays of the level including this one.</param>
-/// <param name="LevelType">The level's progress state before this completion.</param>
+/// <param name="LevelType">The level's progress state, to which this win already counts.</param>
 public sealed record ChallengeLevelCompleteEventParameters(int LevelOrderID, int PlayedCount, ChallengeLevelTypeEnum LevelType);
 
 public sealed record ChallengeLevelFailEventParameters(int LevelOrderID, ChallengeLevelFailReason FailReason, LevelHardnessEnum LevelType);

@@ -66,10 +66,16 @@ public sealed class DailyBonusTimerController : Component
 
     void OnDailyBonusPanelOpened()
     {
+        CheckTime();
+        refresh?.Kill();
+        refresh = Tweens.Every(this, RefreshSeconds, CheckTime).UntilHidden();
+    }
+
+    /// <summary>Midnight may pass while the screen is open.</summary>
+    void CheckTime()
+    {
         CheckCurrentDay();
         CheckCollectMoney();
-        refresh?.Kill();
-        refresh = Tweens.Every(this, RefreshSeconds, CheckCollectMoney).UntilHidden();
     }
 
     void OnDailyBonusPanelClosed() => refresh?.Kill();

@@ -31,7 +31,10 @@ public static class DrillMilestoneClaimPersistence
         save?.DrillMilestoneClaims?.Find(claim =>
             (claim.CycleStartUtcTicks, claim.MilestoneTarget, claim.TargetOccurrence) == (cycleStartUtcTicks, target, occurrence));
 
-    /// <summary>True if the claim is paid now or was paid before. After a failure only a restart can finish it.</summary>
+    /// <summary>
+    /// True if the claim is paid now or was paid before. False if it has to be tried again: then something isn't ready, or the disk refuses.
+    /// After another failure only a restart can finish it.
+    /// </summary>
     public static bool TryDeliver(DrillMilestoneClaim claim)
     {
         if (!CanDeliver)
@@ -46,8 +49,7 @@ public static class DrillMilestoneClaimPersistence
             else if (receipt.RewardAmount != claim.RewardAmount)
                 throw new InvalidDataException("Drill delivery conflicts with its currency receipt.");
 
-            SaveLoadController.Instance!.SaveRewardData("DrillMilestoneSave");
-            return true;
+            return SaveLoadController.Instance!.TrySavePaidReward("DrillMilestoneSave");
         }
         catch (Exception error)
         {

@@ -146,7 +146,9 @@ partial class DrillOfferController
         save.LastTriggerSource ??= "";
         save.ActiveTierSegmentName ??= "";
         save.ActiveTierMilestoneTargets = save.ActiveTierMilestoneTargets is { Length: > 0 } targets ? targets : null;
-        save.ActiveTierMilestoneRewards = save.ActiveTierMilestoneRewards is { Length: > 0 } rewards ? rewards : null;
+        save.ActiveTierMilestoneRewards = save.ActiveTierMilestoneRewards is { Length: > 0 } rewards
+            ? Array.ConvertAll(rewards, static reward => Math.Clamp(reward, 0, DrillOfferSetup.MostGold))
+            : null;
         (save.ReengagementEligible, save.ReengagementUtcTicks) = (false, 0);
 
         // A running cycle pays its milestones itself, and still needs them.

@@ -3,6 +3,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The gold rush's unlock level, schedule and the milestones of its five spending tiers.</summary>
 public sealed class DrillOfferSetup
 {
+    /// <summary>For one milestone. All together still fit into a gold balance.</summary>
+    internal const int MostGold = 1_000_000;
+
     public bool drill_offer_enabled;
     public int drill_offer_unlock_level = 42;
     public int drill_offer_duration_hours = 72;
@@ -74,7 +77,7 @@ public sealed class DrillOfferSetup
         // -1 means: use the priority as the chance.
         drill_offer_nmm_show_probability = drill_offer_nmm_show_probability < 0 ? -1 : Math.Min(1, drill_offer_nmm_show_probability);
         drill_offer_upsell_delay_days = Math.Max(1, drill_offer_upsell_delay_days);
-        drill_offer_first_purchase_bonus = Math.Max(0, drill_offer_first_purchase_bonus);
+        drill_offer_first_purchase_bonus = Math.Clamp(drill_offer_first_purchase_bonus, 0, MostGold);
 
         NormalizeTier("Minnow", ref drill_offer_minnow_segment_name, ref drill_offer_minnow_discount_pct,
             ref drill_offer_minnow_milestone_targets, ref drill_offer_minnow_milestone_rewards);
@@ -122,7 +125,7 @@ public sealed class DrillOfferSetup
             highest = Math.Max(highest, milestone.First);
             return isSound;
         }).Take(DrillMilestoneClaimPersistence.MostMilestones).ToList();
-        (targets, rewards) = ([.. milestones.Select(static milestone => milestone.First)], [.. milestones.Select(static milestone => milestone.Second)]);
+        (targets, rewards) = ([.. milestones.Select(static milestone => milestone.First)], [.. milestones.Select(static milestone => Math.Clamp(milestone.Second, 0, MostGold))]);
     }
 }
 

@@ -33,7 +33,7 @@ public sealed partial class HatRushController : Component
     public bool CanShowHatRushInCheckPointUI() => Setup.Active && IsHatRushSessionActive();
 
     /// <summary>True if giving up would lose a multiplier.</summary>
-    public bool CanShowHatRushAreYouSureForExit() => CanShowHatRushInCheckPointUI() && GetMultiplierIndex() > 0;
+    public bool CanShowHatRushAreYouSureForExit() => CanShowHatRushInCheckPointUI() && !HasHatRushCompleted() && GetMultiplierIndex() > 0;
 
     /// <summary>Returns false, starting nothing, without time left or while another race is open.</summary>
     public bool StartHatRush(int durationSeconds)

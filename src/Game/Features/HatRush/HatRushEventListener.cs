@@ -39,9 +39,12 @@ public sealed class HatRushEventListener : Component
 
     static EventMission Report => new(LiveOp, Race.GetMultiplierValue(), Race.GetScoreValue(), Race.GetPlayerRankValue()) { Attempt = Attempt };
 
-    public static void ReportWon(int rank, List<ItemReward> rewards)
+    /// <param name="isWinner">False for a consolation prize, which completes no mission.</param>
+    public static void ReportReward(int rank, List<ItemReward> rewards, bool isWinner)
     {
-        Report.SendCompleted(rewards.Where(static reward => !reward.IsPack));
+        if (isWinner)
+            Report.SendCompleted(rewards.Where(static reward => !reward.IsPack));
+
         EventMission.SendEarned($"hat_rush{rank}", rewards);
     }
 

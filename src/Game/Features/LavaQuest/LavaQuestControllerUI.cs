@@ -13,7 +13,7 @@ public static class LavaQuestControllerUI
         LavaQuestStates.Failed => Main(LavaQuestCanvasOfferTypes.LEVELFAIL),
         LavaQuestStates.ShowRewards => LavaQuestCanvasReward.Instance!,
         LavaQuestStates.Completed => Main(LavaQuestCanvasOfferTypes.LEVELCOMPLETE),
-        LavaQuestStates.StageComplete or LavaQuestStates.Started when LavaQuestController.Instance?.PlayersBefore is not null =>
+        LavaQuestStates.StageComplete or LavaQuestStates.Started when LavaQuestController.PlayersBefore is not null =>
             Main(LavaQuestCanvasOfferTypes.LEVELCOMPLETE),
         LavaQuestStates.StageComplete => LavaQuestCanvasReward.Instance!,
         LavaQuestStates.Started => Main(LavaQuestCanvasOfferTypes.BUTTON),

@@ -19,12 +19,12 @@ public sealed class LavaQuestExhibits : IExhibits
         Exhibit.InGame("lava-quest-jump", AtHome(Saturday), static () =>
         {
             LavaQuestDebug.Join(level: 2, players: 78);
-            LavaQuestController.Instance!.DebugWin();
+            LavaQuestController.DebugWin();
         }),
         Exhibit.InGame("lava-quest-last-jump", AtHome(Saturday), static () =>
         {
             LavaQuestDebug.Join(level: 6, players: 24);
-            LavaQuestController.Instance!.DebugWin();
+            LavaQuestController.DebugWin();
         }),
         Exhibit.InGame("lava-quest-fall", AtHome(Saturday), static () =>
         {
@@ -59,6 +59,14 @@ public sealed class LavaQuestExhibits : IExhibits
             LavaQuestManagerSaveLoad.Instance!.Change(static quest => quest.currentStage = 3);
             LavaQuestDebug.Join(level: 1, players: 94);
         }),
+        Staged("lava-quest-stage-rules", static () => LavaQuestCanvasMain.Instance!, static () =>
+        {
+            LavaQuestDebug.Join();
+            LavaQuestManagerSaveLoad.Instance!.Change(static quest => quest.currentStage = 2);
+            LavaQuestRules.Show();
+        }),
+        Staged("lava-quest-stage-time-up", static () => LavaQuestCanvasEnd.Instance!, static () =>
+            LavaQuestManagerState.Set(LavaQuestStates.Finished, static quest => (quest.cycleMode, quest.finishedStage) = (nameof(LavaQuestMode.Staged), 2))),
         Staged("lava-quest-stage-win", static () => LavaQuestCanvasReward.Instance!, static () =>
         {
             LavaQuestDebug.Join(level: 5, players: 12);

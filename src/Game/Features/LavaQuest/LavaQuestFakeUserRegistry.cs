@@ -29,21 +29,15 @@ public static class LavaQuestFakeUserRegistry
 /// <param name="Animal">An icon file.</param>
 public readonly record struct QuestPlayer(string Animal, SKColor Shirt)
 {
-    const string UsualAnimal = "fox";
-
-    /// <summary>The player is the only one in orange, and a fox until another avatar is chosen.</summary>
-    public static QuestPlayer Mine =>
-        new(ProfileUserDataVariableService.Identity.avatarIndex is >= 0 and var avatar && AnimalOf(avatar) is { } animal ? animal : UsualAnimal, Palette.Orange);
+    /// <summary>The player is the only one in orange.</summary>
+    public static QuestPlayer Mine => new(ProfileUserDataVariableService.Animal, Palette.Orange);
 
     public static List<QuestPlayer> DrawOthers(int count) => LavaQuestFakeUserRegistry.GetRandomUsers(count).ConvertAll(static user =>
-        new QuestPlayer(AnimalOf(user.avatarIndex) ?? UsualAnimal, ShirtOf(user.avatarIndex)));
+        new QuestPlayer(UserProfileAssetHolder.Current.GetAnimal(user.avatarIndex, includeHidden: true), ShirtOf(user.avatarIndex)));
 
     public QuestPlayerArt ToArt(int pose = 0) => new(Animal, Shirt, pose);
 
     static SKColor ShirtOf(int avatar) =>
-        SpriteOf(avatar) is { } sprite && SKColor.Parse(sprite.color) is var color && color != Palette.Orange ? color : Palette.Blue;
-
-    static ProfileSprite? SpriteOf(int avatar) => UserProfileAssetHolder.Current.avatarAssets.GetSpriteByIndex(avatar, includeHidden: true);
-
-    static string? AnimalOf(int avatar) => SpriteOf(avatar)?.avatar;
+        UserProfileAssetHolder.Current.avatarAssets.GetSpriteByIndex(avatar, includeHidden: true) is { } sprite
+        && SKColor.Parse(sprite.color) is var color && color != Palette.Orange ? color : Palette.Blue;
 }

@@ -17,7 +17,7 @@ public static class LavaQuestInstaller
         scene.Add<LavaQuestEventListener>();
         var quest = scene.Add<LavaQuestManagerMain>();
         LavaQuestTurns.Install(scene);
-        var steps = scene.Add<LavaQuestController>();
+        LavaQuestController.Install(scene);
         scene.Add<LavaQuestControllerTime>();
         ClaimRecovery.Install(scene, quest.RecoverPendingClaims);
         GiveUpListeners.AddForQuit(scene, () =>
@@ -43,7 +43,7 @@ public static class LavaQuestInstaller
         scene.DebugSection("Lava quest")
             .Info(LavaQuestDebug.Describe)
             .Button("Join", LavaQuestDebug.Join)
-            .Button("Win a level", steps.DebugWin)
+            .Button("Win a level", LavaQuestController.DebugWin)
             .Button("One win before the last", LavaQuestDebug.SkipToLastStep)
             .Button("Lose a level", static () => LavaQuestEvents.OnLavaQuestLevelFail.Raise())
             .Button("Next theme", LavaQuestDebug.ChangeTheme)

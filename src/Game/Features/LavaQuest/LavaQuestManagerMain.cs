@@ -37,8 +37,14 @@ public sealed class LavaQuestManagerMain : Component
     }
 
     /// <summary>Finishes an interrupted claim, and pays a reward that was due when the program started.</summary>
-    public bool RecoverPendingClaims() =>
-        LavaQuestClaimPersistence.RecoverPending() && (!paysAtStart || State != LavaQuestStates.ShowRewards || LavaQuestControllerReward.TryGrant());
+    public bool RecoverPendingClaims()
+    {
+        if (!LavaQuestClaimPersistence.RecoverPending() || (paysAtStart && State == LavaQuestStates.ShowRewards && !LavaQuestControllerReward.TryGrant()))
+            return false;
+
+        paysAtStart = false;
+        return true;
+    }
 
     /// <summary>Opens the quest's page in a given theme, whatever the calendar says.</summary>
     public void ForceOfferFromDevelopmentSettings(LavaQuestThemeTypes theme)
@@ -81,19 +87,18 @@ public sealed class LavaQuestManagerMain : Component
         {
             case LavaQuestStates.Activated or LavaQuestStates.Offered or LavaQuestStates.Started when LavaQuestControllerTime.HasTimeOver:
                 LavaQuestEvents.OnLavaQuestProgressionFail.Raise(LavaQuestEventListener.FailReasonTimeOver);
-                LavaQuestManagerState.Set(LavaQuestStates.Disabled, static quest =>
+
+                // The home page tells a player who had set out that the time is up.
+                LavaQuestManagerState.Set(Quest.started ? LavaQuestStates.Finished : LavaQuestStates.Disabled, static quest =>
                 {
-                    quest.attempt = 1;
+                    (quest.attempt, quest.finishedStage) = (1, quest.currentStage);
                     quest.ResetLiveOpsOnCompleteAndFail(complete: true);
                 });
+                LavaQuestTurns.Instance?.End.Request();
                 break;
 
             case LavaQuestStates.Failed:
                 LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest.ResetLiveOpsOnCompleteAndFail(complete: false));
-                break;
-
-            case LavaQuestStates.Finished:
-                LavaQuestManagerState.Set(LavaQuestStates.Activated);
                 break;
         }
     }

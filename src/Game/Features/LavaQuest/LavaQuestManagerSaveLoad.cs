@@ -39,7 +39,7 @@ public sealed class LavaQuestManagerSaveLoad : Component
     }
 
     static bool IsValid(LavaQuestSave quest) =>
-        quest is { level: >= 0, totalUserCount: > 0, missionID: >= 0, attempt: >= 0, currentStage: > 0, sequentialIndex: >= 0, stageAttempt: >= 0 }
+        quest is { level: >= 0, totalUserCount: > 0, playersBefore: >= 0, missionID: >= 0, attempt: >= 0, currentStage: > 0, sequentialIndex: >= 0, stageAttempt: >= 0 }
         && quest is { LegacyRewardSourceJson: not null, eventEndTime: not null, eventCountdownTime: not null, eventDisableEndTime: not null }
         && quest is { cycleMode: not null, cycleDayType: not null, cycleDate: not null }
         && Enum.IsDefined(quest._lavaQuestState) && Enum.IsDefined(quest._lavaQuestThemeType);

@@ -20,7 +20,7 @@ public static class LavaQuestRun
         public void ResetLiveOpsOnCompleteAndFail(bool complete)
         {
             (quest.level, quest.started, quest.offered, quest.countdown, quest.tutorialShowed) = (0, false, false, !complete, true);
-            (quest.totalUserCount, quest.lastOfferRejectedUtcTicks) = (PlayerCount, 0);
+            (quest.totalUserCount, quest.playersBefore, quest.lastOfferRejectedUtcTicks) = (PlayerCount, 0, 0);
             if (complete)
                 (quest.currentStage, quest.stageAttempt, quest.totalGainedCurrency, quest.eventStartedSent, quest.lastReachedStep) = (1, 1, 0, false, 0);
         }
@@ -31,7 +31,7 @@ public static class LavaQuestRun
             quest.currentStage++;
             (quest.LegacyRewardHeld, quest.RewardPersistenceVersion) = (false, 1);
             quest.cycleStageStepCount = LavaQuestStepCountProvider.GetStepCountForStage(quest.currentStage);
-            (quest.level, quest.totalUserCount, quest.stageAttempt, quest.lastReachedStep) = (0, PlayerCount, 1, 0);
+            (quest.level, quest.totalUserCount, quest.playersBefore, quest.stageAttempt, quest.lastReachedStep) = (0, PlayerCount, 0, 1, 0);
             quest.lastOfferRejectedUtcTicks = 0;
         }
 

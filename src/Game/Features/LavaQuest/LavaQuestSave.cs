@@ -30,6 +30,9 @@ public sealed class LavaQuestSave
     /// <summary>The players still in the quest.</summary>
     public int totalUserCount = 100;
 
+    /// <summary>The players before the steps that the main page hasn't shown yet; 0 if there is nothing to show.</summary>
+    public int playersBefore;
+
     public int missionID;
     public int attempt = 1;
     public string eventEndTime = "";

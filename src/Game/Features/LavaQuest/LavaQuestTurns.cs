@@ -38,7 +38,7 @@ public sealed class LavaQuestTurns : Component
     static LavaQuestStates State => LavaQuestManagerState.State;
 
     /// <summary>A level was won, and the jump that follows hasn't been shown.</summary>
-    public static bool HasUnseenStep => LavaQuestController.Instance?.PlayersBefore is not null;
+    public static bool HasUnseenStep => LavaQuestController.PlayersBefore is not null;
 
     public static void Install(Scene scene)
     {

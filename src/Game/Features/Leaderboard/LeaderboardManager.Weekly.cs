@@ -89,12 +89,18 @@ partial class LeaderboardManager
     /// <exception cref="IOException">The save could not be written.</exception>
     public void ClaimWeeklyReward(string weeklyId)
     {
-        if (!Weekly.HasUnclaimedRewards || weeklyId != CurrentWeeklyId)
-            return;
+        if (Weekly.HasUnclaimedRewards && weeklyId == CurrentWeeklyId)
+            CloseWeek(weeklyId);
 
+        // Also in a repeated call: a week that is still open on the disk could be claimed again.
+        if (Save.HasChanges)
+            Save.SaveManual();
+    }
+
+    void CloseWeek(string weeklyId)
+    {
         var rank = Weekly.FetchBoard().Find(static entry => entry.IsLocalPlayer)?.Rank ?? 0;
         Weekly.ConfirmRewardClaimed(GetCurrentPlayerLevel(), rank);
-        Save.SaveManual();
         if (GetRewardConfigForRank(rank) is { } config)
             Report("Weekly_Reward_Claimed", ("minRank", config.MinRank), ("maxRank", config.MaxRank), ("weeklyId", weeklyId));
 

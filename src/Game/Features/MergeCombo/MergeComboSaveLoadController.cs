@@ -102,8 +102,13 @@ public static class MergeComboSaveLoadController
         MergeComboHomePageLastUpdateLevel = Stage;
     }
 
-    /// <summary>Keeps the play time and the offer, which the end of the race needs.</summary>
-    public static void OnMergeComboTimeOver() => ResetProgress();
+    /// <summary>Keeps the play time, the offer and the multiplier, which the end of the race needs.</summary>
+    public static void OnMergeComboTimeOver()
+    {
+        var streak = MergeComboStreakCount;
+        ResetProgress();
+        MergeComboStreakCount = streak;
+    }
 
     /// <summary>The progress of another variant is of no use.</summary>
     public static void ResetOnBucketChange()

@@ -16,6 +16,9 @@ partial class MissionsManager
 
     static string PurchaseName => Save.SavedData.eventVersion == MissionVariant.Pursuit ? "mission_pursuit" : "mission_center";
 
+    /// <summary>"Center" or "Pursuit".</summary>
+    static string PackSource => Save.SavedData.eventVersion.ToString();
+
     /// <summary>Pays a chest. The page shows it afterwards, and then calls <see cref="FinishChest"/>. Null if it can't be paid now.</summary>
     public MissionChestClaim? TryClaimChest(StageChest chest)
     {
@@ -67,7 +70,7 @@ partial class MissionsManager
         }
 
         isOpeningPacks = true;
-        CollectionPackRewardHelper.OpenPackFromItemNames(pending.Packs, inPipeline: false, PurchaseName, deliveryIds: pending.DeliveryIds, onSequenceClosed: () =>
+        CollectionPackRewardHelper.OpenPackFromItemNames(pending.Packs, inPipeline: false, PackSource, deliveryIds: pending.DeliveryIds, onSequenceClosed: () =>
         {
             isOpeningPacks = false;
             onClosed();
@@ -88,6 +91,6 @@ partial class MissionsManager
             return;
 
         isOpeningPacks = true;
-        collection.OpenWaitingPacks(packs, deliveryIds, PurchaseName, () => isOpeningPacks = false, static () => { });
+        collection.OpenWaitingPacks(packs, deliveryIds, PackSource, () => isOpeningPacks = false, static () => { });
     }
 }

@@ -17,11 +17,7 @@ public sealed class SeasonPassController : Component
     public bool IsActivated { get; set; }
 
     /// <summary>Keys that the home button hasn't shown yet.</summary>
-    public int NewlyAddedKeys
-    {
-        get => Unseen.Keys;
-        set => Unseen.Keys = value;
-    }
+    public int NewlyAddedKeys => Season.UnseenKeys;
 
     public SeasonPassRewardSet? RewardSet => SeasonPassManager.Instance?.ActiveRewardSet;
 
@@ -31,6 +27,9 @@ public sealed class SeasonPassController : Component
     public bool IsDisabled => Season.CurrentState == SeasonPassState.Disable;
 
     public bool IsSeasonPassActive => IsActivated && !IsDisabled;
+
+    /// <summary>Names the season that a won level earns keys for; null if there is none.</summary>
+    public string? ActiveRun => IsActivated && Season is { CurrentState: SeasonPassState.Started } season ? season.CycleId : null;
 
     /// <summary>
     /// A paid golden pass is accepted until its season is closed, also if it is owned: after a crash the same order comes again. Any
@@ -48,17 +47,15 @@ public sealed class SeasonPassController : Component
         && GoldenPassAvailability == ProductAvailability.Ready && RewardSet is not null
         && SeasonPassTimeController.IsEventActive && SeasonPassManager.IsScheduled;
 
-    /// <summary>Outlives the scene, which a level restart reloads.</summary>
-    static UnseenKeys Unseen => Runtime.Current.Part<UnseenKeys>();
-
     /// <summary>One more won level would reach the next step or fill the bonus bank once.</summary>
     public bool WouldLevelCompleteAdvanceStep()
     {
         if (!IsActivated || RewardSet is not { } rewards || Season is not { CurrentState: SeasonPassState.Started } season)
             return false;
 
-        var keys = season.CollectedKeys + season.PendingKeys + SeasonPassManager.RemoteConfig.KeysPerLevelComplete;
-        return !SeasonPassProgress.Of(season).IsFull(rewards) && keys >= rewards.KeysFor(season.StepIndex);
+        var now = SeasonPassProgress.Of(season).After(rewards, season.PendingKeys).SkipFreeStart(rewards);
+        var next = now.After(rewards, SeasonPassManager.RemoteConfig.KeysPerLevelComplete);
+        return next.Step > now.Step || next.Bank > now.Bank;
     }
 
     /// <summary>The steps below <paramref name="projectedStep"/> that have something to claim. Free steps don't count.</summary>
@@ -78,6 +75,16 @@ public sealed class SeasonPassController : Component
     public bool IsClaimDue() =>
         SeasonPassManager.RemoteConfig.ForceToClaim && Season is { CurrentState: SeasonPassState.Started } season && RewardSet is { } rewards
         && CountUnclaimedRewardSteps(SeasonPassProgress.Of(season).After(rewards, season.PendingKeys).Step) >= ForceToClaimRewardStepThreshold;
+
+    /// <summary>The home button has shown the new keys.</summary>
+    public void MarkKeysSeen()
+    {
+        if (NewlyAddedKeys == 0)
+            return;
+
+        Season.UnseenKeys = 0;
+        SeasonPassSaveManager.Instance!.SaveData();
+    }
 
     /// <summary>Applies a paid golden pass to the running season. Repeating it changes nothing.</summary>
     /// <exception cref="IOException">It can't be saved, and isn't applied.</exception>
@@ -123,7 +130,7 @@ public sealed class SeasonPassController : Component
         var before = progress.After(rewards, season.PendingKeys).Step;
         season.PendingKeys += keys;
         season.TotalKeysEarnedSeason += keys;
-        NewlyAddedKeys += keys;
+        season.UnseenKeys += keys;
         var after = progress.After(rewards, season.PendingKeys).Step;
         ReportReachedSteps(season, rewards, after);
         SeasonPassSaveManager.Instance!.SaveData();
@@ -144,10 +151,5 @@ public sealed class SeasonPassController : Component
         }
 
         season.HighestStageReported = Math.Max(season.HighestStageReported, reached);
-    }
-
-    sealed class UnseenKeys
-    {
-        public int Keys { get; set; }
     }
 }

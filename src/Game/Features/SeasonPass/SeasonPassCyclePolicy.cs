@@ -26,7 +26,7 @@ public static class SeasonPassCyclePolicy
 
         // A text with an offset is parsed to the time zone of this process, whatever the game's own zone is.
         DateTimeKind.Local => time.ToUniversalTime(),
-        _ => new DateTime(Math.Clamp(time.Ticks - Time.Zone.GetUtcOffset(time).Ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc),
+        _ => Time.ToUtc(time),
     };
 
     static bool TryParse(string? text, out DateTime utc)

@@ -5,7 +5,13 @@ namespace Quenmarsh.SeasonPass;
 /// <summary>The season pass in the gallery.</summary>
 public sealed class SeasonPassExhibits : IExhibits
 {
-    static readonly PreparedSave player = new(45, "2026-12-19T21:00");
+    static readonly PreparedSave player = new(45, "2027-05-19T21:00");
+
+    static readonly (string Name, string Day)[] seasons =
+    [
+        ("winter", "2026-12-19T21:00"), ("spring", "2027-04-18T21:00"), ("summer", "2027-07-19T21:00"), ("autumn", "2026-10-19T21:00"),
+        ("stars", "2027-08-19T21:00"), ("royal", "2027-02-16T21:00"),
+    ];
 
     public IEnumerable<Exhibit> All =>
     [
@@ -26,6 +32,8 @@ public sealed class SeasonPassExhibits : IExhibits
         Exhibit.InGame("season-pass-buy", player, static () => SeasonPassUiController.Instance!.ShowBuy("Introduction"), SeasonPassDebug.Start),
         Exhibit.InGame("season-pass-over", player, static () => SeasonPassUiController.ShowNow(SeasonPassCompleteCanvas.Instance!), static () => End(0)),
         Exhibit.InGame("season-pass-end", player, static () => SeasonPassUiController.ShowNow(SeasonPassBonusBankRewardCanvas.Instance!), static () => End(1200)),
+        .. seasons.Select(static season => Exhibit.InGame($"season-pass-{season.Name}", player with { Time = season.Day },
+            static () => SeasonPassUiController.Instance!.ShowMain(), static () => SeasonPassDebug.Start(step: 29, keys: 22))),
         Exhibit.InGame("season-pass-button", player, prepare: static () => SeasonPassDebug.Start(step: 3, keys: 3)),
         Exhibit.InGame("season-pass-hearts", player, static () => SeasonPassUiController.ShowNow(NotEnoughHeartUIController.Instance!), static () =>
         {

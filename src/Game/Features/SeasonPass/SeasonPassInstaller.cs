@@ -18,7 +18,7 @@ public static class SeasonPassInstaller
         scene.Add<SeasonPassController>();
         scene.Add<SeasonPassTimeController>();
         scene.Add<SeasonPassManager>();
-        scene.Add<SeasonPassEventAdapter>();
+        SeasonPassEventAdapter.Install(scene);
         scene.Add<SeasonPassRewardController>().Recovery = ClaimRecovery.Install(scene, SeasonPassClaimPersistence.RecoverPending);
         SeasonPassUiController.Install(scene);
         SeasonPassOfferController.Install(scene);

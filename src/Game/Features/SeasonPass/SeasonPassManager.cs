@@ -16,8 +16,11 @@ public sealed class SeasonPassManager : Component
 
     public static SeasonPassThemeType CurrentTheme => RemoteConfig.GetThemeForMonth(Time.LocalNow.Month);
 
-    /// <summary>The season's name, such as "Golden pass".</summary>
+    /// <summary>The name of the pass that is sold this season, such as "Golden pass".</summary>
     public static Phrase ThemeName => Texts.Get($"SeasonPass_{CurrentTheme}");
+
+    /// <summary>The title of the season's pages.</summary>
+    public static Phrase SeasonName => CurrentTheme == SeasonPassThemeType.GoldenPass ? Texts.Get("SeasonPass_Title") : ThemeName;
 
     /// <summary>The season pass is switched on and the calendar has it today.</summary>
     public static bool IsScheduled => RemoteConfig.IsActive && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.SeasonPass);

@@ -18,9 +18,9 @@ public sealed class SeasonPassOfferController : Component
     static SeasonPassSaveManager Saves => SeasonPassSaveManager.Instance!;
 
     /// <summary>The offer was shown, but not accepted yet.</summary>
-    static bool IsOpen => Saves.Data is { CurrentState: SeasonPassState.Offered, RewardLayoutRequiresReview: false };
+    static bool IsOpen => Saves.Data is { CurrentState: SeasonPassState.Offered, RewardLayoutRequiresReview: false, Run: not { IsAhead: true } };
 
-    static bool CanOffer => IsOpen || (SeasonPassController.Instance is { IsActivated: true } && Saves.CanStartNewCycle());
+    static bool CanOffer => IsOpen || (SeasonPassController.Instance is { IsActivated: true } && Saves.CanStartNewCycle() && Saves.CanBegin(SeasonPassTimeController.Scheduled));
 
     public static void Install(Scene scene)
     {

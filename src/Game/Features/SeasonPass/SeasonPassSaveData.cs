@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The player's season, stored as JSON under "SeasonPass_MainProgress".</summary>
@@ -11,6 +13,9 @@ public sealed class SeasonPassSaveData
 
     /// <summary>Keys that the player has earned but not yet seen arrive.</summary>
     public int PendingKeys;
+
+    /// <summary>Those of the pending keys that the home button hasn't shown yet.</summary>
+    public int UnseenKeys;
 
     public SeasonPassState CurrentState;
 
@@ -58,6 +63,12 @@ public sealed class SeasonPassSaveData
 
     /// <summary>Identifies the season; null without valid dates.</summary>
     public string? CycleId => SeasonPassCyclePolicy.TryGetCycleId(EventStartTime, EventEndTime, out var id) ? id : null;
+
+    /// <summary>The season's time; null if it has none.</summary>
+    public EventRun? Run => SeasonPassCycleTime.TryGetUtcBounds(this, out var start, out var end) ? new(start, end) : null;
+
+    /// <summary>The season that the player takes part in.</summary>
+    public EventRun? RunInProgress => CurrentState == SeasonPassState.Disable ? null : Run;
 
     /// <summary>Nothing of the last season is left to be claimed.</summary>
     public bool CanStartNewCycle => this is { CurrentState: SeasonPassState.Disable, IsVip: false, BonusBankMoney: 0, PendingKeys: 0 };

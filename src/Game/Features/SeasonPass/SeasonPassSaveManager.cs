@@ -5,7 +5,7 @@ namespace Quenmarsh.SeasonPass;
 
 /// <summary>Holds the player's season, and writes it to the preferences.</summary>
 [Order(ExecutionOrder.Save)]
-public sealed class SeasonPassSaveManager : Component
+public sealed partial class SeasonPassSaveManager : Component
 {
     public const string FullSaveKey = "SeasonPass_MainProgress";
     public const string OrdinalKey = "SeasonPass_SeasonOrdinal";
@@ -21,9 +21,18 @@ public sealed class SeasonPassSaveManager : Component
 
     public bool CanSave => !developmentMigrationDeferred;
 
-    public bool CanStartNewCycle() => Data.CanStartNewCycle;
+    /// <summary>A season that begins after now gives way to another one.</summary>
+    public bool CanStartNewCycle() => Data.CanStartNewCycle || Data is { RewardLayoutRequiresReview: false, RunInProgress.IsAhead: true };
 
-    public bool TryPrepareNewCycle() => CanStartNewCycle();
+    /// <summary>Puts a season that waits for its time aside.</summary>
+    public bool TryPrepareNewCycle()
+    {
+        if (!CanStartNewCycle())
+            return false;
+
+        KeepSeason();
+        return true;
+    }
 
     /// <summary>Every step is passed, so that more keys go to the bonus bank.</summary>
     public bool IsAllStepsCompleted() => SeasonPassManager.Instance?.ActiveRewardSet is { } rewards && Data.StepIndex >= rewards.Steps.Count;
@@ -84,6 +93,7 @@ public sealed class SeasonPassSaveManager : Component
     {
         Data = new();
         developmentMigrationDeferred = false;
+        runs.Clear();
         Preferences.Delete(FullSaveKey);
         CustomLogger.Log($"[SeasonPass] Hard reset complete{(Preferences.Flush() ? "" : ", but not on the disk")}.", CustomLogger.Color.Red);
     }
@@ -142,6 +152,10 @@ public sealed class SeasonPassSaveManager : Component
         var own = claims.Where(claim => claim.CycleId == cycleId).ToList();
         if (own.Count == 0)
             return true;
+
+        // The bank is the season's final prize.
+        if (own.Exists(static claim => claim is { Applied: true, StepIndex: SeasonPassClaim.BonusBank }) && Data.Run is { } run)
+            runs.Finish(run);
 
         if (!own.TrueForAll(static claim => claim.Applied) || !TryChange(season => own.ForEach(claim => Complete(season, claim))))
         {

@@ -1,5 +1,6 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.SeasonPass;
 
@@ -17,9 +18,20 @@ public sealed class SeasonPassTimeController : Component
 
     public static bool IsEventExpired => SeasonPassCycleTime.TryGetUtcBounds(SeasonPassController.Season, out _, out var end) && Time.UtcNow > end;
 
-    /// <summary>Zero once the season is over.</summary>
-    public static TimeSpan GetRemainingTime() =>
-        SeasonPassCycleTime.TryGetUtcBounds(SeasonPassController.Season, out _, out var end) && end > Time.UtcNow ? end - Time.UtcNow : TimeSpan.Zero;
+    /// <summary>The season that a player can begin now.</summary>
+    public static EventRun Scheduled
+    {
+        get
+        {
+            var (start, end) = FindBounds();
+            return new(Time.ToUtc(start), Time.ToUtc(end));
+        }
+    }
+
+    /// <summary>Zero once the season is over, and its whole length before it begins.</summary>
+    public static TimeSpan GetRemainingTime() => SeasonPassController.Season.Run is not { } run || run.End <= Time.UtcNow ? TimeSpan.Zero
+        : run.IsAhead ? run.End - run.Start
+        : run.End - Time.UtcNow;
 
     /// <summary>Gives a season without dates its dates and its reward layout. Without valid rewards it stays without dates.</summary>
     public void InitializeDates()
@@ -85,6 +97,17 @@ public sealed class SeasonPassTimeController : Component
         (season.EventStartUtcTicks, season.EventEndUtcTicks) = (start.Ticks, end.Ticks);
     }
 
+    static void ShowReturnedSeason()
+    {
+        Log.Info("Season Pass: The clock is back in an earlier season, which goes on.");
+        if (SeasonPassController.Season.IsVip)
+            SeasonPassGoldenPassRuntimeBenefits.UnlockProfileCosmetics();
+        else
+            SeasonPassGoldenPassRuntimeBenefits.RevokeProfileCosmeticsAndSyncHearts();
+
+        SeasonPassEventTypes.StateChanged.Raise(SeasonPassController.Season.CurrentState);
+    }
+
     static void CheckEventExpiration()
     {
         if (SeasonPassSaveManager.Instance is not { } saves)
@@ -96,11 +119,16 @@ public sealed class SeasonPassTimeController : Component
             return;
         }
 
-        if (saves.Data.CurrentState is not (SeasonPassState.Offered or SeasonPassState.Started)
-            || (!IsEventExpired && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.SeasonPass)))
+        var isScheduled = LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.SeasonPass);
+        if (saves.TryReturnToSeason(isScheduled ? Scheduled : null))
+            ShowReturnedSeason();
+
+        if (saves.Data is not { CurrentState: SeasonPassState.Offered or SeasonPassState.Started, Run: not { IsAhead: true } }
+            || (!IsEventExpired && isScheduled))
             return;
 
         Log.Info("Season Pass: Event expired or calendar became inactive. Triggering completion flow.");
+        saves.KeepSeason();
         saves.Data.CurrentState = SeasonPassState.RewardClaimRemaining;
         saves.SaveData();
         SeasonPassAnalytics.SendSimple("End");

@@ -1,3 +1,4 @@
+using Quenmarsh.Vellacor.Endless.Timer;
 using SpinEvents = Quenmarsh.Vellacor.Endless.GameEventManagerSpin.EventTypes;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -47,7 +48,7 @@ public sealed class SpinController : Component
     public static void Install(Scene scene)
     {
         var spin = scene.Add<SpinController>();
-        spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize");
+        spin.recovery = RecoveryList.Install(scene, "Spin_UnclaimedPrize", PurchaseName);
         spin.levelUpOffer = AddTurn("SpinOfferOnLevelUp", 0, forced: true);
         spin.startOffer = AddTurn("SpinOfferOnGameStateChanged", OfferPriorities.SpinOfferPriority, forced: true);
         spin.levelUpOffer.CanWait = spin.startOffer.CanWait = static () => true;
@@ -60,14 +61,17 @@ public sealed class SpinController : Component
     public void SetHasDailyFreeSpin(bool value) => Preferences.SetFlag(FreeSpinKey, value);
 
     /// <summary>Draws a prize and turns the wheel. Returns false, spending nothing, without a spin left or a prize to draw.</summary>
-    public bool Spin()
+    /// <param name="isFree">Spends the day's free spin. One that came at midnight isn't spent by an ad.</param>
+    public bool Spin(bool isFree)
     {
         if (!HasSpinsLeft || PendingPrize is not null || SpinUI.Instance?.SpinCreatorUI is not { } wheel
             || (wheel.GetRandomItem() ?? wheel.LastItemWithWeight) is not { } item)
             return false;
 
         // One flush stores the spent spin together with its prize, which is granted at the next start if it isn't claimed.
-        SetHasDailyFreeSpin(false);
+        if (isFree)
+            SetHasDailyFreeSpin(false);
+
         (selectedSpinItem, PendingPrize) = (item, item.Prize);
         recovery.Add([item.Prize.ToReward()]);
         AudioEnum.SpinStarted.Raise();
@@ -120,7 +124,7 @@ public sealed class SpinController : Component
     {
         this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
-        this.Listen(EventTypes.NewDay, OnNewDay);
+        this.Listen<NewDayEParams>(EventTypes.NewDay, OnNewDay);
     }
 
     void Announce(ItemReward reward)
@@ -167,9 +171,14 @@ public sealed class SpinController : Component
             startOffer.RequestForThisVisit();
     }
 
-    void OnNewDay()
+    /// <summary>At a start, the day turns after the offer was due, which found yesterday's spins used up.</summary>
+    void OnNewDay(NewDayEParams day)
     {
-        if (IsSwitchedOn)
-            SetHasDailyFreeSpin(true);
+        if (!IsSwitchedOn)
+            return;
+
+        SetHasDailyFreeSpin(true);
+        if (OffersAtStart && day.IsTriggeredInAppOpen && GameStateManager.IsAtHome)
+            startOffer.RequestForThisVisit();
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class WinStreakEndlessAdapter : Component
     /// <summary>The player has quit or restarted a level.</summary>
     public void OnLevelFailed()
     {
-        if (IsFinishedWaiting || !WinStreakIsActive(controlForFail: true))
+        if (IsFinishedWaiting || !HasJoined || !WinStreakIsActive(controlForFail: true))
             return;
 
         Manager.OnLevelFailed();

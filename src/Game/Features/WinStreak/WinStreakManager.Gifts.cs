@@ -11,8 +11,6 @@ partial class WinStreakManager
     /// <summary>For players who don't see card packs yet.</summary>
     const string ClassicLadder = "win-streak/without-packs";
 
-    const string EconomyLocation = "win_streak";
-
     List<WinStreakTypeProperties>? classicLevels;
     List<WinStreakTypeProperties>? remoteLevels;
     WinStreakRewardsRemoteData? remoteLevelsSource;
@@ -108,8 +106,9 @@ partial class WinStreakManager
             return false;
 
         foreach (var reward in gift.ToRewards().Where(static reward => reward.Product is not null))
-            GiftBoxManager.ReportGranted(reward, EconomyLocation);
+            GiftBoxManager.ReportGranted(reward, location: null);
 
+        EventMission.SendEarned($"winstreak{gift.GiftLevelIndex}", gift.ToRewards());
         CloudBackupRuntime.RequestLiveOpsBackup();
         return true;
     }
@@ -134,6 +133,7 @@ partial class WinStreakManager
         if (Timer.TimeLeft > TimeSpan.Zero)
             Save.SetLastCompletedCycleStartDate(Timer.GetCurrentCycleStartDate());
 
+        Timer.FinishCycle();
         Save.SetWinStreakFinishedWaiting(false);
         Save.SaveLevelIndex(Save.GetLevelIndex() + 1);
         ResetLevel(willGiftsReset: true);

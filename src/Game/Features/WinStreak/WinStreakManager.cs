@@ -54,16 +54,25 @@ public sealed partial class WinStreakManager : Component
     public void OnLevelFailed()
     {
         Mission.SendFailed("level_fail");
+        FallBack();
+        Mission.SendStarted();
+    }
+
+    /// <summary>Also after the end of a cycle, which <see cref="ResetLevel"/> has reported.</summary>
+    public void FallBack()
+    {
         var checkpoint = Save.GetLastCheckpoint();
         (IsLastFailProtected, WasProgressLostInLastFail) = (WinCount == checkpoint, WinCount > checkpoint);
         EventTypesWinstreak.FAILED.Raise(new WinstreakCustomParameters(LevelIndex: WinCount));
         Save.SetWinCount(checkpoint);
-        Mission.SendStarted();
     }
 
-    /// <summary>Closes the cycle.</summary>
+    /// <summary>Closes the cycle. A full ladder was reported with its last win; any other has run out of time.</summary>
     public void ResetLevel(bool willGiftsReset)
     {
+        if (willGiftsReset && Adapter.HasJoined && !CanGiveFinalReward())
+            Mission.SendFailed("time_over");
+
         WinStreakPushNotificationController.ClearAll();
         Timer.SetWinStreakDurationTime();
         Save.SetWinCount(0);
@@ -73,7 +82,6 @@ public sealed partial class WinStreakManager : Component
             ResetGifts();
             Save.SetWinStreakNextStartTime(CloudEventClock.Now + pauseAfterReset);
             WinStreakEndlessAdapter.IsOffered = false;
-            Mission.SendCompleted();
         }
 
         Adapter.CheckMainMenuButton();
@@ -113,9 +121,8 @@ public sealed partial class WinStreakManager : Component
             return;
         }
 
-        var rewards = step.GiftData?.ToRewards() ?? [];
-        Mission.SendStep(rewards);
+        // The gift is reported as earned when it is paid.
+        Mission.SendStep(step.GiftData?.ToRewards() ?? []);
         EventTypesWinstreak.STEP.Raise(step);
-        EventMission.SendEarned($"winstreak{WinCount}", rewards);
     }
 }

@@ -4,12 +4,13 @@ using Quenmarsh.Vellacor.Endless.Timer;
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
 /// <summary>Knows the bounds of the current cycle, and closes a cycle whose time is over.</summary>
-public sealed class WinStreakTimeController : Component
+public sealed partial class WinStreakTimeController : Component
 {
     const float CheckSeconds = 1;
 
     public static WinStreakTimeController? Instance => The<WinStreakTimeController>();
 
+    /// <summary>Negative after the end.</summary>
     public TimeSpan TimeLeft => GetWinStreakDurationTime() - CloudEventClock.Now;
 
     /// <summary>The player's cycle has run out and isn't closed yet.</summary>
@@ -38,6 +39,7 @@ public sealed class WinStreakTimeController : Component
         if (!HasExpired || Manager.OwesGift)
             return;
 
+        KeepCycle();
         Manager.ResetLevel(willGiftsReset: true);
         Save.SetWinStreakNextStartTime(CloudEventClock.Now);
     }
@@ -46,6 +48,7 @@ public sealed class WinStreakTimeController : Component
     public void CompleteExpiredSession()
     {
         Save.SetWinStreakFinishedWaiting(false);
+        KeepCycle();
         HandleWinStreakExpiration();
     }
 
@@ -57,14 +60,17 @@ public sealed class WinStreakTimeController : Component
         if (TimeLeft > TimeSpan.Zero && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.WinStreak))
             Save.SetWinStreakNextStartTime(CloudEventClock.Now);
 
-        Manager.OnLevelFailed();
+        Manager.FallBack();
         WinstreakEventListener.StartNextMission();
     }
 
     protected override void WhenStarted()
     {
         if (GlobalVariables.GameData is not null)
+        {
+            FollowClock();
             CheckAndRefreshExpiredDuration();
+        }
 
         Tweens.Every(this, CheckSeconds, CheckExpiry).Unscaled();
     }
@@ -75,7 +81,11 @@ public sealed class WinStreakTimeController : Component
     /// <summary>A cycle that runs out during play stops counting at once, and is closed on the home page.</summary>
     void CheckExpiry()
     {
-        if (!HomeTurn.IsOnMainPage || !HasExpired)
+        if (!HomeTurn.IsOnMainPage)
+            return;
+
+        FollowClock();
+        if (!HasExpired)
             return;
 
         if (WinStreakManager.WinStreakShowFinishedState)

@@ -130,6 +130,6 @@ partial class MainPagePlayButtonUIController
 
         var (key, factor) = type == DDA_LevelDifficultyType.VeryHard ? ("MainMenu_VeryHardTag", 5) : ("MainMenu_HardTag", 3);
         multiplier.Text = Texts.Get(key);
-        gold.Text = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount() / factor}";
+        gold.Text = $"{MainEconomyController.Instance?.GetLevelUpRewardAmount(CurrentLevel) / factor}";
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class MainPageEventPipelineManager : Component
 
     public MainPageEventPipelineAction? CurrentAsyncAction => asyncActionQueue.Count > 0 ? asyncActionQueue[0] : null;
 
-    static bool IsAsyncQueueBlockedByMainPageSubState => MainPageController.Instance is { MainPageState: not MainPageStates.MainMenu };
+    static bool IsAsyncQueueBlockedByMainPageSubState => !HomeTurn.IsMainTabOpen;
 
     public bool ContainsAsyncAction(MainPageEventPipelineAction? action) => action is not null && asyncActionQueue.Contains(action);
 

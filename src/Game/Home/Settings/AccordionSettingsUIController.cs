@@ -35,6 +35,7 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
         haptic.Object.SetActive(IHaptics.Current.CanVibrate);
         SetPositionsOfSubButtons();
         ShowSwitches();
+        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, HideAfterLevel);
     }
 
     /// <summary>A state change can hide the menu in the middle of its animation.</summary>
@@ -42,6 +43,13 @@ public sealed partial class AccordionSettingsUIController : Component, IBackPres
     {
         Tweens.KillOf(settingsIcon.Face);
         settingsIcon.Face.Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>A level that is over can't be given up any more.</summary>
+    void HideAfterLevel(GameStateChangedEParams change)
+    {
+        if (change.GameState is GameStates.LEVEL_COMPLETE or GameStates.LEVEL_FAIL)
+            Object.SetActive(false);
     }
 
     void OnClickSoundButton()

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace LiveOpCalendar;
 
 /// <summary>The running window of a live op: <c>if (Cycle.Current(LiveOpKey.HatRush) is { } cycle &amp;&amp; cycle.HasLeft(hours: 3))</c></summary>
@@ -9,9 +11,25 @@ public readonly record struct Cycle(LiveOpConfigBasic Config, DateTime Start, Da
     /// <summary>Read from the clock on each call; zero once the window has ended.</summary>
     public TimeSpan TimeLeft => TimeSpan.FromTicks(Math.Max(0, (End - LiveOpsCalendarBasicRegistry.ReferenceMoment(Config)).Ticks));
 
+    /// <summary>The window in UTC, for <see cref="KeptRuns"/>.</summary>
+    public EventRun Run => Config.useUtcTime ? new(Start, End)
+        : new(LiveOpsCalendarBasicRegistry.ToUtc(Config.liveOpKey, Start), LiveOpsCalendarBasicRegistry.ToUtc(Config.liveOpKey, End));
+
     /// <summary>Null while the live op doesn't run or is blocked.</summary>
     public static Cycle? Current(LiveOpKey key) =>
         LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(key) ? Of(LiveOpsCalendarBasicRegistry.GetActiveConfig(key)) : null;
+
+    /// <summary>
+    /// The run that ends at this time on the live op's own clock, for an event that has stored no more than its end. If the calendar has
+    /// changed since, it counts as a day long.
+    /// </summary>
+    public static EventRun RunEndingAt(LiveOpKey key, DateTime end)
+    {
+        var last = end.AddSeconds(-1);
+        return LiveOpsCalendarBasicRegistry.GetActiveConfigAt(key, last) is { } config && config.TryGetActiveCycleBounds(last, out var start, out _)
+            ? new Cycle(config, start, end).Run
+            : new(LiveOpsCalendarBasicRegistry.ToUtc(key, end.AddDays(-1)), LiveOpsCalendarBasicRegistry.ToUtc(key, end));
+    }
 
     /// <summary>True if at least this many hours remain.</summary>
     public bool HasLeft(double hours) => TimeLeft.TotalHours >= hours;

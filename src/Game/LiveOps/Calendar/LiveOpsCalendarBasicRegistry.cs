@@ -35,13 +35,15 @@ public static partial class LiveOpsCalendarBasicRegistry
         State.Calendar = null;
     }
 
-    public static DateTime LocalNow(LiveOpKey key) => key switch
+    public static DateTime LocalNow(LiveOpKey key) =>
+        key == LiveOpKey.WeeklyContest ? LeaderboardClock.Now : FollowsDeviceClock(key) ? Time.LocalNow : CloudEventClock.Now;
+
+    /// <summary>Converts a time of the live op's own clock.</summary>
+    public static DateTime ToUtc(LiveOpKey key, DateTime localTime)
     {
-        LiveOpKey.WeeklyContest => LeaderboardClock.Now,
-        LiveOpKey.SeasonPass or LiveOpKey.Collection or LiveOpKey.DrillOffer or LiveOpKey.RollingOffer => Time.LocalNow,
-        >= LiveOpKey.LavaQuest and <= LiveOpKey.SpaceRace => CloudEventClock.Now,
-        _ => Time.LocalNow,
-    };
+        var time = DateTime.SpecifyKind(localTime, DateTimeKind.Unspecified);
+        return FollowsDeviceClock(key) ? Time.ToUtc(time) : CloudEventClock.ToUtc(time);
+    }
 
     /// <summary>True if the live op runs at this moment (not just some time today). Logs when the answer changes.</summary>
     public static bool IsLiveOpActiveToday(LiveOpKey key)
@@ -144,6 +146,9 @@ public static partial class LiveOpsCalendarBasicRegistry
     }
 
     internal static DateTime ReferenceMoment(LiveOpConfigBasic config) => config.useUtcTime ? Time.UtcNow : LocalNow(config.liveOpKey);
+
+    static bool FollowsDeviceClock(LiveOpKey key) =>
+        key is LiveOpKey.SeasonPass or LiveOpKey.Collection or LiveOpKey.DrillOffer or LiveOpKey.RollingOffer or > LiveOpKey.SpaceRace;
 
     /// <summary>Only the exact name or a number names a key.</summary>
     static LiveOpKey? KeyOf(Entry? entry) => Enum.TryParse<LiveOpKey>(entry?.id, out var key) ? key : null;

@@ -11,9 +11,9 @@ public interface IClaim
 public sealed record ClaimLabels(string Prepared, string Applied, string Interrupted, string LogPrefix);
 
 /// <summary>
-/// Pays a feature's claims exactly once: guard, save the records, pay, mark them, save again. If the first save fails, nothing is paid
-/// and play goes on. A later failure stops saving and asks for a restart, after which <see cref="RecoverPending"/> finishes the claims.
-/// Subclasses hold no state.
+/// Pays a feature's claims exactly once: guard, save the records, pay, mark them, save again. If the disk refuses the first save, nothing is
+/// paid. If it refuses a later one, the paid claims wait until it is written. Either way play goes on. Only a payment that breaks off halfway
+/// stops saving and asks for a restart, after which <see cref="RecoverPending"/> finishes the claims. Subclasses hold no state.
 /// </summary>
 public abstract class ClaimFlow<T> where T : class, IClaim
 {
@@ -65,13 +65,17 @@ public abstract class ClaimFlow<T> where T : class, IClaim
         if (!Guarded(() => Check(claims)) || (unpaid.Count > 0 && !TryWrite(() => Save(Labels.Prepared))))
             return false;
 
+        if (!Guarded(() => unpaid.ForEach(Apply)) || !TrySavePaid())
+            return false;
+
         var isFinished = false;
-        return Guarded(() =>
-        {
-            unpaid.ForEach(Apply);
-            Save(Labels.Applied);
-            isFinished = TryFinishAll([.. claims.Where(claim => !IsFinished(claim))]);
-        }) && isFinished;
+        if (TryWrite(() => isFinished = TryFinishAll([.. claims.Where(claim => !IsFinished(claim))])))
+            return isFinished;
+
+        if (SaveLoadController.IsGameDataReady)
+            SaveLoadController.Instance!.PutOffClaim();
+
+        return false;
     }
 
     /// <summary>Delivers every unfinished claim that can be paid now. Returns true if none is left.</summary>
@@ -102,7 +106,7 @@ public abstract class ClaimFlow<T> where T : class, IClaim
         }
     }
 
-    /// <summary>Runs steps that pay nothing yet. If the disk refuses to write them, it returns false and play goes on.</summary>
+    /// <summary>Runs steps that can be repeated. If the disk refuses to write them, it returns false and play goes on.</summary>
     public bool TryWrite(Action steps)
     {
         var isWritten = true;
@@ -114,7 +118,7 @@ public abstract class ClaimFlow<T> where T : class, IClaim
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                CustomLogger.Log($"{Labels.LogPrefix}not started, the disk refuses: {error.Message}", CustomLogger.Color.Yellow);
+                CustomLogger.Log($"{Labels.LogPrefix}the disk refuses: {error.Message}", CustomLogger.Color.Yellow);
                 isWritten = false;
             }
         }) && isWritten;
@@ -148,6 +152,12 @@ public abstract class ClaimFlow<T> where T : class, IClaim
             Finish(claim);
 
         return true;
+    }
+
+    bool TrySavePaid()
+    {
+        var isSaved = false;
+        return Guarded(() => isSaved = SaveLoadController.Instance!.TrySavePaidReward(Labels.Applied)) && isSaved;
     }
 
     static void Save(string operation) => SaveLoadController.Instance!.SaveRewardData(operation);

@@ -17,6 +17,9 @@ public sealed class ClaimRecovery : Component
         return recovery;
     }
 
+    /// <summary>A claim that can't be finished now needs its feature's recovery again.</summary>
+    public static void RetryAll() => Scenes.All<ClaimRecovery>().ForEach(static recovery => recovery.Enabled = true);
+
     protected override void EachFrame()
     {
         if (Time.Real < nextCheck || !SaveLoadController.IsGameDataReady)

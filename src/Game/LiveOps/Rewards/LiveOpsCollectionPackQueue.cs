@@ -13,6 +13,7 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
     const double RetrySeconds = 5;
 
     readonly string key = owner + PendingCollectionPackStoreData.KeySuffix;
+    string? source;
     bool opening;
     double nextCheck;
 
@@ -24,7 +25,9 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
         && !GiftBox.Common.GiveRewardPopup.IsShowing;
 
     /// <summary>In an installer: creates the owner's queue and lets it open its packs whenever the home page is free.</summary>
-    public static LiveOpsCollectionPackQueue Install(Scene scene, string owner) => scene.Add<Ticker>().Queue = new LiveOpsCollectionPackQueue(owner);
+    /// <param name="source">Named in the report of an opened pack; the owner if null.</param>
+    public static LiveOpsCollectionPackQueue Install(Scene scene, string owner, string? source = null) =>
+        scene.Add<Ticker>().Queue = new LiveOpsCollectionPackQueue(owner) { source = source };
 
     /// <summary>Stores packs; repeating the call adds nothing. Returns false if they couldn't be stored.</summary>
     /// <param name="deliveryIds">One per pack, made with <see cref="ClaimRules.PackDeliveryId"/> from the transaction id.</param>
@@ -80,7 +83,7 @@ public sealed class LiveOpsCollectionPackQueue(string owner)
             return;
 
         opening = true;
-        if (!Attempt(() => collection.OpenWaitingPacks(items, ids, owner, () => EndOpening(CheckSeconds), () => TryGetPending(out _, out _))))
+        if (!Attempt(() => collection.OpenWaitingPacks(items, ids, source ?? owner, () => EndOpening(CheckSeconds), () => TryGetPending(out _, out _))))
             EndOpening(RetrySeconds);
     }
 

@@ -18,6 +18,7 @@ public sealed class RecoveryList : Component
     /// <summary>The entries of a payment that no save holds yet; null if there is no such payment.</summary>
     List<ItemReward>? unsaved;
 
+    string? purchaseName;
     string paymentKey = "";
     Stored<GiveRewardPopupRewardsSerializable> list = null!;
     Stored<Payment> payment = null!;
@@ -30,9 +31,11 @@ public sealed class RecoveryList : Component
     /// <summary>The preference that notes a payment until the main save has it.</summary>
     public static string PaymentKeyOf(string key) => $"{key}_Payment";
 
-    public static RecoveryList Install(Scene scene, string key)
+    /// <param name="purchaseName">Reports what is granted at the next start. Null for rewards that were reported when they were added.</param>
+    public static RecoveryList Install(Scene scene, string key, string? purchaseName = null)
     {
         var recovery = scene.Add<RecoveryList>();
+        recovery.purchaseName = purchaseName;
         recovery.list = new(key, static stored => IsValid(stored.Rewards));
         recovery.paymentKey = PaymentKeyOf(key);
         recovery.payment = new(recovery.paymentKey, static stored => IsValid(stored.Remaining));
@@ -77,7 +80,12 @@ public sealed class RecoveryList : Component
 
         var due = Remove(Entries, held).FindAll(static reward => reward.IsPack ? reward.IsVisible : reward.CanGrant || reward.Product is null);
         held.AddRange(due);
-        Settle(due, () => due.ForEach(Grant));
+        Settle(due, () =>
+        {
+            due.ForEach(Grant);
+            if (purchaseName is not null)
+                EventMission.SendEarned(purchaseName, due.Where(static reward => !reward.IsPack));
+        });
         return postponed.Count == 0 && unsaved is null;
     }
 

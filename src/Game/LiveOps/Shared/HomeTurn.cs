@@ -16,7 +16,12 @@ public sealed class HomeTurn : Component
     MainPageEventPipelineAction? action;
 
     /// <summary>The player is at home, on the main tab.</summary>
-    public static bool IsOnMainPage => GameStateManager.IsAtHome && MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu };
+    public static bool IsOnMainPage => GameStateManager.IsAtHome && IsMainTabOpen;
+
+    /// <summary>The sub-page alone isn't enough: after a challenge, the calendar can lie over the main one.</summary>
+    public static bool IsMainTabOpen =>
+        MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu }
+        && TheCreated<MainPageFooterUIController>() is not { SelectedItem.State: not MainPageStates.MainMenu };
 
     /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
     public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>

@@ -22,9 +22,12 @@ public sealed class Stored<T>(string key, Func<T, bool>? isValid = null) where T
     /// <summary>Returns false if the flush failed. The text then stays in memory and goes out with the next flush.</summary>
     public bool TrySave()
     {
-        Preferences.SetText(key, Json.Write(Value));
+        Write();
         return Preferences.Flush();
     }
+
+    /// <summary>Leaves the flush to whoever writes next.</summary>
+    public void Write() => Preferences.SetText(key, Json.Write(Value));
 
     /// <summary>Removes the stored text and starts fresh. Returns false if the flush failed.</summary>
     public bool TryDelete()

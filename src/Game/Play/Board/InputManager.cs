@@ -23,6 +23,9 @@ public sealed class InputManager : Component
 
     static TutorialController? Tutorial => TutorialController.Instance;
 
+    /// <summary>True while a page or a panel lies over the table in play, so that no tap reaches it.</summary>
+    public static bool IsBoardCovered => TableManager.CurrentSlots is { SlotSystems: [var slot, ..] } && Pointer.Find(slot.OnScreen()) is not null;
+
     public bool IsPointerOverUIObject() => Pointer.IsOverInterface;
 
     /// <summary>True while the tutorial requires opening a slot first.</summary>

@@ -26,6 +26,19 @@ public static class InGameElementStage
     public static void SetCurrentStageAsActive() =>
         GetSetPlayerDataValues.SetActiveInGameElementStage(Math.Max(1, GetSetPlayerDataValues.GetCheckPointStage()));
 
+    /// <summary>A level was won. If the program ends before the next one starts, that one starts when its table is built.</summary>
+    public static void MarkNextLevelDue() => Player?.IsNextLevelDue = true;
+
+    /// <summary>Starts a level that is still due. Returns true if the level changed and must be saved.</summary>
+    public static bool StartDueLevel()
+    {
+        if (Player is not { IsNextLevelDue: true })
+            return false;
+
+        StartCurrentLevel();
+        return true;
+    }
+
     /// <summary>A new level starts: it takes the stage of the checkpoint reached, and that stage's slot elements.</summary>
     public static void StartCurrentLevel()
     {
@@ -33,6 +46,7 @@ public static class InGameElementStage
         if (Player is null)
             return;
 
+        Player.IsNextLevelDue = false;
         SetCurrentStageAsActive();
         ApplyToCurrentLevel();
     }

@@ -32,13 +32,28 @@ public sealed class InGameElementsController : Component
     {
         this.Listen(EventTypes.GAME_INITIALIZATION_START, () => isInitializing = true);
         this.Listen(EventTypes.GAME_INITIALIZATION_END, () => isInitializing = false);
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, AddNewCoins);
         this.Listen([EventTypes.GAME_INITIALIZATION_END, EventTypes.GAME_STATE_CHANGED, EventTypes.DealFunctionEnded], CheckNewTutorials);
+    }
+
+    /// <summary>The next level brings a new kind of coin.</summary>
+    static void AddNewCoins(LevelUpEParams step)
+    {
+        if (!step.IsRealCheckPoint)
+            return;
+
+        foreach (var coin in InGameBar.CoinMilestones().Where(coin => coin.Stage == step.CheckPointRealStage))
+            DueExplanations.Add(coin.Element);
     }
 
     IEnumerator<Wait> CheckNextFrame()
     {
         yield return Wait.NextFrame;
-        if (!isInitializing)
-            NewInGameElementTutorialProgress.QueueEncounteredTutorials();
+        if (isInitializing || GameStateManager.Instance?.CheckGameState(GameStates.PLAYING) != true)
+            yield break;
+
+        NewInGameElementTutorialProgress.QueueEncounteredTutorials();
+        foreach (var coin in InGameBar.CoinMilestones().Where(static coin => DueExplanations.Contains(coin.Element)))
+            ElementTutorials.QueueCoin(coin.Element);
     }
 }

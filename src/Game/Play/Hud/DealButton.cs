@@ -11,6 +11,9 @@ public sealed partial class DealButton : Component
 
     public bool IsInteractable => button.IsInteractable;
 
+    /// <summary>The button's own flag, even while the whole HUD is disabled.</summary>
+    public bool Interactable => button.Interactable;
+
     public void ChangeInteractable(bool value)
     {
         button.Interactable = value;

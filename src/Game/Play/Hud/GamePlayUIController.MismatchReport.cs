@@ -11,17 +11,17 @@ partial class GamePlayUIController
 
     void MonitorDealButtonState(object? parameter) => ScheduleMismatchCheck("DealButton", static () => ControlAndCheckManager.Instance?.ControlCanDeal() == true);
 
-    /// <summary>Checks one frame later, when all board events have reached the buttons.</summary>
+    /// <summary>Checks one frame later, when all board events have reached the buttons. At a level's end the whole HUD is disabled on purpose.</summary>
     void ScheduleMismatchCheck(string button, Func<bool> isExpected)
     {
-        if (!IsDealOrMergeInteractable)
+        if (!IsDealOrMergeInteractable && page.Interactable)
             Tweens.Later(this, Time.Delta, () => CheckMismatch(button, isExpected)).Unscaled();
     }
 
     void CheckMismatch(string button, Func<bool> isExpected)
     {
         var state = GameStateManager.Instance?.GetCurrentGameState();
-        if (IsDealOrMergeInteractable || state is null or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE || Slots is null)
+        if (IsDealOrMergeInteractable || !page.Interactable || state is null or GameStates.TABLE_CHANGING or GameStates.CHALLENGE_MODE || Slots is null)
             return;
 
         var isMismatch = isExpected();

@@ -21,7 +21,7 @@ public sealed partial class GamePlayUIController : Component
 
     public static bool IsPlaying => GameStateManager.Instance?.GetCurrentGameState() is GameStates.PLAYING or GameStates.TUTORIAL;
 
-    public bool IsDealOrMergeInteractable => DealButton.IsInteractable || MergeButton.IsInteractable;
+    public bool IsDealOrMergeInteractable => DealButton.Interactable || MergeButton.Interactable;
 
     /// <summary>True while DEAL and MERGE presses are ignored.</summary>
     static bool IsBoardBusy =>

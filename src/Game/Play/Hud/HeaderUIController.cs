@@ -46,10 +46,17 @@ public sealed partial class HeaderUIController : Component, IBackPressed
             .OnComplete(() => targetBackgroundOverrideCanvas.OverridesOrder = false);
     }
 
-    /// <summary>With no panel open, the back button opens the level menu.</summary>
+    /// <summary>The board isn't stuck after all. A board action that still runs frees the button when it ends.</summary>
+    public void EndStuckCheck()
+    {
+        if (ControlAndCheckManager.Instance is not ({ IsShuffling: true } or { IsDealing: true } or { IsTransferring: true }))
+            InteractionSettingsButton(true);
+    }
+
+    /// <summary>With no panel open, the back button opens the level menu. Once the level is over, it can't be given up any more.</summary>
     public bool BackPressed()
     {
-        if (touches.CatchesTouches)
+        if (touches.CatchesTouches && GamePlayUIController.IsPlaying)
             UIManager.Instance?.SettingsButtonClicked();
 
         return true;

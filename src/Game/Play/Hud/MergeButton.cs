@@ -7,6 +7,9 @@ public sealed partial class MergeButton : Component
 
     public bool IsInteractable => button.IsInteractable;
 
+    /// <inheritdoc cref="DealButton.Interactable"/>
+    public bool Interactable => button.Interactable;
+
     public bool HasAnyMergeable { get; private set; }
 
     public void ChangeInteractable(bool value)

@@ -89,6 +89,9 @@ partial class GamePlayManager
             return;
 
         InGameElementStage.StartCurrentLevel();
+        if (TableManager.CurrentSlots is { } slots)
+            FreeStuckStart(slots);
+
         SaveLoadController.Instance?.RequestGameDataSave();
         GamePlayUIController.Instance?.CheckPointBarUIController.UpdateBadgeText();
         if (!ShouldReturnHome)

@@ -15,7 +15,7 @@ partial class GamePlayManager
         var slots = tables.SpawnFirstTable(GamePlayType.InGameMode).slotController;
         EventTypes.GAME_INITIALIZATION_START.Raise();
         GameEventManagerDDA.Instance?.Raise(new DDAInitializationEventParameters(isRestart, isCustomJump), GameEventManagerDDA.EventTypes.InitializeDDA);
-        if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump))
+        if (InGameElementStage.ApplyPendingDDASetup(applyToCurrentSlots: !isCustomJump) | InGameElementStage.StartDueLevel())
             SaveLoadController.Instance?.SaveGameData();
 
         ThemeManager.Instance?.ChangeTheme(ThemeManager.NumberFor(Level));
@@ -64,6 +64,9 @@ partial class GamePlayManager
             yield return reveal;
 
         slots.FetchSaveableSlotsList();
+        if (isRestart || IsBoardAsAtCheckpoint)
+            FreeStuckStart(slots);
+
         MoneyManager.Instance?.RefreshLockedSlotIndicators();
         if (isRestart)
             IAPEventTypes.CreateIAPSystem.Raise();
@@ -106,12 +109,33 @@ partial class GamePlayManager
             slots.DeleteVudoTypeForDDATrim(value, retired);
     }
 
-    /// <summary>A level must not start stuck. Clears one slot at a time, at most twice.</summary>
-    internal static void FreeSlotsWhile(Func<bool> isStuck)
+    /// <summary>A level must not start stuck. Clears one slot at a time.</summary>
+    internal static void FreeSlotsWhile(Func<bool> isStuck, int mostSlots = 2)
     {
-        for (var i = 0; i < 2 && isStuck(); i++)
+        for (var i = 0; i < mostSlots && isStuck(); i++)
             EventTypes.NMMConditionsWhileCheckpointCheck.Raise();
     }
+
+    /// <summary>
+    /// The obstacles that came with the level may lie on the only slots with room. The freed board becomes the restart point, so that the
+    /// player doesn't pay hearts for the same stuck board.
+    /// </summary>
+    static void FreeStuckStart(SlotController slots)
+    {
+        slots.ReSetAllSlotsIsMergeable();
+        if (!IsStuck())
+            return;
+
+        FreeSlotsWhile(IsStuck, slots.SlotSystems.Count);
+        slots.FetchSaveableSlotsList();
+        LevelUpPointsController.Instance?.SaveCheckPoint();
+
+        static bool IsStuck() => NoMoreMovesController.Instance?.CheckNMMConditions() == true;
+    }
+
+    /// <summary>No coin has moved since the last level was won.</summary>
+    static bool IsBoardAsAtCheckpoint => Level.Slots.Zip(Level.SlotInitialDatasForCheckpoint)
+        .All(static slot => slot.First.PlacedVudoIndexes.SequenceEqual(slot.Second.PlacedVudoIndexes));
 
     /// <summary>Saves a new player as soon as the first level is built.</summary>
     static void EnsureSlotVirtualsEntryAndSave()

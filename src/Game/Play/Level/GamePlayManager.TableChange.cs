@@ -105,6 +105,7 @@ partial class GamePlayManager
     {
         var player = GlobalVariables.GameData.Player;
         player.SlotMigrationSourceDdaVersion = 0;
+        player.IsNextLevelDue = false;
         if (place is { } next)
         {
             player.CheckPointStage = next.CheckPointStage;

@@ -34,6 +34,7 @@ public static class RewardClaimGuard
         SaveLoadController.IsGameDataReady
         && GlobalVariables.CurrentLevelData is not null
         && GrantInProgress.Claim is null
+        && !SaveLoadController.HasUnwrittenReward
         && !NativePurchasePersistence.DefersRootSave
         && !RaceRewardPersistence.HasInterruptedGrant(GlobalVariables.GameData);
 }

@@ -9,6 +9,9 @@ public readonly record struct MigrationCommitResult
 
     public Exception? FileError { get; init; }
 
+    /// <summary>The disk refuses at the moment. The record in memory can be played with, and is written as soon as the disk takes it.</summary>
+    public bool IsPutOff { get; init; }
+
     /// <summary>The save was written, the preferences weren't.</summary>
     public Exception? PreferencesError { get; init; }
 

@@ -66,8 +66,7 @@ partial class SaveLoadController
             RequirePreferencesWritten(save.PreferencesWritten);
             if (isMain)
             {
-                lastMainSave = Time.Real;
-                HasUnwrittenProgress = false;
+                NoteWritten();
                 RecordCloudCommit(save.Revision, save.HasPriority);
             }
 

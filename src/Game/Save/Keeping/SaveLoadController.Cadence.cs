@@ -96,17 +96,23 @@ partial class SaveLoadController
     }
 
     /// <summary>
-    /// Refuses all saves while a cloud save is put in place. Periodic saves only resume after the next start-up, so that the record
-    /// in memory can't overwrite the new file.
+    /// Refuses all saves while a cloud save may be put in place, so that the record in memory can't overwrite the new file. Whoever does put
+    /// one in place never lifts the pause: the next scene loads the new save.
     /// </summary>
     public void PauseCloudWrites(bool paused)
     {
         cloudWritesPaused = paused;
-        if (!paused)
-            return;
-
-        StopSaveRequests();
-        HasUnwrittenProgress = false;
+        if (paused)
+        {
+            StopSaveRequests();
+            HasUnwrittenProgress = false;
+        }
+        else if (IsReady)
+        {
+            // What was asked for during the pause was dropped.
+            ArmScheduler();
+            requestedSave = Time.Real + RequestDelay;
+        }
     }
 
     protected override void WhenPaused(bool paused)
@@ -208,8 +214,13 @@ partial class SaveLoadController
     void RecordSaveCompletion()
     {
         requestedSave = null;
+        NoteWritten();
+    }
+
+    void NoteWritten()
+    {
         lastMainSave = Time.Real;
-        HasUnwrittenProgress = false;
+        HasUnwrittenProgress = Unwritten.HasReward = false;
     }
 
     void RetrySoon()

@@ -79,6 +79,7 @@ partial class SaveLoadController
             return true;
         }
 
+        Unwritten.HasReward = false;
         GameData? whole = null;
         try
         {

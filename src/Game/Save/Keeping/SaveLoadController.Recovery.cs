@@ -28,6 +28,9 @@ partial class SaveLoadController
     /// <summary>The last save failed. It's tried again every second.</summary>
     public bool HasUnwrittenProgress { get; private set; }
 
+    /// <inheritdoc cref="UnwrittenSave.HasReward"/>
+    public static bool HasUnwrittenReward => Unwritten.HasReward;
+
     static UnwrittenSave Unwritten => Runtime.Current.Part<UnwrittenSave>();
 
     /// <summary>Loads the save again before an automatic scene reload. Works once per controller.</summary>
@@ -132,10 +135,11 @@ partial class SaveLoadController
 
     void RecoverFromArchive(GameData? intact, Exception reason, bool fallbackRepaired)
     {
+        var isUnavailable = SaveRecoveryArchive.IsUnavailable(reason);
         if (!IsTemporaryRecovery)
-            CloudAccountService.EnterLocalRecovery(ownerUncertain: false);
+            CloudAccountService.EnterLocalRecovery(ownerUncertain: false, lastsForRun: isUnavailable);
 
-        if (SaveRecoveryArchive.IsUnavailable(reason))
+        if (isUnavailable)
             throw new IOException("Original storage is unavailable; keep it unchanged.", reason);
 
         var isRebuilt = false;
@@ -169,7 +173,7 @@ partial class SaveLoadController
     void PlayWithoutStorage(GameData? intact, Exception reason)
     {
         Log.Error("[SaveRecovery] Original storage retained; temporary local play", reason);
-        var root = intact ?? SaveRecoveryArchive.FindBest(Facade.DirectoryPath) ?? CreateInitialGameData();
+        var root = intact ?? SaveRecoveryArchive.FindBest(Facade.DirectoryPath, CloudAccountService.LocalOwnerUserId) ?? CreateInitialGameData();
         root.MigrationSourceFingerprint = null;
         root.LocalRecoveryTargetStage = 0;
         gameData = root;

@@ -44,6 +44,35 @@ partial class SaveLoadController
         }
     }
 
+    /// <summary>
+    /// Saves a reward that has just been paid. If the disk refuses, play goes on: no other reward is paid until the save is written, and then
+    /// each feature finishes its claim.
+    /// </summary>
+    /// <param name="operation">See <see cref="SaveRewardData"/>.</param>
+    /// <returns>False if the save is not written yet.</returns>
+    public bool TrySavePaidReward(string operation)
+    {
+        try
+        {
+            SaveRewardData(operation);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Unwritten.HasReward = true;
+            PutOffClaim();
+            return false;
+        }
+    }
+
+    /// <summary>The disk refuses what belongs to a paid claim. The player is told, and the claim is finished once the disk takes it.</summary>
+    public void PutOffClaim()
+    {
+        RetrySoon();
+        ClaimRecovery.RetryAll();
+        UnsavedNotice.Explain();
+    }
+
     public GameData ReadRewardBackup() => Facade.Load(BackupFile, prepare);
 
     /// <summary>Saves, and returns exactly what is on the disk now.</summary>

@@ -110,6 +110,7 @@ partial class SaveLoadController
         try
         {
             RequirePreparationWrite();
+            NativePurchasePersistence.FlushPreferencesBeforeSave(gameData, FlushPreferences);
             stage = "SourceProtection";
             PreserveMigrationSource();
             stage = null;
@@ -123,7 +124,11 @@ partial class SaveLoadController
                 FailStartupPreparation("MigrationCommitUnverified", recoveryNeeded: true);
 
             Observe("Migration", isUncertain ? "CommitUncertain" : "FileFailed", started, lastWriteReport ?? Facade.LastReport, stage, error);
-            return new MigrationCommitResult { FileError = error };
+            var isPutOff = !isUncertain && SaveRecoveryArchive.IsUnavailable(error);
+            if (isPutOff)
+                RetrySoon();
+
+            return new MigrationCommitResult { FileError = error, IsPutOff = isPutOff };
         }
 
         try
@@ -171,6 +176,24 @@ partial class SaveLoadController
             // The next ordinary save would write the migrated record without its archive. A full or locked disk doesn't stop play.
             FailStartupPreparation("MigrationSourceProtectionFailed", error is InvalidDataException);
             throw;
+        }
+
+        SourceArchiveRecoveryRequired = false;
+    }
+
+    /// <summary>A migration that was put off needs its archive before the first save replaces the old record.</summary>
+    void PreservePutOffSource()
+    {
+        if (!SourceArchiveRecoveryRequired)
+            return;
+
+        try
+        {
+            MigrationSourceArchive.Protect(Facade, gameData!, MainFile);
+        }
+        catch (Exception error) when (!SaveRecoveryArchive.IsUnavailable(error))
+        {
+            Log.Error("The save from before the migration can't be archived", error);
         }
 
         SourceArchiveRecoveryRequired = false;

@@ -42,6 +42,7 @@ partial class SaveLoadController
         if (!HasOwnedGameData)
             throw new InvalidOperationException("Save is blocked until owned campaign data is loaded.");
 
+        PreservePutOffSource();
         var root = gameData!;
         var undo = StoreCurrentLevel(root.Player);
         try

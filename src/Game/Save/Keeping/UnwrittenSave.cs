@@ -15,6 +15,9 @@ sealed class UnwrittenSave : IDisposable
 
     public GameData? Root { get; set; }
 
+    /// <summary>A reward was paid, and the disk refused the save that holds it. Nothing outside that save may count it as paid yet.</summary>
+    public bool HasReward { get; set; }
+
     /// <summary>The player's own folder can't be used until the program ends.</summary>
     public bool IsTemporary { get; private set; }
 
@@ -26,7 +29,7 @@ sealed class UnwrittenSave : IDisposable
     }
 
     /// <summary>A restore has installed other progress.</summary>
-    public void Forget() => (Root, IsTemporary) = (null, false);
+    public void Forget() => (Root, IsTemporary, HasReward) = (null, false, false);
 
     /// <summary>The player is deleted, with everything that wasn't written, in earlier runs too.</summary>
     public void Discard()

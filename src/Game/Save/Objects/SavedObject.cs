@@ -67,7 +67,7 @@ public sealed class SavedObject<T> where T : class
         File.Delete(Files.CopyOf(FilePath));
     }
 
-    static string Decrypt(string path) => Cryptography.Decrypt(File.ReadAllText(path), SavedObjectKey.Password);
+    static string Decrypt(string path) => Cryptography.Decrypt(Files.WhenFree(() => File.ReadAllText(path)), SavedObjectKey.Password);
 
     void TryLoad(Action load)
     {

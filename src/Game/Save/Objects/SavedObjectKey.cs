@@ -32,5 +32,5 @@ static class SavedObjectKey
 
     /// <summary>Null if there is no key. A line end that an editor or a sync program added doesn't matter.</summary>
     static string? Read(string path) =>
-        File.Exists(path) && File.ReadAllText(path).Trim() is { Length: Length } key && key.All(char.IsAsciiHexDigit) ? key : null;
+        File.Exists(path) && Files.WhenFree(() => File.ReadAllText(path)).Trim() is { Length: Length } key && key.All(char.IsAsciiHexDigit) ? key : null;
 }

@@ -89,11 +89,12 @@ public static class SaveRecoveryArchive
     }
 
     /// <summary>The best save in a folder that must not be changed; none if nothing in it can be read.</summary>
-    public static GameData? FindBest(string directory)
+    /// <param name="localOwner">The account that this installation belongs to.</param>
+    public static GameData? FindBest(string directory, string? localOwner)
     {
         try
         {
-            return Choose(SaveRecoverySource.ReadAll(directory), intact: null, localOwner: null, directory).Chosen;
+            return Choose(SaveRecoverySource.ReadAvailable(directory), intact: null, localOwner, directory).Chosen;
         }
         catch (Exception error) when (IsUnavailable(error))
         {

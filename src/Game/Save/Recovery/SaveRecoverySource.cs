@@ -22,13 +22,10 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
     };
 
     /// <summary>Reads all sources in a folder. A read error is a storage failure and is thrown.</summary>
-    public static List<SaveRecoverySource> ReadAll(string directory) =>
-    [
-        .. new DirectoryInfo(directory).EnumerateFiles()
-            .Where(file => Names().IsMatch(file.Name))
-            .OrderBy(file => file.Name, StringComparer.Ordinal)
-            .Select(Read),
-    ];
+    public static List<SaveRecoverySource> ReadAll(string directory) => [.. FilesIn(directory).Select(Read)];
+
+    /// <summary>Reads the sources that can be read now, for play in a folder that stays as it is.</summary>
+    public static List<SaveRecoverySource> ReadAvailable(string directory) => [.. FilesIn(directory).Select(TryRead).OfType<SaveRecoverySource>()];
 
     /// <summary>It holds what the player had before the migrations of an update.</summary>
     public bool IsMigrationArchive => Name.StartsWith(MigrationSourceArchive.SourceName, StringComparison.Ordinal);
@@ -58,6 +55,22 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
         !Name.StartsWith(MigrationSourceArchive.RecoveryPrefix, StringComparison.Ordinal)
         || Name.StartsWith($"{MigrationSourceArchive.RecoveryPrefix}{MigrationSourceArchive.Fingerprint(Bytes)}.", StringComparison.Ordinal);
 
+    static IEnumerable<FileInfo> FilesIn(string directory) =>
+        new DirectoryInfo(directory).EnumerateFiles().Where(file => Names().IsMatch(file.Name)).OrderBy(file => file.Name, StringComparer.Ordinal);
+
+    static SaveRecoverySource? TryRead(FileInfo file)
+    {
+        try
+        {
+            return Read(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file.Name} can't be read: {error.Message}");
+            return null;
+        }
+    }
+
     static SaveRecoverySource Read(FileInfo file)
     {
         if (file.LinkTarget is not null)
@@ -65,7 +78,7 @@ sealed partial record SaveRecoverySource(string Name, byte[] Bytes)
         if (file.Length > MaxBytes)
             throw new IOException("Recovery source exceeds the read limit; it was retained.");
 
-        return new SaveRecoverySource(file.Name, File.ReadAllBytes(file.FullName));
+        return new SaveRecoverySource(file.Name, Files.WhenFree(() => File.ReadAllBytes(file.FullName)));
     }
 
     [GeneratedRegex(@"^(GameData|BackupGameData|PreMigrationGameData_A1|MigrationSource_A1(_Inputs|_Recovery_[0-9a-f]{64})?)\.qmar(\.(tmp|previous|repair|reset|reset\.tmp))?$")]

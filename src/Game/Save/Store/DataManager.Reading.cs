@@ -109,7 +109,7 @@ partial class DataManager
     }
 
     /// <summary>Whether the storage could not be read, as opposed to bytes that were read and found bad.</summary>
-    static bool IsStorageReadFailure(Exception? error) => error switch
+    internal static bool IsStorageReadFailure(Exception? error) => error switch
     {
         null => false,
         UnauthorizedAccessException or SecurityException => true,

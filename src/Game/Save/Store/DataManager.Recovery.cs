@@ -57,6 +57,20 @@ partial class DataManager
             files.Delete(FileOf(fileName).Reset);
     }
 
+    /// <summary>Renames the files of a damaged save, so that a new one can begin and nothing is lost.</summary>
+    public void SetAside(string fileName)
+    {
+        lock (fileLock)
+        {
+            var file = FileOf(fileName);
+            foreach (var path in (string[])[file.Reset, .. file.Candidates])
+            {
+                if (Exists(path))
+                    files.Move(path, Files.DamagedName(path));
+            }
+        }
+    }
+
     static IEnumerable<string> RecoveryCandidates(SaveFile main, SaveFile? backup, SaveFile? protectedCopy)
     {
         string[] others = backup is { } other

@@ -9,7 +9,7 @@ public class SaveFileOperations
     public bool PutsOffFolderFlush { get; set; }
 
     /// <summary>Opens an existing file; others may read it meanwhile.</summary>
-    public virtual Stream OpenRead(string path) => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
+    public virtual Stream OpenRead(string path) => Files.WhenFree(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read));
 
     /// <summary>Creates or empties a file that nobody else may open meanwhile.</summary>
     public virtual Stream Create(string path)

@@ -11,6 +11,7 @@ partial class HomeButton
     Picture hero;
     Picture chip;
     Label chipText;
+    SceneObject alertPlace;
 
     /// <summary>The red badge; it shows while it has a text.</summary>
     public CountBadge Alert { get; private set; }
@@ -26,7 +27,10 @@ partial class HomeButton
         hero = Kit.Picture(Face, FaceArt()).CentredAt(size.X / 2, size.Y / 2 - HeroRise);
         chip = Kit.Picture(Body, new BadgeArt(ChipHeight, Palette.Pill)).CentredAt(size.X / 2, size.Y + 4);
         chipText = Kit.Number(chip, size: 28);
-        Alert = Kit.Alert(Body);
+        alertPlace = Body.AddChild("Alert place");
+        alertPlace.Transform.Fill();
+        alertPlace.Transform.Pivot = new Vector2(0.92f, 0.93f);
+        Alert = Kit.Alert(alertPlace);
         RefreshOwnParts();
     }
 

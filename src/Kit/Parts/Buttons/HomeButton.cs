@@ -4,8 +4,15 @@ namespace UiKit;
 public sealed partial class HomeButton : CandyButton, ILanguageChanged
 {
     const float HopIntervalSeconds = 4;
+    const float PulseStrength = 0.1f;
+    const float PulseSeconds = 1;
+    const int PulseVibrations = 3;
+
+    /// <summary>Badges start after 0, 1 or 2 seconds, so that they don't pulse in step.</summary>
+    const int PulseDelays = 3;
 
     double turn;
+    Tween? pulse;
 
     /// <summary>The label at the bottom, usually the remaining time.</summary>
     public Phrase Time { get; set => Show(out field, value); }
@@ -46,6 +53,7 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
     {
         base.WhenInactive();
         All.Buttons.Remove(this);
+        StopPulse();
     }
 
     /// <summary>Buttons with an alert hop every few seconds, one at a time.</summary>
@@ -57,6 +65,20 @@ public sealed partial class HomeButton : CandyButton, ILanguageChanged
             Body.Hop().AsScenery();
 
         turn = now;
+        if (Alert.Text == "")
+            StopPulse();
+        else
+            pulse ??= alertPlace.Punch(PulseStrength, PulseSeconds, PulseVibrations).After(buttons.IndexOf(this) % PulseDelays).Forever();
+    }
+
+    void StopPulse()
+    {
+        if (pulse is null)
+            return;
+
+        pulse.Kill();
+        pulse = null;
+        alertPlace.Transform.Scale = Vector3.One;
     }
 
     protected override void CopyFrom(Component original)

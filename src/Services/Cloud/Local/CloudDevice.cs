@@ -68,7 +68,7 @@ sealed class CloudDevice
             if (!File.Exists(FilePath))
                 return new();
 
-            var read = Json.ReadStrict<DeviceRecord>(File.ReadAllText(FilePath));
+            var read = Json.ReadStrict<DeviceRecord>(Files.WhenFree(() => File.ReadAllText(FilePath)));
             return read is { Folder: not null, UserId: not null, Accounts: not null } && read.Accounts.TrueForAll(static account => account?.IsValid == true)
                 ? read
                 : throw new JsonSerializationException("An account is incomplete.");

@@ -70,6 +70,25 @@ public sealed class LocalRecoveryTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_another_program_holds_at_a_start_costs_neither_progress_nor_the_account()
+    {
+        Directory.CreateDirectory(Accounts);
+        File.WriteAllText(Path.Combine(Accounts, "binding.json"), "{\"OwnerUserId\":\"ada\"}");
+        users.CurrentUser = FakeCloudUsers.Linked("ada");
+        level.Kill();
+        SaveLoadController.Instance!.SaveRewardData("Test");
+        using (new FileStream(Path.Combine(level.Host.Folder, "GameData.qmar"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            level.Kill();
+            Assert.Equal((true, "ada", 5000), (SaveLoadController.Instance!.IsTemporaryRecovery, GlobalVariables.GameData.OwnerId, GetSetPlayerDataValues.GetMoney()));
+        }
+
+        level.Kill();
+        Assert.Equal((false, false), (SaveLoadController.Instance!.IsTemporaryRecovery, CloudAccountService.IsLocalRecovery));
+        Assert.True(CloudBuildEnvironment.StorePaymentsAllowed);
+    }
+
+    [Fact]
     public void Recovery_begun_before_the_first_save_is_no_lost_progress()
     {
         var host = new HeadlessHost();

@@ -142,6 +142,26 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_another_program_holds_stays_and_play_goes_on_with_the_backup()
+    {
+        Win(coins: 777, stage: 7);
+        var main = Path.Combine(Folder, "GameData.qmar");
+        var held = File.ReadAllBytes(main);
+        using (new FileStream(main, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Kill();
+            WaitForTable();
+            Assert.Equal((true, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+            Win(coins: 1, stage: 8);
+        }
+
+        Assert.Equal(held, File.ReadAllBytes(main));
+        game.Restart();
+        WaitForTable();
+        Assert.Equal((false, 777, 7), (SaveLoadController.Instance!.IsTemporaryRecovery, Coins, Player.Player.CheckPointRealStage));
+    }
+
+    [Fact]
     public void A_clock_that_was_set_back_changes_nothing()
     {
         Win(coins: 777, stage: 7);

@@ -132,7 +132,7 @@ public sealed class SaveCadenceTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_save_is_no_disk_failure_and_never_overwrites_the_restored_file()
+    public void During_a_change_of_account_nothing_is_written_and_after_a_refused_one_all_is()
     {
         Save.PauseCloudWrites(true);
         Assert.False(SaveLoadController.IsGameDataReady);
@@ -141,8 +141,7 @@ public sealed class SaveCadenceTests : IDisposable
         Assert.Empty(WrittenWithin(40));
 
         Save.PauseCloudWrites(false);
-        Assert.Empty(WrittenWithin(40));
-        Assert.True(Save.TrySaveGameData());
+        Assert.Equal(["GameData 0", "GameData 30", "GameData 60"], WrittenWithin(64).Select(save => $"{save.Name} {save.Second:0}"));
     }
 
     [Theory]

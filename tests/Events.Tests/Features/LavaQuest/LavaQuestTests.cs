@@ -9,7 +9,6 @@ namespace Game.Tests.Features;
 public sealed class LavaQuestTests
 {
     static LavaQuestSave Quest => LavaQuestManagerSaveLoad.Quest;
-    static LavaQuestController Steps => LavaQuestController.Instance!;
     static int Gold => GetSetPlayerDataValues.GetMoney();
 
     [Fact]
@@ -46,12 +45,12 @@ public sealed class LavaQuestTests
         using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.LavaQuest] });
         level.WaitFor<LavaQuestCanvasOffer>();
         level.PressBack();
-        Steps.DebugWin();
+        LavaQuestController.DebugWin();
         level.Advance(3);
         Assert.False(IsOpen<LavaQuestCanvasOffer>());
 
         level.SkipHours(0.6);
-        Steps.DebugWin();
+        LavaQuestController.DebugWin();
         level.WaitFor<LavaQuestCanvasOffer>();
     }
 
@@ -62,7 +61,7 @@ public sealed class LavaQuestTests
         LavaQuestDebug.Join(level: 2, players: 78);
         LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
         level.WaitFor<CheckPointPanel>();
-        Assert.Equal(2, Quest.level);
+        Assert.Equal(3, Quest.level);
 
         level.Tap("CLAIM");
         level.WaitFor<LavaQuestCanvasMain>();
@@ -74,14 +73,40 @@ public sealed class LavaQuestTests
     }
 
     [Fact]
+    public void Each_won_level_is_one_step_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Saturday, static () => LavaQuestDebug.Join(level: 1, players: 90), static () => Quest.level);
+
+    [Theory]
+    [InlineData(2, Started)]
+    [InlineData(6, Completed)]
+    public void A_step_is_shown_at_the_next_start_if_the_program_ends_on_the_reward_panel(int step, LavaQuestStates state)
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true });
+        LavaQuestDebug.Join(step, players: 22);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.WaitFor<CheckPointPanel>();
+        level.Kill();
+        Assert.Equal((step + 1, state), (Quest.level, Quest._lavaQuestState));
+        level.WaitFor<LavaQuestCanvasMain>();
+        if (state != Started)
+            return;
+
+        level.Advance(3);
+        level.Tap("CONTINUE");
+        level.Kill();
+        level.Advance(3);
+        Assert.False(IsOpen<LavaQuestCanvasMain>());
+    }
+
+    [Fact]
     public void The_last_step_leads_to_the_share_that_is_shown_and_paid_and_reported()
     {
         using var level = Joined(step: 6, players: 22);
         var (sent, before) = (new SentEvents(level.Game), Gold);
-        Steps.DebugWin();
+        LavaQuestController.DebugWin();
         level.WaitFor<LavaQuestCanvasReward>();
         var share = LavaQuestCanvasReward.Instance!.Amount;
-        Assert.Equal((2500 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
+        Assert.Equal((4000 / Quest.totalUserCount / 10 * 10, true), (share, Quest.totalUserCount is >= 8 and <= 16));
 
         level.Advance(2);
         level.Tap("CLAIM");
@@ -96,11 +121,21 @@ public sealed class LavaQuestTests
         Assert.Equal((Activated, HomeFace.Ready), (Quest._lavaQuestState, LavaQuestButtonInMenu.Instance.Face));
     }
 
+    [Fact]
+    public void The_share_can_be_left_while_the_disk_refuses_and_comes_again()
+    {
+        using var level = Joined(step: 6, players: 22);
+        LavaQuestController.DebugWin();
+        level.WaitFor<LavaQuestCanvasReward>();
+        level.Advance(2);
+        level.LeaveRefused<LavaQuestCanvasReward>(() => level.Tap("CLAIM"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_share_is_paid_once_whichever_write_is_interrupted(bool isStage) => ClaimHarness.PaysOnce(
-        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, 250,
+        isStage ? Staged : Saturday, static _ => LavaQuestControllerReward.TryGrant(), GetSetPlayerDataValues.GetMoney, isStage ? 250 : 400,
         _ =>
         {
             LavaQuestDebug.Join(level: 7, players: 10);
@@ -117,7 +152,7 @@ public sealed class LavaQuestTests
     [InlineData(Completed, typeof(LavaQuestCanvasMain), Disabled)]
     [InlineData(ShowRewards, null, Disabled)]
     [InlineData(StageComplete, typeof(LavaQuestCanvasReward), Offered)]
-    [InlineData(Finished, null, Activated)]
+    [InlineData(Finished, typeof(LavaQuestCanvasEnd), Offered)]
     public void A_killed_program_goes_on_from_every_state(LavaQuestStates state, Type? page, LavaQuestStates next)
     {
         using var level = new PlayedLevel(state == StageComplete ? Staged : Saturday);
@@ -203,7 +238,8 @@ public sealed class LavaQuestTests
         if (place == "closed")
         {
             level.Restart();
-            Assert.Equal((Activated, 0), (Quest._lavaQuestState, Quest.level));
+            level.WaitFor<LavaQuestCanvasEnd>();
+            Assert.Equal((Finished, 0), (Quest._lavaQuestState, Quest.level));
             return;
         }
 
@@ -233,7 +269,7 @@ public sealed class LavaQuestTests
         using var level = new PlayedLevel(Staged);
         LavaQuestDebug.Join(level: 4, players: 25);
         var sent = new SentEvents(level.Game);
-        Steps.DebugWin();
+        LavaQuestController.DebugWin();
         level.WaitFor<LavaQuestCanvasMain>();
         level.Advance(3);
         level.Tap("CONTINUE");

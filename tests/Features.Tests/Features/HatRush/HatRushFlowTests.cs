@@ -166,6 +166,20 @@ public sealed class HatRushFlowTests
     }
 
     [Fact]
+    public void A_consolation_prize_is_reported_too()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace(WinningHats);
+        level.SkipHours(48);
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        Race.SetPlayerRankValue(HatRushRaceCompleteController.LastWinningRank + 1);
+        var sent = new SentEvents(level.Game);
+        HatRushRaceCompletedUIController.Instance!.OnClickContinueButton();
+        level.Advance(1);
+        Assert.Equal("hat_rush11", sent.Values("economy", "transaction.name"));
+    }
+
+    [Fact]
     public void A_refused_claim_frees_the_home_page_and_comes_back()
     {
         using var level = new PlayedLevel(Monday);

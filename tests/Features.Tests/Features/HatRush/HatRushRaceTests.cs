@@ -81,6 +81,18 @@ public sealed class HatRushRaceTests
         Assert.Equal(0, Race.GetGamerDatas().Single(HatRushGamerData.IsPlayer).series);
     }
 
+    [Fact]
+    public void Giving_up_after_the_end_of_the_race_loses_nothing()
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = true });
+        StartRace();
+        Race.ScoreWin();
+        Assert.True(Race.CanShowHatRushAreYouSureForExit());
+        level.Host.Utc += HatRushTimeController.RemainingTimeToFinish();
+        level.Advance(1);
+        Assert.False(Race.CanShowHatRushAreYouSureForExit());
+    }
+
     [Theory]
     [InlineData(12, 1f, 0.25f)]
     [InlineData(24, 1.5f, 0.5f)]

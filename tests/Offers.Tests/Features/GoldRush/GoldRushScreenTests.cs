@@ -97,6 +97,7 @@ public sealed class GoldRushScreenTests
         for (var slot = 0; slot < PlayedLevel.Slots.SlotSystems.Count; slot++)
             level.Fill(slot, "2 1 2 1 2 1 2 1 2 1");
 
+        var sent = new SentEvents(level.Game);
         ControlAndCheckManager.Instance!.CheckEmptySlotCountOpenedAndRentable();
         level.WaitFor<NoMoreMovesPanel>();
         The<NoMoreMovesSpecialOfferCarousel>()!.ShowNextPage();
@@ -105,6 +106,7 @@ public sealed class GoldRushScreenTests
         level.Tap("CONTINUE");
         Assert.True(level.Game.AdvanceUntil(static () => !HomeTurn.IsOpen<NoMoreMovesPanel>() && GameStateManager.Instance!.CheckGameState(GameStates.PLAYING)));
         Assert.True(Offer.IsPremiumUnlocked);
+        Assert.Equal("loss_window", Assert.Single(sent.Named("GoldRush_ES", "Purchased"))["TriggerSource"]);
     }
 
     static List<DrillOfferMilestoneRow> Rows => Scenes.All<DrillOfferMilestoneRow>(hidden: false);

@@ -63,12 +63,16 @@ public sealed class RollingOfferPeriodTests
         rewards = [.. rewards.Select(static reward => new RollingOfferRewardData { gift_type = reward.Type, amount = reward.Amount })],
     };
 
-    static string Describe(RollingOfferSetup setup, string utc)
+    /// <summary>Periods that follow the local week are given and described in local time, all others in UTC.</summary>
+    static string Describe(RollingOfferSetup setup, string time)
     {
         using var game = Stage.Play();
-        var (config, now) = (new RollingOfferGameConfig(setup), DateTime.SpecifyKind(At(utc), DateTimeKind.Utc));
+        var isLocal = setup.align_event_period_to_local_week_start;
+        var (config, now) = (new RollingOfferGameConfig(setup), isLocal ? Time.ToUtc(At(time)) : DateTime.SpecifyKind(At(time), DateTimeKind.Utc));
         return FormattableString.Invariant(
-            $"{config.ComputeCurrentEventPeriodIndex(now)} {config.ComputeCurrentEventPeriodStartUtc(now):MM-dd HH:mm} to {config.ComputeCurrentEventPeriodEndUtc(now):MM-dd HH:mm}, {(int)config.GetRemainingTimeUntilCurrentEventPeriodEnd(now).TotalHours} h left");
+            $"{config.ComputeCurrentEventPeriodIndex(now)} {Shown(config.ComputeCurrentEventPeriodStartUtc(now)):MM-dd HH:mm} to {Shown(config.ComputeCurrentEventPeriodEndUtc(now)):MM-dd HH:mm}, {(int)config.GetRemainingTimeUntilCurrentEventPeriodEnd(now).TotalHours} h left");
+
+        DateTime Shown(DateTime utc) => isLocal ? Time.ToLocal(utc) : utc;
     }
 
     static DateTime At(string moment) => DateTime.Parse(moment, CultureInfo.InvariantCulture);

@@ -41,6 +41,6 @@ public sealed class SeasonPassClaimTests
         using var level = new PlayedLevel(Player);
         Start(step: 11);
         Assert.True(TryClaim([0, 4, 10]));
-        Assert.Equal(2100, (HeartController.Instance!.CurrentEndLocal - Time.LocalNow).TotalSeconds, 5d);
+        Assert.Equal(3600, (HeartController.Instance!.CurrentEndLocal - Time.LocalNow).TotalSeconds, 5d);
     }
 }

@@ -47,6 +47,29 @@ public sealed class SeasonPassRuleTests
         Assert.False(Pass.WouldLevelCompleteAdvanceStep());
     }
 
+    /// <summary>Step 2 takes three keys; those that the track hasn't shown yet count too.</summary>
+    [Theory]
+    [InlineData(1, 0, true)]
+    [InlineData(1, 1, false)]
+    [InlineData(1, 3, true)]
+    [InlineData(1, 4, false)]
+    [InlineData(31, 5, false)]
+    [InlineData(31, 6, true)]
+    public void Giving_up_warns_only_if_the_win_reaches_a_step(int step, int pendingKeys, bool warns)
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step);
+        Data.PendingKeys = pendingKeys;
+        Assert.Equal(warns, Pass.WouldLevelCompleteAdvanceStep());
+    }
+
+    [Fact]
+    public void Every_month_has_a_theme()
+    {
+        using var level = new PlayedLevel(Player);
+        Assert.Equal(Enumerable.Range(1, 12), SeasonPassManager.RemoteConfig.MonthlyThemes.Select(static theme => theme.Month));
+    }
+
     [Fact]
     public void A_season_keeps_its_rewards_when_another_setup_is_served()
     {

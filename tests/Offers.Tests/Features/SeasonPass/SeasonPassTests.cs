@@ -45,7 +45,7 @@ public sealed class SeasonPassTests
         TapBank(level);
         TapBank(level);
         Finish(level);
-        Assert.Equal(gold + 625 + 11_000 + 300, Gold);
+        Assert.Equal(gold + 575 + 11_000 + 300, Gold);
         Assert.Equal((SeasonPassState.Disable, false, 5), (Data.CurrentState, Data.IsVip, HeartController.Instance!.GetMaxHeartAmount()));
 
         // February, which the player misses for the most part.
@@ -90,6 +90,58 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void After_a_flight_west_on_the_last_day_the_month_gets_no_second_season()
+    {
+        using var level = new PlayedLevel(offered with { Time = "2026-12-31T20:00" });
+        Start();
+        Data.IntroShowed = true;
+        EndSeason(level, hours: 7);
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById("America/Los_Angeles");
+        level.Restart();
+        WinLevel();
+        level.Advance(5);
+        Assert.Equal(SeasonPassState.Disable, Data.CurrentState);
+
+        level.SkipHours(8);
+        StartNext(level);
+        Assert.Equal("2027-01-01T02:00:00.0000000", Data.EventStartTime);
+    }
+
+    [Fact]
+    public void A_season_joined_while_the_clock_was_ahead_waits_while_todays_is_played()
+    {
+        using var level = new PlayedLevel(offered);
+        level.SkipHours(24 * 60);
+        level.Restart();
+        Start(step: 7, isGolden: true);
+        Data.IntroShowed = true;
+        Assert.True(SeasonPassSaveManager.Instance!.SaveData());
+        level.SkipHours(-24 * 60);
+        level.Restart();
+
+        StartNext(level);
+        Assert.Equal(("2026-12-01T02:00:00.0000000", 1, false), (Data.EventStartTime, Data.StepIndex, Data.IsVip));
+        EndSeason(level, hours: 24 * 60);
+        level.Advance(1);
+        Assert.Equal(("2027-02-01T02:00:00.0000000", 7, true), (Data.EventStartTime, Data.StepIndex, Data.IsVip));
+    }
+
+    [Fact]
+    public void A_season_whose_bank_was_paid_while_the_clock_was_ahead_stays_over()
+    {
+        using var level = new PlayedLevel(offered);
+        Start(step: 31, isGolden: true, bank: 300);
+        level.SkipHours(24 * 31);
+        level.Advance(1);
+        Assert.True(SeasonPassClaimPersistence.TryClaimBonusBank(Data.CycleId, out _));
+        level.SkipHours(-24 * 31);
+        level.Restart();
+        WinLevel();
+        level.Advance(5);
+        Assert.Equal((SeasonPassState.Disable, false), (Data.CurrentState, Data.IsVip));
+    }
+
+    [Fact]
     public void The_season_ends_during_a_level_and_pays_at_home()
     {
         using var level = new PlayedLevel(offered with { InLevel = true });
@@ -105,6 +157,24 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
+    public void Each_won_level_earns_its_keys_once_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Player, static () => Start(step: 5), static () => Data.PendingKeys);
+
+    [Fact]
+    public void Keys_fly_into_the_button_at_the_next_start_if_the_program_ends_on_the_reward_panel()
+    {
+        using var level = new PlayedLevel(Player with { InLevel = true });
+        Start(step: 5);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.WaitFor<CheckPointPanel>();
+        level.Game.Kill();
+        Assert.Equal(1, Pass.NewlyAddedKeys);
+        Assert.True(level.Game.AdvanceUntil(static () => Pass.NewlyAddedKeys == 0));
+        level.Kill();
+        Assert.Equal((0, 1), (Pass.NewlyAddedKeys, Data.PendingKeys));
+    }
+
+    [Fact]
     public void The_track_opens_by_itself_once_three_steps_wait_and_runs_the_keys_up()
     {
         using var level = new PlayedLevel(offered);
@@ -114,6 +184,27 @@ public sealed class SeasonPassTests
         Assert.Equal(10, Data.PendingKeys);
         level.Advance(8);
         Assert.Equal((4, 1, 0), (Data.StepIndex, Data.CollectedKeys, Data.PendingKeys));
+    }
+
+    [Fact]
+    public void The_end_of_a_season_can_be_left_while_the_disk_refuses_and_comes_again()
+    {
+        using var level = new PlayedLevel(Player);
+        Start(step: 31, isGolden: true, bank: 300);
+        level.SkipHours(24 * 31);
+        level.WaitFor<SeasonPassCompleteCanvas>();
+        level.LeaveRefused<SeasonPassCompleteCanvas>(() => TapOn<SeasonPassCompleteCanvas>(level, "CLAIM"));
+        TapOn<SeasonPassCompleteCanvas>(level, "CLAIM");
+        Finish(level);
+
+        level.WaitFor<SeasonPassBonusBankRewardCanvas>();
+        TapBank(level);
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles(1, permanently: true));
+        TapBank(level);
+        level.PressBack();
+        level.Advance(1);
+        Assert.Equal((true, 300), (level.IsHomeFree, Data.BonusBankMoney));
+        level.IgnoreErrors();
     }
 
     [Fact]
@@ -150,7 +241,7 @@ public sealed class SeasonPassTests
     static void TapOn<T>(PlayedLevel level, string text) where T : Component => level.Tap(TheCreated<T>()!.Object.AllInChildren<CandyButton>()
         .First(button => button.Object.IsActive && button.Text == text));
 
-    static void WinLevel() => EventTypes.LEVELUP_PANEL_CLOSED.Raise();
+    static void WinLevel() => EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, GetSetPlayerDataValues.GetCheckPointRealStage(), isRealCheckPoint: true, attemptCount: 1));
 
     static void StartNext(PlayedLevel level)
     {

@@ -145,6 +145,7 @@ public sealed class ComboRushTests
         using var level = new PlayedLevel(Saturday with { InLevel = where == "in a level" });
         var sent = new SentEvents(level.Game);
         StartCycle(cups: 30);
+        MergeComboPointsController.StepUp();
         level.Advance(1.5f);
         if (where == "on the page")
         {
@@ -180,6 +181,7 @@ public sealed class ComboRushTests
         Assert.Equal((gold + 600, 1, 3, MergeComboStates.DISABLED), (Gold, GlobalVariables.GameData.ComboRushWinCount, MergeComboLoopIndex, State));
         Assert.Equal($"Completed {status}", sent.Values("ComboRush_ES", "Status", "CompleteStatus"));
         Assert.Contains("combo_rush1", sent.Values("economy", "transaction.name"), StringComparison.Ordinal);
+        Assert.NotEqual("1", sent.Named("mission_complete").Single(static end => end["missionName"] == "combo_rush")["additionalData.mission_data.step_count"]);
     }
 
     [Fact]

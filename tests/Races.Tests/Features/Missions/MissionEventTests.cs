@@ -48,7 +48,7 @@ public sealed class MissionEventTests
             if (Missions.Chests.FirstOrDefault(static chest => chest.Id == 1) is { ClaimStatus: StageChestClaimStatus.Claimable } chest)
                 Manager.TryClaimChest(chest);
         },
-        static () => Gold, 200,
+        static () => Gold, 250,
         static level =>
         {
             level.Advance(1);

@@ -63,6 +63,7 @@ public sealed class ClassicRaceScreenTests
     public void A_race_leads_from_its_offer_to_the_paid_reward()
     {
         using var level = new PlayedLevel(Monday);
+        var sent = new SentEvents(level.Game);
         level.Advance(2);
         level.Tap(HomeButton.Button);
         level.WaitFor<NewRaceStartPopup>();
@@ -85,6 +86,7 @@ public sealed class ClassicRaceScreenTests
         level.Tap(Screen.Size / 2);
         level.Advance(4);
         Assert.Equal((true, HomeFace.Running, false), (level.IsHomeFree, HomeButton.Face, Race.RewardCanBeClaimable));
+        Assert.Equal(sent.Values("mission_started", "missionName", "missionID"), sent.Values("mission_complete", "missionName", "missionID"));
     }
 
     [Fact]

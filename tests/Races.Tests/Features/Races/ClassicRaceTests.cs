@@ -36,6 +36,30 @@ public sealed class ClassicRaceTests
         Assert.Equal([21.9f, 14, 12.9f, 12], Rivals());
     }
 
+    /// <summary>The player is ten levels ahead of what the curves say. Two rivals follow, a tenth at a time.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Two_rivals_catch_up_in_every_race_also_after_a_kill(int race)
+    {
+        using var level = new PlayedLevel(Monday);
+        Preferences.SetInt("RacePlayCount", race - 1);
+        Start(level);
+        WinLevels(10);
+        level.Game.FrameLength = 1;
+        level.Advance(3600);
+        Assert.True(Preferences.Flush());
+        level.Kill();
+        var before = Rivals();
+        for (var look = 0; look < 12; look++)
+        {
+            level.Advance(15);
+            Rivals();
+        }
+
+        Assert.Equal(2, Rivals().Zip(before).Count(static rival => rival.First >= rival.Second + 0.4f));
+    }
+
     /// <summary>The coins on the board would put a player without a new one a tenth below the target.</summary>
     [Theory]
     [InlineData(27.95f, 1)]
@@ -109,6 +133,18 @@ public sealed class ClassicRaceTests
         level.Advance(2);
 
         Assert.Equal((false, isPause), (Race.RaceActive, Race.IsInCooldown()));
+    }
+
+    [Fact]
+    public void A_damaged_count_of_races_starts_anew()
+    {
+        using var level = new PlayedLevel(Monday);
+        Preferences.SetInt("Race_LevelIndex", -3);
+        Preferences.SetInt("Race_CurrentRaceIndex", -1);
+        level.Restart();
+        Start(level);
+        level.Advance(2);
+        Assert.Equal((true, 0), (Race.RaceActive, Race.CurrentRaceIndex));
     }
 
     [Fact]

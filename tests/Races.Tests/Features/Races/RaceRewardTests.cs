@@ -22,14 +22,26 @@ public sealed class RaceRewardTests
     public void Hearts_and_packs_of_a_served_stage_arrive_with_its_gold()
     {
         const string Rewards = """{ "rewardType": "VUDO", "count": 70 }, { "rewardType": "HEARTH_WITH_SECONDS", "count": 600 }, { "rewardType": "PACK_BLUE", "count": 1 }""";
-        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "stageRewards": [[{ "rank": 1, "rewards": [{{Rewards}}] }]] }"""));
+        using var level = new PlayedLevel(ServeTwoStages(Rewards));
         CardPacks.EnterSeason();
+        var sent = new SentEvents(level.Game);
         Space.Play(level);
 
         Assert.True(Space.Claim(level));
         Assert.Equal(1070, GetSetPlayerDataValues.GetMoney());
         Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 8, 10);
         Assert.Equal(1, level.OpenPacks());
+        Assert.Equal("Race", Assert.Single(sent.Named("Collection_ES", "CardPackReceived"))["PackSource"]);
+    }
+
+    [Fact]
+    public void Several_lines_of_hearts_add_up()
+    {
+        const string Hearts = """{ "rewardType": "HEARTH_WITH_SECONDS", "count": 600 }""";
+        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "stageRewards": [[{ "rank": 1, "rewards": [{{Hearts}}, {{Hearts}}] }]] }"""));
+        Space.Play(level);
+        Assert.True(Space.Claim(level));
+        Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 18, 20);
     }
 
     [Fact]
@@ -50,9 +62,7 @@ public sealed class RaceRewardTests
     [InlineData("""{ "rewardType": "TIME_FREEZE", "count": 1 }""", 0)]
     public void A_reward_that_cannot_be_paid_is_dropped(string rewards, int gold)
     {
-        const string Stage = """{ "targetGoal": 2, "stageDurationSeconds": 600, "opponents": [{ "count": 1 }], "rewards": [{ "rank": 1, "rewards": [$] }] }""";
-        using var level = new PlayedLevel(Friday.Serve(
-            "SpaceRaceSetup", $$"""{ "leagues": [{ "stages": [{{Stage}}, {{Stage}}] }] }""".Replace("$", rewards, StringComparison.Ordinal)));
+        using var level = new PlayedLevel(ServeTwoStages(rewards));
         Space.Play(level);
 
         Space.Claim(level);
@@ -80,5 +90,12 @@ public sealed class RaceRewardTests
         Assert.True(Space.Claim(level));
         Assert.Equal(gold, GetSetPlayerDataValues.GetMoney());
         Assert.Equal("", Preferences.GetText("space_race_PendingRewardTx"));
+    }
+
+    /// <summary>Friday's player with a space race whose stages pay these rewards to the winner.</summary>
+    static PreparedSave ServeTwoStages(string rewards)
+    {
+        var stage = $$"""{ "targetGoal": 2, "stageDurationSeconds": 600, "opponents": [{ "count": 1 }], "rewards": [{ "rank": 1, "rewards": [{{rewards}}] }] }""";
+        return Friday.Serve("SpaceRaceSetup", $$"""{ "leagues": [{ "stages": [{{stage}}, {{stage}}] }] }""");
     }
 }

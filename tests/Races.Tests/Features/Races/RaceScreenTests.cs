@@ -128,6 +128,23 @@ public sealed class RaceScreenTests
     }
 
     [Fact]
+    public void Racers_wear_their_frames_on_the_track()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.StartRace();
+        ProfileUserDataVariableService.FrameID.Value = 3;
+        var ui = SpaceRaceUIManager.Instance!;
+        UIShowController.Instance!.AddOffer(ui.MainPopup, ui.MainPopup.Priority, showNow: true);
+        level.WaitFor<SpaceRaceMainPopup>();
+
+        var frames = UserProfileAssetHolder.Current.frameAssets;
+        Assert.Equal(
+            ui.GetPlayersData().OrderBy(static racer => racer.order).Select(racer => frames.GetSpriteByIndex(racer.frameId, includeHidden: true)!.frame),
+            ui.MainPopup.Object.AllInChildren<RacerPortrait>().Select(static portrait =>
+                portrait.Object.AllInChildren<Picture>().Select(static picture => picture.Art).OfType<PortraitFrameArt>().First().Frame));
+    }
+
+    [Fact]
     public void Icons_on_the_mini_bar_keep_their_distance_in_the_order_of_the_ranks()
     {
         Assert.Equal([10, 14, 18, 22, 26], Places(0));

@@ -29,7 +29,7 @@ public sealed class RaceWeekTests
             Assert.Equal(expected, Space.Status);
         }
 
-        Assert.Equal(1000 + 100 + 200 + 300, GetSetPlayerDataValues.GetMoney());
+        Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
         Assert.Equal(
             (1, 1, 1),
             (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
@@ -46,6 +46,7 @@ public sealed class RaceWeekTests
     public void A_stage_lost_by_time_is_offered_again_with_new_rivals()
     {
         using var level = new PlayedLevel(Friday);
+        var sent = new SentEvents(level.Game);
         Space.Play(level, wins: 2);
         var rivals = Space.Engine!.GetAllParticipants().ConvertAll(static racer => racer.DisplayName);
 
@@ -55,6 +56,7 @@ public sealed class RaceWeekTests
 
         Space.HandleFailureRestart(Space.FailureBehaviorType);
         Assert.Equal("InOffer 1 L0", Space.Status);
+        Assert.Equal("race_space_1 time_over", sent.Values("mission_fail", "missionName", "failReason"));
         Space.StartRace();
         Assert.Empty(Space.Engine.GetAllParticipants().Where(static racer => !racer.isPlayer).Select(static racer => racer.DisplayName).Intersect(rivals));
     }
@@ -142,6 +144,21 @@ public sealed class RaceWeekTests
         level.SkipHours(-24);
         level.Restart();
         Assert.Equal(RaceEngineState.InOffer, Space.Engine!.CurrentState);
+    }
+
+    [Fact]
+    public void A_big_race_lost_by_time_is_reported_once()
+    {
+        using var level = new PlayedLevel(Friday with { Time = "Saturday 10:00" });
+        var sent = new SentEvents(level.Game);
+        var race = BigRaceManager.Instance!;
+        race.Play(level, wins: 1);
+        level.SkipHours(5 * 24);
+        level.Advance(2);
+        race.HandleFailureRestart(race.FailureBehaviorType);
+        level.Advance(2);
+        Assert.Equal("TimeOut", Assert.Single(sent.Named("Race_ES", "Completed"))["Result"]);
+        Assert.Equal("race_classic time_over", sent.Values("mission_fail", "missionName", "failReason"));
     }
 
     [Fact]

@@ -160,7 +160,7 @@ public sealed partial class AccountBindingStore
 
     void ReadBinding()
     {
-        var read = Json.Read<AccountBinding>(File.ReadAllText(path)) ?? throw new InvalidDataException("Invalid account binding.");
+        var read = Json.Read<AccountBinding>(Files.WhenFree(() => File.ReadAllText(path))) ?? throw new InvalidDataException("Invalid account binding.");
 
         // Also if it is refused below: a deletion in it must still be seen.
         binding = read;

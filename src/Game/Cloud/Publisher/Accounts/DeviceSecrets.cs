@@ -48,7 +48,7 @@ sealed class DeviceSecrets
     {
         try
         {
-            return Json.Read<DeviceSecrets>(File.ReadAllText(FilePath));
+            return Json.Read<DeviceSecrets>(Files.WhenFree(() => File.ReadAllText(FilePath)));
         }
         catch (JsonException)
         {

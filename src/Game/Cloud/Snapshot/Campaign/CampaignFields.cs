@@ -62,12 +62,16 @@ public static class CampaignFields
                 TableStartCheckPointStage TableStartLastReachedCheckPointRealStageIndex RestartInCheckpoint HiddenVudoUnlocked RainbowVudoUnlocked
                 IcedVudoUnlocked StickedVudoUnlocked LockAndKeyVudoUnlocked CompleteRacesCount RunnerUpRacesCount WonRacesCount
                 LiveOpsStagedUnlockAnchorLevel LiveOpsStagedUnlockFeatureMask RVSegmentedUser HasIAPAfterRVSegmented HasIapOriginState IapOriginIsRv
-                ProgressInCP ProgressInCPReal
+                ProgressInCP ProgressInCPReal IsNextLevelDue DueExplanations
                 """,
-                """{"V0SlotMigrationTable":0,"SlotMigrationSourceDdaVersion":0,"SlotMigrationSourceWasNormalized":false}""",
+                """
+                {"V0SlotMigrationTable":0,"SlotMigrationSourceDdaVersion":0,"SlotMigrationSourceWasNormalized":false,"IsNextLevelDue":false,
+                "DueExplanations":0}
+                """,
                 omittedDefaults:
                 [
                     nameof(PlayerData.V0SlotMigrationTable), nameof(PlayerData.SlotMigrationSourceWasNormalized), nameof(PlayerData.SlotMigrationSourceDdaVersion),
+                    nameof(PlayerData.IsNextLevelDue), nameof(PlayerData.DueExplanations),
                 ]),
             StrictRecord.Of<LevelValuesVirtual>(
                 """

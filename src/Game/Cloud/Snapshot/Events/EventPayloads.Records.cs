@@ -164,7 +164,7 @@ public static partial class EventPayloads
     {
         Require(
             adventure is { CurrentStageIndex: >= 0, CurrentStreakCount: >= 0, PendingRewardAmount: >= 0 }
-            && adventure.StageRewardsClaimed?.Count >= adventure.CurrentStageIndex
+            && adventure.StageRewardsClaimed?.Count > adventure.CurrentStageIndex
             && ClaimRules.IsTime(adventure.LastOfferRejectedUtcTicks)
             && adventure.MiniGameTiles?.Count == adventure.MiniGameRevealed?.Count
             && adventure.MiniGameTiles?.Count is null or 0 or MiniGameTiles,
@@ -196,7 +196,7 @@ public static partial class EventPayloads
         Require(
             quest is
             {
-                level: >= 0, totalUserCount: >= 0, missionID: >= 0, attempt: >= 0, currentStage: >= 0, sequentialIndex: >= 0, stageAttempt: >= 0,
+                level: >= 0, totalUserCount: >= 0, playersBefore: >= 0, missionID: >= 0, attempt: >= 0, currentStage: >= 0, sequentialIndex: >= 0, stageAttempt: >= 0,
                 totalGainedCurrency: >= 0, cycleStageStepCount: >= 0, lastReachedStep: >= 0, lastOfferRejectedUtcTicks: >= 0,
             },
             "Negative Lava progress.");

@@ -51,12 +51,13 @@ public static class SeasonHeartJson
                 StepIndex CollectedKeys PendingKeys CurrentState IsVip IntroShowed ClaimTutorialEverShown EventStartTime EventEndTime
                 UtcBoundsCycleId EventStartUtcTicks EventEndUtcTicks ClaimedNormalRewards ClaimedVipRewards NewLevelsCount BonusBankMoney
                 ActiveTheme SeasonPassOrdinal TotalKeysEarnedSeason HighestStageReported RestoredRewardLayout RewardLayoutRequiresReview
-                RetiredCycles LegacyDevelopmentSourceJson LegacyDevelopmentSourceSha256
+                RetiredCycles LegacyDevelopmentSourceJson LegacyDevelopmentSourceSha256 UnseenKeys
                 """,
                 """
                 {"RestoredRewardLayout":null,"RewardLayoutRequiresReview":false,"RetiredCycles":[],"LegacyDevelopmentSourceJson":null,
-                "LegacyDevelopmentSourceSha256":null}
+                "LegacyDevelopmentSourceSha256":null,"UnseenKeys":0}
                 """,
+                omittedDefaults: [nameof(SeasonPassSaveData.UnseenKeys)],
                 texts: [new(nameof(SeasonPassSaveData.LegacyDevelopmentSourceJson), StrictJson.MaxLength, CanBeBlank: true, "Invalid development Season evidence.")]),
             StrictRecord.Of<SeasonPassRetiredCycle>(
                 "SaveJson PayloadSha256",

@@ -17,7 +17,7 @@ public static partial class SeasonHeartValidation
         var stepLimit = ValidateLayout(data, catalog);
         Require(
             data.StepIndex >= 1 && data.StepIndex <= stepLimit
-                && data is { CollectedKeys: >= 0, PendingKeys: >= 0, NewLevelsCount: >= 0, BonusBankMoney: >= 0 }
+                && data is { CollectedKeys: >= 0, PendingKeys: >= 0, UnseenKeys: >= 0, NewLevelsCount: >= 0, BonusBankMoney: >= 0 }
                 && data is { SeasonPassOrdinal: >= 0, TotalKeysEarnedSeason: >= 0, HighestStageReported: >= 0 }
                 && (data.RewardLayoutRequiresReview || data.BonusBankMoney <= catalog.BankLimit) && data.HighestStageReported <= stepLimit
                 && Enum.IsDefined(data.CurrentState) && Enum.IsDefined(data.ActiveTheme),

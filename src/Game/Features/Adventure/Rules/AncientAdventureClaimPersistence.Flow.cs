@@ -76,7 +76,7 @@ partial class AncientAdventureClaimPersistence
         next.StageRewardsClaimed[claim.StageIndex] = true;
         (next.HasPendingReward, next.PendingRewardAmount) = (false, 0);
         next.AnalyticsTotalGainedCurrency = (int)Math.Min(int.MaxValue, (long)next.AnalyticsTotalGainedCurrency + claim.Amount);
-        if (claim.StageIndex + 1 == claim.StageCount)
+        if (claim.StageIndex + 1 == next.StageRewardsClaimed.Count)
         {
             next.IsEventCompleted = true;
         }
@@ -104,14 +104,8 @@ partial class AncientAdventureClaimPersistence
 
         protected override bool IsSame(AncientAdventureClaim a, AncientAdventureClaim b) => a.Id == b.Id;
 
-        protected override void Validate(AncientAdventureClaim claim)
-        {
-            AncientAdventureClaimPersistence.Validate(claim);
-            var differs = !IsFinished(claim)
-                && (Data.PendingRewardAmount != claim.Amount || Data.PendingRewardTileType != claim.TileType || Data.StageRewardsClaimed.Count != claim.StageCount);
-            if (differs)
-                throw new InvalidDataException("Ancient reward differs from its prepared claim.");
-        }
+        /// <summary>The claim decides, also if the event's own record was damaged since: what is paid counts as paid.</summary>
+        protected override void Validate(AncientAdventureClaim claim) => AncientAdventureClaimPersistence.Validate(claim);
 
         protected override bool CanPay(AncientAdventureClaim claim) => OwnersReady;
 

@@ -96,6 +96,7 @@ public sealed class AncientAdventureSaveManager : Component
         {
             CurrentData = loadedSourceJson is null ? new() : Json.Read<AncientAdventureSaveData>(loadedSourceJson) ?? throw new InvalidDataException("It is empty.");
             CurrentData.CatalogMigrationHistory ??= [];
+            CorrectStage(CurrentData);
             SettleFinishedMatch();
         }
         catch (Exception error) when (error is InvalidDataException or JsonException or OverflowException)
@@ -105,6 +106,20 @@ public sealed class AncientAdventureSaveManager : Component
             Preferences.Delete(SaveKey);
             (CurrentData, loadedSourceJson) = (new(), null);
         }
+    }
+
+    /// <summary>Brings a damaged stage number back to one that exists. If that one is paid, the day is over, or it would be paid again.</summary>
+    static void CorrectStage(AncientAdventureSaveData data)
+    {
+        if (data.StageRewardsClaimed is not { Count: > 0 and var stages } claimed || (data.CurrentStageIndex >= 0 && data.CurrentStageIndex < stages))
+            return;
+
+        data.CurrentStageIndex = Math.Clamp(data.CurrentStageIndex, 0, stages - 1);
+        if (!claimed[data.CurrentStageIndex])
+            return;
+
+        (data.IsEventCompleted, data.HasPendingReward, data.PendingRewardAmount, data.CurrentStreakCount) = (true, false, 0, 0);
+        (data.MiniGameTiles, data.MiniGameRevealed) = (null, null);
     }
 
     /// <summary>The game ended between the third tile and the note of its reward.</summary>

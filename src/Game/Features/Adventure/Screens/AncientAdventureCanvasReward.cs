@@ -43,13 +43,20 @@ public sealed class AncientAdventureCanvasReward : QueuedPanel, IBackPressed
         // A refused claim stays pending, and the button works again.
         if (!AncientAdventureFlowController.Instance!.TryClaimReward(FlightSeconds))
         {
-            claimButton.Refuse();
+            RefusedClaim.Show(this, claimButton, Leave);
             return;
         }
 
         isClaimed = true;
         claimButton.Interactable = false;
         StartSequence(FlyGold());
+    }
+
+    /// <summary>The tiles below have no way out of their own.</summary>
+    void Leave()
+    {
+        ChangeActivation(false);
+        TheCreated<AncientAdventureCanvasMain>()?.OnClickCloseButton();
     }
 
     /// <summary>Takes the reward.</summary>

@@ -6,21 +6,26 @@ namespace Quenmarsh.AncientAdventure;
 /// <summary>How the adventure works, behind the "i" of its page.</summary>
 public static class AncientAdventureRules
 {
-    public static void Show() => InfoPopup.Instance?.Show(
-        Texts.Get("LiveOps_HowItWorks"), Temple.Jungle,
-        [
-            new(new AdventureWindowArt(AdventureRule.Hop), Texts.Get("AncientAdventure_RuleHop")),
-            new(new AdventureWindowArt(AdventureRule.Fall), Texts.Get("AncientAdventure_RuleFall")),
-            new(new AdventureWindowArt(AdventureRule.Gate), Texts.Get("AncientAdventure_RuleGate")),
-            new(new AdventureWindowArt(AdventureRule.Tiles), Texts.Get("AncientAdventure_RuleTiles")),
-        ],
-        backdrop: new LagoonBackdropArt());
+    public static void Show()
+    {
+        var me = ProfileUserDataVariableService.Animal;
+        InfoPopup.Instance?.Show(
+            Texts.Get("LiveOps_HowItWorks"), Temple.Jungle,
+            [
+                new(new AdventureWindowArt(AdventureRule.Hop, me), Texts.Get("AncientAdventure_RuleHop")),
+                new(new AdventureWindowArt(AdventureRule.Fall, me), Texts.Get("AncientAdventure_RuleFall")),
+                new(new AdventureWindowArt(AdventureRule.Gate, me), Texts.Get("AncientAdventure_RuleGate")),
+                new(new AdventureWindowArt(AdventureRule.Tiles, me), Texts.Get("AncientAdventure_RuleTiles")),
+            ],
+            backdrop: new LagoonBackdropArt());
+    }
 }
 
 public enum AdventureRule { Hop, Fall, Gate, Tiles }
 
 /// <summary>One rule in a round window.</summary>
-public sealed record AdventureWindowArt(AdventureRule Rule) : RoundWindowArt(Temple.Jungle.Light(0.1f))
+/// <param name="Animal">The icon file of the player's avatar.</param>
+public sealed record AdventureWindowArt(AdventureRule Rule, string Animal) : RoundWindowArt(Temple.Jungle.Light(0.1f))
 {
     const float PortraitLength = 178;
 
@@ -36,12 +41,12 @@ public sealed record AdventureWindowArt(AdventureRule Rule) : RoundWindowArt(Tem
         {
             case AdventureRule.Hop:
                 LyingCoins.Paint(canvas, 0, 116, 112, 34, [10, 18], 0.32f, CoinPattern.Blocks);
-                canvas.DrawCentred(new AvatarArt(Icon.Fox, PortraitLength, Palette.Orange), 0, -36);
+                canvas.DrawCentred(new PortraitArt(Animal, Palette.Orange, PortraitLength), 0, -36);
                 break;
             case AdventureRule.Fall:
                 const float Scale = 0.86f;
                 PaintSplash(canvas, isFront: false, Scale);
-                canvas.DrawTurned(new AvatarArt(Icon.Fox, 150, Palette.Orange), 0, 0, -9);
+                canvas.DrawTurned(new PortraitArt(Animal, Palette.Orange, 150), 0, 0, -9);
                 PaintSplash(canvas, isFront: true, Scale);
                 break;
             case AdventureRule.Gate:

@@ -71,7 +71,19 @@ public sealed class CalendarManager : Component
         return new(eventType) { SelectedDay = day, DayLevelIndex = dayLevel, ChallengeLevelIndex = Save.GetAssaignLevel(day, dayLevel) };
     }
 
-    protected override void WhenActive() => this.Listen(EventTypesChallengeMode.CHALLENGE_LEVEL_COMPLETED, OnChallengeLevelCompleted);
+    /// <summary>Called as soon as a challenge level is won. Counts for the selected day if the level is that day's next one.</summary>
+    public void RecordWin(int levelOrderId)
+    {
+        if (!MainSave.IsGameDataReady)
+            return;
+
+        var level = DescribeNextLevel(CustomEventsParameters.EventTypes.LEVEL_COMPLETED);
+        if (Save.GetLevelIsComplete(level.SelectedDay, level.DayLevelIndex) || level.ChallengeLevelIndex != levelOrderId)
+            return;
+
+        if (TryRecordCompletion(level.SelectedDay, level.DayLevelIndex))
+            (level with { IsLastGiftLevel = GiftBoxController.Instance?.GiveReward4Level == Save.GetLevelCompleteCountForGift() }).Raise();
+    }
 
     static bool TryRecordCompletion(DateTime day, int dayLevel)
     {
@@ -95,21 +107,6 @@ public sealed class CalendarManager : Component
             CustomLogger.Log($"Calendar completion persistence failed: {error.Message}", CustomLogger.Color.Red);
             return false;
         }
-    }
-
-    void OnChallengeLevelCompleted(object? parameter)
-    {
-        if (parameter is not ChallengeLevelCompleteEventParameters completed || ChallengeModeGamePlayManager.Instance is not { } flow
-            || completed.LevelOrderID != flow.lastCLevelLevelOrderID
-            || flow.CheckChallengeLevelState(ChallengeLevelStates.Fail, ChallengeLevelStates.Closed) || !MainSave.IsGameDataReady)
-            return;
-
-        var level = DescribeNextLevel(CustomEventsParameters.EventTypes.LEVEL_COMPLETED);
-        if (Save.GetLevelIsComplete(level.SelectedDay, level.DayLevelIndex) || level.ChallengeLevelIndex != completed.LevelOrderID)
-            return;
-
-        if (TryRecordCompletion(level.SelectedDay, level.DayLevelIndex))
-            (level with { IsLastGiftLevel = GiftBoxController.Instance?.GiveReward4Level == Save.GetLevelCompleteCountForGift() }).Raise();
     }
 
     /// <summary>A screen that became due during the level may have selected the home tab, which then wouldn't close the calendar.</summary>

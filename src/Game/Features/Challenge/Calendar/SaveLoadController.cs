@@ -66,14 +66,13 @@ public sealed class SaveLoadController : Component
         SavePreferences();
     }
 
-    /// <summary>Brings a save from before gift cycles into its current cycle.</summary>
+    /// <summary>Brings a save from before gift cycles into its current cycle, without a flush.</summary>
     public void PrepareLegacyGiftCycle(int cycleLength)
     {
         if (cycleLength > 0)
             Preferences.SetInt(CompleteCountKey, GetLevelCompleteCountForGift() % cycleLength);
 
         _ = GiftCycle;
-        SavePreferences();
     }
 
     public void SavePendingClaim(CalendarClaim claim)

@@ -1,3 +1,4 @@
+using Quenmarsh.Calendar;
 using static Quenmarsh.Vellacor.Endless.EventTypesChallengeMode;
 
 namespace Quenmarsh.Vellacor.Endless;
@@ -8,18 +9,33 @@ partial class ChallengeModeGamePlayManager
     /// <summary>Their coins are gone, and their lids are about to close.</summary>
     readonly List<SlotSystem> clearingSlots = [];
 
-    /// <summary>Set as soon as the goal is reached; the completion follows after its animation.</summary>
+    /// <summary>Set as soon as the goal is certain; the completion follows after its animation.</summary>
     bool isWon;
+
+    /// <summary>Only the first target coin flies to its target.</summary>
+    bool isTargetSent;
 
     /// <summary>True while a key or a bomb flies, whose landing changes the board.</summary>
     public bool IsElementInFlight => Slots?.Object.GetInChildren<ThrownElement>() is not null;
 
     /// <summary>True if no move, merge, clear, key or bomb is under way.</summary>
     public bool IsBoardSettled =>
-        !IsClearingSlots && TransferController.Instance is not { IsTransferring: true } && !IsElementInFlight
-        && Slots?.SlotSystems.Exists(static slot => slot.SlotOpened.isMerging) == false;
+        Slots is not null && !IsClearingSlots && !IsMerging && !IsElementInFlight && TransferController.Instance is not { IsTransferring: true };
+
+    public bool IsMerging => MergingSlots.Any();
+
+    /// <summary>True if MERGE can be pressed. In levels without the button, full slots clear by themselves.</summary>
+    public bool CanMerge => currentChallengeLevel is { MergeFeatureActive: true } && Slots?.HasAnyMergeableSlotsWithoutEvents() == true;
+
+    /// <summary>True if some coins can move, merge or clear, also after the level has failed.</summary>
+    public bool HasPlayableMove => Slots is { } slots && NoMoreMovesController.HasPlayableMove(slots);
 
     public bool IsClearingSlots => clearingSlots.Count > 0;
+
+    static IEnumerable<SlotOpened> MergingSlots => Slots?.SlotSystems.Select(static slot => slot.SlotOpened).Where(static slot => slot.isMerging) ?? [];
+
+    /// <summary>The value whose coin wins the level; null if the table has to be cleared.</summary>
+    int? TargetVudoIndex => currentChallengeLevel is { TargetFeatureActive: true, TargetList: [var target, ..] } ? target.targetNumberValue - 1 : null;
 
     public bool IsClearing(SlotSystem slot) => clearingSlots.Contains(slot);
 
@@ -42,11 +58,25 @@ partial class ChallengeModeGamePlayManager
             DeliverIfTarget(slot.SlotOpened.GetLastFullSlotPlacePoint()?.attachedVudo);
     }
 
+    /// <summary>Records the win before its animation, during which the program may be closed.</summary>
     void Win()
     {
+        if (isWon)
+            return;
+
         isWon = true;
         StopPlay();
         ShowQuitAndRetry(false);
+        CurrentRecord?.MarkCompleted();
+        ChallengeSaveLoadController.Instance?.SaveAndBackUp();
+        CalendarManager.Instance?.RecordWin(lastCLevelLevelOrderID);
+    }
+
+    /// <summary>The merge that makes the target coin has won the level already.</summary>
+    void OnMergeStarted()
+    {
+        if (IsRunning && TargetVudoIndex is { } target && MergingSlots.Any(slot => slot.slots[0].attachedVudo?.vudoIndex + 1 == target))
+            Win();
     }
 
     /// <summary>A slot whose coins are still landing reports itself again when they have.</summary>
@@ -100,12 +130,10 @@ partial class ChallengeModeGamePlayManager
 
     void DeliverIfTarget(VudoBase? coin)
     {
-        if (!IsRunning || currentChallengeLevel is not { TargetFeatureActive: true, TargetList: [var target, ..] }
-            || coin is not { MemberOfSlotPlacePoint: not null } || coin.vudoIndex + 1 != target.targetNumberValue)
-        {
+        if (isTargetSent || !(IsRunning || isWon) || coin is not { MemberOfSlotPlacePoint: not null } || coin.vudoIndex != TargetVudoIndex)
             return;
-        }
 
+        isTargetSent = true;
         Win();
         coin.RemoveFromSlot(setParentNull: false);
         coin.DrawOrder = BoardOrder.NewCoin;

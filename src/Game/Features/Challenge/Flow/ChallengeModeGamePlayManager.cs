@@ -103,6 +103,7 @@ public sealed partial class ChallengeModeGamePlayManager : Component
         if (!CanEnd)
             return;
 
+        Win();
         var record = CurrentRecord;
         SetChallengeLevelState(ChallengeLevelStates.Complete);
         CHALLENGE_LEVEL_COMPLETED.Raise(
@@ -133,6 +134,7 @@ public sealed partial class ChallengeModeGamePlayManager : Component
         this.Listen(CHALLENGE_LEVEL_QUITCANCEL, Resume);
         this.Listen<MergeEventParametersChallenge>(CHALLENGE_LEVEL_MERGE, merge => DeliverIfTarget(merge.CreatedVudoAfterMerge));
         this.Listen<MergeableSlotEventParameters>(EventTypes.MERGEABLE_SLOT, OnMergeableSlot);
+        this.Listen(EventTypes.MERGE_STARTED, OnMergeStarted);
         this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
     }
 

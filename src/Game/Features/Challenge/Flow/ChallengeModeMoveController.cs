@@ -27,11 +27,11 @@ public sealed class ChallengeModeMoveController : Component
 
     protected override void WhenActive() => this.Listen(EventTypes.TRANSFER_COMPLETE, DecreaseMoveCounter);
 
-    /// <summary>The last move may still win the level, so it is judged only after everything that it set off.</summary>
+    /// <summary>The last move may still win the level, so it is judged only after everything that it set off, and after the merges that it made possible.</summary>
     protected override void EachFrame()
     {
         var flow = ChallengeModeGamePlayManager.Instance;
-        settledFrames = MoveLeft == 0 && flow is { IsRunning: true, IsBoardSettled: true } ? settledFrames + 1 : 0;
+        settledFrames = MoveLeft == 0 && flow is { IsRunning: true, IsBoardSettled: true, CanMerge: false } ? settledFrames + 1 : 0;
         if (settledFrames >= SettledFramesBeforeFail)
             flow!.FailLevel(ChallengeLevelFailReason.MoveConsumed);
     }

@@ -46,7 +46,8 @@ public sealed class ChallengeModeTimerController : Component
         if (shownSeconds < secondsBefore && warnings.Contains(shownSeconds))
             Kit.SoundPlayer(this, "time-short");
 
-        if (TimeLeft == 0)
+        // A merge that began in time is played to its end.
+        if (TimeLeft == 0 && !flow.IsMerging)
             flow.FailLevel(ChallengeLevelFailReason.TimeConsumed);
     }
 }

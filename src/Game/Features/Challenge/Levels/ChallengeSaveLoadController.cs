@@ -3,10 +3,12 @@ using static Quenmarsh.Vellacor.Endless.EventTypesChallengeMode;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Loads and writes the challenge save, a file apart from the main save. A file that can't be read is never written over.</summary>
+/// <summary>Loads and writes the challenge save, a file apart from the main save. A damaged file is set aside, and the records start anew.</summary>
 public sealed class ChallengeSaveLoadController : Component
 {
     public const string SaveFileName = "ChallangeGameData";
+
+    const float RetrySeconds = 1;
 
     ChallengeGameData? gameData;
     bool loadCompleted;
@@ -59,9 +61,15 @@ public sealed class ChallengeSaveLoadController : Component
         SaveGameData(SaveFileName);
     }
 
-    /// <summary>A completion is saved at once, so that a crash on the result panel doesn't lose it.</summary>
+    public void SaveAndBackUp()
+    {
+        SaveOrLog();
+        if (CanSave)
+            CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
     protected override void WhenActive() =>
-        this.Listen([CHALLENGE_LEVEL_COMPLETED, CHALLENGE_LEVEL_CLOSED, CHALLENGE_NEW_LEVEL_AVAILABLE, CHALLENGE_LEVEL_UNLOCKED], SaveAndBackUp);
+        this.Listen([CHALLENGE_LEVEL_CLOSED, CHALLENGE_NEW_LEVEL_AVAILABLE, CHALLENGE_LEVEL_UNLOCKED], SaveAndBackUp);
 
     protected override void WhenStarted() => StartSequence(LoadAfterRestore());
 
@@ -89,17 +97,31 @@ public sealed class ChallengeSaveLoadController : Component
 
     IEnumerator<Wait> LoadAfterRestore()
     {
-        while (!CloudRestoreBoundary.IsReady)
-            yield return Wait.NextFrame;
+        while (!CloudRestoreBoundary.IsReady || !TryLoad())
+            yield return CloudRestoreBoundary.IsReady ? RetrySeconds : Wait.NextFrame;
 
-        restoreVersion = CloudRestoreBoundary.Version;
-        gameData = Recover();
         GlobalVariables.ChallengeGameData = gameData!;
         loadCompleted = true;
-        Enabled = gameData is not null;
     }
 
-    ChallengeGameData? Recover()
+    /// <summary>False while the disk refuses, for instance because another program holds the file.</summary>
+    bool TryLoad()
+    {
+        restoreVersion = CloudRestoreBoundary.Version;
+        try
+        {
+            gameData = Recover();
+            return true;
+        }
+        catch (Exception error) when (DataManagerFacadeAdapter.IsStorageReadFailure(error))
+        {
+            Log.Warning($"The challenge save can't be read yet: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The calendar's days and gifts are stored elsewhere, so little is lost with a damaged file.</summary>
+    ChallengeGameData Recover()
     {
         try
         {
@@ -109,18 +131,12 @@ public sealed class ChallengeSaveLoadController : Component
         {
             return new();
         }
-        catch (Exception error)
+        catch (Exception error) when (!DataManagerFacadeAdapter.IsStorageReadFailure(error))
         {
             Log.Error($"Challenge save recovery failed. Existing save evidence was preserved. Error={error.Message}");
-            return null;
+            Facade.SetAside(SaveFileName);
+            return new();
         }
-    }
-
-    void SaveAndBackUp()
-    {
-        SaveOrLog();
-        if (CanSave)
-            CloudBackupRuntime.RequestLiveOpsBackup();
     }
 
     /// <summary>Leaving the game in the middle of a level counts as a failed attempt.</summary>
@@ -132,6 +148,8 @@ public sealed class ChallengeSaveLoadController : Component
         if (GameStateManager.IsInChallenge && ChallengeModeGamePlayManager.Instance is { } flow
             && !flow.CheckChallengeLevelState(ChallengeLevelStates.None, ChallengeLevelStates.SelectionMenu, ChallengeLevelStates.Complete))
         {
+            // The last move may win the level as it lands. A won level isn't marked.
+            TransferController.Instance?.FinishTransfers();
             flow.CurrentRecord?.MarkFailed();
         }
 

@@ -80,7 +80,11 @@ public static partial class CollectionClaimPersistence
         if (claim is not { Applied: true } || !RewardClaimGuard.CanDeliver)
             return false;
 
-        return claim.Completed || (new Flow().Guarded(() =>
+        if (claim.Completed)
+            return true;
+
+        // If the disk refuses the last save, the next ordinary one writes it.
+        var isWritten = new Flow().TryWrite(() =>
         {
             if (!TryUnlockBadge(claim.BadgeId) || CollectionSaveManager.Instance?.TryCompleteRewardClaim(claim) != true)
                 return;
@@ -88,7 +92,8 @@ public static partial class CollectionClaimPersistence
             claim.Completed = true;
             SaveLoadController.Instance!.SaveRewardData("CollectionClaimCompleted");
             CloudBackupRuntime.RequestLiveOpsBackup();
-        }) && claim.Completed);
+        });
+        return claim.Completed && (isWritten || SaveLoadController.IsGameDataReady);
     }
 
     /// <summary>Pays and completes every unfinished claim. Returns true if none is left.</summary>

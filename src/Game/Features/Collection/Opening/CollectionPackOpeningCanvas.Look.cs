@@ -65,9 +65,10 @@ partial class CollectionPackOpeningCanvas
         return button.ScaleTo(1, seconds).With(Ease.OutBack);
     }
 
-    static Phrase ContentsOf(CollectionPackData data) =>
+    /// <summary>The cards are drawn already, and a full album has no missing one.</summary>
+    Phrase ContentsOf(CollectionPackData data) =>
         data.itemName == ItemName.pack_welcome ? Texts.Get("Collection_PackWelcomeHint", data.cardCount)
-        : data.hasMissingCardGuarantee ? Texts.Get("Collection_PackMissingCardHint", data.cardCount)
+        : data.hasMissingCardGuarantee && activeCards.Exists(static card => card.IsNew) ? Texts.Get("Collection_PackMissingCardHint", data.cardCount)
         : data.hasStarGuarantee ? Texts.Get("Collection_PackStarsHint", data.cardCount, data.minGuaranteedStarCount)
         : Texts.Get("Collection_PackHint", data.cardCount);
 

@@ -15,6 +15,8 @@ public sealed class CardDraw(List<CollectionSetData> sets, CollectionSaveData al
 
     public bool HasCards => cards.Count > 0;
 
+    public bool IsAlbumFull => cards.TrueForAll(card => album.ownedCardIDs.Contains(card.id));
+
     public List<CardDropResult> Draw(CollectionPackData pack)
     {
         HashSet<int> owned = [.. album.ownedCardIDs];

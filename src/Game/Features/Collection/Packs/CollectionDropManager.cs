@@ -16,6 +16,9 @@ public sealed class CollectionDropManager : Component
     public CollectionPackData GetPackDataWithItemName(ItemName itemName) => CollectionPackData.Of(
         itemName is ItemName.pack_green or ItemName.pack_blue or ItemName.pack_purple or ItemName.pack_legend ? itemName : ItemName.pack_brown);
 
+    /// <summary>False if the pack guarantees a missing card, but none is missing.</summary>
+    public bool PromisesMissingCard(CollectionPackData pack) => pack.hasMissingCardGuarantee && CreateDraw() is not { IsAlbumFull: true };
+
     /// <param name="onPersisted">Called once the cards are saved, or found to be delivered already.</param>
     /// <param name="deliveryId">With an id, the pack opens at most once.</param>
     public CollectionPackOpenResult TryOpenPack(CollectionPackData? pack, Action<ItemName>? onPersisted = null, string? deliveryId = null)

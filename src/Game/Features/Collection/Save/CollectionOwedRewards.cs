@@ -23,7 +23,7 @@ public sealed class CollectionOwedRewards : Component
 
     public bool IsEmpty => GetPendingPacks().Count == 0 && Items.Entries.Count == 0;
 
-    public static void Install(Scene scene) => scene.Add<CollectionOwedRewards>().Items = RecoveryList.Install(scene, ItemsKey);
+    public static void Install(Scene scene) => scene.Add<CollectionOwedRewards>().Items = RecoveryList.Install(scene, ItemsKey, CollectionRewardGrantHelper.VrelEconomyEventName);
 
     /// <summary>Notes packs and returns their delivery ids. The note reaches the disk with the caller's next flush.</summary>
     public List<string> AddPacks(IEnumerable<ItemName> items, string source)

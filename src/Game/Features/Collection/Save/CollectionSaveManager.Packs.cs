@@ -83,6 +83,20 @@ partial class CollectionSaveManager
             SaveOrThrow();
     }
 
+    /// <summary>Forgets the oldest ids that nothing refers to any more.</summary>
+    public void ForgetPackDeliveries(int kept, Predicate<string> isNeeded)
+    {
+        var dropped = 0;
+        foreach (var ids in new[] { CurrentData.persistedPackDeliveryIds, CurrentData.processedRacePackDeliveryIds })
+        {
+            if (ids.Count > kept)
+                dropped += ids.RemoveAll(ids.SkipLast(kept).Where(id => !isNeeded(id)).ToHashSet().Contains);
+        }
+
+        if (dropped > 0)
+            SaveData();
+    }
+
     void Confirm(string deliveryId, int starsBefore)
     {
         unconfirmedPackDeliveryId = deliveryId;

@@ -10,7 +10,7 @@ namespace Quenmarsh.Vellacor.Endless.HatRush;
 /// </summary>
 public sealed class HatRushRaceCompleteController : Component
 {
-    /// <summary>Lower ranks only get a consolation prize, which isn't reported.</summary>
+    /// <summary>Lower ranks only get a consolation prize.</summary>
     public const int LastWinningRank = 10;
 
     const float CheckSeconds = 1;
@@ -193,8 +193,7 @@ public sealed class HatRushRaceCompleteController : Component
         isShowingReward = true;
         var isWinner = rank <= LastWinningRank;
         GiveRewardPopup.ShowGranted(rewards, OnRewardGiven, title: isWinner ? default : Texts.Get("HatRush_BetterLuck"), chestTier: RankPrize.ChestOf(rank));
-        if (isWinner)
-            HatRushEventListener.ReportWon(rank, rewards);
+        HatRushEventListener.ReportReward(rank, rewards, isWinner);
     }
 
     void OnRewardGiven()

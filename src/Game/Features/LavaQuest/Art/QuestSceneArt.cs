@@ -3,13 +3,16 @@ using SkiaSharp;
 namespace LavaQuest;
 
 /// <summary>What a window of the rules shows.</summary>
-public enum QuestScene { Start, Climb, Fall, Share }
+public enum QuestScene { Start, Climb, Fall, Share, Stages }
 
-/// <summary>One of the four windows of the rules.</summary>
+/// <summary>One of the windows of the rules.</summary>
 public sealed record QuestSceneArt(LavaQuestThemeTypes Theme, string Animal, QuestScene Scene) : RoundWindowArt(Palette.Orange)
 {
     static readonly string[] animals = ["unicorn", "owl", "bear", "panda", "raccoon", "rabbit", "lion", "frog", "cat", "dog", "koala", "penguin"];
     static readonly SKColor[] shirts = [Palette.Blue, Palette.Teal, Palette.Purple, Palette.Green, Palette.Pink, Palette.Red];
+
+    /// <summary>The player's stage, from 1, and the number of stages; only <see cref="QuestScene.Stages"/> shows them.</summary>
+    public (int Current, int Count) Stage { get; init; }
 
     protected override void PaintPlace(SKCanvas canvas)
     {
@@ -45,6 +48,10 @@ public sealed record QuestSceneArt(LavaQuestThemeTypes Theme, string Animal, Que
 
                 break;
 
+            case QuestScene.Stages:
+                PaintStages(canvas);
+                break;
+
             default:
                 PaintStep(canvas, 0, 94, 0.66f);
                 canvas.DrawCentred(new ChestArt(220, ChestTier.Royal, Open: true), 0, -24);
@@ -53,6 +60,27 @@ public sealed record QuestSceneArt(LavaQuestThemeTypes Theme, string Animal, Que
                 PaintPlayer(canvas, -1, 0, 128, 1.1f);
                 break;
         }
+    }
+
+    /// <summary>A bar with a chest for each stage, filled up to the player.</summary>
+    void PaintStages(SKCanvas canvas)
+    {
+        const float half = 128, height = 38, y = 64;
+
+        var share = Stage.Count > 1 ? (Stage.Current - 1f) / (Stage.Count - 1) : 0;
+        var bar = Shape.Pill(-half - height / 2, y, 2 * half + height, height);
+        canvas.Fill(bar.Inset(-5), SKColors.White);
+        canvas.Fill(bar, Palette.Track);
+        canvas.InnerShadow(bar, 5, 4, Palette.Shadow.Fade(0.4f));
+        canvas.Fill(Shape.Pill(-half - height / 2 + 5, y + 5, 2 * half * share + height - 10, height - 10), Brush.Metal(Palette.Green));
+        for (var stage = 1; stage <= Stage.Count; stage++)
+        {
+            var x = Stage.Count > 1 ? float.Lerp(-half, half, (stage - 1f) / (Stage.Count - 1)) : 0;
+            var length = (stage == Stage.Current ? 124 : 92) * Math.Min(1, 3f / Stage.Count);
+            canvas.DrawCentred(new ChestArt(length, QuestStages.TierOf(stage, Stage.Count), Open: stage < Stage.Current) { IsEmpty = true }, x, y - 0.42f * length);
+        }
+
+        PaintPlayer(canvas, -1, float.Lerp(-half, half, share), y + 84, 0.9f);
     }
 
     void PaintStart(SKCanvas canvas)

@@ -29,8 +29,9 @@ public sealed record QuestSwimmerArt(LavaQuestThemeTypes Theme, string Animal, S
     public override void Paint(SKCanvas canvas)
     {
         using var place = canvas.Moved(Size.Width / 2, 150);
-        foreach (var (width, light) in new[] { (176f, 0.5f), (150, 0.9f) })
-            canvas.Outline(Shape.Oval(0, 18, width, 0.22f * width), 5, Light.Fade(light));
+        var isCloud = Theme == LavaQuestThemeTypes.SKY;
+        if (!isCloud)
+            PaintRipples(canvas);
 
         foreach (var (x, y, radius) in foam)
             canvas.Fill(Shape.Disc(x, y, radius + 3.5f), Edge);
@@ -38,8 +39,10 @@ public sealed record QuestSwimmerArt(LavaQuestThemeTypes Theme, string Animal, S
         foreach (var (x, y, radius) in foam)
             canvas.Fill(Shape.Disc(x, y, radius), Brush.Down(Light, Body, Deep.Mix(Body, 0.5f)));
 
-        foreach (var (x, y, scale, turn) in drops)
-            PaintDrop(canvas, Drop, x, y, scale, turn, Brush.Down(Light, Body), Edge);
+        if (isCloud)
+            QuestSplashArt.PaintPuffs(canvas, drops.Select(static drop => (drop.X, drop.Y, 18 * drop.Scale)), Light, Edge);
+        else
+            PaintDrops(canvas);
 
         canvas.Fill(Shape.Oval(0, 14, 104, 27), Deep);
         PaintRing(canvas, -100, 8);
@@ -50,6 +53,18 @@ public sealed record QuestSwimmerArt(LavaQuestThemeTypes Theme, string Animal, S
         canvas.FillContour(Wave, Brush.Down((Light, 0), (Body, 0.4f), (Deep, 1)));
         foreach (var (x, y, scale) in tears)
             PaintDrop(canvas, Tear, x, y, scale, x, Brush.Down(SKColors.White, SKColor.Parse("#5AC8FA")), SKColor.Parse("#1E5AA8"));
+    }
+
+    void PaintRipples(SKCanvas canvas)
+    {
+        foreach (var (width, light) in new[] { (176f, 0.5f), (150, 0.9f) })
+            canvas.Outline(Shape.Oval(0, 18, width, 0.22f * width), 5, Light.Fade(light));
+    }
+
+    void PaintDrops(SKCanvas canvas)
+    {
+        foreach (var (x, y, scale, turn) in drops)
+            PaintDrop(canvas, Drop, x, y, scale, turn, Brush.Down(Light, Body), Edge);
     }
 
     static void PaintDrop(SKCanvas canvas, string contour, float x, float y, float scale, float turn, Brush brush, SKColor edge)

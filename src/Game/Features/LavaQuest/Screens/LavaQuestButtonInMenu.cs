@@ -23,10 +23,6 @@ public sealed class LavaQuestButtonInMenu : HomeEventButton
         }
 
         SetIcon();
-        var alert = State == LavaQuestStates.Started && LavaQuestTurns.HasUnseenStep ? "!" : "";
-        if (Button.Alert.Text != alert)
-            Button.Alert.Text = alert;
-
         if (!LavaQuestManagerMain.IsRunning)
             ShowLocked(LavaQuestSettingsRegistry.GetSettings().StartCheckpoint, "LavaQuest_UnlockAtLevelFormat");
         else if (State == LavaQuestStates.Finished)

@@ -80,8 +80,8 @@ public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
 
     void Open(LavaQuestCanvasOfferTypes type)
     {
-        var (after, before) = (Quest.totalUserCount, LavaQuestController.Instance?.PlayersBefore ?? Quest.totalUserCount);
-        LavaQuestController.Instance?.MarkShown();
+        var (after, before) = (Quest.totalUserCount, LavaQuestController.PlayersBefore ?? Quest.totalUserCount);
+        LavaQuestController.MarkShown();
         var isFail = type == LavaQuestCanvasOfferTypes.LEVELFAIL;
         var level = type == LavaQuestCanvasOfferTypes.LEVELCOMPLETE ? Quest.level - 1 : Quest.level;
         level = Math.Clamp(level, 0, LavaQuestStepCountProvider.Get() - (type == LavaQuestCanvasOfferTypes.BUTTON ? 0 : 1));

@@ -48,7 +48,10 @@ public sealed class LavaQuestCanvasReward : LavaQuestPage, IBackPressed
         var isStage = IsStage;
         isClaimed = LavaQuestControllerReward.TryGrant(pile, Amount);
         if (!isClaimed)
+        {
+            RefusedClaim.Show(this, claim, OnClickCloseButton);
             return;
+        }
 
         LavaQuestEvents.OnLavaQuestCompletePanelMoneyClaimClicked.Raise();
         claim.ScaleTo(0, 0.25f);

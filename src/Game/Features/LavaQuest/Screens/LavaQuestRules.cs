@@ -11,15 +11,18 @@ public static class LavaQuestRules
             return;
 
         var (theme, animal, steps) = (LavaQuestThemeProvider.ActiveTheme, QuestPlayer.Mine.Animal, LavaQuestStepCountProvider.Get());
-        var beatLevels = LavaQuestStepCountProvider.IsStagedMode ? "LavaQuest_PassLevelsFormat" : "LavaQuest_InfoBeatLevelsFormat";
+        var (scene, beatLevels) = LavaQuestStepCountProvider.IsStagedMode
+            ? (QuestScene.Stages, "LavaQuest_PassLevelsFormat")
+            : (QuestScene.Climb, "LavaQuest_InfoBeatLevelsFormat");
+        var stage = (LavaQuestManagerSaveLoad.Quest.currentStage, LavaQuestRemote.Live.GetStageCount());
         InfoPopup.Instance!.Show(Texts.Get("LiveOps_HowItWorks"), Palette.Red,
         [
             Step(QuestScene.Start, Texts.Get("LavaQuest_StartWithFormat", LavaQuestRun.PlayerCount - 1)),
-            Step(QuestScene.Climb, Texts.Get(beatLevels, steps)),
+            Step(scene, Texts.Get(beatLevels, steps)),
             Step(QuestScene.Fall, Texts.Get("LavaQuest_InfoFall")),
             Step(QuestScene.Share, Texts.Get("LavaQuest_InfoShareLabel", Kit.Amount(LavaQuestControllerReward.Prize))),
         ], backdrop: new QuestLandArt(theme));
 
-        InfoStep Step(QuestScene scene, Phrase sentence) => new(new QuestSceneArt(theme, animal, scene), sentence);
+        InfoStep Step(QuestScene scene, Phrase sentence) => new(new QuestSceneArt(theme, animal, scene) { Stage = stage }, sentence);
     }
 }

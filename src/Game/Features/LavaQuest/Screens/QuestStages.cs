@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace LavaQuest;
 
-/// <summary>The stages of a long quest in a row: done, current and still ahead.</summary>
+/// <summary>The stages of a long quest in a row: done, current with its prize, and still ahead.</summary>
 public sealed class QuestStages : Component
 {
     const float Width = 900;
@@ -32,6 +32,12 @@ public sealed class QuestStages : Component
             Kit.Glow(Object, 120, Palette.Gold).CentredAt(x, LineY);
 
         Kit.Picture(Object, new ChestArt(isCurrent ? 152 : 124, TierOf(stage, count), Open: isDone) { IsEmpty = true }).CentredAt(x, LineY - 8);
+        if (isCurrent)
+        {
+            var board = Kit.Picture(Object, new QuestBoardArt(196, 56, 28, LavaQuestThemeProvider.ActiveTheme.Night)).CentredAt(x, LineY + 36);
+            LavaQuestPage.AddPrize(board, 58, 42).Text = Kit.Amount(LavaQuestControllerReward.GetStageRewardVudoForStage(stage));
+        }
+
         if (isDone)
             Kit.Picture(Object, new DoneArt(62)).CentredAt(x + 52, LineY + 30);
 

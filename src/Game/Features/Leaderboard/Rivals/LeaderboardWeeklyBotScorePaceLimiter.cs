@@ -22,7 +22,7 @@ public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO
 
         var competition = save.WeeklyCompetition;
         var scoredAt = Dates.TryRead(competition.lastSimulationTime, out var last) ? last : now;
-        var (hasScored, hasStored) = (false, false);
+        var (hasScored, hasStored, isNewWeek) = (false, false, false);
         foreach (var (index, bot) in competition.bots.Index())
         {
             var key = $"{week.Id}_{(bot.id == "" ? $"index:{index}" : bot.id)}";
@@ -35,7 +35,11 @@ public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO
 
             StoreBotBaseline(key, baseline);
             hasStored = true;
+            isNewWeek |= stored is null;
         }
+
+        if (isNewWeek)
+            ForgetOtherWeeks(week);
 
         if (hasStored && !Preferences.Flush())
             Log.Warning("[Leaderboard] The rivals' baselines could not be written; they go out with the next flush.");
@@ -44,6 +48,16 @@ public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO
             (competition.lastSimulationTime, save.HasChanges) = (Dates.Write(now), true);
 
         return hasScored;
+    }
+
+    /// <summary>Each week has new rivals, so what is kept of them would only grow.</summary>
+    static void ForgetOtherWeeks(ContestWeek week)
+    {
+        foreach (var prefix in new[] { TicksKeyPrefix, ScoreKeyPrefix })
+        {
+            foreach (var key in Preferences.Keys.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal) && !key.StartsWith($"{prefix}{week.Id}_", StringComparison.Ordinal)))
+                Preferences.Delete(key);
+        }
     }
 
     static Baseline? TryReadBotBaseline(string key) =>

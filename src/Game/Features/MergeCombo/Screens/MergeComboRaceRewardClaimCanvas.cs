@@ -30,8 +30,13 @@ public sealed class MergeComboRaceRewardClaimCanvas : QueuedPanel, IBackPressed
     /// <summary>Ends the event for the player. Ignored while the page opens; if the prize can't be paid now, it stays.</summary>
     public void OnClaimClicked()
     {
-        if (canClaim && MergeComboRewardController.Instance!.TryClaimRacePrize())
+        if (!canClaim)
+            return;
+
+        if (MergeComboRewardController.Instance!.TryClaimRacePrize())
             ChangeActivation(false);
+        else
+            RefusedClaim.Show(this, prompt, OnClickCloseButton);
     }
 
     public bool BackPressed()

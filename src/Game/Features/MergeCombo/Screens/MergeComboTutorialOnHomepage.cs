@@ -11,18 +11,15 @@ public sealed class MergeComboTutorialOnHomepage : Component
     Picture hand = null!;
     SceneObject card = null!;
 
-    /// <summary>After a challenge, the calendar can lie over the home page and its bar.</summary>
-    static bool IsHomeTabOpen => HomeTurn.IsOnMainPage && TheCreated<MainPageFooterUIController>() is not { SelectedItem.State: not MainPageStates.MainMenu };
-
     /// <summary>Shows it while the bar waits for its first tap.</summary>
     public static IEnumerator<Wait> Play()
     {
-        if (!MergeComboBarInMenuCanvas.IsTutorialOpen || !IsHomeTabOpen)
+        if (!MergeComboBarInMenuCanvas.IsTutorialOpen || !HomeTurn.IsOnMainPage)
             yield break;
 
         var tutorial = The<MergeComboTutorialOnHomepage>()!.Object;
         tutorial.SetActive(true);
-        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen || !IsHomeTabOpen || UIShowController.Instance is { IsShowingUI: true });
+        yield return Wait.Until(static () => !MergeComboBarInMenuCanvas.IsTutorialOpen || !HomeTurn.IsOnMainPage || UIShowController.Instance is { IsShowingUI: true });
         tutorial.SetActive(false);
     }
 

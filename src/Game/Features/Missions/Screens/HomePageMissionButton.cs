@@ -39,7 +39,7 @@ public abstract class HomePageMissionButton : HomeEventButton
         }
 
         ShowTimeLeft(Manager.TimeLeft);
-        Button.Alert.Count = MissionTutorial.IsCompleted ? Missions.ClaimableCount : 1;
+        Button.Alert.Count = Missions.ClaimableCount;
         var next = (int)MathF.Round(Missions.TotalProgressPercent01 * MissionButtonArt.RingSteps);
         var stages = Missions.GetCompletedStagesCount();
         if (next == steps && stages == arrows)

@@ -15,6 +15,9 @@ public sealed class ProfileUserDataVariableService : VariableService
     /// <summary>The player's four current indices.</summary>
     public static ProfileIdentitySelection Identity => new(AvatarID.Value, FrameID.Value, BadgeID.Value, NameStyleID.Value);
 
+    /// <summary>The icon file of the player's avatar, for pictures that show the player without a frame.</summary>
+    public static string Animal => UserProfileAssetHolder.Current.GetAnimal(AvatarID.Value, includeHidden: false);
+
     protected override string ResourcePath => "ProfileUserDataVariable";
 
     /// <summary>The unlock controller fills the variables from the save when they are first needed.</summary>

@@ -37,6 +37,9 @@ public sealed class UserProfileAssetHolder
     public static UserProfileAssetHolder Load() =>
         Assets.Load<UserProfileAssetHolder>($"profile/{ProfileUserAssetSelectionService.AssetHolderResourceName}");
 
+    /// <summary>The icon file of an avatar; the usual one for a player who has chosen none.</summary>
+    public string GetAnimal(int avatar, bool includeHidden) => avatarAssets.GetSpriteByIndex(avatar, includeHidden)?.avatar ?? avatarAssets.defaultSprite!.avatar!;
+
     public UserProfileAssetData? GetDataset(ProfileAssetType type) => type switch
     {
         ProfileAssetType.Avatar => avatarAssets,

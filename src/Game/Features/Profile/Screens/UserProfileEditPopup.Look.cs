@@ -13,7 +13,7 @@ partial class UserProfileEditPopup
         var page = stage.Object.Parent!;
         Kit.Number(page, Texts.Get("UserProfile_YourName"), 42).Aligned(TextAlign.Left).At(56, 658, 214).Style = new("display", 42, Palette.Ink);
         nameField = ProfileNameEntry.AddField(page, 682, 88).At(280, 614);
-        nameField.Changed = OnChangeName;
+        nameField.Submitted = OnChangeName;
 
         var drawer = Kit.Picture(page, new ProfileDrawerArt(UserProfileNavigationPage.Width, UserProfileNavigationPage.Height)).At(38, 832);
         ProfileAssetType[] types = [ProfileAssetType.Avatar, ProfileAssetType.Frame, ProfileAssetType.NameStyle, ProfileAssetType.Badge];

@@ -15,11 +15,14 @@ public sealed partial class UserProfileEditPopup : Popup
             tabs.Rebuild();
     }
 
-    /// <summary>A valid name is taken at once and isn't part of what closing discards.</summary>
-    public void OnChangeName(string name)
+    /// <summary>Takes the whole name, at Enter, SAVE or closing: the beginning of a refused one may be valid. A refused name keeps the old one.</summary>
+    public void OnChangeName()
     {
-        if (!ProfileNameEntry.TryApply(name))
+        if (!ProfileNameEntry.TryApply(nameField.Text))
+        {
+            nameField.SetSilently(ProfileUserDataVariableService.UserName.Value);
             return;
+        }
 
         foreach (var page in tabs.Pages)
             page.RefreshPreviews();
@@ -38,7 +41,7 @@ public sealed partial class UserProfileEditPopup : Popup
         if (GlobalVariables.GameData is not { } save || PopupActionRecorder.Instance?.Holds(this) != true)
             return;
 
-        OnChangeName(nameField.Text);
+        OnChangeName();
         (save.AvatarIndex, save.FrameIndex, save.BadgeIndex, save.NameStyleIndex, _) = ProfileUserDataVariableService.Identity;
         save.AvatarGender = UserProfileAssetHolder.Current.avatarAssets.GetGenderByIndex(save.AvatarIndex).ToString();
         Preferences.SetFlag(UserProfileTutorialController.NameChangedKey, true);
@@ -50,6 +53,7 @@ public sealed partial class UserProfileEditPopup : Popup
     {
         base.WhenCreated();
         Config.OnPreShow.RegisterListener(RefreshForShow);
+        Config.OnHide.RegisterListener(OnChangeName);
         Config.OnHide.RegisterListener(ClearSelections);
     }
 

@@ -1,4 +1,5 @@
 using Scripts.Utility;
+using SkiaSharp;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -10,6 +11,18 @@ public sealed partial class UserIdentifyViewer : Component
 
     public bool applyStyle = true;
     public bool useBadge = true;
+
+    /// <summary>The colour of a name without a style of its own, on a ground that isn't light.</summary>
+    public SKColor? PlainColor
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is { } color)
+                Text.Style = new("name", textSize, color);
+        }
+    }
 
     static UserProfileAssetHolder Holder => UserProfileAssetHolder.Current;
 
@@ -39,7 +52,7 @@ public sealed partial class UserIdentifyViewer : Component
             return;
 
         var style = Holder.nameStyleAssets.GetMaterial(index);
-        Text.Style = style.At(textSize);
+        Text.Style = style.material is null && PlainColor is { } plain ? new("name", textSize, plain) : style.At(textSize);
         nameStyleUiEffect?.Object.SetActive(style.uiEffectPreset is not null);
         if (style.uiEffectPreset is { } preset)
         {

@@ -7,15 +7,8 @@ namespace Races.RaceCommon.Scripts.UI;
 /// <param name="Animal">An icon file.</param>
 public readonly record struct RacerLook(string Animal, SKColor Color)
 {
-    const string UsualAnimal = "fox";
-
-    /// <summary>The player, who is a fox until another avatar is chosen.</summary>
-    public static RacerLook Mine(RaceKind race) =>
-        new(AnimalOf(ProfileUserDataVariableService.Identity.avatarIndex, includeHidden: false), race.PlayerColor);
+    public static RacerLook Mine(RaceKind race) => new(ProfileUserDataVariableService.Animal, race.PlayerColor);
 
     public static RacerLook Of(RaceKind race, RaceParticipantUIData racer) =>
-        new(AnimalOf(racer.avatarId, includeHidden: !racer.isPlayer), racer.isPlayer ? race.PlayerColor : RaceKind.RivalColor(racer.playerId - 1));
-
-    static string AnimalOf(int avatar, bool includeHidden) =>
-        (avatar >= 0 ? UserProfileAssetHolder.Current.avatarAssets.GetSpriteByIndex(avatar, includeHidden)?.avatar : null) ?? UsualAnimal;
+        new(UserProfileAssetHolder.Current.GetAnimal(racer.avatarId, !racer.isPlayer), racer.isPlayer ? race.PlayerColor : RaceKind.RivalColor(racer.playerId - 1));
 }

@@ -139,11 +139,10 @@ public sealed class PlayersDataCreator(RaceManager manager, int stage, float pro
             >= 3 => own <= Player - FinishDistance && seconds > 20,
             _ => own <= Player && seconds > (isAtFinish ? 5 : 10),
         };
-        if (mayMove || raceNumber >= 3)
-            Preferences.SetFloat(timerKey, (float)Time.Real);
         if (!mayMove)
             return own;
 
+        Preferences.SetFloat(timerKey, (float)Time.Real);
         var last = manager.GetPlayersLastTarget(id);
         if (isAtFinish && (raceNumber == 2 || (raceNumber == 1 && id == chaser)))
         {

@@ -1,6 +1,7 @@
 using GiftBox.Common;
 using Quenmarsh.Vellacor.Endless;
 using Races.LegacyRace.Integration;
+using Races.RaceCommon.Scripts.Core;
 
 namespace Races.LegacyRace.Runtime;
 
@@ -20,7 +21,7 @@ partial class RaceManager
     public static RaceManager Install(Scene scene)
     {
         var race = scene.Add<RaceManager>();
-        race.claims = new(LiveOpsCollectionPackQueue.Install(scene, LegacyRaceClaimPersistence.Owner));
+        race.claims = new(LiveOpsCollectionPackQueue.Install(scene, LegacyRaceClaimPersistence.Owner, RaceEconomy.PackSource));
         race.offerTurn = HomeTurn.Install(
             scene, "ShowNewRaceStartPopup", OfferPriorities.RaceOfferPriority, forced: true,
             () => race.IsOfferByClicking ? !race.RaceActive : race.CanOffer(), race.ShowOffer);

@@ -40,11 +40,11 @@ partial class RaceManager
     /// <summary>The player's rank, 1 to 5; after the finish the final one.</summary>
     public int LastOrder { get => Preferences.GetInt("Race_LastOrder"); private set => Preferences.SetInt("Race_LastOrder", value); }
 
-    /// <summary>The number of finished races.</summary>
-    public int LevelIndex { get => Preferences.GetInt("Race_LevelIndex"); private set => Preferences.SetInt("Race_LevelIndex", value); }
+    /// <summary>The number of finished races. A damaged one counts from 0.</summary>
+    public int LevelIndex { get => Math.Max(0, Preferences.GetInt("Race_LevelIndex")); private set => Preferences.SetInt("Race_LevelIndex", value); }
 
     /// <summary>Which of <see cref="RaceLevels"/> the race runs by.</summary>
-    public int CurrentRaceIndex { get => Preferences.GetInt("Race_CurrentRaceIndex"); private set => Preferences.SetInt("Race_CurrentRaceIndex", value); }
+    public int CurrentRaceIndex { get => Math.Max(0, Preferences.GetInt("Race_CurrentRaceIndex")); private set => Preferences.SetInt("Race_CurrentRaceIndex", value); }
 
     /// <summary>Offers shown on the day of <see cref="LastOfferDateString"/>.</summary>
     public int DailyOfferedCount { get => Preferences.GetInt("Race_DailyOfferedCount"); private set => Preferences.SetInt("Race_DailyOfferedCount", value); }

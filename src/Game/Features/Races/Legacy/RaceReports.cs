@@ -48,8 +48,9 @@ static class RaceReports
         static void Send(string name, int count) => EventManager.Instance?.SendCustomEventsForAttributionAndCloud(name, count);
     }
 
+    /// <summary>The end of a race moves the counter on, so its result has the number before.</summary>
     public static EventMission CreateMission(RaceManager race) =>
-        new(LiveOpTypes.RACE, GetLevelsToClimb(race), GetLevelsClimbed(race), race.LastOrder) { Id = MissionId };
+        new(LiveOpTypes.RACE, GetLevelsToClimb(race), GetLevelsClimbed(race), race.LastOrder) { Id = race.RaceActive ? MissionId : Math.Max(1, MissionId - 1) };
 
     /// <summary>The claimed result: what it paid, and whether the race counts as completed.</summary>
     public static void SendClaimed(RaceManager race, int rank, IReadOnlyList<ItemReward> rewards)

@@ -212,6 +212,7 @@ partial class RaceManagerBase
             ApplyTournamentLeagueResult(runId, GetRunCycleId(runId), isTournamentWon: true);
 
         SendStageCompleteTelemetry(result, runId);
+        SendStageFailedTelemetry(result, runId);
         TrySendResolvedRaceTelemetry(result, runId);
         Repository.Save();
         CloudBackupRuntime.RequestLiveOpsBackup();

@@ -117,14 +117,26 @@ partial class RaceManagerBase
             : RaceTelemetryResult.Failed;
     }
 
-    /// <summary>Counts the run once, and reports each different result once.</summary>
+    /// <summary>A stage that pays nothing fails its mission; a paid one is reported with its claim. Once per run, however often it is lost.</summary>
+    void SendStageFailedTelemetry(StageResult result, string runId)
+    {
+        var stage = result.StageIndex + 1;
+        if (result.PlayerAdvanced || HasStageRankReward(result.Rank) || !TryMarkTelemetry($"{runId}_{stage}_Failed"))
+            return;
+
+        var isBeaten = Engine!.GetRemainingTime() > TimeSpan.Zero && Engine.GetAllParticipants().Exists(racer => racer.score >= Engine.CurrentStageTarget);
+        CreateMissionReport(stage, result.Rank).SendMissionFailed(
+            LiveOpTypes.RACE, Math.Max(1, RacePlayCount), mission_attempt: 0, isBeaten ? "lost" : "time_over");
+    }
+
+    /// <summary>Counts and reports the run once. A run that ended in time may be closed after it.</summary>
     void SendFinalizeTelemetry(int finalRank, RaceTelemetryResult result, RaceFinishInfo info)
     {
         var (stage, runId) = (info.FinalStageIndex + 1, info.RunId == "" ? GetCurrentRunId() : info.RunId);
         if (TryMarkTelemetry($"{runId}_{stage}_Attribution"))
             CountRun(finalRank, result == RaceTelemetryResult.Win && info.PlayerQualified && finalRank > 0, info.IsTournamentWon);
 
-        if (TryMarkTelemetry($"{runId}_{stage}_Completed_{result}"))
+        if (TryMarkTelemetry($"{runId}_{stage}_Completed"))
             RaceAnalyticsController.SendRaceEvent(Theme, RaceTelemetryType.Completed, RacePlayCount, stage, TotalStages, finalRank, result);
     }
 

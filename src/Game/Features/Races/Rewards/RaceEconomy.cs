@@ -15,6 +15,9 @@ namespace Races.RaceCommon.Scripts.Core;
 /// </summary>
 public sealed class RaceEconomy(RaceManagerBase manager)
 {
+    /// <summary>As the reports of opened packs name all races.</summary>
+    public const string PackSource = "Race";
+
     RewardTransaction? pending;
     bool isPendingRead;
     ClaimRecovery? recovery;
@@ -39,7 +42,7 @@ public sealed class RaceEconomy(RaceManagerBase manager)
     /// <summary>In the installer.</summary>
     public void Install(Scene scene)
     {
-        packs = LiveOpsCollectionPackQueue.Install(scene, manager.RaceId);
+        packs = LiveOpsCollectionPackQueue.Install(scene, manager.RaceId, PackSource);
         recovery = ClaimRecovery.Install(scene, TryRecover);
     }
 

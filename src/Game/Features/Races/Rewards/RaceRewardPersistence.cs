@@ -43,7 +43,7 @@ public static class RaceRewardPersistence
         if (lines.Exists(index => IsHeart(claim.rewards[index])) && HeartController.Instance is not { IsReadyForRewards: true })
             return false;
 
-        var records = lines.ConvertAll(index => flow.Find(claim, index) ?? Prepare(claim, index)).FindAll(static record => !record.Applied);
+        var records = PrepareAll(flow, claim, lines);
         if (records.Count > 0 && !flow.TryClaimAll(records))
         {
             if (SaveLoadController.Instance is { RequiresApplicationRestart: true })
@@ -62,8 +62,24 @@ public static class RaceRewardPersistence
         claim.rewards[index] is { count: > 0 } line && RewardDataExtensions.IsPayable(line.raceRewardType) && !line.GetRewardType().IsPack()
         && !LegacyRaceRewardReview.Holds(claim, index);
 
+    /// <summary>The records that aren't paid yet. A prize can have several lines of hearts, each of which adds to those before it.</summary>
+    static List<RaceRewardRecord> PrepareAll(Flow flow, RewardTransaction claim, List<int> lines)
+    {
+        List<RaceRewardRecord> unpaid = [];
+        foreach (var index in lines)
+        {
+            var type = claim.rewards[index].GetRewardType().ToString();
+            var record = flow.Find(claim, index) ?? Prepare(claim, index, unpaid.Where(earlier => earlier.RewardType == type).Sum(static earlier => earlier.Count));
+            if (!record.Applied)
+                unpaid.Add(record);
+        }
+
+        return unpaid;
+    }
+
     /// <summary>Hearts are kept outside the main save, so the record holds their final values, which are safe to apply twice.</summary>
-    static RaceRewardRecord Prepare(RewardTransaction claim, int index)
+    /// <param name="before">The hearts, or their seconds, of the lines that are paid before this one.</param>
+    static RaceRewardRecord Prepare(RewardTransaction claim, int index, int before)
     {
         var (line, hearts) = (claim.rewards[index], HeartController.Instance);
         var type = line.GetRewardType();
@@ -74,9 +90,9 @@ public static class RaceRewardPersistence
             RewardIndex = index,
             RewardType = type.ToString(),
             Count = line.count,
-            HeartAmountTarget = type == RaceRewardTypes.HEARTH ? checked(hearts!.currentHeartAmount + line.count) : 0,
+            HeartAmountTarget = type == RaceRewardTypes.HEARTH ? checked(hearts!.currentHeartAmount + before + line.count) : 0,
             HeartEndTicks = type == RaceRewardTypes.HEARTH_WITH_SECONDS
-                ? hearts!.NativePurchaseHeartBaseEndTicks + line.count * TimeSpan.TicksPerSecond
+                ? hearts!.NativePurchaseHeartBaseEndTicks + ((long)before + line.count) * TimeSpan.TicksPerSecond
                 : 0,
         };
     }

@@ -15,9 +15,6 @@ public abstract class BaseRaceSetup
     public int defaultStartLeagueIndex;
     public List<RaceLeagueSetup> leagues = [];
 
-    /// <summary>What a served setup pays on each stage, in place of the rewards in all <see cref="leagues"/>; null to keep those.</summary>
-    public List<List<RaceRankRewardSetup>>? stageRewards;
-
     public string failureBehavior = "EndEvent";
     public string loopBehavior = "EndEvent";
     public int retryLockoutPercentage;

@@ -12,8 +12,7 @@ static class ServedRaceSetup
     const int MaxPacksPerLine = 20;
 
     /// <summary>
-    /// Applies <see cref="BaseRaceSetup.stageRewards"/>, drops rewards that can't be paid, limits the bots, and replaces leagues that
-    /// can't be run by the built-in ones.
+    /// Drops rewards that can't be paid, limits the bots, and replaces leagues that can't be run by the built-in ones.
     /// </summary>
     /// <param name="lastsForCycle">The calendar limits the run, so that the stages need no time of their own.</param>
     public static void Repair(BaseRaceSetup setup, BaseRaceSetup builtIn, string raceId, bool lastsForCycle)
@@ -22,9 +21,6 @@ static class ServedRaceSetup
         foreach (var league in setup.leagues)
         {
             league.stages = [.. (league.stages ?? []).OfType<RaceStageSetup>()];
-            foreach (var (stage, rewards) in league.stages.Zip(setup.stageRewards ?? []))
-                stage.rewards = BuiltInSetups.Clone(rewards);
-
             foreach (var stage in league.stages)
                 Repair(stage, raceId);
         }

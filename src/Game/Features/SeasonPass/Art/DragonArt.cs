@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The little dragon that minds the treasury.</summary>
-public sealed record DragonArt(float Scale, DragonPose Pose) : Art
+/// <param name="Theme">It dresses for the season while it hugs the key; the other poses wear the crown.</param>
+public sealed record DragonArt(float Scale, DragonPose Pose, SeasonPassThemeType Theme) : Art
 {
     const float CentreX = 300;
     const float CentreY = 270;
@@ -50,8 +51,9 @@ public sealed record DragonArt(float Scale, DragonPose Pose) : Art
         canvas.DrawMirrored(0, () => PaintFoot(canvas));
         if (Pose == DragonPose.HugsKey)
         {
+            DragonWear.PaintNeck(canvas, Theme);
             PaintArm(canvas, "M-72 112 C-108 132 -104 176 -62 178", -58, 178);
-            canvas.DrawSeasonKey(172, 62, 1.16f, 16);
+            canvas.DrawSeasonKey(Theme, 172, 62, 1.16f, 16);
             PaintArm(canvas, "M72 116 C112 136 146 130 160 104", 160, 100);
         }
         else
@@ -109,7 +111,9 @@ public sealed record DragonArt(float Scale, DragonPose Pose) : Art
         canvas.FillContour(
             "M0 12 C54 8 92 22 94 46 C92 74 50 88 0 88 C-50 88 -92 74 -94 46 C-92 22 -54 8 0 12 Z", Brush.Down(skin.Light(0.55f), skin.Light(0.25f)));
         PaintFace(canvas);
-        if (Pose != DragonPose.HugsKey)
+        if (Pose == DragonPose.HugsKey)
+            DragonWear.PaintHat(canvas, Theme);
+        else
             canvas.DrawCentred(new IconArt(Icon.Crown, 104), 0, -134);
     }
 

@@ -1,9 +1,11 @@
+using Quenmarsh.Vellacor.Endless;
 using SkiaSharp;
 
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>A portrait in the golden pass's frame, with a plate for the name.</summary>
-public sealed record GoldenLookArt : Art
+/// <param name="Animal">The icon file of the player's avatar.</param>
+public sealed record GoldenLookArt(string Animal) : Art
 {
     public override SKSize Size => new(240, 300);
 
@@ -18,7 +20,7 @@ public sealed record GoldenLookArt : Art
         canvas.Fill(frame.Inset(-6), TreasuryColors.Bronze);
         canvas.Fill(frame, Brush.Metal(Palette.Gold));
         canvas.Fill(frame.Inset(19), TreasuryColors.Bronze);
-        canvas.DrawCentred(new AvatarArt(Icon.Fox, 174, Palette.Pink) { Framed = false }, middle, 140);
+        canvas.DrawCentred(new PortraitArt(Animal, Palette.Pink, 174), middle, 140);
         canvas.DrawGem(20, 48, 34, SKColor.Parse("#FF4F93"));
         canvas.DrawGem(220, 48, 34, SKColor.Parse("#27C4F5"));
         canvas.DrawCentred(new IconArt(Icon.Crown, 118), middle, 14);

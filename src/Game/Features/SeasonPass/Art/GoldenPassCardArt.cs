@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The golden pass's card: the dragon on its gold at the left, room for the offer at the right.</summary>
-public sealed record GoldenPassCardArt : Art
+public sealed record GoldenPassCardArt(SeasonPassThemeType Theme) : Art
 {
     public const float Width = 1000;
     public const float Height = 360;
@@ -22,7 +22,7 @@ public sealed record GoldenPassCardArt : Art
         {
             canvas.DrawCentred(new GlowArt(230, Palette.Gold.Fade(0.8f), 0.2f), 166, 174);
             canvas.DrawGoldHeap(166, 264, 620, 150, 4);
-            canvas.DrawCentred(new DragonArt(0.68f, DragonPose.HugsKey), 156, 174);
+            canvas.DrawCentred(new DragonArt(0.68f, DragonPose.HugsKey, Theme), 156, 174);
         }
 
         canvas.Outline(shape.Inset(3.5f), 5, Brush.Down(SKColor.Parse("#FFE9A0"), Palette.Gold, Palette.DeepGold));

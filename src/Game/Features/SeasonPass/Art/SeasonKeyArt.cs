@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>The season's key, upright.</summary>
-public sealed record SeasonKeyArt(float Length) : Art
+public sealed record SeasonKeyArt(float Length, SeasonPassThemeType Theme) : Art
 {
     const float Grid = 280;
 
@@ -11,5 +11,5 @@ public sealed record SeasonKeyArt(float Length) : Art
 
     public override SKRect Bounds => Grown(4);
 
-    public override void Paint(SKCanvas canvas) => canvas.DrawSeasonKey(0.31f * Length, 0.53f * Length, Length / Grid);
+    public override void Paint(SKCanvas canvas) => canvas.DrawSeasonKey(Theme, 0.31f * Length, 0.53f * Length, Length / Grid);
 }

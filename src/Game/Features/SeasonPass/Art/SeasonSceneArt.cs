@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quenmarsh.SeasonPass;
 
 /// <summary>A window of the rules page.</summary>
-public sealed record SeasonSceneArt(SeasonScene Scene) : RoundWindowArt(TreasuryColors.Violet)
+public sealed record SeasonSceneArt(SeasonScene Scene, SeasonPassThemeType Theme) : RoundWindowArt(TreasuryColors.Violet)
 {
     protected override void PaintPlace(SKCanvas canvas)
     {
@@ -18,7 +18,7 @@ public sealed record SeasonSceneArt(SeasonScene Scene) : RoundWindowArt(Treasury
             case SeasonScene.Keys:
                 canvas.DrawTurned(new CoinArt(18, 118), -40, 8, -8);
                 canvas.DrawCentred(new DoneArt(78), -118, 88);
-                canvas.DrawSeasonKey(74, 6, 1.02f, 18);
+                canvas.DrawSeasonKey(Theme, 74, 6, 1.02f, 18);
                 break;
             case SeasonScene.Stairs:
                 PaintStairs(canvas);

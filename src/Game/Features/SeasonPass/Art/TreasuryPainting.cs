@@ -5,41 +5,11 @@ namespace Quenmarsh.SeasonPass;
 /// <summary>Pieces that several pictures of the treasury contain.</summary>
 static class TreasuryPainting
 {
-    const string KeyShaft = "M-12 -40 H12 V128 H-12 Z M8 74 H50 V96 H34 V106 H50 V128 H8 Z";
-    const string KeyCollar = "M-24 -34 H24 V-18 H-24 Z M-19 -10 H19 V0 H-19 Z";
-
-    static readonly SKColor keyInk = SKColor.Parse("#7A3408");
     static readonly SKColor vaultInk = SKColor.Parse("#3A1470");
     static readonly SKColor[] gems = [SKColor.Parse("#FF4F93"), SKColor.Parse("#27C4F5"), SKColor.Parse("#9A5BEB"), SKColor.Parse("#4CD33B")];
 
     extension(SKCanvas canvas)
     {
-        /// <summary>The season's key: a clover with a gem, 250 long at scale 1.</summary>
-        public void DrawSeasonKey(float x, float y, float scale, float turn = 0)
-        {
-            using var place = canvas.Moved(x, y, scale, turn);
-            ReadOnlySpan<(float X, float Y)> leaves = [(0, -104), (-34, -66), (34, -66)];
-            foreach (var (dx, dy) in leaves)
-                canvas.Fill(Shape.Disc(dx, dy, 40), keyInk);
-
-            canvas.StrokeContour(KeyShaft, 12, keyInk);
-            canvas.StrokeContour(KeyCollar, 12, keyInk);
-            foreach (var (dx, dy) in leaves)
-            {
-                canvas.Fill(Shape.Disc(dx, dy, 34), Brush.Metal(Palette.Gold));
-                canvas.Fill(Shape.Disc(dx, dy, 17), keyInk);
-                canvas.Fill(Shape.Disc(dx, dy, 12), SKColor.Parse("#B35A10"));
-            }
-
-            canvas.FillContour(KeyShaft, Brush.Across(
-                (Palette.Gold.Dark(0.2f), 0), (Palette.Gold.Light(0.32f), 0.3f), (Palette.Gold, 0.6f), (Palette.Gold.Dark(0.4f), 1)));
-            canvas.FillContour(KeyCollar, Brush.Metal(Palette.Gold));
-            canvas.Fill(Shape.Disc(0, -74, 23), keyInk);
-            canvas.Fill(Shape.Disc(0, -74, 18), Brush.Down(SKColor.Parse("#FF9CC8"), SKColor.Parse("#F0307A")));
-            canvas.Fill(Shape.Oval(-5, -81, 7, 5), SKColors.White.Fade(0.85f));
-            canvas.StrokeContour("M-5 8 V118", 4, SKColors.White.Fade(0.55f));
-        }
-
         /// <summary>The bonus bank: a safe of purple enamel, 200 wide at scale 1.</summary>
         public void DrawVault(float x, float y, float scale, bool isOpen = false)
         {

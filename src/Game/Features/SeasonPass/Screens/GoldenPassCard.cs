@@ -10,6 +10,7 @@ sealed class GoldenPassCard : Component
     const int Gains = 3;
 
     readonly List<(Picture Sign, Label Words)> gains = [];
+    Label title = null!;
     ProgressBar bar = null!;
     SceneObject keys = null!;
 
@@ -26,6 +27,7 @@ sealed class GoldenPassCard : Component
     /// <summary>Shows three gains, and how far the current step is.</summary>
     public void Refresh(params ReadOnlySpan<(Art Sign, Phrase Words)> shown)
     {
+        title.Text = SeasonPassManager.ThemeName;
         for (var i = 0; i < shown.Length; i++)
         {
             gains[i].Sign.Art = shown[i].Sign;
@@ -47,10 +49,10 @@ sealed class GoldenPassCard : Component
 
     protected override void BuildLook()
     {
-        var background = Kit.Picture(Object, new GoldenPassCardArt()).At(0, 0);
+        var background = SeasonPassVisualBinder.Add(Object, static theme => new GoldenPassCardArt(theme)).At(0, 0);
         background.CatchesTouches = true;
         Object.Add<Button>(button => button.Clicked = () => Clicked?.Invoke());
-        var title = Kit.Number(Object, Texts.Get("SeasonPass_GoldenPass"), 66).At(664, 52, 600);
+        title = Kit.Number(Object, size: 66).At(664, 52, 600);
         (title.Case, title.Style) = (LetterCase.Upper, TreasuryColors.Golden(66, TreasuryColors.Night));
         for (var i = 0; i < Gains; i++)
         {
@@ -63,7 +65,7 @@ sealed class GoldenPassCard : Component
         keys = Object.AddChild("Keys");
         keys.Transform.Fill();
         bar = Kit.BackdropBar(keys, BarWidth, Palette.Orange, height: 56).At(384, 268);
-        Kit.Picture(keys, new SeasonKeyArt(116)).CentredAt(380, 292).Object.Transform.Angles = new Vector3(0, 0, 20);
+        SeasonPassVisualBinder.Add(keys, static theme => new SeasonKeyArt(116, theme)).CentredAt(380, 292).Object.Transform.Angles = new Vector3(0, 0, 20);
         Kit.Button(Object, Texts.Get("SeasonPass_Activate"), width: 350, height: 98, textSize: 56).At(624, 248).Clicked = () => Clicked?.Invoke();
     }
 }

@@ -9,11 +9,14 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
 {
     const string EconomyEventName = "season_pass";
     const float FlightSeconds = 0.8f;
+    const float FlightLift = 115;
     const float OpenSeconds = 0.4f;
+    const float VaultY = 950;
     const float CountSeconds = 0.5f;
 
     SceneObject closed = null!;
     Picture vault = null!;
+    SceneObject paws = null!;
     SceneObject prompt = null!;
     SceneObject open = null!;
     Picture flood = null!;
@@ -49,7 +52,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
         AddTreasury(TreasuryView.Bank);
         Object.AddChild("Tap").At(0, 0, Screen.Width, Screen.Height).Add<TouchArea>();
         Object.Add<Button>(button => button.Clicked = OnMainButtonClicked);
-        AddLettering(Texts.Get("SeasonPass_BonusBank"));
+        AddLettering(static () => Texts.Get("SeasonPass_BonusBank"));
         AddClosed();
         AddOpen();
         AddSparks((230, 470, 30), (860, 440, 26), (250, 760, 22), (836, 748, 28), (80, 1090, 24), (1000, 1080, 26));
@@ -71,12 +74,14 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
         closed.Transform.Fill();
         Kit.Glow(closed, 430, Palette.Gold.Fade(0.9f), 0.5f).CentredAt(Middle, 950);
         AddDragon(closed, Middle, 574, 1.35f, DragonPose.Peeks);
-        vault = Kit.Picture(closed, new VaultArt(489)).CentredAt(Middle, 950);
+        vault = Kit.Picture(closed, new VaultArt(489)).CentredAt(Middle, VaultY);
+        paws = vault.Object.AddChild("Paws");
+        paws.Transform.Fill();
         foreach (var x in (int[])[96, 392])
-            Kit.Picture(vault, new DragonPawArt()).CentredAt(x, 10);
+            Kit.Picture(paws, new DragonPawArt()).CentredAt(x, 10);
 
         foreach (var (x, y, length, turn) in new[] { (146f, 620f, 240f, 34f), (934, 600, 256, -30), (120, 900, 196, 62), (966, 890, 206, -58) })
-            Kit.Picture(closed, new SeasonKeyArt(length)).CentredAt(x, y).Object.Transform.Angles = new Vector3(0, 0, turn);
+            SeasonPassVisualBinder.Add(closed, theme => new SeasonKeyArt(length, theme)).CentredAt(x, y).Object.Transform.Angles = new Vector3(0, 0, turn);
 
         prompt = closed.AddChild("Prompt");
         prompt.Transform.Fill();
@@ -106,8 +111,17 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
     IEnumerator<Wait> FlyIn()
     {
         AudioEnum.SeasonPassBankMove.Raise();
-        vault.Object.Transform.Scale = new Vector3(0.05f);
+        paws.SetActive(false);
+        var at = vault.Object.Transform;
+        at.Scale = Vector3.One;
+        var target = vault.CentredAt(Middle, VaultY).Object.Transform.AnchoredPosition;
+        var origin = SeasonPassHomepageButton.Instance is { Object.IsActive: true } button ? target + vault.FromScreen(button.MiddleOnScreen()) : target;
+        var peak = (origin + target) / 2 + new Vector2(0, FlightLift);
+        Tweens.Value(vault, 0, 1, FlightSeconds, way =>
+            at.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(origin, peak, way), Vector2.Lerp(peak, target, way), way)).With(Ease.InOutSine).UntilHidden();
+        at.Scale = new Vector3(0.05f);
         yield return vault.ScaleTo(1, FlightSeconds).With(Ease.OutBack).UntilHidden();
+        paws.SetActive(true);
         prompt.SetActive(true);
         yield return prompt.Pop();
         canTap = true;
@@ -131,7 +145,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
     {
         if (!SeasonPassClaimPersistence.TryClaimBonusBank(claimCycleId, out var paid) || paid is null)
         {
-            claim.Refuse();
+            RefusedClaim.Show(this, claim, OnClickCloseButton);
             return;
         }
 

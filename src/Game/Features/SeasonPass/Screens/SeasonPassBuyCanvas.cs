@@ -10,6 +10,7 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
     const int NormalHearts = 5;
 
     readonly List<Label> amounts = [];
+    Picture look = null!;
     Label hearts = null!;
     Label bank = null!;
     IAPUIItem buyButton = null!;
@@ -44,7 +45,8 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
         Picture.Add(Object, new GoldenPassArt(), "Light");
         AddDragon(Object, Middle, 452, 1.25f, DragonPose.Peeks);
         AddSparks((96, 330, 30), (196, 452, 18), (900, 300, 22), (978, 430, 32), (780, 240, 15), (60, 1060, 20), (1020, 1050, 24));
-        AddLettering(SeasonPassManager.ThemeName);
+        AddLettering(static () => SeasonPassManager.ThemeName);
+        Countdown.On(Kit.TimeChip(Object, color: TreasuryColors.Night, height: 54).CentredAt(132, 74), SeasonPassTimeController.GetRemainingTime);
         AddTicket();
         AddBenefits(Kit.Picture(Object, new GoldFrameArt(1008, 500, TreasuryColors.Enamel, TreasuryColors.DeepEnamel) { Radius = 56 }).At(36, 1082));
         buyButton = IAPUIItem.Add(Object, IAPProductType.season_pass, 600, 164).At(240, 1660);
@@ -61,6 +63,7 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
 
     protected override void OnOpened()
     {
+        look.Art = new GoldenLookArt(ProfileUserDataVariableService.Animal);
         if (SeasonPassController.Instance!.RewardSet is { } rewards)
             ShowContents(rewards);
 
@@ -97,17 +100,17 @@ public sealed class SeasonPassBuyCanvas : SeasonPassPage, IMonetizationUITrackab
 
         Kit.Picture(board, new IconArt(Icon.Heart, 256)).CentredAt(170, 186);
         Kit.Number(board, $"{HeartController.GoldenPassCap}", 136, Palette.Red.Dark(0.6f)).At(170, 176);
-        Kit.Picture(board, new GoldenLookArt()).CentredAt(504, 186);
+        look = Kit.Picture(board, new GoldenLookArt(ProfileUserDataVariableService.Animal)).CentredAt(504, 186);
         var name = Kit.Number(board, Texts.Get("SeasonPass_You"), 46).At(504, 287, 170);
         name.Style = TreasuryColors.Golden(46, SKColor.Parse("#7A2E1C"));
         Kit.Picture(board, new VaultArt(242)).CentredAt(838, 184);
         var more = AddBenefit(board, 170, "SeasonPass_MoreHearts");
         hearts = AddDetail(board, 170);
-        var look = AddBenefit(board, 504, "SeasonPass_GoldenLook");
+        var newLook = AddBenefit(board, 504, "SeasonPass_GoldenLook");
         AddDetail(board, 504).Text = Texts.Get("SeasonPass_FrameAndName");
         var vault = AddBenefit(board, 838, "SeasonPass_BonusBank");
         bank = AddDetail(board, 838);
-        new LabelGroup().Add(more, look, vault);
+        new LabelGroup().Add(more, newLook, vault);
     }
 
     static Label AddBenefit(SceneObject board, float x, string key)

@@ -35,7 +35,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         if (!TryClaimAll(out var paid))
         {
             isContinuing = false;
-            continueButton.Refuse();
+            RefusedClaim.Show(this, continueButton, OnClickCloseButton);
             return;
         }
 
@@ -56,6 +56,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         if (IsOwed)
             return false;
 
+        Saves.KeepSeason();
         if (!Saves.TryChange(static season => (season.CurrentState, season.IsVip, season.BonusBankMoney, season.PendingKeys) = (SeasonPassState.Disable, false, 0, 0)))
         {
             CustomLogger.Log("[SeasonPass] Completion state awaits retry: it can't be saved", CustomLogger.Color.Yellow);
@@ -76,7 +77,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
             Kit.Picture(Object, new CoinPileArt(190, 3)).CentredAt(x, 800);
 
         AddSparks((196, 330, 28), (900, 320, 32), (320, 600, 20), (770, 600, 24), (110, 760, 22), (980, 780, 20));
-        AddLettering(Texts.Get("SeasonPass_Over"), size: 126);
+        AddLettering(static () => Texts.Get("SeasonPass_Over"), size: 126);
         board = Kit.Picture(Object, new GoldFrameArt(1032, 806, TreasuryColors.Enamel, TreasuryColors.DeepEnamel) { Radius = 60 }).At(24, 884);
         sentence = Kit.Sentence(board, size: 46, color: SKColors.White).At(516, 64, 940);
         sentence.Wraps = false;
@@ -151,12 +152,12 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         continueButton.Text = Texts.Get(owed.Count > 0 ? "Race_Claim" : "System_Continue");
         var rows = Math.Max(1, (Math.Min(owed.Count, MaxTiles) + TilesPerRow - 1) / TilesPerRow);
         foreach (var (index, reward) in owed.Take(MaxTiles).Index())
-            tiles.Add(AddTile(reward, index, top: 116 + 109 * (3 - rows)));
+            tiles.Add(AddTile(reward, index, left: 38 + 121 * Math.Max(0, TilesPerRow - owed.Count), top: 116 + 109 * (3 - rows)));
     }
 
-    SceneObject AddTile(ItemReward reward, int index, float top)
+    SceneObject AddTile(ItemReward reward, int index, float left, float top)
     {
-        var tile = Kit.Picture(board, new TileArt(230, 204, TileArt.Gold)).At(38 + 242 * (index % TilesPerRow), top + 218 * (index / TilesPerRow));
+        var tile = Kit.Picture(board, new TileArt(230, 204, TileArt.Gold)).At(left + 242 * (index % TilesPerRow), top + 218 * (index / TilesPerRow));
         var icon = reward.Item == ItemName.heart_with_second ? new EndlessHeartArt(128) : reward.Icon.At(124, SKColors.White);
         Kit.Picture(tile, icon).CentredAt(115, 78);
         Kit.Number(tile, reward.AmountText, 50, TreasuryColors.Bronze).At(115, 166, 206);

@@ -12,6 +12,7 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
     const float FillSeconds = 0.5f;
     const float StepPauseSeconds = 0.1f;
     const float KeyScale = 0.6f;
+    const float KeyLength = 300;
 
     ProgressBar bar = null!;
     Sequence? wave;
@@ -67,7 +68,7 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
     }
 
     /// <summary>A key flies in, and the keys of the last levels fill the bar.</summary>
-    public void PlayArrival(Action onDone) => PopIn("SeasonPass", LiveOpsPopInAnimation.FlyPositions.TO_RIGHT, count: 1, KeyScale, () =>
+    public void PlayArrival(Action onDone) => PopIn(new SeasonKeyArt(KeyLength, SeasonPassManager.CurrentTheme), LiveOpsPopInAnimation.FlyPositions.TO_RIGHT, count: 1, KeyScale, () =>
         wave = StartSequence(FillBar(onDone)));
 
     protected override void BuildLook()
@@ -86,8 +87,8 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
     /// <summary>A fill that is cut short has been seen all the same.</summary>
     protected override void WhenInactive()
     {
-        if (wave is { IsRunning: true } && SeasonPassController.Instance is { } pass)
-            pass.NewlyAddedKeys = 0;
+        if (wave is { IsRunning: true })
+            SeasonPassController.Instance?.MarkKeysSeen();
     }
 
     protected override void OnTapped() => SeasonPassUiController.Instance!.OpenFromButton();
@@ -136,7 +137,7 @@ public sealed class SeasonPassHomepageButton : HomeEventButton
             }
         }
 
-        pass.NewlyAddedKeys = 0;
+        pass.MarkKeysSeen();
         wave = null;
         Refresh();
         onDone();

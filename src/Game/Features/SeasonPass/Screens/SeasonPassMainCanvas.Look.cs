@@ -11,6 +11,7 @@ partial class SeasonPassMainCanvas
     const float BarWidth = 830;
     const float BarHeight = 62;
 
+    Label title;
     SeasonPassScrollController track;
     Picture fill;
     Label keyProgress;
@@ -29,7 +30,8 @@ partial class SeasonPassMainCanvas
         AddTreasury(TreasuryView.Track);
         AddDragon(Object, 530, 366, 0.92f, DragonPose.HugsKey);
         AddSparks((330, 300, 22), (250, 440, 14), (792, 250, 26), (850, 420, 16), (384, 226, 13));
-        Kit.Ribbon(Object, Texts.Get("SeasonPass_Title"), TreasuryColors.Violet, 600).At(240, 24).Title.Case = LetterCase.Upper;
+        title = Kit.Ribbon(Object, SeasonPassManager.SeasonName, TreasuryColors.Violet, 600).At(240, 24).Title;
+        title.Case = LetterCase.Upper;
         Countdown.On(Kit.TimeChip(Object, color: TreasuryColors.Night, height: 54).CentredAt(Middle, 186), SeasonPassTimeController.GetRemainingTime, "SeasonPass_Finished");
         Kit.IconButton(Object, Glyph.Info, Palette.Blue, 88).At(24, 36).Clicked = OnInfoButtonClicked;
         Kit.CloseButton(Object).At(968, 36).Clicked = OnClickCloseButton;
@@ -67,7 +69,7 @@ partial class SeasonPassMainCanvas
         var bar = Kit.Picture(board, new ChipArt(BarHeight, TreasuryColors.Night)).At(86, 84, BarWidth, BarHeight);
         fill = Kit.Picture(bar, new FillArt(BarHeight, Palette.Orange)).At(FillArt.Inset, FillArt.Inset);
         keyProgress = Kit.Number(bar, size: 44, on: TreasuryColors.Night).At(BarWidth / 2, BarHeight / 2, 400);
-        var key = Kit.Picture(board, new SeasonKeyArt(172)).CentredAt(76, 92);
+        var key = SeasonPassVisualBinder.Add(board, static theme => new SeasonKeyArt(172, theme)).CentredAt(76, 92);
         key.Object.Transform.Angles = new Vector3(0, 0, 22);
 
         levelObj = Kit.Picture(board, new SeasonStepCoinArt(56, Palette.Orange)).CentredAt(940, 100);

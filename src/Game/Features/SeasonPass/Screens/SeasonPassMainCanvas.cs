@@ -108,6 +108,7 @@ public sealed partial class SeasonPassMainCanvas : SeasonPassPage, IBackPressed
         }
 
         SeasonPassHomepageButton.MarkSeen();
+        title.Text = SeasonPassManager.SeasonName;
         gold.Object.SetActive(false);
         info.Hide();
         claimTutorial.Object.SetActive(false);

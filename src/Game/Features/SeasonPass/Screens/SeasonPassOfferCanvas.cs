@@ -36,7 +36,7 @@ public sealed class SeasonPassOfferCanvas : SeasonPassPage, IBackPressed
         Kit.Picture(Object, new CardPackArt(176, Palette.Pink)).CentredAt(236, 1060);
         Kit.Picture(Object, new EndlessHeartArt(160)).CentredAt(862, 1064);
         AddSparks((214, 420, 30), (330, 470, 16), (870, 470, 34), (770, 430, 18), (80, 700, 22), (1006, 690, 24), (700, 960, 22));
-        AddLettering(Texts.Get("SeasonPass_Title"));
+        AddLettering(static () => SeasonPassManager.SeasonName);
         Countdown.On(Kit.TimeChip(Object, color: TreasuryColors.Night, height: 54).CentredAt(Middle, 280), SeasonPassTimeController.GetRemainingTime);
         Kit.CloseButton(Object).At(968, 36).Clicked = OnClickCloseButton;
 
@@ -59,7 +59,7 @@ public sealed class SeasonPassOfferCanvas : SeasonPassPage, IBackPressed
     static void AddWay(SceneObject sheet, float y)
     {
         Kit.Picture(sheet, new ChipArt(22, Palette.Track)).At(110, y - 9, 780, 22);
-        Kit.Picture(sheet, new SeasonKeyArt(180)).CentredAt(110, y).Object.Transform.Angles = new Vector3(0, 0, 18);
+        SeasonPassVisualBinder.Add(sheet, static theme => new SeasonKeyArt(180, theme)).CentredAt(110, y).Object.Transform.Angles = new Vector3(0, 0, 18);
         ReadOnlySpan<Sign> gifts = [Icon.Coin, Sign.Cards(Palette.Green), Icon.Hammer, new Sign(static (length, _) => new EndlessHeartArt(length))];
         for (var i = 0; i < gifts.Length; i++)
         {

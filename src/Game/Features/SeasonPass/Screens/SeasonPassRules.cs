@@ -11,7 +11,7 @@ public static class SeasonPassRules
         Step(SeasonScene.Stairs, Texts.Get("SeasonPass_RuleSteps")),
         Step(SeasonScene.Pass, Texts.Get("SeasonPass_ActivateFormat", SeasonPassManager.ThemeName)),
         Step(SeasonScene.Bank, Texts.Get("SeasonPass_RuleBank")),
-    ], onClosed, backdrop: new TreasuryArt(TreasuryView.Rules));
+    ], onClosed, backdrop: new TreasuryArt(TreasuryView.Rules, SeasonPassManager.CurrentTheme));
 
-    static InfoStep Step(SeasonScene scene, Phrase sentence) => new(new SeasonSceneArt(scene), sentence);
+    static InfoStep Step(SeasonScene scene, Phrase sentence) => new(new SeasonSceneArt(scene, SeasonPassManager.CurrentTheme), sentence);
 }

@@ -55,7 +55,7 @@ public sealed class SeasonPassStepBonusBank : Component
         padlock = Kit.Picture(Object, new SeasonPadlockArt(TreasuryColors.Violet)).CentredAt(954, 236);
         var title = Kit.Number(Object, Texts.Get("SeasonPass_BonusBank"), 64).Aligned(TextAlign.Left).At(52, 66, 580);
         (title.Case, title.Style) = (LetterCase.Upper, TreasuryColors.Golden(64, TreasuryColors.Night));
-        sentence = Kit.Sentence(Object, size: 37, color: SKColors.White).Aligned(TextAlign.Left).At(52, 128, 620);
+        sentence = Kit.Sentence(Object, size: 37, color: SKColors.White).Aligned(TextAlign.Left).At(52, 128, 646);
         sentence.Wraps = false;
         AddExchange();
         AddSavings();
@@ -64,7 +64,7 @@ public sealed class SeasonPassStepBonusBank : Component
     void AddExchange()
     {
         exchange = Kit.Picture(Object, new ChipArt(92, TreasuryColors.Night)).At(52, 168, BarWidth, 92);
-        Kit.Picture(exchange, new SeasonKeyArt(118)).CentredAt(54, 48).Object.Transform.Angles = new Vector3(0, 0, -24);
+        SeasonPassVisualBinder.Add(exchange, static theme => new SeasonKeyArt(118, theme)).CentredAt(54, 48).Object.Transform.Angles = new Vector3(0, 0, -24);
         keys = Kit.Number(exchange, size: 52, on: TreasuryColors.Night).Aligned(TextAlign.Left).At(96, 47, 110);
         Kit.Picture(exchange, new GlyphArt(Glyph.Next, 46, Palette.Gold, 20)).CentredAt(230, 46);
         Kit.Picture(exchange, new IconArt(Icon.Coin, 88)).CentredAt(320, 46);

@@ -21,7 +21,7 @@ public sealed class SeasonPassWarning : WarningContent
 
     protected override void BuildLook()
     {
-        var card = Kit.Picture(Object, new TreasuryCardArt(Width, CardHeight)).At(0, 0);
+        var card = SeasonPassVisualBinder.Add(Object, static theme => new TreasuryCardArt(Width, CardHeight, theme)).At(0, 0);
         prize = Kit.Picture(card, new ChestArt(250, ChestTier.Royal)).CentredAt(604, 162);
         bar = Kit.BackdropBar(card, BarWidth, Palette.Orange, height: 72).At(444, 326);
         coin = Kit.Picture(card, new SeasonStepCoinArt(48, Palette.Orange)).CentredAt(742, 360);

@@ -50,7 +50,7 @@ public sealed class SpinButton : RewardedAdButtonBase
 
     protected override void OnRewardedCompleted()
     {
-        if (SpinController.Instance?.Spin() == true)
+        if (SpinController.Instance?.Spin(isFree: false) == true)
         {
             Cap?.ClaimReward();
             OnGivingReward?.Invoke();

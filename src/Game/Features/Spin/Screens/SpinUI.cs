@@ -21,7 +21,7 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
 
     public void OnClickFreeSpinButton()
     {
-        if (Controller.HasDailyFreeSpin && Controller.Spin())
+        if (Controller.HasDailyFreeSpin && Controller.Spin(isFree: true))
             HideButtons();
     }
 
@@ -65,6 +65,7 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
         PlayDecorations();
         this.Listen(SpinEvents.SpinContinueButtonClicked, OnClickCloseButton);
         this.Listen(RVCapEventTypes.SPIN_RVCAP_COUNT_CHANGED, ActivationSpinAvailableImages);
+        this.Listen(EventTypes.NewDay, ShowNewSpins);
         base.WhenActive();
         SpinEvents.SpinOpened.Raise();
     }
@@ -92,6 +93,13 @@ public sealed partial class SpinUI : QueuedPanel, IMonetizationUITrackable, IBac
         var isClaimed = Controller.GiveRealReward();
         spinnedCount += isClaimed ? 1 : 0;
         return isClaimed;
+    }
+
+    /// <summary>While the wheel turns or shows its prize, the buttons wait for the claim.</summary>
+    void ShowNewSpins()
+    {
+        if (noThanksButton.ActiveSelf)
+            ActivationRVButton();
     }
 
     /// <summary>The free spin comes first, then the spins for ads.</summary>

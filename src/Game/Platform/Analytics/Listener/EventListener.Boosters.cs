@@ -86,8 +86,12 @@ partial class EventListener
     static void OnRewardedCapChanged(string subType, RVCapEParams cap) =>
         Send(GamePlayEvent, new() { ["Type"] = "RVCap", ["SubType"] = subType, ["RVCapMaxCount"] = $"{cap.RVCap}", ["RVCapCount"] = $"{cap.RVCount}" });
 
+    /// <summary>The event is also raised without a change, for the counters to refresh.</summary>
     static void OnHeartCountChanged(HeartCountChangedEventParameters change)
     {
+        if (change.ChangeAmount == 0)
+            return;
+
         var changeType = change.HeartCountChangeType.ToString();
         Send(GamePlayEvent, new() { ["Type"] = "HeartCountChanged", ["Amount"] = Math.Abs(change.ChangeAmount), ["SubType"] = changeType });
         Send("Heart_ES", new()

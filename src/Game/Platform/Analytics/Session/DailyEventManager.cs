@@ -11,6 +11,7 @@ public sealed class DailyEventManager : Component
     const string LastCheckKey = "LastDailyCheckDate";
     const string SeriesKey = "Series";
     const int HoursPerYear = 8760;
+    const float CheckSeconds = 60;
     const int RamStepMegabytes = 1000;
     const int MinRamMegabytes = 2000;
 
@@ -67,11 +68,20 @@ public sealed class DailyEventManager : Component
 
     protected override void WhenStarted()
     {
+        CheckDay();
+        Tweens.Every(this, CheckSeconds, CheckDay).Unscaled();
+    }
+
+    /// <summary>A day may begin while the program is open.</summary>
+    void CheckDay()
+    {
         var days = Preferences.Has(PreferencePrefix + LastCheckKey) ? DaysSince(GetString(LastCheckKey)) : 1;
+        if (days == 0)
+            return;
+
         CustomLogger.Log($"[DailyEventManager] days={days}", CustomLogger.Color.Cyan);
         SetString(LastCheckKey, TimeConverter.NowEnUs);
-        if (days >= 1)
-            SendDailyEvent();
+        SendDailyEvent();
     }
 
     /// <summary>Whole calendar days in either direction. An unreadable date counts as a year ago.</summary>

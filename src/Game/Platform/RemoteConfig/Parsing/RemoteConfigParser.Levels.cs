@@ -11,8 +11,8 @@ partial class RemoteConfigParser
 
     void ApplyBalances()
     {
-        if (!CheckPointBucketMigration.IsSupportedCheckPointBucket(Record.CheckPointBucket) && Record.DDAVersion is >= 0 and <= 2)
-            Record.CheckPointBucket = DdaTableSchedule.SawHardBucket;
+        if (!CheckPointBucketMigration.IsSupportedCheckPointBucket(Record.CheckPointBucket) && Record.DDAVersion >= 0)
+            Record.CheckPointBucket = DdaTableSchedule.ForVersion(Record.DDAVersion).CheckPointBucket is > 0 and var own ? own : DdaTableSchedule.SawHardBucket;
 
         var bucket = Record.CheckPointBucket;
         Write($"CheckPointBucket okundu | durum=devam | CheckPointBucket={bucket} | isLocalValuesUsed={isLocalPass} | sonraki_adim=balance_sco_set_et",

@@ -181,6 +181,7 @@ public sealed partial class RemoteConfigParser(IRemoteConfigService service, For
         ReadRollingOfferSetup();
         ReadSetup<SeasonPassSetup>("SeasonPassSetup", skipNullEntries: true);
         ReadValues("CollectionSetup", "LiveOpsStagedUnlockSetup", "SegmentedShop", "SessionStartOfferPool");
+        LoadCollectionRewardData.Complete(Record.CollectionSetup);
     }
 
     void ApplyForcedVariant()

@@ -155,8 +155,13 @@ partial class ControlAndCheckManager
 
     void OnHasMergeableSlot(object? parameter)
     {
+        var couldMerge = CanMerge;
         CanMerge = parameter is HasMergeableSlotParemeters { IsMergeable: true } && GamePlayUIController.IsMergeAllowedByTutorial;
         HandleShuffleButton();
+
+        // The other checks of the same event ran before this one. A merge is free, so nothing may point at help that costs something.
+        if (CanMerge && !couldMerge)
+            HandleRentableSlot();
     }
 
     static void OnLockOpened() => TableManager.Instance?.challengeLevelTable?.slotController.RefreshMergeableSlots();

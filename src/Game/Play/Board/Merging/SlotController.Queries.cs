@@ -64,9 +64,10 @@ partial class SlotController
 
     IEnumerable<IPointsInSlot> PointsOfAll() => Kinds<IPointsInSlot>();
 
+    /// <summary>Without the slots that an obstacle blocks.</summary>
     IEnumerable<(SlotBase? Slot, int Count)> HoldersOf(int vudoIndex) =>
         from slot in SlotSystems
         let count = (slot.CurrentActiveSlot as IVudoTransfer)?.GetSpesificVudoCountByGivenIndex(vudoIndex) ?? 0
-        where count > 0
+        where count > 0 && InGameElementBehaviorLookup.IsSlotInteractionAllowed(slot)
         select (slot.CurrentActiveSlot, count);
 }

@@ -27,16 +27,39 @@ public static class RestartDataManipulation
                 continue;
 
             var initial = GetInitialSlot(Level, i) ?? kept;
-            live.SetCoins(kept);
-            (live.BombVudoMoveCounts, live.IcedVudoMoveCounts, live.IcedVudoInitialMoveCounts) =
-                ([.. kept.BombVudoMoveCounts ?? []], [.. kept.IcedVudoMoveCounts ?? []], [.. kept.IcedVudoInitialMoveCounts ?? []]);
-
+            CopyCoins(kept, live);
             foreach (var slot in (ReadOnlySpan<SlotVirtual>)[live, kept])
             {
                 slot.SetElements(initial);
                 ResetShutteredVudoStates(slot, initial, Level.GetShutteredVudoInitialState());
             }
         }
+
+        MoveCoinsOfLockedSlot(slots, checkpoint);
+    }
+
+    /// <summary>
+    /// A slot that was rented at the checkpoint can be for sale by now, as the rent has moved on. Its coins follow, or they would be lost.
+    /// </summary>
+    static void MoveCoinsOfLockedSlot(List<SlotVirtual> slots, List<SlotVirtual> checkpoint)
+    {
+        var from = slots.FindIndex(static slot => slot is { slotType: SlotType.SlotLocked, PlacedVudoIndexes.Count: > 0 });
+        var to = slots.FindIndex(static slot => slot is { slotType: SlotType.SlotRentable, PlacedVudoIndexes: null or { Count: 0 } });
+        if (from < 0 || from >= checkpoint.Count || to < 0 || to >= checkpoint.Count)
+            return;
+
+        foreach (var list in (ReadOnlySpan<List<SlotVirtual>>)[slots, checkpoint])
+        {
+            CopyCoins(list[from], list[to]);
+            CopyCoins(new SlotVirtual(), list[from]);
+        }
+    }
+
+    static void CopyCoins(SlotVirtual from, SlotVirtual to)
+    {
+        to.SetCoins(from);
+        (to.BombVudoMoveCounts, to.IcedVudoMoveCounts, to.IcedVudoInitialMoveCounts) =
+            ([.. from.BombVudoMoveCounts ?? []], [.. from.IcedVudoMoveCounts ?? []], [.. from.IcedVudoInitialMoveCounts ?? []]);
     }
 
     public static void SetLastOpenedVudoNumberForMultipleTableAfterRestart() =>
@@ -46,13 +69,23 @@ public static class RestartDataManipulation
     public static void RemoveFromCeilInVudoInfoList() =>
         Level.VudoInfos.RemoveAll(static entry => entry.vudoIndex >= Level.InitialLastOpenedVudoValueForCheckpoint);
 
-    /// <summary>If the table's lowest value is unknown, keeps about as many values open as there are opened slots.</summary>
+    /// <summary>
+    /// The table's lowest value can be unknown: on a new device, or with lost preferences. The values that the level has retired stand then.
+    /// If it has none, about as many values stay open as there are opened slots, and all that lie on the board.
+    /// </summary>
     public static void CloseVudoFromFloor(int smallestValue)
     {
         if (smallestValue != 0 || Level.CurrentTableIndex <= 1)
             return;
 
-        var count = Level.LastOpenedVudoNumber - Level.Slots.Count(static slot => slot.slotType == SlotType.SlotOpened) + 1;
+        if (Level.VudoInfos.Exists(static entry => entry.HasClosed))
+        {
+            Preferences.SetInt(NextTableTransition.SmallestVudoIndexKey, GameDataContainer.Instance.GetNotClosedOpenedFirstVudo().vudoIndex);
+            return;
+        }
+
+        var guess = Level.LastOpenedVudoNumber - Level.Slots.Count(static slot => slot.slotType == SlotType.SlotOpened) + 1;
+        var count = Math.Max(0, Level.Slots.SelectMany(static slot => slot.PlacedVudoIndexes).Append(guess).Min());
         Preferences.SetInt(NextTableTransition.SmallestVudoIndexKey, count);
         foreach (var entry in Level.VudoInfos.Take(count))
             entry.HasClosed = true;

@@ -90,7 +90,8 @@ public abstract class BoosterButtonBase : Component
 
     void OnFullness(OpenedSlotsFullnessEventParameters board)
     {
-        if (board.FullnessPercentage < StopIndicatingBelowPercent && NoMoreMovesController.Instance is not { IsPointingAtRescue: true })
+        var isHelpNeeded = board.FullnessPercentage >= StopIndicatingBelowPercent && ControlAndCheckManager.Instance is not { CanMerge: true };
+        if (!isHelpNeeded && NoMoreMovesController.Instance is not { IsPointingAtRescue: true })
             CancelIndicateTween();
     }
 }

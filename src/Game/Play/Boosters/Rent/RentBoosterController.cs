@@ -3,7 +3,12 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>The rent booster's stock and use, and its one-time starting gift.</summary>
 public sealed class RentBoosterController : BoosterController
 {
+    /// <summary>
+    /// 1 if the gift was given. The preferences may reach the disk before the save that holds the gift, so at first it is minus the revision of
+    /// the last save without it.
+    /// </summary>
     const string FirstGiftKey = "HasFirstRentBoosterGiven";
+
     const string RentedEverKey = "HasSlotRentedEver";
 
     /// <summary>Opens the slot that is on offer. The flag tells whether an ad paid for it. Null while no slot is offered.</summary>
@@ -32,10 +37,14 @@ public sealed class RentBoosterController : BoosterController
 
     protected override void WhenCreated()
     {
-        if (Preferences.Has(FirstGiftKey) || GlobalVariables.GameData?.Player is null)
+        if (GlobalVariables.GameData is not { Player: not null } save || (Preferences.Has(FirstGiftKey) && !IsGiftLost(save)))
             return;
 
         ChangeAmount(GlobalVariables.RemoteConfigRecord.RentBoosterStartAmount);
-        Preferences.SetInt(FirstGiftKey, 1);
+        Preferences.SetInt(FirstGiftKey, (int)-save.SaveRevision);
     }
+
+    /// <summary>The game ended before the gift was saved.</summary>
+    static bool IsGiftLost(GameData save) =>
+        Preferences.GetInt(FirstGiftKey) is <= 0 and var revision && save.SaveRevision <= -revision && save.Player.RentCount == 0;
 }

@@ -40,6 +40,9 @@ public sealed class BoosterActivationController : Component
     {
         if (GlobalVariables.RemoteConfigRecord.InGameBoostersActive && GlobalVariables.GameData?.Player is not null)
             CheckAllBoosters();
+
+        foreach (var booster in BoosterInfo.All.Where(static booster => DueExplanations.Contains(booster.Type)))
+            QueuePopupSoon(booster.Type);
     }
 
     static void QueuePopup(BoosterTypes type)
@@ -56,7 +59,10 @@ public sealed class BoosterActivationController : Component
 
         booster.SetUnlocked(true);
         BoosterController.Of(type)?.ChangeAmount(GlobalVariables.RemoteConfigRecord.BoostersStartAmount, upateButtons: false);
-        Tweens.Later(this, PopupDelaySeconds, () => QueuePopup(type));
+        DueExplanations.Add(type);
+        QueuePopupSoon(type);
         return true;
     }
+
+    void QueuePopupSoon(BoosterTypes type) => Tweens.Later(this, PopupDelaySeconds, () => QueuePopup(type));
 }

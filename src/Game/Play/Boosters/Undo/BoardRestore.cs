@@ -5,7 +5,10 @@ public sealed class BoardRestore
 {
     readonly List<(int VudoIndex, Vector3 Position)> removed = [];
 
-    /// <summary>Restores elements and coins. A slot that was opened in its record is opened again; other kinds stay as they are now.</summary>
+    /// <summary>
+    /// Restores elements and coins. A slot that was opened in its record is opened again; other kinds stay as they are now. A slot that was
+    /// opened since loses its coins, which lie in the other slots' records.
+    /// </summary>
     public void Restore(IEnumerable<(SlotSystem Slot, SlotVirtual Record)> slots)
     {
         var holders = new List<(VudoSlot Holder, SlotVirtual Record)>();
@@ -18,8 +21,13 @@ public sealed class BoardRestore
             }
 
             slot.SetElements(record);
-            if (slot.SlotType == record.slotType && slot.CurrentActiveSlot is VudoSlot holder)
+            if (slot.CurrentActiveSlot is not VudoSlot holder)
+                continue;
+
+            if (slot.SlotType == record.slotType)
                 holders.Add((holder, record));
+            else
+                RemoveCoins(holder, firstPlace: 0);
         }
 
         foreach (var (holder, record) in holders)

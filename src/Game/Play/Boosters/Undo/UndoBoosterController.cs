@@ -60,7 +60,8 @@ public sealed class UndoBoosterController : BoosterController
     protected override void WhenActive()
     {
         this.Listen([EventTypes.GAME_INITIALIZATION_START, EventTypes.TABLE_CHANGED], ClearAllSteps);
-        this.Listen(EventTypes.LEVEL_INITIALIZATION_COMPLETE, OnLevelInitializationCompleted);
+        this.Listen([EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.EXTRA_VUDO_ADDED], BeginHistory);
+        this.Listen(EventTypesBooster.BOOSTER_SHUFFLE_ENDED, BeginHistory);
         this.Listen(EventTypes.SNAPSHOT_INGAME, OnSnapShot);
         this.Listen(EventTypes.DealFunctionStarted, () => isDealRecorded = false);
         this.Listen(EventTypes.MERGE_STARTED, () => runningMerges++);
@@ -88,8 +89,11 @@ public sealed class UndoBoosterController : BoosterController
         return true;
     }
 
-    /// <summary>Moves made while the table was still filling recorded an incomplete board.</summary>
-    void OnLevelInitializationCompleted()
+    /// <summary>
+    /// Moves made while the table was still filling recorded an incomplete board. After a shuffle, and after coins that an ad has paid for,
+    /// earlier boards must not come back.
+    /// </summary>
+    void BeginHistory()
     {
         currentUndo.ClearAllSteps();
         AddLastStep();

@@ -36,6 +36,7 @@ public abstract class BoosterUnlockPopup : BoosterTutorialBase
     protected override void OnOpened()
     {
         isClaimed = false;
+        DueExplanations.MarkShown(BoosterType);
         AmountText.Text = GlobalVariables.RemoteConfigRecord.BoostersStartAmount is > 0 and var amount ? $"x{amount}" : "";
         EventTypesChallengeMode.CHALLENGE_LEVEL_PAUSED.Raise();
         ShowClaimButton();

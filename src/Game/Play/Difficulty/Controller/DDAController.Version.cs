@@ -137,12 +137,18 @@ partial class DDAController
         {
             if (durable < 0)
             {
+                // The marker stays until the save that replaces it is on the disk.
                 return TryCommit(LegacyDDASourceStore.CreateSourceHandoffData(DDAState.Saved, pending.SourceDDAVersion), "Legacy source GameData handoff")
-                    && LegacyDDASourceStore.TryConsume(pending.SourceDDAVersion, DDAState.Version);
+                    && (save.HasUnwrittenProgress || LegacyDDASourceStore.TryConsume(pending.SourceDDAVersion, DDAState.Version));
             }
 
             if (durable == DDAState.Version || durable == pending.SourceDDAVersion || save.HasCommittedLegacyDDAHandoff(durable, pending))
-                return LegacyDDASourceStore.TryConsume(durable, durable);
+            {
+                if (!LegacyDDASourceStore.TryConsume(durable, durable))
+                    Log.Warning("DDAController: the legacy source marker stays until the next start, as the disk refuses to write");
+
+                return true;
+            }
         }
 
         Log.Warning($"DDAController: Legacy source marker uyusmazligi. Durable={durable}, Source={pending?.SourceDDAVersion}, Target={DDAState.Version}");
@@ -178,17 +184,11 @@ partial class DDAController
     {
         var save = SaveLoadController.Instance ?? throw new InvalidOperationException("SaveLoadController null.");
         var root = GlobalVariables.GameData;
-        if (NativePurchasePersistence.DefersRootSave || NativePurchasePersistence.HasInterruptedGrant(root)
-            || RaceRewardPersistence.IsApplying || RaceRewardPersistence.HasInterruptedGrant(root))
+        if (NativePurchasePersistence.DefersRootSave || RaceRewardPersistence.IsApplying || RaceRewardPersistence.HasInterruptedGrant(root))
             throw new InvalidOperationException("DDA migration requires a completely applied reward and board.");
 
-        NativePurchasePersistence.FlushPreferencesBeforeSave(root, static () =>
-        {
-            if (!Preferences.Flush())
-                throw new IOException("The preferences could not be written.");
-        });
         var commit = save.CommitMigration();
-        if (!commit.FileCommitted)
+        if (!commit.FileCommitted && !commit.IsPutOff)
         {
             save.FailStartupPreparation("DDAVersionCommitFailed", commit.FileCommitUncertain);
             throw commit.FileError!;

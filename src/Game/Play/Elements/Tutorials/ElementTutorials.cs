@@ -15,6 +15,13 @@ public static class ElementTutorials
             UIShowController.Instance?.AddOffer(panel, QueuePriority, showNow: true);
     }
 
+    /// <summary>Queues the tutorial of a coin for the next moment of play.</summary>
+    public static void QueueCoin(Element element)
+    {
+        if (GetPanel(element) is { } panel)
+            UIShowController.Instance?.AddOffer(panel, QueuePriority, showNow: false, GameStates.PLAYING);
+    }
+
     public static InGameElementsTutorialBase? GetPanel(Element element) => element switch
     {
         Element.None => null,

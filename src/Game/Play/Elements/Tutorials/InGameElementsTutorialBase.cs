@@ -23,6 +23,7 @@ public abstract partial class InGameElementsTutorialBase : QueuedPanel
     protected override void WhenActive()
     {
         OpenPopUpSequence();
+        DueExplanations.MarkShown(Introduced);
         base.WhenActive();
         StartSequence(RepeatDemonstration());
         StartSequence(ShowCloseButton());

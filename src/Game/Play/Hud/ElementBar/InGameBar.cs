@@ -40,8 +40,8 @@ public sealed partial class InGameBar : RewardPanelPart
         Fill(share, [.. milestones.Where(milestone => milestone.Stage == nextStage).Select(static milestone => milestone.Element)]);
     }
 
-    /// <summary>The level at which each element first appears, in order. Of coin elements that share a level, only the first counts.</summary>
-    static List<(int Stage, Element Element)> Milestones()
+    /// <summary>The level at which each coin element first appears. Of those that share a level, only the first counts.</summary>
+    public static IEnumerable<(int Stage, Element Element)> CoinMilestones()
     {
         (int Stage, Element Element)[] coins =
         [
@@ -50,8 +50,12 @@ public sealed partial class InGameBar : RewardPanelPart
             (IcedVudoActivationController.Instance?.GetActivationStage() ?? 0, Element.Iced),
             (StickedVudoActivationController.Instance?.GetActivationStage() ?? 0, Element.Sticked),
         ];
-        return [.. coins.DistinctBy(static coin => coin.Stage).Concat(InGameElementTutorialSchedule.BuildCurrent()).Where(static milestone => milestone.Stage > 0).Order()];
+        return coins.DistinctBy(static coin => coin.Stage).Where(static coin => coin.Stage > 0);
     }
+
+    /// <summary>The level at which each element first appears, in order.</summary>
+    static List<(int Stage, Element Element)> Milestones() =>
+        [.. CoinMilestones().Concat(InGameElementTutorialSchedule.BuildCurrent()).Where(static milestone => milestone.Stage > 0).Order()];
 
     static void QueueTutorials(List<Element> elements)
     {
@@ -59,8 +63,8 @@ public sealed partial class InGameBar : RewardPanelPart
         {
             if (NewInGameElementTutorialProgress.IsNewElement(element))
                 NewInGameElementTutorialProgress.TryQueue(element);
-            else if (GetTutorialFactory(element)?.Invoke() is { } panel)
-                UIShowController.Instance?.AddOffer(panel, ElementTutorials.QueuePriority, showNow: false, GameStates.PLAYING);
+            else
+                ElementTutorials.QueueCoin(element);
         }
     }
 

@@ -87,6 +87,7 @@ partial class LevelUpPointsController
             return;
 
         RecordPendingReward();
+        InGameElementStage.MarkNextLevelDue();
         CheckpointPrePanel.Instance?.PaintSoon();
         GamePlayUIController.Instance?.ChangeInteractableGamePlayCanvasGroup(false);
         states.ChangeState(GameStates.LEVEL_COMPLETE);

@@ -128,6 +128,7 @@ public static partial class LoadCustomCheckpoint
         Player.CheckPointRealStage = place.RealStage;
         Player.LastReachedCheckPointRealStageIndex = place.RealStage - 1;
         Player.CheckPointStage = Player.ActiveInGameElementStage = place.SubStage;
+        Player.IsNextLevelDue = false;
         Player.Level = Player.CheckPointLevel = level;
         Player.TableStartLevel = Player.CheckPointTableStartLevel = tableStartLevel;
         Player.LevelInTable = Player.CheckPointLevelInTable = Math.Max(level - tableStartLevel, 0) + 1;

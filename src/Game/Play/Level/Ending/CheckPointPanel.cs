@@ -28,7 +28,7 @@ public sealed partial class CheckPointPanel : QueuedPanel, IMonetizationUITracka
 
     public void SetRewardValue(float value) => reward = (int)value;
 
-    public void OnClickClaimButton() => Claim(1, "check_point");
+    public void OnClickClaimButton() => Claim(1, PendingRewards.PurchaseName);
 
     /// <summary>Called when the rewarded ad completes.</summary>
     public void GiveMultipliedReward() => Claim(LevelRewardMultiplier, "check_point_multiplied");

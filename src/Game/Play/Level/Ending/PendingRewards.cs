@@ -6,6 +6,8 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public static class PendingRewards
 {
+    public const string PurchaseName = "check_point";
+
     static LevelValuesVirtual Level => GlobalVariables.CurrentLevelData;
 
     static GameData Save => GlobalVariables.GameData;
@@ -47,7 +49,7 @@ public static class PendingRewards
             PiggyBankController.Instance?.OnDeposited(Save.PiggyBankMoneyAmount - added, added);
     }
 
-    /// <summary>Pays all pending rewards without a panel.</summary>
+    /// <summary>Pays and reports all pending rewards without a panel.</summary>
     /// <returns>False when there was nothing.</returns>
     public static bool PayAll()
     {
@@ -58,6 +60,9 @@ public static class PendingRewards
         Level.BorrowedMoneyFromUser = 0;
         Level.CurrentMoneyAmount += coins;
         MoneyManager.Instance?.SetMoneyAmount(Level.CurrentMoneyAmount);
+        if (coins > 0)
+            EventManager.Instance?.SendMoneyEvent(PurchaseName, ProcessType.Earned, (int)coins, GetSetPlayerDataValues.GetCheckPointRealStage() - 1);
+
         return true;
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class NoMoreMovesController : Component
     /// <summary>Fails the level if the board is stuck now and still is after a delay.</summary>
     public void HandleNoMoreMove()
     {
-        popUpOpenTween?.Kill();
+        CancelDecision();
         if (!CanStartNmmCheck(trackMissionSteps: true))
             return;
 
@@ -42,7 +42,7 @@ public sealed partial class NoMoreMovesController : Component
         this.Listen(EventTypes.EMPTY_SLOT_COUNT, OnBoardChanged);
         this.Listen(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypes.NOMOREMOVESPANELCLOSEDWITHCLOSEBUTTON, OnPanelDismissed);
-        this.Listen(EventTypes.SHUFFLE_BUTTON_CLICKED, () => popUpOpenTween?.Kill());
+        this.Listen(EventTypes.SHUFFLE_BUTTON_CLICKED, CancelDecision);
         this.Listen(EventTypesBooster.BOOSTER_HAMMER_CANCELED, OnBoardChanged);
         this.Listen(EventTypesCalendar.CUSTOM_EVENT, OnCalendarEvent);
         ListenForReports();
@@ -50,14 +50,27 @@ public sealed partial class NoMoreMovesController : Component
 
     protected override void WhenInactive() => popUpOpenTween?.Kill();
 
-    /// <summary>A running board action triggers another check when it ends.</summary>
+    /// <summary>
+    /// A running board action triggers another check when it ends. A player who is about to buy help isn't interrupted: the decision waits
+    /// until the board is in view again.
+    /// </summary>
     void Decide()
     {
-        if (State is GameStates.PLAYING or GameStates.TUTORIAL
-            && ControlAndCheckManager.Instance is not { GetIsBoardActionInProgress: true } && CanStartNmmCheck())
-        {
+        if (!GamePlayUIController.IsPlaying || ControlAndCheckManager.Instance is { GetIsBoardActionInProgress: true } || !CanStartNmmCheck())
+            HeaderUIController.Instance?.EndStuckCheck();
+        else if (InputManager.IsBoardCovered)
+            popUpOpenTween = Tweens.Later(this, FailDelaySeconds, Decide);
+        else
             Fail();
-        }
+    }
+
+    void CancelDecision()
+    {
+        if (popUpOpenTween is not { IsAlive: true })
+            return;
+
+        popUpOpenTween.Kill();
+        HeaderUIController.Instance?.EndStuckCheck();
     }
 
     internal static void Fail()
@@ -82,7 +95,7 @@ public sealed partial class NoMoreMovesController : Component
             DiscardPendingRevive();
 
         if (state == GameStates.CHALLENGE_MODE)
-            popUpOpenTween?.Kill();
+            CancelDecision();
 
         checksWhenCalendarCloses |= state == GameStates.PLAYING && before == GameStates.CHALLENGE_MODE;
 
@@ -100,5 +113,9 @@ public sealed partial class NoMoreMovesController : Component
         checksWhenCalendarCloses = false;
     }
 
-    void OnPanelDismissed(object? parameter) => IndicateBoosters(indicateAnyway: true, RepeatsAfterDismissal);
+    static void OnPanelDismissed(object? parameter)
+    {
+        HeaderUIController.Instance?.EndStuckCheck();
+        IndicateBoosters(indicateAnyway: true, RepeatsAfterDismissal);
+    }
 }

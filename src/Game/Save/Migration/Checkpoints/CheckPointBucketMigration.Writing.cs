@@ -3,7 +3,10 @@ using static Quenmarsh.Vellacor.Migration.DdaTableSchedule;
 
 namespace Quenmarsh.Vellacor.Migration;
 
-/// <summary>Changes are written at once. A failed write is rolled back, and the next start tries again.</summary>
+/// <summary>
+/// Changes are written at once. A failed write is rolled back, and the next start tries again. While the disk refuses, play goes on with
+/// them, and the next save writes them.
+/// </summary>
 partial class CheckPointBucketMigration
 {
     /// <summary>The problem of the last preparation; null if there was none.</summary>
@@ -49,6 +52,8 @@ partial class CheckPointBucketMigration
 
         if (commit.FileCommitUncertain)
             return Block("GameDataFileCommitUncertain", commit.FileError);
+        if (commit.IsPutOff)
+            return GoOn("GameDataFileWriteFailed", commit.FileError);
 
         before.RestoreDefaults(Player);
         return Block("GameDataFileWriteFailed", commit.FileError);
@@ -72,6 +77,8 @@ partial class CheckPointBucketMigration
             return true;
         if (commit.FileCommitUncertain)
             return Block("MarkerOnlyCommitUncertain", commit.FileError);
+        if (commit.IsPutOff && source is not null)
+            return GoOn("SlotMigrationWriteFailed", commit.FileError);
 
         before.RestoreDefaults(Player);
         if (source is not null)
@@ -79,9 +86,8 @@ partial class CheckPointBucketMigration
         if (SaveLoadController.Instance is not ({ CanPrepareStartup: true } or { IsReady: true }))
             return Block("MarkerOnlySourceProtectionFailed", commit.FileError);
 
-        // The counters are still correct, so play can go on.
-        SetLastPrepareIssue("MarkerOnlySaveFailed", gameplayBlocked: false, commit.FileError);
-        return true;
+        // The counters are still correct.
+        return GoOn("MarkerOnlySaveFailed", commit.FileError);
     }
 
     static void SetMarker(int bucket)
@@ -97,6 +103,12 @@ partial class CheckPointBucketMigration
             SetLastPrepareIssue("PreferencesFlushFailed", gameplayBlocked: false, error);
 
         return commit;
+    }
+
+    static bool GoOn(string subType, Exception? error)
+    {
+        SetLastPrepareIssue(subType, gameplayBlocked: false, error);
+        return true;
     }
 
     static bool Block(string subType, Exception? error = null)

@@ -42,6 +42,7 @@ public sealed class GameData : BaseData
     public List<AncientAdventureClaim>? AncientAdventureClaims;
     public List<LavaQuestClaim>? LavaQuestClaims;
     public List<EventClaim>? EventClaims;
+    public List<DueWin>? DueWins;
     public int LevelNumber = 1;
     public int TutorialStage;
     public int TutorialShownCount;

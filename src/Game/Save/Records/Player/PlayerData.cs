@@ -52,6 +52,13 @@ public sealed class PlayerData : BaseData
 
     public int CheckPointStage = 1;
     public int ActiveInGameElementStage;
+
+    /// <summary>The last level was won, but the next one hasn't got its slot elements yet.</summary>
+    public bool IsNextLevelDue;
+
+    /// <summary>See <see cref="Endless.DueExplanations"/>.</summary>
+    public int DueExplanations;
+
     public int CheckPointRealStage = 1;
     public int LastReachedCheckPointRealStageIndex;
     public bool HasAppliedCheckPointBucket;

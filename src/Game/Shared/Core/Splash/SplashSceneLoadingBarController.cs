@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless.CloudSave;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The splash screen's loading bar; loads the next scene on request.</summary>
-public sealed partial class SplashSceneLoadingBarController : Component
+public sealed partial class SplashSceneLoadingBarController : Component, ILanguageChanged
 {
     const int GameSceneIndex = 2;
     const float FillSeconds = 2;
@@ -45,6 +45,8 @@ public sealed partial class SplashSceneLoadingBarController : Component
         StartSequence(Load(sceneIndex));
         return true;
     }
+
+    public void LanguageChanged() => ShowText();
 
     protected override void WhenStarted()
     {

@@ -7,8 +7,8 @@ public sealed class DailyUsageSystem : Component
     const float StartDelay = 0.5f;
     const float CheckInterval = 60;
 
-    /// <summary>A stored day further ahead comes from a clock that was wrong, and would stop all resets until then.</summary>
-    const int MaxDaysAhead = 2;
+    /// <summary>Resets rather wait this long than come twice for one day, after the clock was set back.</summary>
+    static readonly TimeSpan longestWait = TimeSpan.FromDays(1);
 
     DateTime lastDate;
     float timeSinceLastCheck;
@@ -57,7 +57,10 @@ public sealed class DailyUsageSystem : Component
         isInitialized = true;
     }
 
-    /// <summary>After the clock is set back a little, no new day starts until it passes the last stored date.</summary>
+    /// <summary>
+    /// After the clock is set back a little, no new day starts until it passes the last stored date. A date that a wrong clock has stored
+    /// would stop all resets until then.
+    /// </summary>
     void CheckNewDayAndReset(bool isTriggeredInAppOpen)
     {
         var now = CloudEventClock.Now;
@@ -65,7 +68,7 @@ public sealed class DailyUsageSystem : Component
         {
             CustomLogger.Log("The clock was set back", CustomLogger.Color.Red);
             EventTypes.TimeReversed.Raise();
-            if ((lastDate.Date - now.Date).Days > MaxDaysAhead)
+            if (StoredTime.IsImpossible(lastDate, now, longestWait))
             {
                 lastDate = now;
                 SaveLastDate();

@@ -11,6 +11,9 @@ partial class MoneyVirtualController
     const float HomeSpreadX = 0.05f * Screen.Width;
     const float AmountTextOffset = 150;
 
+    /// <summary>Incremented when the counters show gold that hasn't landed yet. Its flight doesn't count it again.</summary>
+    int earlyCounts;
+
     public void SpawnMoneyVirtualAndSetForCanvas(IPlaced spawnPoint, int count, SceneObject? parent = null, float duration = 1) =>
         SpawnMoneyVirtualAndSetForCanvas(spawnPoint.MiddleOnScreen(), count, parent, duration);
 
@@ -72,6 +75,7 @@ partial class MoneyVirtualController
             return;
 
         var hasStarted = false;
+        var countsBefore = earlyCounts;
         MainPageEventPipelineAction action = null!;
         action = new MainPageEventPipelineAction(Start, OfferPriorities.MoneyTransitionPriority, MainPageEventPipelineManager.MoneyActionID, forced: true);
         pipeline.InsertAsyncActionToHeadOfQueue(action);
@@ -88,9 +92,26 @@ partial class MoneyVirtualController
             hasStarted = true;
             PlayHomeFlight(spawnPosition, count, (int)moneyAmount, duration);
             var departureSeconds = HomeStaggerSeconds * Math.Max(0, count);
-            Tweens.Later(this, departureSeconds + HomeCountDelaySeconds, () => wallet.AnimateMoneyAmount(balanceBefore)).Unscaled();
+            Tweens.Later(this, departureSeconds + HomeCountDelaySeconds, CountUp).Unscaled();
             Tweens.Later(this, departureSeconds + HomeReleaseDelaySeconds, () => pipeline.RemoveOwnedAsyncAction(action));
         }
+
+        void CountUp()
+        {
+            if (countsBefore == earlyCounts)
+                wallet.AnimateMoneyAmount(balanceBefore);
+        }
+    }
+
+    /// <summary>The shop shows what the player can spend, also while some of it still waits or flies.</summary>
+    void ShowWholeBalance()
+    {
+        if (MoneyManager.Instance is not { } wallet || !GameStateManager.IsAtHome)
+            return;
+
+        earlyCounts++;
+        if (!wallet.IsCounting)
+            wallet.SetMoneyAmountToResourceUI(wallet.GetCurrentMoneyAmount());
     }
 
     /// <summary>For a page that opens while the home page's gold still flies. The counter goes on counting.</summary>

@@ -70,7 +70,11 @@ public sealed partial class MoneyVirtualController : Component
             hat.MoveTo(Spread(spawnPoint), target, Chance.Range(0.25f * duration, 0.5f * duration), Chance.Range(0.5f * duration, duration));
     }
 
-    protected override void WhenActive() => this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+    protected override void WhenActive()
+    {
+        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        this.Listen(EventTypes.SHOP_FULLSCREEN_OPENED, ShowWholeBalance);
+    }
 
     static Vector2 Spread(Vector2 position, float x = SpreadDistance, float y = SpreadDistance) =>
         position + new Vector2(Chance.Range(-x, x), Chance.Range(-y, y));

@@ -17,10 +17,12 @@ public sealed class CollectionPackInfoUI : Component
 
     public void SyncAmountText(ItemName itemName)
     {
-        var pack = CollectionPackRewardHelper.IsPack(itemName) ? CollectionDropManager.Instance?.GetPackDataWithItemName(itemName) : null;
+        var packs = CollectionDropManager.Instance;
+        var pack = CollectionPackRewardHelper.IsPack(itemName) ? packs?.GetPackDataWithItemName(itemName) : null;
+        var isNewCardSure = pack is not null && packs!.PromisesMissingCard(pack);
         EconomyAmountText?.Object.SetActive(pack is null);
-        badge.Color = pack is { hasMissingCardGuarantee: true } ? Palette.Green : Palette.Blue;
-        badge.Text = pack is { hasMissingCardGuarantee: true } ? Texts.Get("Collection_New") : (Phrase)$"{pack?.cardCount}";
+        badge.Color = isNewCardSure ? Palette.Green : Palette.Blue;
+        badge.Text = isNewCardSure ? Texts.Get("Collection_New") : (Phrase)$"{pack?.cardCount}";
     }
 
     protected override void BuildLook() => badge = Kit.Badge(this, height: 50);

@@ -17,11 +17,13 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     /// <summary>The player comes home after each level from the first visit on.</summary>
     const int ExplainedVisits = 3;
 
-    /// <summary>The explanation was open long enough to be read.</summary>
-    static bool wasExplained;
+    /// <summary>The goal whose explanation was open long enough to be read.</summary>
+    const string ExplainedGoalKey = "ExplainedTableGoal";
 
     Castle? background;
     int backgroundIndex;
+
+    static int Goal => GlobalVariables.CurrentLevelData?.TargetList[^1].targetNumberValue ?? 1;
 
     /// <summary>The name of the background shown; null without one.</summary>
     public string? BackgroundName { get; private set; }
@@ -53,7 +55,7 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
         ClearBackgroundMeta();
         BackgroundName = name;
         var colors = name is null ? null : Assets.Find<HomeBackground>($"home/backgrounds/{name}")?.ToColors();
-        background = Kit.Castle(this, GlobalVariables.CurrentLevelData?.TargetList[^1].targetNumberValue ?? 1, colors);
+        background = Kit.Castle(this, Goal, colors);
         background.Object.Add<TouchArea>();
         AddGoalRibbon(background);
         AddDecoration(background, -DecorationOffsetX);
@@ -81,13 +83,17 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
     static void ExplainUnasked(TextTooltip explanation)
     {
         var isNew = GetSetPlayerDataValues.GetCheckPointRealStage() < GlobalVariables.RemoteConfigRecord?.ForceToMainMenuAfterCheckPoint + ExplainedVisits;
-        if (!isNew || wasExplained || explanation.IsOpen)
+        if (!isNew || Preferences.GetInt(ExplainedGoalKey) == Goal || explanation.IsOpen)
             return;
 
         if (HomeTurn.IsOnMainPage && UIShowController.Instance is { IsShowingUI: false } && MainPageEventPipelineManager.Instance is { AnyActionInAsyncQueue: false })
         {
             Explain(explanation);
-            Tweens.Later(explanation, ReadingSeconds, () => wasExplained |= explanation.IsOpen);
+            Tweens.Later(explanation, ReadingSeconds, () =>
+            {
+                if (explanation.IsOpen)
+                    Preferences.SetInt(ExplainedGoalKey, Goal);
+            });
         }
         else
         {
@@ -97,8 +103,7 @@ public sealed class HomepageBackgroundMetaController : Component, IBackPressed
 
     static void Explain(TextTooltip explanation)
     {
-        var goal = GlobalVariables.CurrentLevelData?.TargetList[^1].targetNumberValue ?? 1;
-        explanation.Text = Texts.Get("MainMenu_TableGoalFormat", goal, (int)NextTableTransition.CalculateNextTableRewardAmount());
+        explanation.Text = Texts.Get("MainMenu_TableGoalFormat", Goal, (int)NextTableTransition.CalculateNextTableRewardAmount());
         explanation.ToggleTooltip();
     }
 

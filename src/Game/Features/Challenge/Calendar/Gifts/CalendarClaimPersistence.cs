@@ -43,7 +43,7 @@ public static class CalendarClaimPersistence
     /// <summary>The claim of a milestone in the current gift cycle, if it was prepared.</summary>
     public static CalendarClaim? Find(int milestone) => Claims.Find(claim => claim.Milestone == milestone && claim.CycleId == Calendar.GiftCycle);
 
-    /// <summary>Makes sure that the save has a gift cycle. Returns true if claims may proceed.</summary>
+    /// <summary>Makes sure that the save has a gift cycle. Returns true if claims may proceed; a full disk doesn't stop them.</summary>
     public static bool TryPrepareLegacyCycle()
     {
         if (MainSave.Instance is { RequiresApplicationRestart: true } || SaveLoadController.Instance is null)
@@ -55,7 +55,14 @@ public static class CalendarClaimPersistence
         if (Claims.Count > 0 || gifts.GiveReward4Level != LegacyCycleLength || Calendar.GetLevelCompleteCountForGift() < 0)
             return true;
 
-        return RewardClaimGuard.CanDeliver && new Flow().Guarded(() => StartLegacyCycle(gifts));
+        if (!RewardClaimGuard.CanDeliver)
+            return false;
+
+        // Nothing is paid here, so what the disk refuses goes out with the next save.
+        if (!new Flow().TryWrite(() => StartLegacyCycle(gifts)))
+            MainSave.Instance!.RequestGameDataSave();
+
+        return MainSave.Instance is { RequiresApplicationRestart: false };
     }
 
     /// <summary>Finds or records the claim of a milestone in the current gift cycle. It pays nothing yet.</summary>
@@ -118,6 +125,8 @@ public static class CalendarClaimPersistence
 
         if (Claims.Count > 0)
             MainSave.Instance!.SaveRewardData(PreparedReason);
+        else
+            SaveLoadController.SavePreferences();
     }
 
     static CalendarClaim Record(int milestone, IEnumerable<GiftData> rewards)

@@ -12,9 +12,14 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
     const IAPProductType UnlockProduct = IAPProductType.allchallanges;
     const int MonthsBack = 3;
     const float FirstSelectionDelaySeconds = 0.1f;
+    const float DateCheckSeconds = 1;
 
     DateTime currentDate;
     DayButton? selectedDayButton;
+
+    /// <summary>The date on which this month's latest day was selected by itself; null while the player's own choice is shown.</summary>
+    DateTime? selectedOn;
+
     Tween? contentPositionTween;
 
     /// <summary>The tab that the next opening slides in from; back from a level, the screen is just there.</summary>
@@ -52,7 +57,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
     /// <summary>Shows the month of a date. Day 1 is always the first cell, whatever its weekday.</summary>
     public void UpdateCalendar(DateTime date, bool isFirstLoad)
     {
-        currentDate = date;
+        (currentDate, selectedOn) = (date, null);
         themeChanger.ShowMonth(date.Month);
         UpdateGifts();
         foreach (var (index, button) in dayList.Index())
@@ -76,6 +81,14 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         var days = dayList.FindAll(static button => !button.IsEmpty);
         SelectDayButton(days.FindLast(static button => Manager.IsDayPlayeable(button.CurrentDay))
             ?? days.Find(static button => Save.GetAllLevelIsComplete(button.CurrentDay)));
+        selectedOn ??= FirstOfMonth(currentDate) == FirstOfMonth(CloudEventClock.Now) ? CloudEventClock.Today : null;
+    }
+
+    /// <summary>The player's own choice, which midnight doesn't change.</summary>
+    public void PickDay(DayButton day)
+    {
+        SelectDayButton(day);
+        selectedOn = null;
     }
 
     public void SelectDayButton(DayButton? day)
@@ -171,6 +184,7 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
         nextOpenFrom = MainPageStates.CalenderLevels;
         this.Listen(IAPEventTypes.IAPPricesUpdated, UpdateUnlockButton);
         this.Listen(EventTypes.NewDay, RefreshOpenDays);
+        Tweens.Every(this, DateCheckSeconds, FollowMidnight).UntilHidden();
     }
 
     protected override void WhenInactive()
@@ -182,7 +196,14 @@ public sealed partial class CalendarUI : QueuedPanel, IMonetizationUITrackable, 
 
     static DateTime FirstOfMonth(DateTime date) => date.Date.AddDays(1 - date.Day);
 
-    /// <summary>Midnight may pass during a level or an ad. The selection stays, since the ad pays for that day.</summary>
+    /// <summary>Selects the new day, which is free. During an ad the selection stays, since the ad pays for that day.</summary>
+    void FollowMidnight()
+    {
+        if (selectedOn is { } date && date != CloudEventClock.Today && !playButton.IsWatchingAd)
+            UpdateCalendar(CloudEventClock.Now, isFirstLoad: false);
+    }
+
+    /// <summary>Midnight may pass during a level or an ad.</summary>
     void RefreshOpenDays()
     {
         foreach (var button in dayList.Where(static button => !button.IsEmpty && !Save.GetAllLevelIsComplete(button.CurrentDay)))

@@ -35,7 +35,7 @@ public sealed partial class DayButton : Component
     public void OnClick()
     {
         if (Manager.IsDayPlayeable(CurrentDay))
-            Manager.SelectedcalendarUI.SelectDayButton(this);
+            Manager.SelectedcalendarUI.PickDay(this);
     }
 
     public void Select()

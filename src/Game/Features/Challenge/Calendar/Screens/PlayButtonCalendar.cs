@@ -12,6 +12,8 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
     bool isCompleted;
     bool isFree;
 
+    public bool IsWatchingAd { get; private set; }
+
     public override string RewardedPlacementName => "calendar_play";
 
     protected override AdsRewardType RequestRewardType => AdsRewardType.CALENDERPLAY;
@@ -85,9 +87,14 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
             return;
 
         if (CanPlayFree())
+        {
             Manager.SelectedcalendarUI.OnClickPlayButton(PlayTypes.FREE);
-        else
-            HandleRewardClickWithRVAd();
+            return;
+        }
+
+        IsWatchingAd = true;
+        if (!HandleRewardClickWithRVAd())
+            IsWatchingAd = false;
     }
 
     protected override void OnRewardedCompleted()
@@ -96,5 +103,9 @@ public sealed class PlayButtonCalendar : RewardedAdButtonBase, ILanguageChanged
         base.OnRewardedCompleted();
     }
 
-    protected override void OnRewardedClosed() => FetchAdIcon();
+    protected override void OnRewardedClosed()
+    {
+        IsWatchingAd = false;
+        FetchAdIcon();
+    }
 }

@@ -10,6 +10,7 @@ partial class ChallengeModeLevelFailUI
 
     Picture symbol;
     Label description;
+    SceneObject offer;
 
     public AddMoveToChallengeLevelButton PlusMoveButton { get; private set; }
 
@@ -25,7 +26,7 @@ partial class ChallengeModeLevelFailUI
         symbol = ChallengeSceneArt.Add(content, new IconArt(Icon.AlarmClock, SymbolLength));
         description = Kit.Sentence(content, size: 42);
 
-        var offer = AddButtonRow(content, OfferHeight);
+        offer = AddButtonRow(content, OfferHeight);
         PlusMoveButton = AddOffer(offer, Texts.Get("Challenge_AddMoves", AddMoveToChallengeLevelButton.GiveableMoveCount)).Add<AddMoveToChallengeLevelButton>();
         PlusTimeButton = AddOffer(offer, Texts.Get("Challenge_AddTime", AddTimeToChallengeLevelButton.GiveableSeconds)).Add<AddTimeToChallengeLevelButton>();
 
@@ -38,6 +39,12 @@ partial class ChallengeModeLevelFailUI
     }
 
     static SceneObject AddOffer(SceneObject row, Phrase text) => Kit.AdButton(row, text, Palette.Green, OfferWidth, OfferHeight).Object;
+
+    void ShowOfferToGoOn(bool value)
+    {
+        description.Object.SetActive(value);
+        offer.SetActive(value);
+    }
 
     void SelectTitleText(ChallengeLevelFailReason reason)
     {

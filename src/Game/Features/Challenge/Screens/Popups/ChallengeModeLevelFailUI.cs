@@ -2,7 +2,10 @@ using Quenmarsh.Vellacor.Endless.Ads;
 
 namespace Quenmarsh.Vellacor.Endless;
 
-/// <summary>Shown when a limit has run out. It offers more moves or time, or a new attempt, each for a rewarded ad.</summary>
+/// <summary>
+/// Shown when a limit has run out. It offers more moves or time, or a new attempt, each for a rewarded ad. On a board without a move only
+/// the new attempt helps.
+/// </summary>
 public sealed partial class ChallengeModeLevelFailUI : ChallengePopup, IMonetizationUITrackable
 {
     ChallengeLevelFailReason failReason;
@@ -14,8 +17,10 @@ public sealed partial class ChallengeModeLevelFailUI : ChallengePopup, IMonetiza
     {
         failReason = reason;
         SelectTitleText(reason);
-        ActivationPlusMoveButton(reason == ChallengeLevelFailReason.MoveConsumed);
-        ActivationPlusTimeButton(reason == ChallengeLevelFailReason.TimeConsumed);
+        var canGoOn = Flow is { HasPlayableMove: true };
+        ShowOfferToGoOn(canGoOn);
+        ActivationPlusMoveButton(canGoOn && reason == ChallengeLevelFailReason.MoveConsumed);
+        ActivationPlusTimeButton(canGoOn && reason == ChallengeLevelFailReason.TimeConsumed);
         RetryButton.Object.SetActive(true);
     }
 

@@ -35,7 +35,7 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
     protected override void BuildLook()
     {
         AddSheet(Texts.Get("Collection_Continue"), OnClickContinueButton);
-        Kit.TimeChip(Popup!.Sheet, Texts.Get("Collection_SeasonOver"), Palette.Red, height: 96).CentredAt(460, 330);
+        Kit.TimeChip(Popup!.Sheet, Texts.Get("Collection_SeasonOver"), Palette.Red, height: 56).CentredAt(460, 98);
     }
 
     protected override void OnShown()

@@ -15,7 +15,8 @@ public sealed class CarTrack : HorizontalTrack
     /// <summary>Up to the rear of a car at the start.</summary>
     const float NameWidth = 174;
 
-    const float RankLength = 84;
+    const float NameLeft = 118;
+    const float PlateHeight = 56;
     const float ChestX = 984;
     const int Lanes = 5;
 
@@ -47,20 +48,21 @@ public sealed class CarTrack : HorizontalTrack
         Kit.Picture(ground, new CarGrassArt(area.Height, rank, Lanes)).At(Screen.Width - CarGrassArt.Overlap, area.Top - CarGrassArt.Overlap)
             .Object.Add<UnclippedContent>();
         AddPrize(signs, rank, RewardsOf(rank).Count > 0 ? ChestX : ChestX - 20, area.Bottom - 26, 144, 126);
-        var medal = Kit.Picture(signs, new RankArt(rank, RankLength, Race.RankDisc)).CentredAt(66, area.MidY + 7);
-        var name = AddName(medal, RankLength + 12, RankLength / 2, NameWidth, NameSize, TextAlign.Left, SKColors.White);
+        var portrait = RacerPortrait.Add(signs, new(rank, 100, Race.RankDisc)).CentredAt(68, area.MidY + 7);
+        var plate = Kit.Picture(signs, PlateOf(isPlayer: false));
+        plate.Object.Transform.Size = new Vector2(NameWidth, PlateHeight);
+        plate.At(NameLeft, area.MidY - PlateHeight / 2 + 7);
         return new RaceLane(rank, area)
         {
             Ground = lane,
-            GroundOf = isPlayer =>
-            {
-                name.Text.Style = new("name", NameSize, isPlayer ? Palette.Ink : SKColors.White);
-                return LaneOf(isPlayer);
-            },
-            Plate = medal,
-            PlateOf = _ => medal.Art!,
-            Name = name,
+            GroundOf = LaneOf,
+            Plate = plate,
+            PlateOf = PlateOf,
+            Name = AddName(plate, 12, PlateHeight / 2, NameWidth - 22, NameSize, TextAlign.Left, SKColors.White),
+            Portrait = portrait,
         };
+
+        BadgeArt PlateOf(bool isPlayer) => new(PlateHeight, isPlayer ? Palette.Orange : Race.RankDisc);
 
         CarLaneArt LaneOf(bool isPlayer) => new(area.Height, rank, Lanes, isPlayer);
     }

@@ -9,6 +9,7 @@ public sealed class BigTrack : HorizontalTrack
     const float Goal = 832;
     const float CoinScale = 0.7f;
     const float Ledge = 30;
+    const float PortraitLength = 84;
 
     public override RaceKind Race => RaceKind.Big;
 
@@ -30,14 +31,14 @@ public sealed class BigTrack : HorizontalTrack
         var ledge = Kit.Picture(ground, new BigLaneArt(area.Height, rank, IsPlayer: false)).At(0, area.Top);
         AddPrize(signs, rank, 984, area.Bottom - Ledge, 144 * scale, 126 * scale);
         var signpost = Kit.Picture(signs, new SignpostArt(IsPlayer: false)).At(0, area.Top + 78 * scale - 38);
-        Kit.Picture(signpost, new RankArt(rank, 68, Race.RankDisc)).CentredAt(44, 38);
         return new RaceLane(rank, area)
         {
             Ground = ledge,
             GroundOf = isPlayer => new BigLaneArt(area.Height, rank, isPlayer),
             Plate = signpost,
             PlateOf = static isPlayer => new SignpostArt(isPlayer),
-            Name = AddName(signpost, 84, 39, 174, 40, TextAlign.Left, Palette.Ink),
+            Portrait = RacerPortrait.Add(signpost, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(56, 38),
+            Name = AddName(signpost, 102, 39, 160, 40, TextAlign.Left),
         };
     }
 

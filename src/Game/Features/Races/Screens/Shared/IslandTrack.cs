@@ -8,6 +8,7 @@ public sealed class IslandTrack : HorizontalTrack
     const float Start = 352;
     const float Goal = 936;
     const float BoatScale = 0.88f;
+    const float PortraitLength = 84;
 
     public override RaceKind Race => RaceKind.Island;
 
@@ -37,14 +38,14 @@ public sealed class IslandTrack : HorizontalTrack
             Kit.Picture(ground, new RaceFlagArt(118 * scale)).At(986, area.MidY - 64 * scale);
 
         var jetty = Kit.Picture(signs, new JettyArt(IsPlayer: false)).At(0, area.MidY + 38 * scale - 34);
-        Kit.Picture(jetty, new RankArt(rank, 68, Race.RankDisc)).CentredAt(44, 34);
         return new RaceLane(rank, area)
         {
             Ground = water,
             GroundOf = isPlayer => new IslandLaneArt(area.Height, isPlayer),
             Plate = jetty,
             PlateOf = static isPlayer => new JettyArt(isPlayer),
-            Name = AddName(jetty, 84, 35, 170, 40, TextAlign.Left, Palette.Ink),
+            Portrait = RacerPortrait.Add(jetty, new(rank, PortraitLength * scale, Race.RankDisc)).CentredAt(56, 34),
+            Name = AddName(jetty, 102, 35, 150, 40, TextAlign.Left),
         };
     }
 

@@ -27,15 +27,22 @@ public sealed class RaceLane(int rank, SKRect area)
 
     public required UserIdentifyViewer Name { get; init; }
 
+    /// <summary>The racer's avatar, with the rank at its corner.</summary>
+    public required RacerPortrait Portrait { get; init; }
+
     /// <summary>Adds a star for a level that is still to be won.</summary>
     public void AddStar(Picture star, float progress) => stars.Add((star, progress));
 
     public void Show(RaceParticipantUIData racer, bool animate)
     {
         (Ground.Art, Plate.Art) = (GroundOf(racer.isPlayer), PlateOf(racer.isPlayer));
-        Name.Show(racer.name, new(racer.avatarId, racer.frameId, racer.badgeId, racer.nameStyleId), includeHidden: !racer.isPlayer);
+        Name.Show(racer.name, racer.Identity, includeHidden: !racer.isPlayer);
+        Portrait.Show(racer);
         if (animate && shownRacer != racer.participantId)
+        {
             Plate.Beat(1.08f);
+            Portrait.Beat(1.08f);
+        }
 
         shownRacer = racer.participantId;
     }

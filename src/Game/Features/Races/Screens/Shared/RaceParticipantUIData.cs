@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless;
+
 namespace Races.RaceCommon.Scripts.UI;
 
 /// <summary>One racer as the race screens show it.</summary>
@@ -26,4 +28,6 @@ public sealed record RaceParticipantUIData
 
     /// <summary>The rank, from 1.</summary>
     public int order;
+
+    public ProfileIdentitySelection Identity => new(avatarId, frameId, badgeId, nameStyleId);
 }

@@ -64,7 +64,7 @@ public sealed class RaceResultView : Component
 
         var behind = ranked.Skip(PodiumPlaces).ToList();
         if (result.Rewards.Count > 0)
-            AddTreasure(result.Rewards);
+            AddTreasure(result.Rewards, RaceTrack.TierOf(ranked.Find(static racer => racer.isPlayer)?.order ?? 1));
         else if (behind.Find(static racer => racer.isPlayer) is { } player)
             AddLanding(player);
 
@@ -142,19 +142,25 @@ public sealed class RaceResultView : Component
         return vehicle;
     }
 
-    void AddName(RaceParticipantUIData racer, float x, float y, float width = 176)
+    /// <summary>Adds the framed portrait and the name on a plate.</summary>
+    void AddName(RaceParticipantUIData racer, float x, float y, float width = 236)
     {
+        const float portrait = 76, nameLeft = 74;
+
         var plate = Kit.Picture(stage, new BadgeArt(54, racer.isPlayer ? Palette.Orange : race.RankDisc));
         plate.Object.Transform.Size = new Vector2(width, 54);
         plate.CentredAt(x, y);
-        var name = Kit.Name(plate, racer.name, 38, SKColors.White);
-        (name.Align, name.SmallestSize, name.Margins) = (TextAlign.Centre, 22, new Vector4(12, 0, 12, 0));
+        ProfileAvatarViewer.Add(plate, portrait, showBadge: true).CentredAt(32, 24).Show(racer.Identity, includeHidden: !racer.isPlayer);
+        var room = width - nameLeft - 14;
+        var name = UserIdentifyViewer.Add(plate, room, 38, TextAlign.Centre).CentredAt(nameLeft + room / 2, 27);
+        (name.useBadge, name.PlainColor, name.Text.SmallestSize) = (false, SKColors.White, 21);
+        name.Show(racer.name, racer.Identity, includeHidden: !racer.isPlayer);
     }
 
-    void AddTreasure(IReadOnlyList<ItemReward> rewards)
+    void AddTreasure(IReadOnlyList<ItemReward> rewards, ChestTier tier)
     {
         Kit.Rays(stage, SKColors.White, 330, 0.8f, 16).CentredAt(Middle, 1300);
-        var chest = Kit.Chest(stage, ChestTier.Gold, 360).CentredAt(Middle, 1296);
+        var chest = Kit.Chest(stage, tier, 360).CentredAt(Middle, 1296);
         Tweens.Later(chest, 3 * RiseIntervalSeconds, () => chest.Open()).UntilTap();
         foreach (var (x, y, radius) in new[] { (330f, 1210f, 30f), (760, 1190, 34), (300, 1320, 18), (800, 1330, 20) })
             Kit.Picture(stage, new SparkArt(radius)).CentredAt(x, y);
@@ -179,7 +185,7 @@ public sealed class RaceResultView : Component
             var (x, y) = (i % 2 == 0 ? 124 : 956, 1470 - step * (rows - 1 - i / 2));
             AddVehicle(stage, racer, x, y, scale);
             Kit.Picture(stage, new RankArt(racer.order, 62, race.RankDisc)).CentredAt(x - 84 * scale - 12, y - 250 * scale);
-            AddName(racer, x, y + 30, 164);
+            AddName(racer, x, y + 30, 220);
         }
     }
 }

@@ -12,6 +12,9 @@ public abstract class RaceTrack : Component
     /// <summary>Stars need this much room; longer goals go without.</summary>
     const float LeastStarRoom = 30;
 
+    /// <summary>The text size at which the longest usual names fit.</summary>
+    const float SmallestName = 21;
+
     readonly List<RaceLane> lanes = [];
     readonly Dictionary<string, RaceCard> cards = [];
     SceneObject ground = null!;
@@ -116,15 +119,12 @@ public abstract class RaceTrack : Component
 
     public static ChestTier TierOf(int rank) => rank switch { 1 => ChestTier.Gold, 2 => ChestTier.Silver, _ => ChestTier.Wood };
 
-    /// <summary>Adds the name on a plate.</summary>
-    /// <param name="color">Null lets the player's own style show, which needs a light ground.</param>
-    protected static UserIdentifyViewer AddName(SceneObject plate, float x, float y, float width, float size, TextAlign align, SKColor? color = null)
+    /// <summary>Adds the name on a plate. Its badge is on the portrait.</summary>
+    /// <param name="plainColor">Of a name without a style of its own; null on a light ground.</param>
+    protected static UserIdentifyViewer AddName(SceneObject plate, float x, float y, float width, float size, TextAlign align, SKColor? plainColor = null)
     {
         var name = UserIdentifyViewer.Add(plate, width, size, align);
-        (name.useBadge, name.applyStyle) = (false, color is null);
-        if (color is { } plain)
-            name.Text.Style = new("name", size, plain);
-
+        (name.useBadge, name.PlainColor, name.Text.SmallestSize) = (false, plainColor, SmallestName);
         return name.At(x, y - name.Object.Transform.Height / 2);
     }
 

@@ -40,7 +40,6 @@ public sealed class SpaceTrack : RaceTrack
     {
         var scale = ScaleOf(area);
         var beam = Kit.Picture(ground, new SpaceLaneArt(area.Width, area.Height, IsPlayer: false)).At(area.Left, area.Top);
-        Kit.Picture(ground, new RankArt(rank, 92 * scale, Race.RankDisc)).CentredAt(area.MidX, 788);
         if (rank > 1)
             AddPrize(signs, rank, area.MidX, 738, 92 * scale, flagHeight: 0);
 
@@ -59,6 +58,7 @@ public sealed class SpaceTrack : RaceTrack
             Plate = plate,
             PlateOf = isPlayer => new BadgeArt(52, isPlayer ? Palette.Orange : Race.RankDisc),
             Name = AddName(plate, 10, 26, 164 * scale - 20, 35, TextAlign.Centre, SKColors.White),
+            Portrait = RacerPortrait.Add(ground, new(rank, 100 * scale, Race.RankDisc)).CentredAt(area.MidX, 788),
         };
     }
 

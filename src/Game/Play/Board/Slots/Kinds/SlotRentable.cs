@@ -27,6 +27,9 @@ public sealed partial class SlotRentable : VudoSlot, IMonetizationUITrackable
 
     static SlotController? Table => TableManager.CurrentSlots;
 
+    /// <summary>The rent pauses between levels and while a page or a panel lies over the board.</summary>
+    static bool CanPlayerUseIt => GamePlayUIController.IsPlaying && !InputManager.IsBoardCovered;
+
     public RentableSlotState GetRentableSlotState() => RentableState;
 
     public bool CheckRentableSlotState(RentableSlotState state) => RentableState == state;
@@ -114,7 +117,7 @@ public sealed partial class SlotRentable : VudoSlot, IMonetizationUITrackable
 
     protected override void EachFrame()
     {
-        if (!IsRented || GameStateManager.Instance?.GetCurrentGameState() is null or GameStates.TABLE_CHANGING or GameStates.MAIN_MENU)
+        if (!IsRented || !CanPlayerUseIt)
             return;
 
         if (!waitingForClose)
