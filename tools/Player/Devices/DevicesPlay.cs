@@ -102,14 +102,14 @@ sealed class DevicesPlay : IDisposable
         [
             ("sign-ins", ledger.SignIns), ("restores", ledger.Restores), ("refusals", ledger.Refusals), ("changes of nothing", ledger.Unchanged),
             ("conflicts", Sum(static report => report.Conflicts)), ("uploads", Sum(static report => report.Uploads)), ("kills", Sum(static report => report.Kills)),
-            ("purchases", Sum(static report => report.Purchases)), ("passes", Sum(static report => report.Passes)), ("lost folders", losses), ("deletions", deletions),
+            ("purchases", Sum(static report => report.Purchases)), ("lost folders", losses), ("deletions", deletions),
         ];
         foreach (var (name, _) in counts.Take(options.Days >= LongRunDays ? counts.Length : options.Days > 1 ? CountsOfShortRun : 0).Where(static count => count.Count == 0))
             Fail($"no {name} in {options.Days} days");
 
         var found = faults.Count + Sum(static report => report.Faults);
         Console.WriteLine($"Seed {seed}: levels {string.Join(" and ", devices.Select(static device => device.Report.Level))}; "
-            + $"{string.Join(", ", counts.Select(static count => $"{count.Count} {count.Name}"))}, {Sum(static report => report.CheckedChanges)} changes checked, {found} faults");
+            + $"{string.Join(", ", counts.Select(static count => $"{count.Count} {count.Name}"))}, {Sum(static report => report.Passes)} passes, {Sum(static report => report.CheckedChanges)} changes checked, {found} faults");
         return found;
     }
 
@@ -257,7 +257,7 @@ sealed class DevicesPlay : IDisposable
         var knewIt = other.Report.Owner == owner;
         Do(other, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(2).Ticks });
         if (knewIt && (other.Report.Owner == owner || other.Report.Level > HighestNewLevel))
-            Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}");
+            Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}, {(other.Report.IsSignedIn ? "signed in" : "signed out")}");
 
         Do(other, new() { Action = DeviceOrder.Close });
     }

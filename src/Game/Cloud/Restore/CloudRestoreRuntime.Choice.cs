@@ -32,6 +32,9 @@ public sealed partial class CloudRestoreRuntime
 
         var chosen = candidates.MaxBy(LevelOf)!;
         Require(LevelOf(chosen) >= 0, NoCandidate);
+
+        // What this device has uploaded itself holds nothing that its progress lacks, but may hold what that has finished since.
+        var isOutdated = chosen == own && cloud is not null && IsWrittenHere(cloud, record);
         return new()
         {
             TargetUid = targetUid,
@@ -39,7 +42,7 @@ public sealed partial class CloudRestoreRuntime
             Other = chosen == local ? cloud ?? targetArchive : local,
             CloudHead = cloud,
             SelectedCloud = chosen == cloud,
-            LoginSources = candidates,
+            LoginSources = isOutdated ? Array.FindAll(candidates, candidate => candidate != cloud) : candidates,
             Kept = chosen == cloud ? own : null,
         };
 

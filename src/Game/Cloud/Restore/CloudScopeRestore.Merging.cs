@@ -21,7 +21,7 @@ public static partial class CloudScopeRestore
         if (selectedJson is not null)
         {
             var selected = CollectionSnapshotJson.Read<CollectionSaveData>(selectedJson);
-            if (selected.activeCycleStartUnix > local.activeCycleStartUnix)
+            if (selected.IsLaterThan(local))
                 (local, selected) = (selected, local);
 
             local.Join(selected);

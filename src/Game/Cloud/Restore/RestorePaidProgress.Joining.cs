@@ -1,5 +1,6 @@
 using Quenmarsh.Collection;
 using Quenmarsh.SeasonPass;
+using Quenmarsh.Vellacor.Endless.Timer;
 using static Quenmarsh.Vellacor.Endless.CloudSave.SnapshotRules;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
@@ -39,7 +40,8 @@ partial class RestorePaidProgress
     }
 
     internal static bool IsSameCycle(SeasonPassSaveData? left, SeasonPassSaveData? right) =>
-        left is not null && right is not null && left.EventStartTime == right.EventStartTime && left.EventEndTime == right.EventEndTime;
+        SeasonPassCycleTime.TryGetUtcBounds(left, out var start, out var end) && SeasonPassCycleTime.TryGetUtcBounds(right, out var otherStart, out var otherEnd)
+        && new EventRun(start, end).IsSameAs(new(otherStart, otherEnd));
 
     static bool HasPaidBank(List<SeasonPassClaim> claims, SeasonPassSaveData? season) =>
         claims.Exists(claim => claim is { StepIndex: SeasonPassClaim.BonusBank, Applied: true } && IsOf(claim, season));
@@ -72,9 +74,14 @@ partial class RestorePaidProgress
             || !(HasPendingWork(source) || source.PremiumUnlocked || source.IsCycleActive))
             return false;
 
-        var isSameRun = chosen.Data is { } target && target.CycleStartUtcTicks == source.CycleStartUtcTicks && target.CycleEndUtcTicks == source.CycleEndUtcTicks
+        var isSameCycle = chosen.Data is { } running && RunOf(running).IsSameAs(RunOf(source));
+        if (!isSameCycle && (HasEnded(source) || IsLater(chosen.Data, source)))
+            return false;
+
+        // With other steps the two can't be joined, and what was paid for counts.
+        var isSameRun = isSameCycle && chosen.Data is { } target
             && AreEqual(target.ActiveTierMilestoneTargets, source.ActiveTierMilestoneTargets) && AreEqual(target.ActiveTierMilestoneRewards, source.ActiveTierMilestoneRewards);
-        if (!isSameRun && (HasEnded(source) || chosen.Data?.CycleEndUtcTicks > source.CycleEndUtcTicks))
+        if (isSameCycle && !isSameRun && chosen.Data!.PremiumUnlocked)
             return false;
 
         if (!isOwed)
@@ -91,6 +98,13 @@ partial class RestorePaidProgress
 
         static bool AreEqual(int[]? left, int[]? right) => (left ?? []).AsSpan().SequenceEqual(right ?? []);
     }
+
+    /// <summary>The first gold rush runs already, and began after the second one.</summary>
+    internal static bool IsLater(DrillOfferSaveData? first, DrillOfferSaveData? second) =>
+        first is not null && !RunOf(first).IsAhead
+        && (second is null || (first.CycleStartUtcTicks > second.CycleStartUtcTicks && !RunOf(first).IsSameAs(RunOf(second))));
+
+    static EventRun RunOf(DrillOfferSaveData save) => new(new(save.CycleStartUtcTicks, DateTimeKind.Utc), new(save.CycleEndUtcTicks, DateTimeKind.Utc));
 
     /// <summary>Goes on with the run that is owed something, or else with the further one.</summary>
     static DrillOfferSaveData Join(DrillOfferSaveData chosen, DrillOfferSaveData paid)

@@ -77,7 +77,7 @@ public sealed partial class RestorePaidProgress
         {
             var otherCatalog = RestoredCatalog.Approve(other, trusted);
             var otherSeason = SeasonHeartSnapshot.Read(other, otherCatalog.SeasonCatalog()).Season;
-            if (JoinSeasons(chosen.Data, otherSeason, HasPaidBank(chosen.Claims!, otherSeason.Data)) is { } joined)
+            if (JoinSeasons(chosen.Data, otherSeason, HasPaidBank(chosen.Claims!, otherSeason.Data) || HasPaidBank(chosen.Claims!, chosen.Data)) is { } joined)
             {
                 (chosen.Data, paid.season) = (joined, joined);
                 paid.AddClaims(otherSeason, CollectionRollingSnapshot.Read(other, otherCatalog.CollectionCatalog()).Collection.Data);

@@ -96,7 +96,7 @@ partial class RestoreProjection
             CollectionSnapshotJson.CopyRolling(own.Root.Player, Root.Player);
 
         Root.Player.RollingOfferPendingPacks = pending;
-        var isOwnDrill = Challenge.Drill is not { } drill || own.Challenge.Drill?.CycleEndUtcTicks > drill.CycleEndUtcTicks;
+        var isOwnDrill = Challenge.Drill is null || RestorePaidProgress.IsLater(own.Challenge.Drill, Challenge.Drill);
         Challenge = new(own.Challenge.Challenge, isOwnDrill ? own.Challenge.Drill : Challenge.Drill);
         Root.DrillMilestoneClaims = [.. (Root.DrillMilestoneClaims ?? []).Concat(own.Root.DrillMilestoneClaims ?? []).DistinctBy(static claim => claim.DeliveryId)];
     }

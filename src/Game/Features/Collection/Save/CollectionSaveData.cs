@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.Collection;
 
 /// <summary>The player's album. Cloud backups rely on exactly these fields.</summary>
@@ -71,8 +73,8 @@ public sealed class CollectionSaveData
     {
         persistedPackDeliveryIds = [.. persistedPackDeliveryIds.Union(other.persistedPackDeliveryIds)];
         processedRacePackDeliveryIds = [.. processedRacePackDeliveryIds.Union(other.processedRacePackDeliveryIds)];
-        if (other.activeSeasonID == NoSeason
-            || (other.activeSeasonID, other.activeCycleStartUnix, other.currentLoopIndex) != (activeSeasonID, activeCycleStartUnix, currentLoopIndex))
+        if (other.activeSeasonID == NoSeason || other.activeSeasonID != activeSeasonID || other.currentLoopIndex != currentLoopIndex
+            || IsLaterThan(other) || other.IsLaterThan(this))
             return;
 
         unseenCardIDs = [.. unseenCardIDs.Union(other.unseenCardIDs.Except(ownedCardIDs))];
@@ -84,6 +86,9 @@ public sealed class CollectionSaveData
         starBalance = Math.Max(starBalance, other.starBalance);
         totalDuplicateCardsInCurrentCycle = Math.Max(totalDuplicateCardsInCurrentCycle, other.totalDuplicateCardsInCurrentCycle);
     }
+
+    /// <summary>The season began after the other one's, and not only in another time zone.</summary>
+    internal bool IsLaterThan(CollectionSaveData other) => activeCycleStartUnix - other.activeCycleStartUnix > StoredTime.WidestZoneChange.TotalSeconds;
 
     /// <summary>Checks a loaded record. The lists of delivery ids may be null in older ones, and are supplied.</summary>
     internal bool TryAcceptLoaded()
