@@ -46,7 +46,7 @@ public sealed partial class EventSnapshotCatalog
         Add("hat-rush", "", Integer, "HatRushCanShowDisable");
         Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
         Add("win-streak", "", Integer, "WinstreakCanShowDisable");
-        Add("usage-limits", "", Integer, "HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
+        Add("usage-limits", "", Integer, "ExplainedTableGoal HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
 
         latestKeys.UnionWith(specs.Keys.Except(known));
     }
