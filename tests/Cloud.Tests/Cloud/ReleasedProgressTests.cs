@@ -13,7 +13,7 @@ public sealed class ReleasedProgressTests
         using var stream = new BrotliStream(File.OpenRead(PathOf("released-progress.br")), CompressionMode.Decompress);
         using var reader = new StreamReader(stream);
         var released = ProgressSnapshot.Read(reader.ReadToEnd())!;
-        using var folder = new ProgressFolder(PreparedSave.NewPlayer, new(released.CapturedAtUtcTicks, DateTimeKind.Utc));
+        using var folder = new ProgressFolder(PreparedSave.NewPlayer, new(released.CapturedAtUtcTicks, DateTimeKind.Utc)) { Zone = TimeZoneInfo.Utc };
         folder.Install(released);
 
         // What has been added since is missing there, and still is.

@@ -96,6 +96,10 @@ sealed class Device
 
             content.Remove(nameof(CampaignSnapshot.SourceMigrationFingerprint));
 
+            // The gold rush numbers its page anew at each start.
+            (content.SelectToken("Data.ActiveOfferId")?.Parent as JProperty)?.Remove();
+            (content.SelectToken("Data.OfferSequenceCounter")?.Parent as JProperty)?.Remove();
+
             // A restore sorts them.
             if (content.SelectToken("Data.ClaimedVipRewards") is JArray claimed)
                 claimed.Replace(new JArray(claimed.Order()));

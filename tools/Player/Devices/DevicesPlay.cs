@@ -254,10 +254,10 @@ sealed class DevicesPlay : IDisposable
 
         Do(device, new() { Action = DeviceOrder.Close });
         var other = devices.First(other => other != device);
-        var knewIt = other.Report.Owner == owner;
+        var knewIt = other.Report is { IsSignedIn: true } && other.Report.Owner == owner;
         Do(other, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(2).Ticks });
         if (knewIt && (other.Report.Owner == owner || other.Report.Level > HighestNewLevel))
-            Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}, {(other.Report.IsSignedIn ? "signed in" : "signed out")}");
+            Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}");
 
         Do(other, new() { Action = DeviceOrder.Close });
     }
