@@ -9,25 +9,25 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 partial class RestorePaidProgress
 {
     /// <summary>The chosen season with what was paid for in the other one; null if there is nothing to add.</summary>
-    /// <param name="isSettled">The chosen progress has paid that season's bank, its last reward.</param>
-    internal static SeasonPassSaveData? JoinSeasons(SeasonPassSaveData? chosen, SeasonPassSnapshot other, bool isSettled)
+    static SeasonPassSaveData? JoinSeasons(SeasonPassSnapshot chosen, SeasonPassSnapshot other)
     {
-        if (other.Data is not { } source || isSettled)
+        if (other.Data is not { } source || HasPaidBank(chosen.Claims!, source))
             return null;
 
         // The bank is paid last, so that season holds nothing more.
         var hasPaidBank = HasPaidBank(other.Claims!, source);
-        if (!IsSameCycle(chosen, source))
+        if (!IsSameCycle(chosen.Data, source))
             return source.IsVip && !hasPaidBank && !HasEnded(source) ? source.Copy() : null;
 
-        if (hasPaidBank)
-            return source.Copy();
-
-        return source.IsVip || chosen!.IsVip ? Join(chosen!, source) : null;
+        var target = chosen.Data!;
+        return HasPaidBank(chosen.Claims!, target) ? null
+            : hasPaidBank ? source.Copy()
+            : source.IsVip || target.IsVip ? Join(target, source)
+            : null;
     }
 
     /// <summary>The further one of two runs of a season, with what was claimed in either.</summary>
-    internal static SeasonPassSaveData Join(SeasonPassSaveData first, SeasonPassSaveData second)
+    static SeasonPassSaveData Join(SeasonPassSaveData first, SeasonPassSaveData second)
     {
         var joined = (Rank(second).CompareTo(Rank(first)) > 0 ? second : first).Copy();
         joined.IsVip = first.IsVip || second.IsVip;
@@ -48,15 +48,16 @@ partial class RestorePaidProgress
 
     static bool IsOf(SeasonPassClaim claim, SeasonPassSaveData? season) => claim.CycleId == $"{season?.EventStartTime}|{season?.EventEndTime}";
 
-    /// <summary>Adds the paid bank, and claims whose packs still wait to be opened. Of all other packs the receipts are enough.</summary>
-    void AddClaims(SeasonPassSnapshot other, CollectionSaveData? album)
+    /// <summary>Adds the paid bank, and claims whose packs still wait to be opened here. Of all other packs the receipts are enough.</summary>
+    /// <param name="isOwed">See <see cref="JoinDrills"/>.</param>
+    void AddClaims(SeasonPassSnapshot other, CollectionSaveData? album, bool isOwed)
     {
         foreach (var claim in other.Claims!.Where(claim => claim.Applied && IsOf(claim, other.Data)))
         {
             string[] packs = [.. claim.Packs.Select((_, index) => claim.PackDeliveryId(index))];
             string[] delivered = [.. packs.Where(pack => album?.persistedPackDeliveryIds.Contains(pack) == true)];
             packReceipts.UnionWith(delivered);
-            if ((claim.StepIndex == SeasonPassClaim.BonusBank || delivered.Length < packs.Length) && !seasonClaims.Exists(known => known.DeliveryId == claim.DeliveryId))
+            if ((claim.StepIndex == SeasonPassClaim.BonusBank || (isOwed && delivered.Length < packs.Length)) && !seasonClaims.Exists(known => known.DeliveryId == claim.DeliveryId))
                 seasonClaims.Add(claim);
         }
 

@@ -77,15 +77,16 @@ public sealed partial class RestorePaidProgress
         {
             var otherCatalog = RestoredCatalog.Approve(other, trusted);
             var otherSeason = SeasonHeartSnapshot.Read(other, otherCatalog.SeasonCatalog()).Season;
-            if (JoinSeasons(chosen.Data, otherSeason, HasPaidBank(chosen.Claims!, otherSeason.Data) || HasPaidBank(chosen.Claims!, chosen.Data)) is { } joined)
+            var isOwed = other.SchemaVersion == ProgressSnapshot.CurrentSchemaVersion;
+            if (JoinSeasons(chosen, otherSeason) is { } joined)
             {
                 (chosen.Data, paid.season) = (joined, joined);
-                paid.AddClaims(otherSeason, CollectionRollingSnapshot.Read(other, otherCatalog.CollectionCatalog()).Collection.Data);
+                paid.AddClaims(otherSeason, CollectionRollingSnapshot.Read(other, otherCatalog.CollectionCatalog()).Collection.Data, isOwed);
                 var profile = ProfileSnapshot.Read(other.Find(ProfileSnapshot.OwnerId), other.OwnerUserId!, other.GenerationId!);
                 paid.paidCosmetics.UnionWith(profile.Assets!.Where(static asset => !asset.IsLocked && cosmetics.Contains(asset.Id)).Select(static asset => asset.Id!));
             }
 
-            if (JoinDrills(chosenDrill, ReadDrill(other), isOwed: other.SchemaVersion == ProgressSnapshot.CurrentSchemaVersion))
+            if (JoinDrills(chosenDrill, ReadDrill(other), isOwed))
                 paid.drill = chosenDrill.Data;
         }
 
