@@ -16,10 +16,10 @@ public sealed class ReleasedProgressTests
         using var folder = new ProgressFolder(PreparedSave.NewPlayer, new(released.CapturedAtUtcTicks, DateTimeKind.Utc)) { Zone = TimeZoneInfo.Utc };
         folder.Install(released);
 
-        // What has been added since is missing there, and still is.
+        // What has been added since is missing there, and still is. The device's own catalogue goes with the next copy.
         var installed = folder.Export();
         var added = ProgressDifferences.Between(released, installed).Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        Assert.All(added, static line => Assert.Matches(@"\.(CatalogHash|Values): ", line));
+        Assert.All(added, static line => Assert.Matches(@"^catalogue: |\.(CatalogHash|Values): ", line));
         Assert.Equal(PresentValues(released), PresentValues(installed));
     }
 
