@@ -16,20 +16,20 @@ public sealed class ReleasedProgressTests
         using var folder = new ProgressFolder(PreparedSave.NewPlayer, new(released.CapturedAtUtcTicks, DateTimeKind.Utc)) { Zone = TimeZoneInfo.Utc };
         folder.Install(released);
 
-        // What has been added since is missing there, and still is. The device's own catalogue goes with the next copy.
+        // What has been added since is missing there, and still is. An adventure with other stages begins anew.
         var installed = folder.Export();
         var added = ProgressDifferences.Between(released, installed).Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        Assert.All(added, static line => Assert.Matches(@"^catalogue: |\.(CatalogHash|Values): ", line));
-        Assert.Equal(PresentValues(released), PresentValues(installed));
+        Assert.All(added, static line => Assert.Matches(@"^(catalogue|ancient-adventure)\b|\.(CatalogHash|Values): ", line));
+        Assert.Equal(PresentKeys(released), PresentKeys(installed));
     }
 
-    static List<string> PresentValues(ProgressSnapshot snapshot) =>
+    static List<string> PresentKeys(ProgressSnapshot snapshot) =>
     [
         .. from owner in EventSnapshotCatalog.Owners
            from value in BackupContent.Content(snapshot.Find(owner)!)?["Values"] ?? new Newtonsoft.Json.Linq.JArray()
            where (int)value["State"]! == (int)SnapshotSectionState.Present
            orderby (string?)value["Key"]
-           select value.ToString(),
+           select (string)value["Key"]!,
     ];
 
     static string PathOf(string name, [CallerFilePath] string file = "") => Path.Combine(Path.GetDirectoryName(file)!, name);

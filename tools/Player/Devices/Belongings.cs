@@ -7,6 +7,9 @@ sealed class Belongings
 {
     const string GoldItem = "6";
 
+    /// <summary>Time zones lie at most so far apart.</summary>
+    const long ZoneHours = 26;
+
     /// <summary>Tells one season's album from another.</summary>
     public string Season = "";
 
@@ -104,7 +107,8 @@ sealed class Belongings
         if (own.Name != Name)
             yield return $"the name {own.Name}";
 
-        foreach (var (name, end) in own.Paid.Concat(cloud?.Paid ?? []).Where(paid => paid.Value > utcTicks))
+        // The same event ends some hours earlier in another time zone.
+        foreach (var (name, _) in own.Paid.Concat(cloud?.Paid ?? []).Where(paid => paid.Value - utcTicks > ZoneHours * TimeSpan.TicksPerHour))
         {
             if (!Paid.ContainsKey(name))
                 yield return $"the {name}";
