@@ -107,6 +107,10 @@ public sealed class GoldRushRuleTests
         Assert.Equal(1, Offer.Progress);
     }
 
+    [Fact]
+    public void Each_won_level_counts_once_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Player, static () => Assert.True(Offer.IsCycleActive), static () => Offer.Progress);
+
     [Theory]
     [InlineData("Thursday 23:30", true, "Monday 01:00", 96)]
     [InlineData("Sunday 12:00", true, "Friday 01:00", 72)]
