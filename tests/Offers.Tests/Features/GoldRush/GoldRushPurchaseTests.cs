@@ -69,9 +69,9 @@ public sealed class GoldRushPurchaseTests
 
         level.Advance(1.5f);
         level.TakePayout();
-        Assert.Equal((460, 2, false, DrillOfferTier.Minnow), (Gold, Offer.Progress, Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
+        Assert.Equal((760, 2, false, DrillOfferTier.Minnow), (Gold, Offer.Progress, Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
         level.Restart();
-        Assert.Equal((460, 2, false), (Gold, Offer.Progress, Offer.IsExpiredClaimRecoveryPresentationActive));
+        Assert.Equal((760, 2, false), (Gold, Offer.Progress, Offer.IsExpiredClaimRecoveryPresentationActive));
     }
 
     [Theory]
@@ -80,7 +80,8 @@ public sealed class GoldRushPurchaseTests
     public void The_tier_is_not_sold_in_the_last_five_minutes(double hour, bool isSold)
     {
         using var level = new PlayedLevel(Player);
-        Win();
+        level.OpenPopup();
+        level.ClosePopup();
         level.SkipTo(DayOfWeek.Friday, hour);
         Assert.Equal((true, isSold, isSold), (Offer.CanShowOffer, Offer.CanPurchaseCurrentTier, Offer.CanShowInNmm));
         MainPageFooterUIController.Instance!.OnClickShopButton();

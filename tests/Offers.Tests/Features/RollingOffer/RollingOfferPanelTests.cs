@@ -135,18 +135,17 @@ public sealed class RollingOfferPanelTests
         {
             level.WaitFor<RollingOfferPanel>();
             Panel.OnClickCloseButton();
-            level.Advance(1);
-            ReturnHome();
-            level.Advance(5);
-            Assert.False(IsOpen);
-            level.SkipHours(7 * 24);
-            ReturnHome();
-        }
 
-        void ReturnHome()
-        {
-            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
-            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            // The three visits after one with a page bring none.
+            for (var visit = 0; visit < 5; visit++)
+            {
+                level.Advance(3);
+                Assert.False(IsOpen);
+                GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+                GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            }
+
+            level.SkipHours(7 * 24);
         }
     }
 
