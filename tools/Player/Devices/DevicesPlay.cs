@@ -238,8 +238,9 @@ sealed class DevicesPlay : IDisposable
     {
         // Within two minutes of a new game.
         const int HighestNewLevel = 4;
-        if (Array.Find(devices, static device => device.Report.IsSignedIn) is not { } device)
-            return;
+        var device = Array.Find(devices, static device => device.Report.IsSignedIn) ?? devices[0];
+        if (!device.Report.IsSignedIn)
+            ChangeAccount(device, start, isCertain: true);
 
         // Newer progress of the other device may still arrive first.
         Do(device, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(1).Ticks });
