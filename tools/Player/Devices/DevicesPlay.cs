@@ -257,7 +257,8 @@ sealed class DevicesPlay : IDisposable
         var other = devices.First(other => other != device);
         var knewIt = other.Report is { IsSignedIn: true } && other.Report.Owner == owner;
         Do(other, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(2).Ticks });
-        if (knewIt && (other.Report.Owner == owner || other.Report.Level > HighestNewLevel))
+        // The first page of a new game also leads to another account.
+        if (knewIt && (other.Report.Owner == owner || (!other.Report.IsSignedIn && other.Report.Level > HighestNewLevel)))
             Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}");
 
         Do(other, new() { Action = DeviceOrder.Close });
