@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.RaceCommon.Scripts.Core;
@@ -121,6 +122,59 @@ public sealed class RaceWeekTests
         Assert.Equal("InOffer 1 L1", Space.Status);
     }
 
+    [Theory]
+    [InlineData(LiveOpKey.SpaceRace, "Friday 10:00")]
+    [InlineData(LiveOpKey.IslandRace, "Tuesday 10:00")]
+    [InlineData(LiveOpKey.BigRace, "Saturday 10:00")]
+    public void Each_won_level_counts_once_wherever_the_program_is_killed(LiveOpKey key, string time) =>
+        WinHarness.CountsOnce(Friday with { Time = time }, () => RaceOf(key).StartRace(), () => (int)RaceOf(key).Engine!.GetPlayer()!.score);
+
+    /// <summary>A kill in between could otherwise leave the rivals time to arrive, too.</summary>
+    [Fact]
+    public void The_win_that_ends_a_stage_is_written_with_its_result()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 4);
+        RaceSaveData? written = null;
+        Space.Engine!.OnProgressUpdated += _ => written ??= RacePersistence.TryLoadValidated(Space.RaceId, Space.Engine.ActiveConfig!, out var run) ? run : null;
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(50, 50, isRealCheckPoint: true, attemptCount: 1));
+        Assert.Equal((RaceEngineState.PendingClaim, true, 5f), (written!.state, written.playerAdvancedLastStage, written.Player!.score));
+    }
+
+    [Fact]
+    public void A_race_whose_last_stage_was_not_begun_is_not_won()
+    {
+        using var level = new PlayedLevel(Friday);
+        var sent = new SentEvents(level.Game);
+        for (var stage = 1; stage <= 2; stage++)
+        {
+            Space.Play(level);
+            Assert.True(Space.Claim(level));
+        }
+
+        level.SkipHours(4 * 24);
+        level.Advance(2);
+        Assert.Equal("TimeOut", Assert.Single(sent.Named("Race_ES", "Completed"))["Result"]);
+        Assert.Equal((0, 1, 0), (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
+    }
+
+    /// <summary>The player wins a stage, and is paid, while the clock is a day ahead.</summary>
+    [Fact]
+    public void A_stage_that_was_paid_on_a_wrong_clock_stays_paid()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        level.SkipHours(24);
+        level.Advance(2);
+        Space.HandleFailureRestart(Space.FailureBehaviorType);
+        Space.Play(level);
+        Assert.True(Space.Claim(level));
+
+        level.SkipHours(-24);
+        level.Advance(2);
+        Assert.Equal(("InOffer 2 L0", 1100), (Space.Status, GetSetPlayerDataValues.GetMoney()));
+    }
+
     [Fact]
     public void A_clock_set_back_neither_stops_the_rivals_nor_prolongs_the_cooldown()
     {
@@ -160,6 +214,8 @@ public sealed class RaceWeekTests
         Assert.Equal("TimeOut", Assert.Single(sent.Named("Race_ES", "Completed"))["Result"]);
         Assert.Equal("race_classic time_over", sent.Values("mission_fail", "missionName", "failReason"));
     }
+
+    static RaceManagerBase RaceOf(LiveOpKey key) => Scenes.All<RaceManagerBase>().Single(race => race.CalendarKey == key);
 
     [Fact]
     public void The_big_race_pays_its_third_place()

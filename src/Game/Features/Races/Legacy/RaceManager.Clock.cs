@@ -1,0 +1,63 @@
+using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
+using Races.RaceCommon.Scripts.Core;
+using Color = Quenmarsh.Vellacor.Endless.CustomLogger.Color;
+
+namespace Races.LegacyRace.Runtime;
+
+/// <summary>Keeps a wrong clock, a flight or summer time from deciding the race, whose dates are on the device's clock.</summary>
+partial class RaceManager
+{
+    const string StatePrefix = "Race_";
+    const string OpponentsKey = "RacerOpponentsData";
+    const string ZoneKey = KeptRuns.KeyPrefix + "LegacyRace_Zone";
+
+    readonly ClockLeaps leaps = new("LegacyRace", BelongsToRace);
+    int? zoneMinutes;
+
+    string? RunInProgress => RaceActive || RewardCanBeClaimable ? RaceId : null;
+
+    static bool BelongsToRace(string key) =>
+        key.StartsWith(StatePrefix, StringComparison.Ordinal) || key is PlayCountKey or ClaimableKey or OpponentsKey or LegacyRaceClaimPersistence.Key;
+
+    /// <summary>Called before anything else looks at the time.</summary>
+    void FollowClock()
+    {
+        FollowZone();
+
+        // A save that doesn't know its last frame may hold a race that was begun on a clock that was ahead.
+        if (!leaps.HasLeapt(RaceActive && StartDate > Time.LocalNow ? Time.ToUtc(StartDate) : Time.UtcNow))
+            return;
+
+        if (leaps.TryUndo(RunInProgress))
+        {
+            Opponents.Reload();
+            CustomLogger.Log("[RaceManager] The clock is right again. The race goes on from before.", Color.Green);
+        }
+        else
+        {
+            if (RunInProgress is { } race)
+                leaps.Keep(race);
+
+            if (leaps.Length < TimeSpan.Zero)
+                (StartDate, EndDate, NextRaceDate) = (StartDate + leaps.Length, EndDate + leaps.Length, Time.LocalNow);
+        }
+
+        Preferences.Flush();
+        InitializeRaceButton();
+    }
+
+    /// <summary>Moves the dates with the device's clock when that changes its distance from UTC.</summary>
+    void FollowZone()
+    {
+        var minutes = (int)Math.Round((Time.LocalNow - Time.UtcNow).TotalMinutes);
+        if (minutes == zoneMinutes)
+            return;
+
+        var change = TimeSpan.FromMinutes(minutes - Preferences.GetInt(ZoneKey, minutes));
+        zoneMinutes = minutes;
+        Preferences.SetInt(ZoneKey, minutes);
+        if (change != TimeSpan.Zero)
+            (StartDate, EndDate, NextRaceDate) = (StartDate + change, EndDate + change, NextRaceDate + change);
+    }
+}
