@@ -13,21 +13,23 @@ public sealed class RaceWeekTests
 {
     const double Week = 7 * 24;
 
-    [Fact]
-    public void Three_won_stages_end_the_run_pay_once_and_move_the_player_up()
+    [Theory]
+    [InlineData(LiveOpKey.SpaceRace, "Friday 10:00")]
+    [InlineData(LiveOpKey.IslandRace, "Tuesday 10:00")]
+    public void Three_won_stages_end_the_run_pay_once_and_move_the_player_up(LiveOpKey key, string time)
     {
-        using var level = new PlayedLevel(Friday);
+        using var level = new PlayedLevel(Friday with { Time = time });
         var sent = new SentEvents(level.Game);
-        Assert.Equal("InOffer 1 L0", Space.Status);
+        Assert.Equal("InOffer 1 L0", RaceOf(key).Status);
 
         foreach (var expected in (string[])["InOffer 2 L0", "InOffer 3 L0", "Cooldown 1 L1"])
         {
-            Space.Play(level);
-            Assert.Equal(RaceEngineState.PendingClaim, Space.Engine!.CurrentState);
-            EventPayloads.ValidateRace(EventSnapshotJson.Read<RaceSaveData>(Json.Write(Space.Run)), RacePersistence.KeyOf(Space.RaceId));
+            RaceOf(key).Play(level);
+            Assert.Equal(RaceEngineState.PendingClaim, RaceOf(key).Engine!.CurrentState);
+            EventPayloads.ValidateRace(EventSnapshotJson.Read<RaceSaveData>(Json.Write(RaceOf(key).Run)), RacePersistence.KeyOf(RaceOf(key).RaceId));
             level.Restart();
-            Assert.True(Space.Claim(level));
-            Assert.Equal(expected, Space.Status);
+            Assert.True(RaceOf(key).Claim(level));
+            Assert.Equal(expected, RaceOf(key).Status);
         }
 
         Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
@@ -40,7 +42,7 @@ public sealed class RaceWeekTests
 
         level.SkipHours(0.6);
         level.Advance(2);
-        Assert.Equal("InOffer 1 L1", Space.Status);
+        Assert.Equal("InOffer 1 L1", RaceOf(key).Status);
     }
 
     [Fact]
@@ -173,6 +175,47 @@ public sealed class RaceWeekTests
         level.SkipHours(-24);
         level.Advance(2);
         Assert.Equal(("InOffer 2 L0", 1100), (Space.Status, GetSetPlayerDataValues.GetMoney()));
+    }
+
+    /// <summary>The computer starts in 2010, and its clock is put right later.</summary>
+    [Theory]
+    [InlineData(false, "Active 1 L0", 1000)]
+    [InlineData(true, "InOffer 2 L0", 1100)]
+    public void A_race_that_was_played_on_a_clock_years_behind_goes_on(bool isStageWon, string status, int gold)
+    {
+        const double Years = 16 * 365 * 24;
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        level.SkipHours(-Years);
+        level.Restart();
+        Assert.Equal("Active 1 L0", Space.Status);
+        if (isStageWon)
+        {
+            Space.Play(level, wins: 3);
+            Assert.True(Space.Claim(level));
+        }
+
+        level.SkipHours(Years);
+        level.Restart();
+        Assert.Equal((status, gold), (Space.Status, GetSetPlayerDataValues.GetMoney()));
+        Assert.InRange(Space.Engine!.GetRemainingTime().TotalHours, 62, 64);
+    }
+
+    [Fact]
+    public void A_race_also_outlasts_several_wrong_clocks_in_a_row()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        foreach (var hours in (double[])[-5000, 5008, -8.1, 0.2, 50])
+        {
+            level.SkipHours(hours);
+            level.Restart();
+        }
+
+        Assert.Equal("PendingClaim 1 L0", Space.Status);
+        level.SkipHours(-50.1);
+        level.Restart();
+        Assert.Equal(("Active 1 L0", 2f), (Space.Status, Space.Engine!.GetPlayer()!.score));
     }
 
     [Fact]

@@ -34,14 +34,14 @@ partial class RaceManager
             Opponents.Reload();
             CustomLogger.Log("[RaceManager] The clock is right again. The race goes on from before.", Color.Green);
         }
-        else
+        else if (RunInProgress is { } race && leaps.Follow(race) is var move && move != TimeSpan.Zero)
         {
-            if (RunInProgress is { } race)
-                leaps.Keep(race);
-
-            if (leaps.Length < TimeSpan.Zero)
-                (StartDate, EndDate, NextRaceDate) = (StartDate + leaps.Length, EndDate + leaps.Length, Time.LocalNow);
+            (StartDate, EndDate) = (StartDate + move, EndDate + move);
         }
+
+        // No pause after a race is longer.
+        if (leaps.WasBack && Time.LocalNow.AddMinutes(Config.RaceNextStartMinuteCount) is var latest && NextRaceDate > latest)
+            NextRaceDate = latest;
 
         Preferences.Flush();
         InitializeRaceButton();

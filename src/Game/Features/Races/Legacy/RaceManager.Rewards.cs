@@ -31,7 +31,7 @@ partial class RaceManager
 
             // A race that was paid is over, whatever the clock says later.
             if (frozen.rewards.Count > 0)
-                leaps.Forget(run: null);
+                leaps.Clear();
 
             Preferences.Flush();
             CloudBackupRuntime.RequestLiveOpsBackup();

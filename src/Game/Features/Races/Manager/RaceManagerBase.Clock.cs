@@ -25,14 +25,15 @@ partial class RaceManagerBase
         run.state is RaceEngineState.Active or RaceEngineState.PendingClaim || (run.endTimeUtcTicks > 0 && run.participants.Count > 1) ? run.runId : null;
 
     /// <summary>
-    /// Moves a run with a clock that was turned back, so that its stage has as much time left as before. A cooldown ends, as it would
-    /// otherwise last until the clock gets there.
+    /// Moves a run with the clock, so that its stage has as much time left as before. A cooldown ends if it would last longer than any can.
     /// </summary>
     static void Move(RaceSaveData run, TimeSpan by)
     {
         run.endTimeUtcTicks = Moved(run.endTimeUtcTicks);
         run.offlineSettledStageStartTimeUtcTicks = Moved(run.offlineSettledStageStartTimeUtcTicks);
-        run.cooldownEndUtcTicks = Math.Min(run.cooldownEndUtcTicks, Time.UtcNow.Ticks);
+        if (run.cooldownEndUtcTicks - Time.UtcNow.Ticks > run.savedCooldownSeconds * TimeSpan.TicksPerSecond)
+            run.cooldownEndUtcTicks = Time.UtcNow.Ticks;
+
         run.stageRecords.ForEach(record => record.startTimeUtcTicks = Moved(record.startTimeUtcTicks));
         foreach (var recovery in run.participants.Select(static racer => racer.botOfflineRecovery).OfType<BotOfflineRecoveryState>())
             recovery.stageStartTimeUtcTicks = Moved(recovery.stageStartTimeUtcTicks);
@@ -89,13 +90,12 @@ partial class RaceManagerBase
             return true;
         }
 
-        if (current is not null || Repository.HasParticipatedInCycle)
-            Leaps.Keep(current);
-
-        if (Leaps.Length > TimeSpan.Zero)
+        var hasState = current is not null || run.state == RaceEngineState.Cooldown || Repository.HasParticipatedInCycle;
+        var move = hasState ? Leaps.Follow(current) : TimeSpan.Zero;
+        if (move == TimeSpan.Zero)
             return false;
 
-        Move(run, Leaps.Length);
+        Move(run, move);
         RacePersistence.Save(run);
         return true;
     }
