@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.Timer;
 using Races.RaceCommon.Scripts.Core;
@@ -13,6 +14,8 @@ partial class RaceManager
     const string ZoneKey = KeptRuns.KeyPrefix + "LegacyRace_Zone";
 
     readonly ClockLeaps leaps = new("LegacyRace", BelongsToRace);
+
+    /// <summary>The distance of the device's clock from UTC.</summary>
     int? zoneMinutes;
 
     string? RunInProgress => RaceActive || RewardCanBeClaimable ? RaceId : null;
@@ -24,9 +27,7 @@ partial class RaceManager
     void FollowClock()
     {
         FollowZone();
-
-        // A save that doesn't know its last frame may hold a race that was begun on a clock that was ahead.
-        if (!leaps.HasLeapt(RaceActive && StartDate > Time.LocalNow ? Time.ToUtc(StartDate) : Time.UtcNow))
+        if (!leaps.HasLeapt(GetFirstSeen))
             return;
 
         if (leaps.TryUndo(RunInProgress))
@@ -47,6 +48,10 @@ partial class RaceManager
         InitializeRaceButton();
     }
 
+    /// <summary>A save that doesn't know its last frame may hold a race that was begun on a clock that was ahead.</summary>
+    static DateTime GetFirstSeen() =>
+        Instance is { RaceActive: true, StartDate: var start } && start > Time.LocalNow ? Time.ToUtc(start) : Time.UtcNow;
+
     /// <summary>Moves the dates with the device's clock when that changes its distance from UTC.</summary>
     void FollowZone()
     {
@@ -54,9 +59,10 @@ partial class RaceManager
         if (minutes == zoneMinutes)
             return;
 
-        var change = TimeSpan.FromMinutes(minutes - Preferences.GetInt(ZoneKey, minutes));
+        var known = int.TryParse(Preferences.GetText(ZoneKey), CultureInfo.InvariantCulture, out var stored) ? stored : minutes;
+        var change = TimeSpan.FromMinutes(minutes - known);
         zoneMinutes = minutes;
-        Preferences.SetInt(ZoneKey, minutes);
+        Preferences.SetText(ZoneKey, minutes.ToString(CultureInfo.InvariantCulture));
         if (change != TimeSpan.Zero)
             (StartDate, EndDate, NextRaceDate) = (StartDate + change, EndDate + change, NextRaceDate + change);
     }

@@ -47,7 +47,7 @@ partial class RaceManagerBase
     /// <summary>Called before anything else looks at the time.</summary>
     void FollowClock()
     {
-        if (Engine is null || !Leaps.HasLeapt(Time.UtcNow))
+        if (Engine is null || !Leaps.HasLeapt(static () => Time.UtcNow))
             return;
 
         Engine.SaveState();
@@ -64,11 +64,12 @@ partial class RaceManagerBase
     /// <summary>The same for the stored run, before the engine loads it.</summary>
     void FollowClockSinceLastSession(RaceConfiguration config)
     {
-        var lastSession = RacePersistence.TryLoadValidated(RaceId, config, out var run) && run.lastSessionTimeUtcTicks > 0
+        if (Leaps.HasLeapt(GetLastSession))
+            TryFollowLeap(config);
+
+        DateTime GetLastSession() => RacePersistence.TryLoadValidated(RaceId, config, out var run) && run.lastSessionTimeUtcTicks > 0
             ? new DateTime(run.lastSessionTimeUtcTicks, DateTimeKind.Utc)
             : Time.UtcNow;
-        if (Leaps.HasLeapt(lastSession))
-            TryFollowLeap(config);
     }
 
     /// <summary>Returns true if the stored run has changed.</summary>

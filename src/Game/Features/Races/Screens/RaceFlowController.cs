@@ -150,7 +150,8 @@ public sealed class RaceFlowController
     /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer && Manager.IsStartable && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
+        if (toOffer && Manager.IsStartable
+            && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);
@@ -168,7 +169,8 @@ public sealed class RaceFlowController
 
     bool CanOffer()
     {
-        if (!EventOffers.IsOn(ui.CalendarKey) || Manager.Engine is not { IsInitialized: true } engine || !(Manager.IsOffered || ui.IsOngoing) || ui.IsBelowFirstLevel)
+        if (!EventOffers.IsOn(ui.CalendarKey) || Manager.Engine is not { IsInitialized: true } engine || !(Manager.IsOffered || ui.IsOngoing)
+            || ui.IsBelowFirstLevel)
             return false;
 
         engine.CheckEventStatus();

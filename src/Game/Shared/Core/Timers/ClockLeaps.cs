@@ -32,10 +32,10 @@ public sealed class ClockLeaps(string name, Func<string, bool> belongs)
     /// Call this in each frame, before the event runs on. After a leap call <see cref="TryUndo"/>, and <see cref="Follow"/> if that fails.
     /// </summary>
     /// <param name="firstSeen">When the event was last saved, for a save that doesn't know its last frame.</param>
-    public bool HasLeapt(DateTime firstSeen)
+    public bool HasLeapt(Func<DateTime> firstSeen)
     {
         var now = Time.UtcNow;
-        latest = (lastSeen ?? ReadLastSeen() ?? firstSeen, now);
+        latest = (lastSeen ?? ReadLastSeen() ?? firstSeen(), now);
         lastSeen = now;
         var hasLeapt = (latest.To - latest.From).Duration() >= leastLeap;
         if (hasLeapt || (now - lastWritten).Duration() >= writeInterval)
