@@ -113,7 +113,18 @@ sealed class Device
         foreach (var (owner, content) in sections.Where(static section => section.Value.Contains(PendingPacks, StringComparison.Ordinal)).ToList())
             sections[owner] = sections[CollectionSnapshot.OwnerId] = "";
 
+        // So may the gold rush pay a completed step.
+        if (BackupContent.Content(snapshot.Find(DrillSnapshot.OwnerId)!)?["Data"] is JObject rush && HasUnpaidStep(rush))
+            sections[DrillSnapshot.OwnerId] = sections[CampaignSnapshot.OwnerId] = sections["missions"] = "";
+
         return sections;
+    }
+
+    static bool HasUnpaidStep(JObject rush)
+    {
+        var (progress, claimed) = ((int)rush["Progress"]!, (int)rush["ClaimedMilestonesMask"]!);
+        return (bool)rush["PremiumUnlocked"]! && (rush["ActiveTierMilestoneTargets"]?.Select(static target => (int)target).ToArray() ?? [])
+            .Index().Any(step => step.Item <= progress && (claimed & (1 << step.Index)) == 0);
     }
 
     bool Do(DeviceOrder order)
