@@ -111,7 +111,7 @@ partial class DailyBonusClaimPersistence
             }
 
             if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.Id, claim.HeartEndTicks);
+                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.Id, claim.HeartEndTicks, claim.Amount);
 
             var player = GlobalVariables.GameData.Player;
             player.DailyRewardTotal++;

@@ -39,6 +39,10 @@ public sealed class GivenTime
         latest = new() { Start = Time.UtcNow, Length = left };
     }
 
+    /// <summary>For an end that was stored without its length.</summary>
+    /// <param name="lastSavedUtc">A wrong clock now changes nothing of what was left then.</param>
+    public void Restore(DateTime lastSavedUtc, DateTime endUtc) => (latest, earlier) = (new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }, new());
+
     /// <summary>Ends it for good, as of this time.</summary>
     public void End(DateTime endUtc) => (latest, earlier) = (new() { Start = endUtc }, new());
 
