@@ -17,13 +17,13 @@ public sealed class DailyBonusTimerController : Component
 
     static DailyBonusController State => DailyBonusController.Instance!;
 
-    /// <summary>A wait that a wrong clock has made longer is over.</summary>
+    /// <summary>A wait that a wrong clock or a flight west has made longer is over.</summary>
     static TimeSpan Remaining
     {
         get
         {
-            var (now, end) = (CloudEventClock.Now, TimeConverter.Parse(State.GetString(TimerEndKey, CloudEventClock.NowEnUs), UnreadableDateHours));
-            return StoredTime.IsImpossible(end, now, DailyBonusClaimPersistence.HourlyWait) ? TimeSpan.Zero : end - now;
+            var remaining = TimeConverter.Parse(State.GetString(TimerEndKey, CloudEventClock.NowEnUs), UnreadableDateHours) - CloudEventClock.Now;
+            return remaining > DailyBonusClaimPersistence.HourlyWait ? TimeSpan.Zero : remaining;
         }
     }
 
