@@ -108,6 +108,22 @@ public sealed class HeartTests
     }
 
     [Fact]
+    public void Hearts_used_up_while_the_clock_is_ahead_end_no_others()
+    {
+        using var level = AtHome();
+        Hearts.GiveEndlessHeartForXSecond(72 * 3600);
+        level.SkipHours(400 * 24);
+        level.Restart();
+        Hearts.GiveEndlessHeartForXSecond(2);
+        level.Advance(3);
+        Assert.False(Hearts.isEndlessHeartActive);
+
+        level.SkipHours(-400 * 24);
+        level.Restart();
+        Assert.Equal(71, (int)Hearts.EndlessRemaining.TotalHours);
+    }
+
+    [Fact]
     public void An_end_that_an_older_version_stored_outlasts_a_wrong_clock()
     {
         using var level = AtHome();

@@ -53,7 +53,14 @@ public sealed class GivenTime
         if (period.Left > TimeSpan.Zero)
             period.Length -= period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
         else if (period.Length > TimeSpan.Zero && period.Left > -longestFrame)
-            End(period.Start + period.Length);
+            EndForGood(period);
+    }
+
+    /// <summary>Only this one: if the clock is ahead, the other one may come back.</summary>
+    void EndForGood(Period period)
+    {
+        var ended = new Period { Start = period.Start + period.Length };
+        (latest, earlier) = period == latest ? (ended, earlier) : (latest, ended);
     }
 
     public string Write() =>
