@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
 
@@ -12,6 +13,21 @@ static class LoginRewardDates
     public const string AlwaysShopLastProcessedDateKey = "LoginReward_AlwaysShop_LastProcessedDate";
 
     const string Format = "O";
+
+    static readonly string[] keys = [ActivationDateKey, LastProcessedDateKey, LastCanvasShownDateKey, AlwaysOfferLastProcessedDateKey, AlwaysShopLastProcessedDateKey];
+
+    /// <summary>Forgets the dates that only a clock which was ahead can have stored; the caller flushes the preferences. Returns whether there was one.</summary>
+    public static bool ForgetImpossible(DateTime now)
+    {
+        var isAny = Array.Exists(keys, key => Get(key) is { } date && StoredTime.IsImpossible(date, now));
+        foreach (var key in keys)
+        {
+            if (isAny && Get(key) > now.Date)
+                Preferences.Delete(key);
+        }
+
+        return isAny;
+    }
 
     /// <summary>Sets the date; the caller flushes the preferences.</summary>
     public static void Set(string key, DateTime date) => Preferences.SetText(key, Dates.Write(date.Date, Format));

@@ -70,6 +70,7 @@ public sealed partial class LoginRewardManager : Component
             return;
 
         setup = null;
+        FollowClock();
         if (!TryGrantPendingRewardIfNeeded() || !OffersItself || !Settings.Enabled
             || GetSetPlayerDataValues.GetCheckPointRealStage() < Settings.ActivationLevelIndex || !CanOfferForDate(Today))
             return;
@@ -125,8 +126,16 @@ public sealed partial class LoginRewardManager : Component
 
     protected override void WhenStarted()
     {
+        FollowClock();
         if (GameStateManager.IsAtHome)
             ScheduleInitialSessionCheck();
+    }
+
+    /// <summary>After the clock was ahead, the days until then would bring no boxes.</summary>
+    void FollowClock()
+    {
+        if (State.ForgetImpossibleDays(CloudEventClock.Now) | ForgetImpossible(CloudEventClock.Now))
+            SaveState();
     }
 
     void ScheduleInitialSessionCheck()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
 
@@ -35,6 +36,12 @@ public sealed class LoginRewardState
     public int DailyRewardTotalClaimed;
     public int DailyRewardStreak;
 
+    List<string> AllDayIds =>
+    [
+        LatestObservedDayId, LastClaimedRewardDayId, DailyRewardAnalyticsCycleStartDayId, LastDailyRewardTriggerDayId, LastDailyRewardClaimDayId,
+        LastDailyRewardStreakPreparedDayId, .. ClaimedDayIds, .. RejectedDayIds,
+    ];
+
     public static string ToDayId(DateTime date) => date.ToString(DayIdFormat, CultureInfo.InvariantCulture);
 
     public static bool TryParseDayId(string? dayId, out DateTime date) =>
@@ -44,6 +51,30 @@ public sealed class LoginRewardState
     {
         ClaimedDayIds: not null, RejectedDayIds: not null, LastClaimedRewardType: not null, LastClaimedRewardGroup: not null,
     };
+
+    /// <summary>
+    /// Forgets all days after today if one of them lies further ahead than it can: the clock was ahead. Returns whether it did.
+    /// </summary>
+    public bool ForgetImpossibleDays(DateTime now)
+    {
+        if (!AllDayIds.Exists(dayId => TryParseDayId(dayId, out var day) && StoredTime.IsImpossible(day, now)))
+            return false;
+
+        var today = ToDayId(now);
+        ClaimedDayIds.RemoveAll(IsLater);
+        RejectedDayIds.RemoveAll(IsLater);
+        LatestObservedDayId = today;
+        LastClaimedRewardDayId = Past(LastClaimedRewardDayId);
+        DailyRewardAnalyticsCycleStartDayId = Past(DailyRewardAnalyticsCycleStartDayId);
+        LastDailyRewardTriggerDayId = Past(LastDailyRewardTriggerDayId);
+        LastDailyRewardClaimDayId = Past(LastDailyRewardClaimDayId);
+        LastDailyRewardStreakPreparedDayId = Past(LastDailyRewardStreakPreparedDayId);
+        return true;
+
+        bool IsLater(string dayId) => string.CompareOrdinal(dayId, today) > 0;
+
+        string Past(string dayId) => IsLater(dayId) ? "" : dayId;
+    }
 
     public bool IsBeforeObservedDay(DateTime today) => TryParseDayId(LatestObservedDayId, out var latest) && today.Date < latest;
 

@@ -20,14 +20,18 @@ public sealed class LavaQuestCanvasEnd : LavaQuestPage, IBackPressed
     /// <summary>Leads on to the new day's quest, if there is one.</summary>
     public void OnClose()
     {
-        if (LavaQuestManagerMain.IsRunning)
+        if (LavaQuestManagerMain.IsRunning && !LavaQuestManagerSaveLoad.Instance!.HasPlayedCurrent)
         {
             LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest._lavaQuestThemeType = LavaQuestThemeProvider.Today);
             LavaQuestControllerUI.GoOn(this, LavaQuestCanvasOffer.Instance!);
             return;
         }
 
-        LavaQuestManagerMain.EndForGood();
+        if (LavaQuestManagerMain.IsRunning)
+            LavaQuestManagerState.Set(LavaQuestStates.Disabled);
+        else
+            LavaQuestManagerMain.EndForGood();
+
         OnClickCloseButton();
     }
 
