@@ -174,13 +174,18 @@ public sealed class AdventureTests
         Assert.Equal((true, false, 0, HomeFace.Ready), (Gold > 100, Data.IsOfferShown, Data.CurrentStageIndex, HomeButton.Face));
     }
 
+    /// <summary>The end was put off, as the visits before brought other pages.</summary>
     [Fact]
     public void A_tap_on_the_finished_day_shows_its_end_and_leads_on_to_the_new_one()
     {
         using var level = Joined(player with { OfferedEvents = [LiveOpKey.AncientAdventure] }, wins: 3);
-        Data.LastSeenStreak = 3;
-        level.Advance(2);
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
         level.SkipHours(24);
+        level.Advance(3);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
         level.Advance(3);
         Assert.Equal((HomeFace.Finished, false), (HomeButton.Face, IsOpen<AncientAdventureCanvasEnd>()));
 

@@ -50,9 +50,13 @@ partial class LavaQuestManagerSaveLoad
         }
         else if (RunInProgress is null && HasPlayedCurrent && (IsAhead || LavaQuestSave._lavaQuestState == LavaQuestStates.Activated))
         {
-            LavaQuestManagerState.Set(LavaQuestStates.Disabled, static quest => quest.offered = false);
+            Disable();
         }
     }
+
+    /// <summary>No quest is offered until the calendar has another one.</summary>
+    public static void Disable() =>
+        LavaQuestManagerState.Set(LavaQuestStates.Disabled, static quest => (quest.offered, quest.eventDisableEndTime) = (false, ""));
 
     /// <summary>Keeps the quest as it is, before its time ends it or another one takes its place. The next save writes both.</summary>
     public void KeepRun()

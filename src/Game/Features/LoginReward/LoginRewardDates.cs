@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
 
@@ -16,17 +15,14 @@ static class LoginRewardDates
 
     static readonly string[] keys = [ActivationDateKey, LastProcessedDateKey, LastCanvasShownDateKey, AlwaysOfferLastProcessedDateKey, AlwaysShopLastProcessedDateKey];
 
-    /// <summary>Forgets the dates that only a clock which was ahead can have stored; the caller flushes the preferences. Returns whether there was one.</summary>
-    public static bool ForgetImpossible(DateTime now)
-    {
-        var isAny = Array.Exists(keys, key => Get(key) is { } date && StoredTime.IsImpossible(date, now));
-        foreach (var key in keys)
-        {
-            if (isAny && Get(key) > now.Date)
-                Preferences.Delete(key);
-        }
+    /// <summary>The latest of the dates; null if there is none.</summary>
+    public static DateTime? Latest => keys.Max(Get);
 
-        return isAny;
+    /// <summary>Forgets the dates after today; the caller flushes the preferences.</summary>
+    public static void ForgetLater(DateTime today)
+    {
+        foreach (var key in keys.Where(key => Get(key) > today))
+            Preferences.Delete(key);
     }
 
     /// <summary>Sets the date; the caller flushes the preferences.</summary>

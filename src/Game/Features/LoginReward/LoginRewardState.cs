@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
 
@@ -36,12 +35,6 @@ public sealed class LoginRewardState
     public int DailyRewardTotalClaimed;
     public int DailyRewardStreak;
 
-    List<string> AllDayIds =>
-    [
-        LatestObservedDayId, LastClaimedRewardDayId, DailyRewardAnalyticsCycleStartDayId, LastDailyRewardTriggerDayId, LastDailyRewardClaimDayId,
-        LastDailyRewardStreakPreparedDayId, .. ClaimedDayIds, .. RejectedDayIds,
-    ];
-
     public static string ToDayId(DateTime date) => date.ToString(DayIdFormat, CultureInfo.InvariantCulture);
 
     public static bool TryParseDayId(string? dayId, out DateTime date) =>
@@ -52,15 +45,12 @@ public sealed class LoginRewardState
         ClaimedDayIds: not null, RejectedDayIds: not null, LastClaimedRewardType: not null, LastClaimedRewardGroup: not null,
     };
 
-    /// <summary>
-    /// Forgets all days after today if one of them lies further ahead than it can: the clock was ahead. Returns whether it did.
-    /// </summary>
-    public bool ForgetImpossibleDays(DateTime now)
+    /// <summary>Forgets the days after today.</summary>
+    /// <returns>Those on which the player had the boxes.</returns>
+    public IReadOnlyList<string> ForgetLaterDays(DateTime now)
     {
-        if (!AllDayIds.Exists(dayId => TryParseDayId(dayId, out var day) && StoredTime.IsImpossible(day, now)))
-            return false;
-
         var today = ToDayId(now);
+        List<string> closed = [.. ClaimedDayIds.Concat(RejectedDayIds).Where(IsLater)];
         ClaimedDayIds.RemoveAll(IsLater);
         RejectedDayIds.RemoveAll(IsLater);
         LatestObservedDayId = today;
@@ -69,7 +59,7 @@ public sealed class LoginRewardState
         LastDailyRewardTriggerDayId = Past(LastDailyRewardTriggerDayId);
         LastDailyRewardClaimDayId = Past(LastDailyRewardClaimDayId);
         LastDailyRewardStreakPreparedDayId = Past(LastDailyRewardStreakPreparedDayId);
-        return true;
+        return closed;
 
         bool IsLater(string dayId) => string.CompareOrdinal(dayId, today) > 0;
 

@@ -285,6 +285,29 @@ public sealed class LavaQuestTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_page_of_the_wrong_day_changes_nothing_once_the_clock_is_right(bool isOffer)
+    {
+        using var level = Joined(step: 3, players: 60);
+        level.SkipHours(24);
+        level.Advance(2);
+        level.Tap(LavaQuestButtonInMenu.Instance!.Button);
+        level.WaitFor<LavaQuestCanvasEnd>();
+        if (isOffer)
+        {
+            level.Tap("CONTINUE");
+            level.WaitFor<LavaQuestCanvasOffer>();
+        }
+
+        level.SkipHours(-24);
+        level.Advance(2);
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((Started, true, 3, 60, true), (Quest._lavaQuestState, Quest.started, Quest.level, Quest.totalUserCount, level.IsHomeFree));
+    }
+
     /// <summary>The wait was set seven hours ahead.</summary>
     [Fact]
     public void A_wait_that_a_wrong_clock_has_set_is_over()

@@ -64,14 +64,14 @@ partial class AncientAdventureStageView
 
     void AddGoldPlate(SceneObject parent)
     {
-        const float Step = 172;
+        const float Step = 182;
         var types = Enum.GetValues<AncientAdventureTileTypes>();
         var plate = Kit.Picture(parent, new GoldRimArt(Step * types.Length, 62)).At(540 - Step * types.Length / 2, 862);
         foreach (var type in types)
         {
             var left = Step * (int)type;
-            Kit.Picture(plate, new IconArt(TreasureSigns.IconOf(type), 66)).CentredAt(left + 42, 29);
-            goldTexts.Add(Kit.Number(plate, size: 36).At(left + 116, 31, 96));
+            Kit.Picture(plate, new IconArt(TreasureSigns.IconOf(type), 62)).CentredAt(left + 38, 29);
+            goldTexts.Add(Kit.Number(plate, size: 36).At(left + 120, 31, 100));
         }
     }
 
