@@ -72,6 +72,8 @@ sealed class WindowInput(Action<InputEvent> send)
         _ when pressed.repeat => InputKey.None,
         SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => InputKey.Back,
         SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => InputKey.Enter,
+        SDL_Keycode.SDLK_TAB when (pressed.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) == 0 =>
+            (pressed.mod & SDL_Keymod.SDL_KMOD_SHIFT) == 0 ? InputKey.Tab : InputKey.BackTab,
         _ when (pressed.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) == 0 => InputKey.None,
         SDL_Keycode.SDLK_A => InputKey.SelectAll,
         SDL_Keycode.SDLK_C => InputKey.Copy,

@@ -10,6 +10,7 @@ public static class CloudInstaller
         scene.AddPanel<CloudAccountPage>();
         SignInSheet.Install(scene);
         RestoreMessagePanel.Install(scene);
+        FirstSignIn.Install();
         var service = scene.DebugSection("Cloud service");
         foreach (var behavior in Enum.GetValues<CloudBehavior>())
             service.Button(behavior.ToString(), () => CloudFaults.Current.Behavior = behavior);

@@ -22,9 +22,7 @@ partial class Kit
     public static CandyField PasswordField(SceneObject parent, Phrase hint = default, float width = 500, float height = 88)
     {
         var field = Field(parent, hint, width, height);
-        field.Label.Style = field.Label.Style with { Color = SKColors.Transparent };
-        var dots = Name(field.Object, size: 0.41f * height).At(26, height / 2, width - 52);
-        field.Changed = text => dots.Text = new string('•', text.Length);
+        field.ShowsDots = true;
         return field;
     }
 

@@ -24,6 +24,9 @@ public interface ICloudDatabase
     /// </summary>
     Task<T> RunTransactionAsync<T>(Func<ICloudTransaction, Task<T>> work);
 
+    /// <summary>Whether the database can be expected to answer. It isn't asked anything.</summary>
+    Task<bool> IsReachableAsync();
+
     sealed class ServerTimeValue
     {
         ServerTimeValue()

@@ -30,19 +30,19 @@ public sealed class RentTests
     [Fact]
     public void The_starting_gift_survives_a_kill_before_the_first_save_and_comes_once()
     {
-        using var level = new PlayedLevel(PreparedSave.NewPlayer.Serve("RentBoosterStartAmount", 2));
+        using var game = Stage.PlayLevel(PreparedSave.NewPlayer.Serve("RentBoosterStartAmount", 2));
         for (var start = 0; start < 3; start++)
         {
+            Assert.True(game.AdvanceUntil(static () => SaveLoadController.IsGameDataReady));
             Assert.Equal(2, GetSetPlayerDataValues.GetRentCount());
             Assert.True(Preferences.Flush());
-            if (start == 1)
-                Assert.True(SaveLoadController.Instance!.TrySaveGameData());
-
-            level.Kill();
+            game.Kill();
         }
 
+        Assert.True(game.AdvanceUntil(static () => SaveLoadController.IsGameDataReady));
         GetSetPlayerDataValues.SetRentCount(0);
-        level.Restart();
+        game.Restart();
+        Assert.True(game.AdvanceUntil(static () => SaveLoadController.IsGameDataReady));
         Assert.Equal(0, GetSetPlayerDataValues.GetRentCount());
     }
 

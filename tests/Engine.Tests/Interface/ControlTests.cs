@@ -114,6 +114,30 @@ public sealed class ControlTests : WithoutErrors
     }
 
     [Fact]
+    public void Tab_goes_to_the_next_field_and_a_password_shows_dots()
+    {
+        InputField[] fields = [];
+        using var game = Stage.Play(_ =>
+        {
+            var page = Canvas.Add("page");
+            fields = [.. Enumerable.Range(0, 4).Select(i => Put<InputField>(page, 400, 80, field => field.Object.Transform.AnchoredPosition = new Vector2(0, -100 * i)))];
+            fields[1].Object.SetActive(false);
+            fields[2].ShowsDots = true;
+        });
+        game.Tap(fields[0]);
+        game.Type("name");
+        game.Key(InputKey.Tab);
+        game.Type("word");
+        game.Key(InputKey.Tab);
+        game.Type("last");
+        game.Key(InputKey.Tab);
+        game.Key(InputKey.BackTab);
+        game.Type("!");
+        Assert.Equal(["name", "", "word", "last!"], fields.Select(static field => field.Text));
+        Assert.Equal("••••", fields[2].Label.Text);
+    }
+
+    [Fact]
     public void Drop_down_opens_on_top_and_closes_on_outside_tap_or_back()
     {
         DropDown choice = null!;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace Engine.Tests.Kit;
@@ -25,9 +26,23 @@ public sealed class ArtTests
         new RaysArt(200, SKColors.White), new LightRingArt(150), new GleamArt(60, 395), new GlowArt(200, Palette.Glow), new CoinPileArt(210, 3), new FlagArt(52), new CloudArt(200), new CastleArt(),
     ];
 
-    [Fact]
-    public void No_art_is_clipped_by_its_bounds() =>
-        Assert.Empty(pieces.Where(art => MaxAlphaOutside(art) > 6).Select(art => $"{art}: {MaxAlphaOutside(art)}"));
+    /// <param name="culture">One writes numbers with a point, the other with a comma.</param>
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("ru-RU")]
+    public void No_art_is_clipped_by_its_bounds(string culture)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new(culture);
+        try
+        {
+            Assert.Empty(pieces.Where(art => MaxAlphaOutside(art) > 6).Select(art => $"{art}: {MaxAlphaOutside(art)}"));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
+    }
 
     [Fact]
     public void Every_icon_has_its_picture()

@@ -91,7 +91,7 @@ public sealed class CloudFaultTests : IDisposable
     }
 
     [Fact]
-    public void After_the_folder_was_lost_signing_in_again_brings_the_progress_back_to_the_cloud()
+    public void After_the_folder_was_lost_the_next_backup_brings_the_account_and_its_progress_back()
     {
         using var device = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName);
         device.SignIn("Anna");
@@ -109,11 +109,13 @@ public sealed class CloudFaultTests : IDisposable
             EventTypes.LEVEL_UP.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1));
 
         CloudDevice.GoHome();
-        Assert.True(device.Game.AdvanceUntil(static () => CloudAccountSettings.NeedsAttention));
-        device.SignIn("Anna");
-        Assert.Equal((userId, 45, 5000), (CloudDevice.Accounts.Session!.UserId, CloudDevice.Level, CloudDevice.Gold));
         device.WaitFor(CloudSaveState.Saved);
         Assert.Equal(1, device.ReadHead()!.CloudRevision);
+        device.Dispose();
+
+        using var second = new CloudDevice(new(5, "Monday 12:00"), cloud.FullName);
+        second.SignIn("Anna");
+        Assert.Equal((userId, 45, 5000), (CloudDevice.Accounts.Session!.UserId, CloudDevice.Level, CloudDevice.Gold));
     }
 
     [Theory]

@@ -24,7 +24,7 @@ public sealed class SignInRestoreTests : IDisposable
         device.SignIn("Anna");
 
         Assert.Equal("", Differences(before, CapturedProgress.Capture()));
-        Assert.Equal((null, null), (CloudRestoreRuntime.ConsumeRecoveryMessage(), CloudRestoreRuntime.ConsumeHomeMessage()));
+        Assert.Equal((null, "CloudAccount_NowSaved"), (CloudRestoreRuntime.ConsumeRecoveryMessage(), CloudRestoreRuntime.ConsumeHomeMessage()));
         device.WaitFor(CloudSaveState.Saved);
     }
 
@@ -40,14 +40,44 @@ public sealed class SignInRestoreTests : IDisposable
         }
 
         using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), cloud.FullName);
+        var sent = new SentEvents(second.Game);
         second.SignIn("Anna");
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.Equal(level == 45 ? "Cloud" : "Local", Assert.Single(sent.Named("SaveSync_ES", "CloudRestore"))["Detail"]);
         Assert.True(second.Game.AdvanceUntil(static () => HomeTurn.IsOpen<RestoreMessagePanel>()));
         second.WaitFor(CloudSaveState.Saved);
 
         second.Game.Restart();
         second.WaitForHome();
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+    }
+
+    [Fact]
+    public void First_page_of_a_new_game_leads_to_the_account()
+    {
+        using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
+        {
+            first.SignIn("Anna");
+            first.WaitFor(CloudSaveState.Saved);
+        }
+
+        using var second = new CloudDevice(PreparedSave.NewPlayer with { Time = "Monday 13:00" }, new HeadlessHost { CloudFolder = cloud.FullName });
+        Tap("I have an account");
+        Tap("Anna");
+        Tap("SIGN IN");
+        Assert.True(second.Game.AdvanceUntil(static () => CloudRestoreRuntime.IsBusy));
+        second.WaitForHome();
+        Assert.Equal((45, 5000), (CloudDevice.Level, CloudDevice.Gold));
+        Assert.DoesNotContain(Scenes.All<CandyButton>(), static button => button.Object.IsActive && Shows(button, "I have an account"));
+
+        void Tap(string text)
+        {
+            Assert.True(second.Game.AdvanceUntil(() => Scenes.All<CandyButton>().Any(button => button.Object.IsActive && Shows(button, text)), 30), $"There is no button '{text}'.");
+            second.Game.Advance(1);
+            second.Game.Tap(Scenes.All<CandyButton>().Last(button => button.Object.IsActive && Shows(button, text)));
+        }
+
+        static bool Shows(CandyButton button, string text) => button.Object.AllInChildren<Label>().Any(label => label.Text == text);
     }
 
     [Fact]

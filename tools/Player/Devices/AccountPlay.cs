@@ -80,7 +80,7 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
 
         game.Game.Advance(ReadSeconds);
         Type("CloudAccount_DeletionPhrase", TextOf("CloudAccount_DeletionPhrase"));
-        return (Press("CloudAccount_DeletionConfirm") && Press("SignIn_Confirm") && Press("CloudAccount_DeletionRestart")) || GiveUp("the deletion doesn't end");
+        return (Press("CloudAccount_DeletionConfirm") && Press<SignInSheet>(static button => button.Text == TextOf("CloudAccount_DeletionConfirm")) && Press("CloudAccount_DeletionRestart")) || GiveUp("the deletion doesn't end");
     }
 
     /// <summary>Waits until the account has changed, or the game has given up.</summary>

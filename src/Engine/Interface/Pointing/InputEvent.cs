@@ -6,4 +6,4 @@ public readonly record struct InputEvent(InputKind Kind, Vector2 Place = default
 public enum InputKind { Press, Move, Release, Wheel, KeyDown, Text }
 
 /// <summary>The supported keys. Escape is the back button.</summary>
-public enum InputKey { None, Back, Enter, Delete, Backspace, Left, Right, Home, End, SelectAll, Copy, Cut, Paste }
+public enum InputKey { None, Back, Enter, Delete, Backspace, Left, Right, Home, End, SelectAll, Copy, Cut, Paste, Tab, BackTab }

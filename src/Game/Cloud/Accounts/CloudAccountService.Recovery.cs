@@ -99,6 +99,27 @@ partial class CloudAccountService
     public bool CanAcceptMissingRecovery(AccountSession? session) =>
         CanPauseForLocalRecovery(session) && !string.IsNullOrEmpty(recoveryOwner) && recoveryOwner == session!.UserId;
 
+    /// <summary>The repaired progress is known to belong to another account than this one, which therefore begins without it.</summary>
+    public static bool IsRecoveryOfAnother(string userId) => IsLocalRecovery && recoveryOwner is { Length: > 0 } owner && owner != userId;
+
+    /// <summary>
+    /// Archives the repaired progress for its owner, before another account begins anew here. If the owner has a cloud copy, that is better, as
+    /// the repair may have lost something.
+    /// </summary>
+    public static void KeepRecoveredProgress(BackupCatalog catalog)
+    {
+        try
+        {
+            var owner = new AccountSession(recoveryOwner, operationEpoch: 0);
+            if (new BackupJournal(Path.Combine(DataFolder, BackupJournal.FolderName), owner.UserId).Record.AcknowledgedRevision == 0)
+                store!.KeepForOwner(new CloudBackupCapture(catalog).CaptureCommittedAtStartup(owner, static _ => true), owner.UserId);
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Warning($"The repaired progress could not be archived; its files stay among those of the recovery: {error.Message}");
+        }
+    }
+
     /// <summary>Permits one capture of the repaired progress in each run.</summary>
     public bool BeginRecoveredCaptureAfterMissing(AccountSession? session)
     {

@@ -79,6 +79,7 @@ public sealed partial class CloudAccountService
         if (store is { Available: false, IsDamaged: true } && !IsLinkedUserSignedIn())
             ReplaceDamagedBinding();
 
+        store.DeleteUnnamedArchives();
         recoveryOwner = IsRecoveryOwnerUncertain() ? null : RecoveryOwner;
         AccountSyncFence.Shared.SetOwnerCheck(static userId => !IsLocalRecovery && store!.Binding.CloudRestorePending != true && store.CanUse(userId));
         ArmFence();
@@ -190,8 +191,10 @@ public sealed partial class CloudAccountService
     {
         try
         {
-            store!.StartAnew();
-            Log.Warning("The damaged account files were set aside; this device belongs to no account now.");
+            // A guest who is still signed in may take the progress along.
+            var owner = SaveRecoveryArchive.FindVerifiedOwner(DataFolder);
+            store!.StartAnew(owner == ICloudAuthentication.Current.CurrentUser?.Id ? null : owner);
+            Log.Warning("The damaged account files were set aside.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {

@@ -11,6 +11,7 @@ public static class SaveSyncAnalytics
     const string Fail = "Fail";
 
     static bool isLocalLoadReported;
+    static List<EventData>? waiting;
 
     /// <summary>1 if an account with a linked identity is signed in, otherwise 0.</summary>
     public static int IsSignedIn => CloudAccountService.Current is { IsAuthenticated: true, Session.IsLinked: true } ? 1 : 0;
@@ -64,8 +65,16 @@ public static class SaveSyncAnalytics
 
     static string StatusOf(string? errorCode) => string.IsNullOrEmpty(errorCode) ? Success : Fail;
 
-    static void Send(string type, string status, string detail, string? errorCode) =>
-        EventManager.Instance?.TrySendBestEffortTelemetryCustomEvent(EventName, new EventData
+    /// <summary>Sends what was reported before the analytics hub was there, as a restore ends in the splash.</summary>
+    public static void SendWaiting()
+    {
+        while (waiting is [var oldest, ..] && TrySend(oldest))
+            waiting.RemoveAt(0);
+    }
+
+    static void Send(string type, string status, string detail, string? errorCode)
+    {
+        (waiting ??= []).Add(new()
         {
             ["Type"] = type,
             ["Status"] = status,
@@ -73,4 +82,8 @@ public static class SaveSyncAnalytics
             ["ErrorCode"] = status == Fail ? errorCode ?? "Error" : "",
             [SignedInKey] = IsSignedIn,
         });
+        SendWaiting();
+    }
+
+    static bool TrySend(EventData data) => EventManager.Instance?.TrySendBestEffortTelemetryCustomEvent(EventName, data) == true;
 }

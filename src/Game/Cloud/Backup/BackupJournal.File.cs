@@ -1,3 +1,5 @@
+using System.Text;
+using Newtonsoft.Json;
 using static Quenmarsh.Vellacor.Endless.CloudSave.SnapshotRules;
 
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
@@ -15,7 +17,7 @@ public sealed partial class BackupJournal
     readonly string userId;
 
     /// <param name="directory">The folder of all accounts' journals.</param>
-    /// <exception cref="InvalidDataException">The file is damaged, or something else lies in its place.</exception>
+    /// <exception cref="InvalidDataException">The disk refuses to read the file, or to set a damaged one aside.</exception>
     public BackupJournal(string directory, string userId)
     {
         if (string.IsNullOrWhiteSpace(userId))
@@ -26,7 +28,16 @@ public sealed partial class BackupJournal
         preparing = Path.Combine(directory, ".preparing");
         try
         {
-            Record = Open();
+            try
+            {
+                Record = Open();
+            }
+            catch (Exception error) when (error is InvalidDataException or JsonException or DecoderFallbackException)
+            {
+                Log.Warning($"The journal of the cloud backups is damaged and is set aside: {error.Message}");
+                Directory.Move(Folder, Files.DamagedName(Folder));
+                (Record, WasDamaged) = (new() { UserId = userId }, true);
+            }
         }
         catch (Exception error)
         {
@@ -36,6 +47,9 @@ public sealed partial class BackupJournal
 
     /// <summary>Only the analytics of its candidates may be changed in place.</summary>
     public BackupRecord Record { get; private set; }
+
+    /// <summary>What the cloud has acknowledged was lost as this journal was opened.</summary>
+    public bool WasDamaged { get; }
 
     string Folder => Path.GetDirectoryName(path)!;
 

@@ -5,7 +5,7 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>
 /// The file that remembers what was captured for an account, and what the cloud has acknowledged. A change is on the disk before
-/// <see cref="Record"/> shows it. A damaged file is kept as it is, and blocks all uploads of the account.
+/// <see cref="Record"/> shows it. A damaged file is set aside: the cloud's copy is then judged as one that this device doesn't know.
 /// </summary>
 public sealed partial class BackupJournal
 {

@@ -139,6 +139,8 @@ public sealed partial class CloudBackupRuntime
         current = new(session, backup);
         isSyncRequested = backup.HasPending;
         BindCadence(session);
+        if (journal.WasDamaged)
+            wanted.Request(detail: null);
 
         // A restore that couldn't end a conflict must not start the next one at once.
         if (reconciledUser != session.UserId)

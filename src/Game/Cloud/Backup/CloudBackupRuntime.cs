@@ -23,8 +23,12 @@ public sealed partial class CloudBackupRuntime : Component
     /// <summary>A restore or a deletion has stopped all backups.</summary>
     bool isSuspended;
 
-    /// <summary>What the player is told.</summary>
-    public static CloudSaveState State => CloudRollout.SaveEnabled && instance is { } runtime ? runtime.CurrentState : CloudSaveState.Unlinked;
+    /// <summary>What the player is told. Levels that wait for the next capture are pending.</summary>
+    public static CloudSaveState State =>
+        CaptureState == CloudSaveState.Saved && instance is { cadence.CompletedLevels: > 0 } ? CloudSaveState.Pending : CaptureState;
+
+    /// <summary>What became of the captures that were due.</summary>
+    public static CloudSaveState CaptureState => CloudRollout.SaveEnabled && instance is { } runtime ? runtime.CurrentState : CloudSaveState.Unlinked;
 
     /// <summary>When the cloud took the last copy; null if it never did.</summary>
     public static DateTime? LastSavedAtUtc => CloudRollout.SaveEnabled && instance is { isSuspended: false, current: { } upload } runtime

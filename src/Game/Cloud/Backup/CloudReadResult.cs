@@ -30,6 +30,12 @@ public sealed class CloudReadResult
     /// <summary>See <see cref="SaveSyncError"/>.</summary>
     public string? ErrorCode { get; }
 
+    /// <summary>
+    /// The revision of a copy that is damaged; 0 for a sound one. The snapshot is that of the copy before then, if there is one, with this
+    /// revision, so whoever goes on with it replaces the damaged copy.
+    /// </summary>
+    public long DamagedRevision { get; init; }
+
     public static CloudReadResult Missing() => new(CloudReadStatus.Missing);
 
     public static CloudReadResult Unavailable(string? errorCode) => new(CloudReadStatus.Unavailable, errorCode: errorCode);

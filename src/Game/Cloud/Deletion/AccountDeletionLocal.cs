@@ -1,6 +1,9 @@
 namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
-/// <summary>Deletes all files of the player from the data folder. The account's binding stays, as it tells that a clean-up is under way.</summary>
+/// <summary>
+/// Deletes all files of the player from the data folder. The account's binding stays, as it tells that a clean-up is under way, and so does
+/// what other accounts have left here: their archives and the journals of their backups.
+/// </summary>
 public static class AccountDeletionLocal
 {
     const string AccountsFolder = "VellacorAccounts";
@@ -9,7 +12,7 @@ public static class AccountDeletionLocal
     static readonly string[] folders = [BackupJournal.FolderName, "VellacorRestore", AccountsFolder, "VellacorSaveRecovery"];
 
     /// <exception cref="InvalidDataException">Something in the folder is a link. Nothing is deleted then.</exception>
-    public static void Clean(string directory)
+    public static void Clean(string directory, string deletedUserId)
     {
         // The player may have moved the data folder and left a link, but a link inside it could lead to anything.
         directory = Path.GetFullPath(directory);
@@ -27,11 +30,35 @@ public static class AccountDeletionLocal
         foreach (var folder in folders.Select(name => Path.Combine(directory, name)).Where(Path.Exists).Concat(retired))
             Collect(folder, files, emptied);
 
-        foreach (var file in files.Where(file => file != Path.Combine(accounts, "binding.json")))
+        foreach (var file in files.Where(file => file != Path.Combine(accounts, "binding.json") && !IsOthers(file, deletedUserId)))
             File.Delete(file);
 
-        foreach (var folder in emptied.Where(folder => folder != accounts))
+        foreach (var folder in emptied.Where(folder => folder != accounts && !Directory.EnumerateFileSystemEntries(folder).Any()))
             Directory.Delete(folder);
+    }
+
+    /// <summary>Whether the file is the journal, the archive or the archive's name of another account. A damaged archive is nobody's.</summary>
+    static bool IsOthers(string file, string deletedUserId)
+    {
+        var (name, folder, deleted) = (Path.GetFileName(file), Path.GetDirectoryName(file)!, BackupJournal.Hash(deletedUserId));
+        if (Path.GetFileName(Path.GetDirectoryName(folder)) == BackupJournal.FolderName)
+            return ProgressStorageProtocol.ValidHash(Path.GetFileName(folder)) && Path.GetFileName(folder) != deleted;
+
+        if (Path.GetFileName(folder) != AccountsFolder)
+            return false;
+
+        if (name.StartsWith(AccountBindingStore.OwnerArchivePrefix, StringComparison.Ordinal))
+            return !name.Contains(deleted, StringComparison.Ordinal);
+
+        try
+        {
+            return name.StartsWith(AccountBindingStore.ArchivePrefix, StringComparison.Ordinal) && ProgressSnapshot.Read(File.ReadAllText(file)).OwnerUserId is { } owner
+                && owner != deletedUserId;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
     }
 
     /// <summary>The save, the small saves beside it, and all their copies.</summary>

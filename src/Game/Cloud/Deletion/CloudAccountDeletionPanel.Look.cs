@@ -108,6 +108,8 @@ partial class CloudAccountDeletionPanel
         flow.SetConfirmation("");
         castle.IsGone = flow.Step == AccountDeletionStep.Completed;
         Popup!.TurnTo(page.Object);
+        if (flow.Step == AccountDeletionStep.Confirmation)
+            field.BeginTyping();
     }
 
     void ShowButtons()

@@ -53,6 +53,9 @@ public sealed partial class CloudAccountDeletionPanel : CanvasPanelBase, IBackPr
 
     public bool BackPressed()
     {
+        if (isCovered)
+            return false;
+
         Handle("cancel");
         return true;
     }

@@ -68,7 +68,7 @@ partial class CloudDeletionRuntime
         Time.Scale = 1;
         FinishPurchases();
         RemoteStorage.ClearDeletedAccountMetadata();
-        AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder);
+        AccountDeletionLocal.Clean(Runtime.Current.Host.DataFolder, deletedUserId);
         Runtime.Current.Part<UnwrittenSave>().Discard();
         CloudDeletionPreferences.Clean();
         ICloudAccounts.Current.Forget(deletedUserId);

@@ -115,6 +115,11 @@ partial class CloudDeletionRuntime
             if (status == CloudAccountDeletion.None)
             {
                 CloudAccountService.WithdrawRemoteDeletion(owner);
+
+                // An earlier answer may have stopped the game.
+                if (isPaused)
+                    ResumeGame();
+
                 return Status.Cancelled;
             }
 

@@ -16,6 +16,10 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
 
     Task<string>? probe;
     string? probeOwner;
+
+    /// <summary>The account session that has asked last. Each new one asks at once.</summary>
+    AccountSession? probeSession;
+
     double nextProbeAt;
     bool isWorking;
 
@@ -120,10 +124,11 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
     void StartProbe()
     {
         if (probe is not null || IsBusy || CloudAccountService.IsDeletionRestricted || Owner is not { } owner
-            || CloudAccountService.Current is not { IsBusy: false } || (owner == probeOwner && Time.Unscaled < nextProbeAt))
+            || CloudAccountService.Current is not { IsBusy: false } service
+            || (owner == probeOwner && service.IsCurrentSession(probeSession) && Time.Unscaled < nextProbeAt))
             return;
 
-        (probeOwner, nextProbeAt) = (owner, Time.Unscaled + ProbeSeconds);
+        (probeOwner, probeSession, nextProbeAt) = (owner, service.Session, Time.Unscaled + ProbeSeconds);
         probe = new CloudAccountDeletion().ProbeAsync(owner);
     }
 

@@ -49,11 +49,13 @@ public sealed partial class CloudRestoreRuntime
             missingRecoveryUser = session.UserId;
         }
 
-        var archive = isRecovery ? null : ReadTargetArchive(session.UserId, catalog, hasCloud: head is not null);
-        var accountSource = isRecovery || canAdoptLocal || archive is not null || head is not null ? archive : CreateFreshProgress(session, catalog);
+        var beginsAnew = isRecovery && head is null && CloudAccountService.IsRecoveryOfAnother(session.UserId);
+        var archive = isRecovery && !beginsAnew ? null : ReadTargetArchive(session.UserId, catalog, hasCloud: head is not null);
+        var accountSource = (isRecovery && !beginsAnew) || canAdoptLocal || archive is not null || head is not null ? archive : CreateFreshProgress(session, catalog);
         var selection = await Runtime.Current.Host.Work(() =>
         {
-            var choice = isRecovery
+            var choice = beginsAnew ? new() { TargetUid = session.UserId, Selected = accountSource }
+                : isRecovery
                 ? SelectRecovery(head, read.Status, request.Local, acceptsRecovered, session.UserId)
                 : SelectForAccountLogin(request.Local, head, canAdoptLocal, session.UserId, accountSource);
             return ApplyCloudScope(choice, CloudBuildEnvironment.SaveMode, isRecovery ? null : AlternateForSelection(choice, request.Local, archive));
@@ -64,6 +66,9 @@ public sealed partial class CloudRestoreRuntime
 
         var selected = selection.Selected!;
         RestoredCatalog.RequireSupportedMigration(selected, Config.DDAVersion, Config.CheckPointBucket);
+        if (beginsAnew)
+            CloudAccountService.KeepRecoveredProgress(catalog);
+
         if (isRecovery)
             service.PrepareRecoveryRestore(selected, startupId!);
 
@@ -105,11 +110,10 @@ public sealed partial class CloudRestoreRuntime
         (projection.Root.OwnerId, projection.Root.VerifiedOwnerId) = (session.UserId, session.UserId);
         Install(RestoreLocalPlan.Create(
             DataFolder, projection, selection, request.Local?.OwnerUserId, BackupPreferences.Inventory(), service.AcceptedBindingImage(token)), token);
-        if (isRecovery && (selection.SelectedCloud || acceptsRecovered))
+        if (isRecovery && (selection.SelectedCloud || acceptsRecovered || beginsAnew))
             CloudAccountService.CompleteLocalRecovery();
 
-        // Linking an account changes nothing that would need a word.
-        homeMessage = !isOwnProgress ? "CloudAccount_PlaysAccount" : head is not null ? "CloudAccount_PlaysDevice" : null;
+        homeMessage = !isOwnProgress ? "CloudAccount_PlaysAccount" : head is not null ? "CloudAccount_PlaysDevice" : "CloudAccount_NowSaved";
         CloudEventClock.LoadAtStart();
         FinishBoundary();
         return read.Status == CloudReadStatus.Missing ? "NoCloud" : selection.SelectedCloud ? "Cloud" : "Local";

@@ -86,7 +86,7 @@ public sealed partial class CloudRestoreRuntime : Component, IAccountProgressBou
     }
 
     /// <summary>A restore was put off: the player has to sign in again to get the account's progress.</summary>
-    public static bool IsDeferred => instance is { isDeferred: true } && CloudBackupRuntime.State != CloudSaveState.Saved;
+    public static bool IsDeferred => instance is { isDeferred: true } && CloudBackupRuntime.CaptureState != CloudSaveState.Saved;
 
     /// <summary>Whether the home page has something to say about a restore.</summary>
     public static bool HasHomeMessage => instance?.homeMessage is not null;

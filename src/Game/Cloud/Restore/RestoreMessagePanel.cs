@@ -18,13 +18,15 @@ public sealed class RestoreMessagePanel : CanvasPanelBase
             Present).RequestsOnArrival = true;
     }
 
-    public void Show(string key) => message.Text = Texts.Get(key);
+    public void Show(string key) =>
+        message.Text = Texts.Get(key, ICloudAuthentication.Current.CurrentUser?.Identities is [var account, ..] ? account.Name : "");
 
     protected override void BuildLook()
     {
         var popup = AddPopup(Texts.Get("CloudAccount_Title"), Palette.Blue);
         CloudScene.Add(popup.Content, new IconArt(Icon.House, 130));
         message = Kit.Sentence(popup.Content, size: 42);
+        message.ReadsTags = false;
         Kit.Button(popup.Content, Texts.Get("Store_Ok")).Clicked = OnClickCloseButton;
     }
 

@@ -9,12 +9,24 @@ public sealed partial class CloudAccountPage : CanvasPanelBase
         "CloudAccount_CloudPaused", "CloudAccount_RestoreRequired",
     ];
 
+    bool isCovered;
+
     public static CloudAccountPage? Instance => The<CloudAccountPage>();
 
     /// <summary>Gets what the player asks for; see <see cref="CloudAccountSettings.Handle"/>.</summary>
     public Action<string>? Acted { get; set; }
 
     public override void OnClickCloseButton() => Acted?.Invoke("back");
+
+    protected override void EachFrame()
+    {
+        // The sign-in sheet is smaller than this page.
+        if (isCovered == SignInSheet.IsOpen)
+            return;
+
+        isCovered = !isCovered;
+        (popUpCanvasGroup.Alpha, popUpCanvasGroup.CatchesTouches) = (isCovered ? 0 : 1, !isCovered);
+    }
 
     /// <param name="message">The text of the last result; null for none.</param>
     public void Show(CloudAccountPresentation state, string? message, bool blocksGameplay)

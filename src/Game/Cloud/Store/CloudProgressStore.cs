@@ -5,13 +5,16 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 
 /// <summary>
 /// Reads and writes the account's head. It is replaced only if it still has the revision that the uploader has seen; if the answer to an
-/// upload is lost, a second read tells whether it arrived.
+/// upload is lost, a second read tells whether it arrived. The replaced head is kept, and read in the place of a damaged one.
 /// </summary>
 /// <param name="isCurrent">Whether the store may still act for that session.</param>
 public sealed class CloudProgressStore(IProgressDocuments documents, Func<AccountSession, bool> isCurrent) : ICloudProgressStore
 {
     /// <summary>The path of the account's own document.</summary>
     const string Head = "";
+
+    /// <summary>The head before the present one.</summary>
+    const string Earlier = "earlier/head";
 
     readonly ProgressStorage older = new(documents, isCurrent);
 
@@ -32,6 +35,9 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
 
             if (!ProgressHead.IsCompressed(head))
                 return await older.Read(session, ddaVersion, checkpointBucket, head);
+
+            if (await Runtime.Current.Host.Work(() => ProgressHead.IsDamaged(head)))
+                return await ReadEarlier(session, ddaVersion, checkpointBucket, ProgressHead.Revision(head));
 
             var snapshot = await Runtime.Current.Host.Work(() => ProgressHead.Decode(head));
             EnsureSession(session);
@@ -90,6 +96,20 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
             CheckHead(stored);
     }
 
+    async Task<CloudReadResult> ReadEarlier(AccountSession session, int ddaVersion, int checkpointBucket, long revision)
+    {
+        Log.Warning($"The cloud copy with revision {revision} is damaged.");
+        EnsureSession(session);
+        var earlier = await documents.Read(session.UserId, Earlier);
+        EnsureSession(session);
+        var snapshot = earlier is null ? null : await Runtime.Current.Host.Work(() => ProgressHead.IsDamaged(earlier) ? null : ProgressHead.Decode(earlier));
+        EnsureSession(session);
+        snapshot?.CloudRevision = revision;
+        var read = CloudReadResult.FromSnapshot(
+            snapshot, session.UserId, ddaVersion, checkpointBucket, CommittedAt(earlier), SaveSyncError.FromException(new InvalidDataException()));
+        return new(read.Status, read.Snapshot, read.CommittedAtUtc, read.MigrationSource, read.ErrorCode) { DamagedRevision = revision };
+    }
+
     /// <summary>Recognises an upload that has already arrived; null if the stored head is another one.</summary>
     static CloudWriteResult? Existing(Document? stored, Document head, long expectedRevision)
     {
@@ -105,12 +125,21 @@ public sealed class CloudProgressStore(IProgressDocuments documents, Func<Accoun
         EnsureSession(session);
         var stored = await transaction.Read(Head);
         EnsureSession(session);
-        CheckStored(stored);
-        if (Existing(stored, head, expectedRevision) is { } existing)
-            return existing;
+        var isCompressed = stored is not null && ProgressHead.IsCompressed(stored);
+        var isDamaged = isCompressed && await Runtime.Current.Host.Work(() => ProgressHead.IsDamaged(stored!));
+        EnsureSession(session);
+        if (!isDamaged)
+        {
+            CheckStored(stored);
+            if (Existing(stored, head, expectedRevision) is { } existing)
+                return existing;
+        }
 
         if (ProgressHead.Revision(stored) != expectedRevision)
             return new(CloudWriteStatus.Conflict);
+
+        if (isCompressed && !isDamaged)
+            transaction.Write(Earlier, stored!);
 
         transaction.Write(Head, head);
         return new(CloudWriteStatus.Saved, expectedRevision + 1);

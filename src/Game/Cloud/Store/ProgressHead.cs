@@ -12,6 +12,8 @@ public static class ProgressHead
     const string Encoding = "gzip";
     const int FieldCount = 12;
 
+    static readonly (string Key, long Value)[] versions = [("protocolVersion", Protocol), ("writerVersion", Protocol), ("schemaVersion", Schema)];
+
     /// <summary>Makes the document that follows the expected revision. The snapshot gets that document's revision.</summary>
     public static Document Encode(ProgressSnapshot? snapshot, string userId, long expectedRevision)
     {
@@ -40,7 +42,7 @@ public static class ProgressHead
     public static void Check([NotNull] Document? head)
     {
         Require(head?.Count == FieldCount && head.ContainsKey("committedAt"));
-        Require(Number(head, "protocolVersion") == Protocol && Number(head, "writerVersion") == Protocol && Number(head, "schemaVersion") == Schema);
+        Require(Array.TrueForAll(versions, version => Number(head, version.Key) == version.Value));
         Require(ValidId(Text(head, "generationId")) && Number(head, "revision") is > 0 and <= MaxRevision);
         Require(Text(head, "encoding") == Encoding && ValidHash(Text(head, "snapshotHash")) && ValidHash(Text(head, "encodedHash")));
         Require(Number(head, "byteCount") is > 0 and <= ProgressPayloadCodec.MaxEncodedBytes);
@@ -50,11 +52,30 @@ public static class ProgressHead
         Require(bytes.Length == Number(head, "byteCount") && Hash(bytes) == Text(head, "encodedHash"));
     }
 
+    /// <summary>
+    /// True if this form was written, but isn't whole any more. What a newer version has written isn't damaged: it has another version or
+    /// more fields, or its hashes are right.
+    /// </summary>
+    public static bool IsDamaged(Document head)
+    {
+        if (head.Count > FieldCount || !head.ContainsKey("revision") || Array.Exists(versions, version => head.GetValueOrDefault(version.Key) is not long found || found != version.Value))
+            return false;
+
+        try
+        {
+            Unpack(head);
+            return false;
+        }
+        catch (InvalidDataException)
+        {
+            return true;
+        }
+    }
+
     /// <summary>The snapshot in the document. Whether it suits this device is for the caller to decide.</summary>
     public static ProgressSnapshot Decode(Document? head)
     {
-        Check(head);
-        var raw = ProgressPayloadCodec.Decode((byte[])head["bytes"], Number(head, "decodedByteCount"), Text(head, "snapshotHash"));
+        var raw = Unpack(head);
         ProgressSnapshot snapshot;
         try
         {
@@ -67,6 +88,12 @@ public static class ProgressHead
 
         Require(snapshot.GenerationId == Text(head, "generationId") && snapshot.CloudRevision == Number(head, "revision"));
         return snapshot;
+    }
+
+    static byte[] Unpack([NotNull] Document? head)
+    {
+        Check(head);
+        return ProgressPayloadCodec.Decode((byte[])head["bytes"], Number(head, "decodedByteCount"), Text(head, "snapshotHash"));
     }
 
     /// <summary>False for the head of the older form, which <see cref="ProgressStorage"/> reads.</summary>

@@ -209,6 +209,11 @@ public sealed partial class MainPageEventPipelineManager : Component
             return;
 
         sessionStartOfferPoolQueued = true;
+
+        // Whoever has just signed in had them before, and gets a word about the account now.
+        if (CloudRestoreRuntime.HasHomeMessage)
+            return;
+
         SessionStartOfferPool.TryQueueSelectedOffersForSessionStart();
     }
 

@@ -102,6 +102,12 @@ public static class SaveRecoveryArchive
         }
     }
 
+    /// <summary>The account that the newest readable save is proven to belong to; null for none.</summary>
+    public static string? FindVerifiedOwner(string directory) => Directory.Exists(directory)
+        ? SaveRecoverySource.ReadAll(directory).OrderBy(static source => source.Priority).Select(static source => source.Decode()).FirstOrDefault(static save => save is not null)
+            ?.VerifiedOwnerId
+        : null;
+
     /// <summary>Whether the storage failed, as opposed to files that were read and found bad. Then nothing may be touched.</summary>
     public static bool IsUnavailable(Exception? error) => error switch
     {

@@ -10,7 +10,7 @@ namespace Services;
 /// </summary>
 static class CloudDeletions
 {
-    public const string Table = "CREATE TABLE deletions (operation TEXT PRIMARY KEY, secret TEXT NOT NULL, user TEXT NOT NULL) WITHOUT ROWID;";
+    public const string Table = "CREATE TABLE deletions (operation TEXT PRIMARY KEY, secret TEXT NOT NULL, user TEXT NOT NULL) WITHOUT ROWID";
 
     /// <summary>Deletes the user's accounts and documents. False if the operation is another one's.</summary>
     public static bool TryDelete(SqliteConnection database, string userId, string operationId, string secret)
@@ -23,7 +23,8 @@ static class CloudDeletions
         database.Ask("PRAGMA secure_delete = ON");
         database.Do("DELETE FROM accounts WHERE user = $1", userId);
         CloudIdentities.RemoveAll(database, userId);
-        foreach (var path in database.List(static row => row.GetString(0), "SELECT path FROM documents").Where(path => UserOf(path) == userId))
+        foreach (var path in database
+            .List(static row => row.GetString(0), "SELECT path FROM documents WHERE instr(path, $1) > 0", userId).Where(path => UserOf(path) == userId))
         {
             database.Do("DELETE FROM fields WHERE document = $1", path);
             database.Do("DELETE FROM documents WHERE path = $1", path);

@@ -11,9 +11,9 @@ static class CloudIdentities
     const string DeviceKey = "CloudIdentities";
     const int ShortestPassword = 6;
 
-    // Only the folders in which such an identity was used have it.
-    const string Table =
-        "CREATE TABLE IF NOT EXISTS identities (provider TEXT NOT NULL, id TEXT NOT NULL, password TEXT NOT NULL, user TEXT NOT NULL, PRIMARY KEY (provider, id)) WITHOUT ROWID;";
+    /// <summary>Only the folders in which such an identity was used have it.</summary>
+    public const string Table =
+        "CREATE TABLE identities (provider TEXT NOT NULL, id TEXT NOT NULL, password TEXT NOT NULL, user TEXT NOT NULL, PRIMARY KEY (provider, id)) WITHOUT ROWID";
 
     /// <summary>Those of all users who were signed in on this device.</summary>
     static List<DeviceIdentity> OnDevice
@@ -101,7 +101,7 @@ static class CloudIdentities
 
     public static List<CloudIdentity> Read(SqliteConnection database, string userId)
     {
-        database.Do(Table);
+        MakeTable(database);
         return database.List(
             static row => new CloudIdentity(row.GetString(0), row.GetString(1)) { Name = row.GetString(1) }, "SELECT provider, id FROM identities WHERE user = $1", userId);
     }
@@ -109,21 +109,27 @@ static class CloudIdentities
     /// <returns>False if the user has no identity of that provider.</returns>
     public static bool Remove(SqliteConnection database, string provider, string userId)
     {
-        database.Do(Table);
+        MakeTable(database);
         return database.Do("DELETE FROM identities WHERE provider = $1 AND user = $2", provider, userId) > 0;
     }
 
     public static void RemoveAll(SqliteConnection database, string userId)
     {
-        database.Do(Table);
+        MakeTable(database);
         database.Do("DELETE FROM identities WHERE user = $1", userId);
+    }
+
+    static void MakeTable(SqliteConnection database)
+    {
+        if (database.Ask("SELECT 1 FROM sqlite_schema WHERE name = 'identities'") is null)
+            database.Do(Table);
     }
 
     static bool IsProven(CloudCredential credential, string stored) => credential.Password is { Length: > 0 } password && PasswordHash.Matches(password, stored);
 
     static (string Password, string User)? Find(SqliteConnection database, string provider, string id)
     {
-        database.Do(Table);
+        MakeTable(database);
         return database.List(
             static row => (row.GetString(0), row.GetString(1)), "SELECT password, user FROM identities WHERE provider = $1 AND id = $2", provider, id) is [var found]
             ? found

@@ -10,11 +10,6 @@ sealed class LocalCloud
 {
     public const string FileName = "vellacor-cloud.db";
 
-    const int Version = 2;
-
-    /// <summary>How long to wait for another program that writes.</summary>
-    const int BusySeconds = 5;
-
     static readonly TimeSpan slowAnswer = TimeSpan.FromSeconds(3);
     static readonly TimeSpan lateAnswer = TimeSpan.FromSeconds(40);
 
@@ -28,8 +23,11 @@ sealed class LocalCloud
     public Task<T> Run<T>(Func<SqliteConnection, T> work, bool makesFile = false) =>
         RunIn(Device.Folder, work, makesFile || Device.CanMakeDatabase);
 
+    /// <summary>Deletes something from the database, and then from its copies. True if the work says that it is deleted.</summary>
+    public Task<bool> Delete(Func<SqliteConnection, bool> work) => RunIn(Device.Folder, work, Device.CanMakeDatabase, clearsCopies: true);
+
     /// <inheritdoc cref="Run{T}"/>
-    public async Task<T> RunIn<T>(string folder, Func<SqliteConnection, T> work, bool makesFile)
+    public async Task<T> RunIn<T>(string folder, Func<SqliteConnection, T> work, bool makesFile, bool clearsCopies = false)
     {
         var behavior = CloudFaults.Current.Next();
         if (behavior == CloudBehavior.Slow)
@@ -41,7 +39,7 @@ sealed class LocalCloud
 
         var host = Runtime.Current.Host;
         var makesFolder = folder == host.OwnCloudFolder || folder == host.GivenCloudFolder;
-        var result = await host.Work(() => Open(folder, work, makesFile, makesFolder));
+        var result = await host.Work(() => Open(folder, work, makesFile, makesFolder, clearsCopies));
         if (behavior == CloudBehavior.Late)
             await Task.Delay(lateAnswer, Time.Provider);
         if (behavior == CloudBehavior.LosesAnswers)
@@ -50,73 +48,33 @@ sealed class LocalCloud
         return result;
     }
 
-    static T Open<T>(string folder, Func<SqliteConnection, T> work, bool makesFile, bool makesFolder)
+    /// <summary>Whether the database is in its folder, or may be made there.</summary>
+    public async Task<bool> IsReachableAsync()
     {
-        var file = Path.Combine(folder, FileName);
+        if (CloudFaults.Current is { Behavior: CloudBehavior.Vanished, OnlyCall: 0 })
+            return false;
+
+        var (folder, makesFile) = (Device.Folder, Device.CanMakeDatabase);
+        return makesFile || await Runtime.Current.Host.Work(() => File.Exists(Path.Combine(folder, FileName)));
+    }
+
+    static T Open<T>(string folder, Func<SqliteConnection, T> work, bool makesFile, bool makesFolder, bool clearsCopies)
+    {
         try
         {
             if (makesFolder && !Directory.Exists(folder))
                 MakePrivateFolder(folder);
 
-            try
-            {
-                return Transact(file, work, makesFile);
-            }
-            catch (SqliteException error) when (IsDamage(error))
-            {
-                // Another computer may have mended it meanwhile, so look once more before setting it aside.
-                Log.Error("The cloud's database is damaged", error);
-                if (!IsDamaged(file) || Files.TrySetAside(file))
-                    return Transact(file, work, makesFile: true);
+            var file = Path.Combine(folder, FileName);
+            var result = CloudFile.Run(file, work, makesFile);
+            if (clearsCopies && result is true)
+                CloudFile.ClearCopies(file);
 
-                throw;
-            }
+            return result;
         }
-        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is not (CloudDatabaseException or CloudAuthException))
         {
             throw new CloudDatabaseException(CloudDatabaseError.Unavailable, "The cloud folder can't be used.", error);
-        }
-    }
-
-    static T Transact<T>(string file, Func<SqliteConnection, T> work, bool makesFile)
-    {
-        // Without a pool no file stays open, so the folder's drive can be removed.
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = file,
-            Mode = makesFile ? SqliteOpenMode.ReadWriteCreate : SqliteOpenMode.ReadWrite,
-            Pooling = false,
-            DefaultTimeout = BusySeconds,
-        }.ToString());
-        connection.Open();
-        using var transaction = connection.BeginTransaction();
-        Prepare(connection);
-        var result = work(connection);
-        transaction.Commit();
-        return result;
-    }
-
-    static void Prepare(SqliteConnection connection)
-    {
-        switch ((long)connection.Ask("PRAGMA user_version")!)
-        {
-            case 0:
-                connection.Do(
-                    $"""
-                    CREATE TABLE accounts (id TEXT PRIMARY KEY, name TEXT NOT NULL, password TEXT NOT NULL, user TEXT NOT NULL) WITHOUT ROWID;
-                    CREATE TABLE documents (path TEXT PRIMARY KEY, version TEXT NOT NULL) WITHOUT ROWID;
-                    CREATE TABLE fields (document TEXT NOT NULL, name TEXT NOT NULL, kind INTEGER NOT NULL, value, PRIMARY KEY (document, name));
-                    {CloudDeletions.Table}
-                    PRAGMA user_version = {Version};
-                    """);
-                break;
-            case 1:
-                connection.Do($"{CloudDeletions.Table} PRAGMA user_version = {Version};");
-                break;
-            case Version:
-                break;
-            default:
-                throw new IOException("The cloud's database was made by a newer version.");
         }
     }
 
@@ -126,19 +84,5 @@ sealed class LocalCloud
             Directory.CreateDirectory(folder);
         else
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-    }
-
-    static bool IsDamage(SqliteException error) => error.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
-
-    static bool IsDamaged(string file)
-    {
-        try
-        {
-            return Transact(file, static connection => connection.Ask("PRAGMA quick_check(1)") is not "ok", makesFile: false);
-        }
-        catch (SqliteException error) when (IsDamage(error))
-        {
-            return true;
-        }
     }
 }

@@ -27,7 +27,7 @@ sealed class LocalCloudDatabase : ICloudDatabase
     {
         Authorize(path);
         var now = Runtime.Current.Host.UtcNow;
-        return Run(path, database => Write(database, path, fields, now));
+        return Change(path, database => Write(database, path, fields, now));
     }
 
     public Task DeleteAsync(string path)
@@ -49,6 +49,8 @@ sealed class LocalCloudDatabase : ICloudDatabase
         throw new CloudDatabaseException(CloudDatabaseError.Aborted, "The documents change too often.");
     }
 
+    public Task<bool> IsReachableAsync() => LocalCloud.Current.IsReachableAsync();
+
     /// <summary>A path is made of pairs: a collection and a document's id. The first document is the user's own.</summary>
     static void Authorize(string path)
     {
@@ -66,6 +68,22 @@ sealed class LocalCloudDatabase : ICloudDatabase
             ? throw new CloudDatabaseException(CloudDatabaseError.PermissionDenied, "The user is deleted.")
             : work(database));
 
+    /// <summary>
+    /// Like <see cref="Run"/>, for work that writes. If the database was lost, the accounts by which the user signs in on other devices are
+    /// made again.
+    /// </summary>
+    static Task<T> Change<T>(string path, Func<SqliteConnection, T> work)
+    {
+        var accounts = LocalCloud.Current.Device.Accounts.Where(account => account.UserId == CloudDeletions.UserOf(path)).Select(static account => account with { }).ToList();
+        return Run(path, database =>
+        {
+            foreach (var account in accounts)
+                LocalCloudAccounts.Find(database, account.Id, account);
+
+            return work(database);
+        });
+    }
+
     static Task<(CloudDocument Document, string Version)> ReadAsync(string path)
     {
         Authorize(path);
@@ -82,24 +100,44 @@ sealed class LocalCloudDatabase : ICloudDatabase
 
         var fields = new Dictionary<string, object>();
         foreach (var (name, kind, value) in database.List(
-            static row => (row.GetString(0), (Kind)row.GetInt32(1), row.GetValue(2)), "SELECT name, kind, value FROM fields WHERE document = $1 ORDER BY rowid", path))
+            static row => (row.GetString(0), row.GetValue(1), row.GetValue(2)), "SELECT name, kind, value FROM fields WHERE document = $1 ORDER BY rowid", path))
         {
-            if (kind == Kind.List)
-                fields[name] = new List<object>();
-            else if (kind == Kind.Map)
-                fields[name] = new Dictionary<string, object?>();
-            else if (name.IndexOf('/', StringComparison.Ordinal) is not (>= 0 and var end))
-                fields[name] = FromStored(kind, value);
-            else if (fields[name[..end]] is Dictionary<string, object?> map)
-                map[name[(end + 1)..]] = value is DBNull ? null : FromStored(kind, value);
-            else
-                ((List<object>)fields[name[..end]]).Add(FromStored(kind, value));
+            // A damaged row is left out: the reader of the document sees that it isn't whole.
+            if (kind is not (long)Kind.Plain and not (long)Kind.Time and not (long)Kind.List and not (long)Kind.Map || !TryAdd(fields, name, (Kind)(long)kind, value))
+                Log.Warning($"A field of a cloud document is damaged: {name}");
         }
 
         return new(new ReadOnlyDictionary<string, object>(fields));
     }
 
-    static object FromStored(Kind kind, object value) => kind == Kind.Time ? new DateTime((long)value, DateTimeKind.Utc) : value;
+    static bool TryAdd(Dictionary<string, object> fields, string name, Kind kind, object value)
+    {
+        if (kind == Kind.List)
+            return fields.TryAdd(name, new List<object>());
+        if (kind == Kind.Map)
+            return fields.TryAdd(name, new Dictionary<string, object?>());
+        if (kind == Kind.Time)
+        {
+            if (value is not long ticks || ticks < 0 || ticks > DateTime.MaxValue.Ticks)
+                return false;
+
+            value = new DateTime(ticks, DateTimeKind.Utc);
+        }
+
+        if (name.IndexOf('/', StringComparison.Ordinal) is not (>= 0 and var end))
+            return value is not DBNull && fields.TryAdd(name, value);
+
+        switch (fields.GetValueOrDefault(name[..end]))
+        {
+            case Dictionary<string, object?> map:
+                return map.TryAdd(name[(end + 1)..], value is DBNull ? null : value);
+            case List<object> list when value is not DBNull:
+                list.Add(value);
+                return true;
+            default:
+                return false;
+        }
+    }
 
     static bool Write(SqliteConnection database, string path, IReadOnlyDictionary<string, object> fields, DateTime now)
     {
@@ -177,7 +215,7 @@ sealed class LocalCloudDatabase : ICloudDatabase
                 return true;
 
             var now = Runtime.Current.Host.UtcNow;
-            return await Run(writes.First().Key, database =>
+            return await Change(writes.First().Key, database =>
             {
                 if (versions.Any(read => VersionOf(database, read.Key) != read.Value))
                     return false;

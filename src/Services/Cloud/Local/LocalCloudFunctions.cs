@@ -50,7 +50,7 @@ sealed class LocalCloudFunctions : ICloudFunctions
         if (idToken is null || authentication.UserOf(idToken) is not { } userId)
             return Fail(Unauthorized, "unauthenticated");
 
-        return await LocalCloud.Current.Run(database => CloudDeletions.TryDelete(database, userId, id, secret))
+        return await LocalCloud.Current.Delete(database => CloudDeletions.TryDelete(database, userId, id, secret))
             ? Complete(id)
             : Fail(Unauthorized, "permission-denied");
     }
@@ -60,7 +60,7 @@ sealed class LocalCloudFunctions : ICloudFunctions
         if (OperationOf(request) is not var (id, secret))
             return Fail(Refused, "invalid-argument");
 
-        return await LocalCloud.Current.Run(database => CloudDeletions.Contains(database, id, secret)) ? Complete(id) : Fail(NotFound, "not-found");
+        return await LocalCloud.Current.Delete(database => CloudDeletions.Contains(database, id, secret)) ? Complete(id) : Fail(NotFound, "not-found");
     }
 
     static async Task<CloudReply> Probe(JObject request)

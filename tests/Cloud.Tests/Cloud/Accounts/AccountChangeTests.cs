@@ -162,6 +162,29 @@ public sealed class AccountChangeTests
     }
 
     /// <summary>A player who has linked an account, except before linking.</summary>
+    [Fact]
+    public void Only_the_archives_that_something_names_are_kept()
+    {
+        using var device = Prepared("sign-out");
+        for (var change = 0; change < 3; change++)
+        {
+            Assert.Equal(AccountActionStatus.SignedOut, device.SignOut().Status);
+            Assert.Equal(AccountActionStatus.RestoreRequired, device.SignIn().Status);
+            Assert.True(device.Restore(device.Store.ReadArchive()));
+        }
+
+        var named = Directory.GetFiles(device.Folder, "owner-archive-*").Single();
+        var reference = File.ReadAllText(named);
+        File.WriteAllText(named, "{");
+        device.Store.DeleteUnnamedArchives();
+        Assert.True(Directory.GetFiles(device.Folder, "archive-*").Length > 3);
+
+        File.WriteAllText(named, reference);
+        device.Store.DeleteUnnamedArchives();
+        Assert.Single(Directory.GetFiles(device.Folder, "archive-*"));
+        Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));
+    }
+
     static AccountDevice Prepared(string action, Func<string, SaveFileOperations>? files = null)
     {
         var service = new FakeAccounts();

@@ -29,20 +29,25 @@ public sealed class BackupJournalTests : IDisposable
         new BackupJournal(Folder, User).Change(static record => (record.AcknowledgedRevision, record.ExpectedRevision, record.AcknowledgedGeneration, record.AcknowledgedHash)
             = (4, 4, "a", BackupJournal.Hash("a")));
         File.Move(Main, temporary);
-        Assert.Throws<InvalidDataException>(() => new BackupJournal(Folder, User));
-        Assert.True(File.Exists(temporary));
+        Assert.Equal(0, new BackupJournal(Folder, User).Record.AcknowledgedRevision);
+        Assert.True(File.Exists(Path.Combine(OwnFolder + ".damaged", Path.GetFileName(temporary))));
     }
 
     [Theory]
     [InlineData("")]
     [InlineData("{}")]
     [InlineData("""{"Payload":"{}","Hash":"00"}""")]
-    public void A_damaged_file_blocks_the_account_and_stays(string text)
+    public void A_damaged_file_is_set_aside_and_a_new_one_begins(string text)
     {
         Directory.CreateDirectory(OwnFolder);
         File.WriteAllText(Main, text);
-        Assert.Throws<InvalidDataException>(() => new BackupJournal(Folder, User));
-        Assert.Equal(text, File.ReadAllText(Main));
+        var journal = new BackupJournal(Folder, User);
+        Assert.True(journal.WasDamaged);
+        Assert.Equal(text, File.ReadAllText(Path.Combine(OwnFolder + ".damaged", "backup.json")));
+
+        journal.Change(static record => record.Pending = Candidate("a"));
+        journal = new(Folder, User);
+        Assert.Equal((false, "a"), (journal.WasDamaged, journal.Record.Pending?.Snapshot?.GenerationId));
     }
 
     [Fact]

@@ -51,6 +51,11 @@ public sealed class BackupRuntimeTests : IDisposable
         WinLevels(49, 50);
         level.Advance(3);
         Assert.Equal(1, ReadHead()!.CloudRevision);
+
+        // The player isn't told that these two are saved.
+        Start();
+        level.Advance(3);
+        Assert.Equal(CloudSaveState.Pending, CloudBackupRuntime.State);
     }
 
     [Fact]

@@ -135,6 +135,52 @@ public sealed class CloudBackupTests : IDisposable
         Assert.Equal(CloudSaveState.Saved, backup.State);
     }
 
+    [Fact]
+    public void Reads_at_once_when_the_folder_is_back()
+    {
+        var backup = Open();
+        Enqueue(backup, Capture("a", level: 3));
+        CloudFaults.Current.Behavior = CloudBehavior.Vanished;
+        for (var failure = 0; failure < 5; failure++, now += 60)
+            Tick(backup);
+
+        Tick(backup);
+        now++;
+        Tick(backup);
+        Assert.Equal(CloudSaveState.Offline, backup.State);
+        CloudFaults.Current.Behavior = CloudBehavior.Normal;
+        now++;
+        Tick(backup);
+        Assert.Equal(CloudSaveState.Saved, backup.State);
+    }
+
+    [Theory]
+    [InlineData("damaged", 3)]
+    [InlineData("older", 2)]
+    [InlineData("missing", 1)]
+    public void Goes_on_if_the_cloud_has_lost_what_this_device_has_uploaded(string fate, int revision)
+    {
+        var backup = Open();
+        Enqueue(backup, Capture("a", level: 3));
+        Tick(backup);
+        var first = File.ReadAllBytes(computers.Database);
+        Enqueue(backup, Capture("b", level: 6));
+        Tick(backup);
+
+        var path = $"Vellacor_Progress/{userId}";
+        if (fate == "older")
+            File.WriteAllBytes(computers.Database, first);
+        else if (fate == "missing")
+            computers.Finish(ICloudDatabase.Current.DeleteAsync(path));
+        else
+            computers.Finish(ICloudDatabase.Current.SetAsync(path, new Dictionary<string, object>(computers.Finish(ICloudDatabase.Current.GetAsync(path)).Fields!) { ["bytes"] = new byte[100] }));
+
+        backup = Open();
+        Enqueue(backup, Capture("c", level: 6, "played on"));
+        Tick(backup);
+        Assert.Equal((CloudSaveState.Saved, (long)revision), (backup.State, Revision));
+    }
+
     long Revision => Read()?.CloudRevision ?? 0;
 
     ProgressSnapshot? Read() => computers.Finish(CloudProgressStore.ForBackup(false, static _ => true).ReadAsync(Session, Dda, Bucket)).Snapshot;

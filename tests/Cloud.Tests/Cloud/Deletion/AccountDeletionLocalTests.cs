@@ -4,10 +4,19 @@ namespace Game.Tests.Cloud.Deletion;
 
 public sealed class AccountDeletionLocalTests : IDisposable
 {
+    const string Deleted = "player";
+
+    /// <summary>What another account has left here.</summary>
+    static readonly string[] others =
+    [
+        $"VellacorCloudBackup/{BackupJournal.Hash("other")}/backup.json", $"VellacorAccounts/owner-archive-{BackupJournal.Hash("other")}.json", "VellacorAccounts/archive-2.json",
+    ];
+
     static readonly string[] deleted =
     [
         "GameData.qmar", "GameData.qmar.previous", "drill.qmar.copy", "drill.qmar.damaged2", "GameData.qmar.cloud-restore",
-        "VellacorCloudBackup/user/backup.json", "VellacorRestore/request.json", "VellacorAccounts/archive-1.json", "VellacorSaveRecovery/one/complete",
+        $"VellacorCloudBackup/{BackupJournal.Hash(Deleted)}/backup.json", $"VellacorCloudBackup/{BackupJournal.Hash(Deleted)}.damaged/backup.json",
+        "VellacorCloudBackup/.preparing/1.tmp", $"VellacorAccounts/owner-archive-{BackupJournal.Hash(Deleted)}.json", "VellacorRestore/request.json", "VellacorAccounts/archive-1.json", "VellacorSaveRecovery/one/complete",
         "VellacorSaveRecovery_Reset_0123456789abcdef0123456789abcdef/pending",
     ];
 
@@ -24,6 +33,8 @@ public sealed class AccountDeletionLocalTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, "x");
         }
+
+        File.WriteAllText(Path.Combine(folder, "VellacorAccounts/archive-1.json"), ProgressSnapshot.Create(Deleted, "a").Write());
     }
 
     string[] Left => [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).Order()];
@@ -39,9 +50,22 @@ public sealed class AccountDeletionLocalTests : IDisposable
         if (isMoved)
             Directory.CreateSymbolicLink(link, folder);
 
-        AccountDeletionLocal.Clean(isMoved ? link : folder);
+        AccountDeletionLocal.Clean(isMoved ? link : folder, Deleted);
         Assert.Equal(kept.Order(), Left);
         Assert.False(Directory.Exists(Path.Combine(folder, "VellacorCloudBackup")));
+    }
+
+    [Fact]
+    public void Archives_and_journals_of_other_accounts_stay()
+    {
+        foreach (var file in others.Select(file => Path.Combine(folder, file)))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, ProgressSnapshot.Create("other", "a").Write());
+        }
+
+        AccountDeletionLocal.Clean(folder, Deleted);
+        Assert.Equal(kept.Concat(others).Order(), Left);
     }
 
     [Fact]
@@ -50,7 +74,7 @@ public sealed class AccountDeletionLocalTests : IDisposable
         var other = root.CreateSubdirectory("other");
         File.WriteAllText(Path.Combine(other.FullName, "mine"), "x");
         Directory.CreateSymbolicLink(Path.Combine(folder, "VellacorSaveRecovery", "link"), other.FullName);
-        Assert.Throws<InvalidDataException>(() => AccountDeletionLocal.Clean(folder));
+        Assert.Throws<InvalidDataException>(() => AccountDeletionLocal.Clean(folder, Deleted));
         Assert.Equal(deleted.Concat(kept).Append("VellacorSaveRecovery/link/mine").Order(), Left.Append("VellacorSaveRecovery/link/mine").Distinct().Order());
         Assert.True(File.Exists(Path.Combine(other.FullName, "mine")));
     }

@@ -30,7 +30,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Assert.False(Button("DELETE FOR EVER")!.IsInteractable);
         Type(" Delete ");
         Tap(device, "DELETE FOR EVER");
-        Tap(device, "SIGN IN");
+        Tap(device, "DELETE FOR EVER");
         Tap(device, "START ANEW");
         device.WaitForHome();
 
@@ -77,7 +77,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         {
             // The cloud has never heard of it, so the player has to prove the account again.
             Tap(device, "TRY AGAIN");
-            Tap(device, "SIGN IN");
+            Tap(device, "DELETE FOR EVER");
         }
 
         if (moment != "finished")
@@ -168,6 +168,23 @@ public sealed class AccountDeletionPlayTests : IDisposable
     }
 
     [Fact]
+    public void If_the_cloud_takes_a_running_deletion_back_the_game_goes_on()
+    {
+        Prepare("first", 45);
+        var host = HostOf("first");
+        var answers = new DeletionAnswers("none", "pending", "none");
+        host.AddService(answers);
+        using var device = new CloudDevice(new PreparedSave(Time: "Monday 13:00"), host);
+        device.WaitForHome();
+        device.Game.Advance(61);
+        device.Game.Minimise(1);
+        Assert.True(device.Game.AdvanceUntil(static () => Time.Scale == 0));
+        Assert.True(device.Game.AdvanceUntil(static () => Time.Scale == 1 && !CloudAccountService.IsDeletionRestricted, 30));
+        Assert.Equal((45, 0), (CloudDevice.Level, answers.Left));
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+    }
+
+    [Fact]
     public void Without_the_cloud_folder_the_player_goes_on_and_the_next_start_asks_again()
     {
         Prepare("first", 45);
@@ -191,7 +208,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Directory.Move(CloudFolder + "-away", CloudFolder);
         using var later = Start("first");
         Tap(later, "TRY AGAIN");
-        Tap(later, "SIGN IN");
+        Tap(later, "DELETE FOR EVER");
         Tap(later, "START ANEW");
         later.WaitForHome();
         Assert.Equal(1, CloudDevice.Level);
@@ -235,7 +252,7 @@ public sealed class AccountDeletionPlayTests : IDisposable
         device.Game.Advance(1);
         Type("DELETE");
         Tap(device, "DELETE FOR EVER");
-        Tap(device, "SIGN IN");
+        Tap(device, "DELETE FOR EVER");
         CloudFaults.Current.Behavior = behavior;
 
         // The sheet's call is under way. Two more prove the account, and the next one deletes it.
@@ -248,7 +265,8 @@ public sealed class AccountDeletionPlayTests : IDisposable
 
     static void Type(string text) => Scenes.All<CandyField>().Last(static field => field.Object.IsActive).Text = text;
 
-    static CandyButton? Button(string text) => Scenes.All<CandyButton>()
+    /// <summary>The page that asks for the word and the one that asks for the account have the same button.</summary>
+    static CandyButton? Button(string text) => Scenes.All<CandyButton>().OrderBy(static button => button.IsInteractable)
         .LastOrDefault(button => button.Object.IsActive && button.Object.AllInChildren<Label>().Any(label => label.Text == text));
 
     static void Tap(CloudDevice device, string text)
@@ -256,5 +274,20 @@ public sealed class AccountDeletionPlayTests : IDisposable
         Assert.True(device.Game.AdvanceUntil(() => Button(text) is { IsInteractable: true }, 60), $"There is no button '{text}'.");
         device.Game.Advance(1);
         device.Game.Tap(Button(text)!);
+    }
+
+    /// <summary>A service that says one thing after the other of the same account.</summary>
+    sealed class DeletionAnswers(params string[] statuses) : ICloudFunctions
+    {
+        int next;
+
+        public int Left => statuses.Length - next;
+
+        public Task<CloudReply> PostAsync(string function, byte[] body, string? idToken)
+        {
+            var user = Json.ReadDocument(System.Text.Encoding.UTF8.GetString(body), maxDepth: 2)["UserHash"];
+            var reply = $$"""{"Version":1,"UserHash":"{{user}}","Status":"{{statuses[Math.Min(next++, statuses.Length - 1)]}}"}""";
+            return Task.FromResult(new CloudReply(200, System.Text.Encoding.UTF8.GetBytes(reply)));
+        }
     }
 }

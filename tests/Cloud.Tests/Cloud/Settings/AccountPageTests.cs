@@ -31,10 +31,18 @@ public sealed class AccountPageTests
         var progress = Open(level);
         Tap(level, "SIGN IN");
         level.WaitFor<SignInSheet>();
-        Type<CandyField>(level, "Your name", "Mila");
-        Tap(level, "CREATE");
+
+        // No field has to be tapped.
+        level.Advance(1);
+        level.Game.Type("Mila");
+        level.Game.Key(InputKey.Tab);
+        level.Game.Type("secret");
+        level.Game.Key(InputKey.Enter);
         Assert.True(level.AdvanceUntil(static () => Users.CurrentUser is { IsAnonymous: false } && !CloudAccountSettings.IsBusy));
         Assert.Equal("Mila", Users.CurrentUser!.Identities.Single().Name);
+        var accounts = ICloudAccounts.Current.ListAsync();
+        Assert.True(level.AdvanceUntil(() => accounts.IsCompletedSuccessfully));
+        Assert.True(accounts is { Result.Accounts: [{ HasPassword: true }] });
         Assert.False(SignInSheet.IsOpen);
         Assert.True(progress.WantsRestart);
         Assert.True(CloudAccountSettings.NeedsAttention, "Until the restore has run, the player isn't safe.");

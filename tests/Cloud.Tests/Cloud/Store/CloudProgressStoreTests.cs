@@ -104,28 +104,43 @@ public sealed class CloudProgressStoreTests : IDisposable
         Assert.Equal((CloudWriteStatus.SessionChanged, "Cancelled"), (result.Status, result.ErrorCode));
     }
 
-    public static TheoryData<string, Action<Dictionary<string, object>>> Damages => new()
+    /// <summary>With the revision that a damaged head still shows; none for what a newer version could have written.</summary>
+    public static TheoryData<string, long?, Action<Dictionary<string, object>>> Damages => new()
     {
-        { "a field too many", static head => head["more"] = 1L },
-        { "no commit time", static head => head.Remove("committedAt") },
-        { "another protocol", static head => head["protocolVersion"] = 1L },
-        { "a number as text", static head => head["revision"] = "1" },
-        { "a revision of 0", static head => head["revision"] = 0L },
-        { "another revision than the snapshot", static head => head["revision"] = 2L },
-        { "a hash in capitals", static head => head["encodedHash"] = ((string)head["encodedHash"]).ToUpperInvariant() },
-        { "a cut payload", static head => head["bytes"] = ((byte[])head["bytes"])[..^1] },
+        { "a changed bit", 2, static head => head["bytes"] = ((byte[])head["bytes"]).Select(static (value, i) => i == 40 ? (byte)(value ^ 4) : value).ToArray() },
+        { "a cut payload", 2, static head => head["bytes"] = ((byte[])head["bytes"])[..^1] },
+        { "no commit time", 2, static head => head.Remove("committedAt") },
+        { "a hash in capitals", 2, static head => head["encodedHash"] = ((string)head["encodedHash"]).ToUpperInvariant() },
+        { "a revision of 0", 0, static head => head["revision"] = 0L },
+        { "a number as text", null, static head => head["revision"] = "1" },
+        { "another revision than the snapshot", null, static head => head["revision"] = 3L },
+        { "a field too many", null, static head => head["more"] = 1L },
+        { "an older protocol", null, static head => head["protocolVersion"] = 1L },
+        { "a newer protocol", null, static head => head["protocolVersion"] = 3L },
+        { "a newer writer", null, static head => head["writerVersion"] = 3L },
     };
 
     [Theory, MemberData(nameof(Damages))]
-    public void Damaged_head_is_neither_read_nor_replaced(string damage, Action<Dictionary<string, object>> apply)
+    public void Damaged_head_gives_way_to_the_copy_before_it_and_a_newer_versions_stays(string damage, long? revision, Action<Dictionary<string, object>> apply)
     {
         Upload(Snapshot("a"), 0);
+        Upload(Snapshot("b"), 1);
         var head = new Dictionary<string, object>(computers.Finish(ICloudDatabase.Current.GetAsync(Path)).Fields!);
         apply(head);
         computers.Finish(ICloudDatabase.Current.SetAsync(Path, head));
         var read = Read();
-        Assert.True((read.Status, read.ErrorCode) == (CloudReadStatus.Incompatible, "InvalidData"), damage);
-        Assert.NotEqual(CloudWriteStatus.Saved, Upload(Snapshot("b"), 1).Status);
+        if (revision is { } damaged)
+        {
+            Assert.True((read.Status, read.Snapshot?.GenerationId, read.Snapshot?.CloudRevision, read.DamagedRevision) == (CloudReadStatus.Found, "a", damaged, damaged), damage);
+            Assert.Equal(CloudWriteStatus.Conflict, Upload(Snapshot("c"), 1).Status);
+            Assert.Equal(damaged + 1, Upload(Snapshot("c"), damaged).Revision);
+            Assert.Equal(("c", 0L), (Read().Snapshot!.GenerationId, Read().DamagedRevision));
+        }
+        else
+        {
+            Assert.True((read.Status, read.ErrorCode) == (CloudReadStatus.Incompatible, "InvalidData"), damage);
+            Assert.NotEqual(CloudWriteStatus.Saved, Upload(Snapshot("c"), 2).Status);
+        }
     }
 
     [Fact]

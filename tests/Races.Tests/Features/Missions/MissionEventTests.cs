@@ -232,6 +232,22 @@ public sealed class MissionEventTests
         Assert.Equal(3, GlobalVariables.GameData.MissionChestClaims![0].Rewards.Count);
     }
 
+    [Fact]
+    public void The_pack_of_a_chest_names_its_event()
+    {
+        var setup = new MissionEventSetupData(MissionVariant.Center, isActive: true, forceOptimized: true);
+        setup.Rotations!.ForEach(static rotation => rotation.chests[0].rewards = [new() { rewardType = RewardType.PackBlue, amount = 1 }]);
+        using var level = Joined(center.Serve("MissionCenterSetup", setup));
+        CardPacks.EnterSeason();
+        ClaimStages(1);
+        var sent = new SentEvents(level.Game);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.Tap("OPEN");
+        Assert.Equal(1, level.OpenPacks(waitSeconds: 6));
+        Assert.Equal("Center", Assert.Single(sent.Named("Collection_ES", "CardPackReceived"))["PackSource"]);
+    }
+
     static PlayedLevel Joined(PreparedSave save)
     {
         var level = new PlayedLevel(save);

@@ -38,7 +38,7 @@ public sealed class RaceRewardTests
     public void Several_lines_of_hearts_add_up()
     {
         const string Hearts = """{ "rewardType": "HEARTH_WITH_SECONDS", "count": 600 }""";
-        using var level = new PlayedLevel(Friday.Serve("SpaceRaceSetup", $$"""{ "stageRewards": [[{ "rank": 1, "rewards": [{{Hearts}}, {{Hearts}}] }]] }"""));
+        using var level = new PlayedLevel(ServeTwoStages($"{Hearts}, {Hearts}"));
         Space.Play(level);
         Assert.True(Space.Claim(level));
         Assert.InRange(HeartController.Instance!.EndlessRemaining.TotalMinutes, 18, 20);

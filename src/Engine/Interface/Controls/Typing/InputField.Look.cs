@@ -16,6 +16,9 @@ partial class InputField
     /// <summary>The padding left and right of the text.</summary>
     public float Margin { get; set; }
 
+    /// <summary>For passwords: shows a dot for each character.</summary>
+    public bool ShowsDots { get; set; }
+
     protected override void BuildLook()
     {
         Object.Add<TouchArea>();
@@ -47,7 +50,7 @@ partial class InputField
         if (Label is null)
             return;
 
-        Label.Text = Text;
+        Label.Text = ShowsDots ? new string('•', Text.Length) : Text;
         Hint.Object.SetActive(Text.Length == 0);
         shownSince = Time.Unscaled;
         var text = Label.Layout;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A single-line text field. A tap starts editing; Enter, Escape or a tap elsewhere ends it.</summary>
+/// <summary>A single-line text field. A tap starts editing; Enter, Escape or a tap elsewhere ends it, and Tab goes on to the next field.</summary>
 public partial class InputField : Control, IPointerClick, IPointerDrag
 {
     readonly EditedText edited = new();
@@ -105,10 +105,18 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         {
             case InputKey.Back:
                 EndTyping();
+
+                // Nothing was typed, so the player means the page.
+                if (Text.Length == 0)
+                    BackButton.Press(Object.World);
+
                 break;
             case InputKey.Enter:
                 EndTyping();
                 Submitted?.Invoke();
+                break;
+            case InputKey.Tab or InputKey.BackTab:
+                FieldBeside(key == InputKey.Tab ? 1 : -1).BeginTyping();
                 break;
             case InputKey.Backspace:
                 Edit(static text => text.Erase(-1));
@@ -131,7 +139,7 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
             case InputKey.SelectAll:
                 Edit(static text => text.SelectAll());
                 break;
-            case InputKey.Copy or InputKey.Cut when edited.Selected is not "" and var selected:
+            case InputKey.Copy or InputKey.Cut when !ShowsDots && edited.Selected is not "" and var selected:
                 host.Clipboard = selected;
                 if (key == InputKey.Cut)
                     Edit(static text => text.Erase());
@@ -147,6 +155,13 @@ public partial class InputField : Control, IPointerClick, IPointerDrag
         edited.PlaceCaret(edited.Caret);
         ShowText();
         Finished?.Invoke(Text);
+    }
+
+    /// <summary>The next or previous field that can be typed into on the same canvas; the first follows the last.</summary>
+    InputField FieldBeside(int direction)
+    {
+        var fields = Object.GetInParents<Canvas>()!.Object.AllInChildren<InputField>().Where(static field => field.Object.IsActive && field.IsInteractable).ToList();
+        return fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count];
     }
 
     TypingState Typing => Object.World.Runtime.Part<TypingState>();

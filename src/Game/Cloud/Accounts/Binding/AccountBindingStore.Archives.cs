@@ -14,28 +14,59 @@ partial class AccountBindingStore
             && binding.OwnerUserId == session.UserId && !string.IsNullOrWhiteSpace(launchId),
             "Account transition has no local owner.");
         var owner = session.UserId;
-        RequireComplete(snapshot, owner);
-        var text = snapshot.Write();
+        var (id, hash) = KeepForOwner(snapshot, owner);
         var next = new AccountBinding
         {
             OwnerUserId = owner,
-            ArchiveId = $"{Guid.NewGuid():N}",
-            ArchiveHash = BackupJournal.Hash(text),
+            ArchiveId = id,
+            ArchiveHash = hash,
             LaunchId = launchId,
             SourceWasLinked = sourceWasLinked,
             Phase = AccountBinding.Pending,
             CloudRestorePending = binding.CloudRestorePending,
         };
-        WriteFile(ArchivePath(next.ArchiveId), text);
-        ReadArchive(owner, next.ArchiveId, next.ArchiveHash);
-
-        var reference = Json.Write(new OwnerArchive { OwnerUserId = owner, ArchiveId = next.ArchiveId, ArchiveHash = next.ArchiveHash });
-        WriteFile(OwnerArchivePath(owner), reference);
-        if (File.ReadAllText(OwnerArchivePath(owner)) != reference)
-            throw new IOException("Owner archive reference was not persisted.");
-
         Commit(next);
         ReadArchive();
+    }
+
+    /// <summary>Archives progress of an account, which gets it back when it signs in here.</summary>
+    public (string Id, string Hash) KeepForOwner(ProgressSnapshot? snapshot, string owner)
+    {
+        RequireComplete(snapshot, owner);
+        var text = snapshot.Write();
+        var (id, hash) = ($"{Guid.NewGuid():N}", BackupJournal.Hash(text));
+        WriteFile(ArchivePath(id), text);
+        ReadArchive(owner, id, hash);
+
+        var reference = Json.Write(new OwnerArchive { OwnerUserId = owner, ArchiveId = id, ArchiveHash = hash });
+        WriteFile(OwnerArchivePath(owner), reference);
+        return File.ReadAllText(OwnerArchivePath(owner)) == reference ? (id, hash) : throw new IOException("Owner archive reference was not persisted.");
+    }
+
+    /// <summary>Deletes the archives that neither the binding nor an account's last one names. If a name can't be read, all of them stay.</summary>
+    public void DeleteUnnamedArchives()
+    {
+        if (!available || !Directory.Exists(folder))
+            return;
+
+        try
+        {
+            var named = new HashSet<string?> { File.Exists(path) ? Json.Read<AccountBinding>(File.ReadAllText(path))?.ArchiveId : null };
+            foreach (var reference in Directory.GetFiles(folder, OwnerArchivePrefix + "*"))
+            {
+                if (TryRead<OwnerArchive>(File.ReadAllText(reference)) is not { ArchiveId: { } id } || !IsHex(id, IdLength))
+                    return;
+
+                named.Add(id);
+            }
+
+            foreach (var archive in Directory.GetFiles(folder, ArchivePrefix + "*").Where(file => !named.Contains(Path.GetFileName(file)[ArchivePrefix.Length..].Split('.')[0])))
+                files.Delete(archive);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning($"Old progress archives could not be deleted: {error.Message}");
+        }
     }
 
     /// <summary>The progress archived by the present change of account.</summary>
@@ -83,7 +114,7 @@ partial class AccountBindingStore
 
     string ArchivePath(string archiveId) => Path.Combine(folder, $"{ArchivePrefix}{archiveId}.json");
 
-    string OwnerArchivePath(string userId) => Path.Combine(folder, $"owner-archive-{BackupJournal.Hash(userId)}.json");
+    string OwnerArchivePath(string userId) => Path.Combine(folder, $"{OwnerArchivePrefix}{BackupJournal.Hash(userId)}.json");
 
     ProgressSnapshot ReadArchive(string? userId, string? archiveId, string? archiveHash)
     {

@@ -9,8 +9,13 @@ namespace Quenmarsh.Vellacor.Endless.CloudSave;
 /// </summary>
 public sealed partial class AccountBindingStore
 {
+    /// <summary>The beginning of the names of all archives.</summary>
+    public const string ArchivePrefix = "archive-";
+
+    /// <summary>The beginning of the files that name the last archive of an account. The hash of its user id follows.</summary>
+    public const string OwnerArchivePrefix = "owner-archive-";
+
     const string BindingName = "binding.json";
-    const string ArchivePrefix = "archive-";
     const string TemporaryEnding = ".tmp";
     const int IdLength = 32;
     const int HashLength = 64;
@@ -57,14 +62,15 @@ public sealed partial class AccountBindingStore
     }
 
     /// <summary>
-    /// Replaces damaged files by a binding without an owner, and keeps copies of them. Only for players who have no account that could
-    /// give their progress back.
+    /// Replaces damaged files, and keeps copies of them. Only for players who aren't signed in to an account that could give their progress
+    /// back.
     /// </summary>
-    public void StartAnew()
+    /// <param name="owner">The account that the progress belongs to, which has signed out; null for none.</param>
+    public void StartAnew(string? owner = null)
     {
         KeepEvidence();
         available = true;
-        Commit(new() { GuestReset = true });
+        Commit(owner is null ? new() { GuestReset = true } : new() { OwnerUserId = owner, Phase = AccountBinding.SignedOut });
         IsDamaged = false;
     }
 

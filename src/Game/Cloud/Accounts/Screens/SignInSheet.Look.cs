@@ -9,6 +9,9 @@ partial class SignInSheet
     const float RowSpacing = 14;
     const int MostRows = 4;
 
+    static readonly SKColor warningRed = Palette.Red.Dark(0.3f);
+
+    Picture sign;
     SceneObject waiting;
     SceneObject choice;
     SceneObject rows;
@@ -26,13 +29,25 @@ partial class SignInSheet
     {
         var popup = AddPopup(Texts.Get("SignIn_Title"), Palette.Blue);
         CloudAccountPage.MakeBackButton(popup);
-        CloudScene.Add(popup.Content, new IconArt(Icon.Key, 120));
+        sign = CloudScene.Add(popup.Content, new IconArt(Icon.Key, 120));
         AddSentence(waiting = popup.AddPage(), Texts.Get("CloudAccount_Working"), 54).Style = new TextStyle("display", 54, Palette.Ink);
         BuildChoice(choice = popup.AddPage());
         BuildForm(form = popup.AddPage());
         error = AddSentence(popup.Content, "", 36);
-        error.Color = Palette.Red.Dark(0.3f);
+        error.Color = warningRed;
         BuildFolder(popup.Content);
+    }
+
+    /// <summary>While the account is being deleted, the sheet asks for the last consent, and must not look like a sign-in.</summary>
+    void ShowPurpose()
+    {
+        var isDeleting = CloudAccountDeletionPanel.IsDeleting;
+        var popup = Popup!;
+        popup.Title.Text = Texts.Get(isDeleting ? "CloudAccount_DeletionTitle" : "SignIn_Title");
+        popup.Ribbon.RibbonColor = isDeleting ? Palette.Red : Palette.Blue;
+        sign.Art = new IconArt(isDeleting ? Icon.Warning : Icon.Key, 120);
+        submitButton.Color = isDeleting ? Palette.Red : Palette.Green;
+        rule.Color = isDeleting ? warningRed : Palette.Ink;
     }
 
     static Label AddSentence(SceneObject parent, Phrase text, float size)

@@ -48,6 +48,7 @@ public sealed partial class SignInSheet : CanvasPanelBase
 
         (requestId, completed, accounts) = (id, answered, null);
         ShowError(null);
+        ShowPurpose();
         Popup!.TurnTo(waiting);
         ChangeActivation(true);
         _ = LoadAccounts();
@@ -109,9 +110,13 @@ public sealed partial class SignInSheet : CanvasPanelBase
         accountName.Text = account is null ? Texts.Get("SignIn_New") : account.Name;
         passwordField.Object.SetActive(account is not { HasPassword: false });
         passwordField.Hint.Text = Texts.Get(account is null ? "SignIn_NewPassword" : "SignIn_Password");
-        submitButton.Text = Texts.Get(account is null ? "SignIn_Create" : "SignIn_Confirm");
+        submitButton.Text = Texts.Get(
+            CloudAccountDeletionPanel.IsDeleting ? "CloudAccount_DeletionConfirm"
+            : account is null ? "SignIn_Create"
+            : "SignIn_Confirm");
         ShowRule(account);
         Popup!.TurnTo(form);
+        (account is null ? nameField : passwordField).BeginTyping();
     }
 
     /// <summary>Says what follows from signing in. The progress of an account goes to no other one.</summary>
@@ -142,8 +147,11 @@ public sealed partial class SignInSheet : CanvasPanelBase
         }
         catch (CloudAuthException refusal)
         {
-            if (id == requestId)
-                ShowError(ErrorKey(refusal.Error));
+            if (id != requestId)
+                return;
+
+            ShowError(ErrorKey(refusal.Error));
+            (refusal.Error == CloudAuthError.WrongPassword ? passwordField : nameField).BeginTyping();
         }
         finally
         {

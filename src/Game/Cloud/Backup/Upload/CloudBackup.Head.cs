@@ -119,7 +119,8 @@ public sealed partial class CloudBackup
         var record = Record;
         if (read.Status == CloudReadStatus.Missing)
         {
-            if (record.AcknowledgedRevision != 0)
+            // An older copy of the cloud was brought back, or its folder was changed. This device has everything that was there.
+            if (record.AcknowledgedRevision != 0 && !await GoOnFromAsync(0, null))
                 return false;
 
             (knownHead, knownLevel) = (null, 0);
@@ -127,6 +128,12 @@ public sealed partial class CloudBackup
         }
 
         var head = read.Snapshot ?? read.MigrationSource;
+        if (read.DamagedRevision > 0 && (read.DamagedRevision == record.AcknowledgedRevision || IsAcknowledged(head)))
+        {
+            (knownHead, knownLevel) = (null, 0);
+            return await GoOnFromAsync(read.DamagedRevision, record.AcknowledgedGeneration);
+        }
+
         if (head?.IsCompleteFor(session.UserId) != true)
             return false;
 
@@ -147,9 +154,32 @@ public sealed partial class CloudBackup
         if (record.Attempt is not null && head.CloudRevision > record.ExpectedRevision)
             return await RejectAsync(head);
 
+        // An older copy of the cloud was brought back. If nobody has played on from it, this device has all that it holds.
+        if (head.CloudRevision <= record.AcknowledgedRevision)
+        {
+            if (head.CloudRevision < record.AcknowledgedRevision && Next is { } waiting && !IsBehindHead(waiting))
+                return await GoOnFromAsync(head.CloudRevision, head.GenerationId);
+
+            if (!await GoOnFromAsync(0, null) || !await RetainRejectedAttemptAsync())
+                return false;
+        }
+
         ConflictSnapshot = BackupJournal.Copy(head);
         return false;
     }
+
+    bool IsAcknowledged(ProgressSnapshot? head) => head?.GenerationId is { } generation && generation == Record.AcknowledgedGeneration;
+
+    /// <summary>Lets the next upload replace a revision that isn't the last one which the cloud has acknowledged to this device.</summary>
+    /// <param name="generation">What is there; null for revision 0.</param>
+    /// <returns>False if the session has ended.</returns>
+    Task<bool> GoOnFromAsync(long revision, string? generation) => ChangeCurrentAsync(record =>
+    {
+        // No content has this hash, so also an unchanged one is uploaded.
+        (record.AcknowledgedGeneration, record.AcknowledgedHash) = revision == 0 ? (null, null) : (generation, BackupJournal.Hash(""));
+        (record.AcknowledgedRevision, record.ExpectedRevision, record.AcknowledgedAtUtcTicks) = (revision, revision, 0);
+        (record.CleanHashVersion, record.AcknowledgedCleanHash) = (0, null);
+    });
 
     bool IsBehindHead(BackupCandidate candidate) => knownHead is not null && BackupContent.CampaignLevel(candidate.Snapshot!) < knownLevel;
 

@@ -13,17 +13,21 @@ public sealed partial class CloudBackup
 
     int failures;
     double nextAttempt;
+    bool isFolderAway;
 
     /// <summary>Does the next step: reads the head, uploads a capture, or nothing. It never fails; <see cref="State"/> tells how it went.</summary>
     /// <param name="now">Seconds of a clock that never stands still.</param>
     public async Task TickAsync(double now)
     {
-        if (!CanCapture || now < nextAttempt)
+        if (!CanCapture || (now < nextAttempt && State != CloudSaveState.Offline))
             return;
 
         isBusy = true;
         try
         {
+            if (now < nextAttempt && !await IsFolderBackAsync())
+                return;
+
             if (!isReadAccepted && !await ReadHeadAsync(now))
                 return;
 
@@ -38,6 +42,14 @@ public sealed partial class CloudBackup
         {
             isBusy = false;
         }
+    }
+
+    /// <summary>True once, when the folder of the cloud can be opened again. Then nothing needs to wait any longer.</summary>
+    async Task<bool> IsFolderBackAsync()
+    {
+        var (wasAway, isThere) = (isFolderAway, await ICloudDatabase.Current.IsReachableAsync());
+        isFolderAway = !isThere;
+        return wasAway && isThere && IsCurrent;
     }
 
     /// <summary>Returns true if the uploads may go on.</summary>

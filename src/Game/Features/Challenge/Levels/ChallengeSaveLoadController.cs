@@ -12,6 +12,7 @@ public sealed class ChallengeSaveLoadController : Component
 
     ChallengeGameData? gameData;
     bool loadCompleted;
+    bool isReadFaultLogged;
     long restoreVersion;
 
     public static ChallengeSaveLoadController? Instance => The<ChallengeSaveLoadController>();
@@ -115,7 +116,10 @@ public sealed class ChallengeSaveLoadController : Component
         }
         catch (Exception error) when (DataManagerFacadeAdapter.IsStorageReadFailure(error))
         {
-            Log.Warning($"The challenge save can't be read yet: {error.Message}");
+            if (!isReadFaultLogged)
+                Log.Warning($"The challenge save can't be read yet: {error.Message}");
+
+            isReadFaultLogged = true;
             return false;
         }
     }

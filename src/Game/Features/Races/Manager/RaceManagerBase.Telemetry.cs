@@ -117,7 +117,7 @@ partial class RaceManagerBase
             : RaceTelemetryResult.Failed;
     }
 
-    /// <summary>A stage that pays nothing fails its mission; a paid one is reported with its claim. Once per run, however often it is lost.</summary>
+    /// <summary>A stage that pays nothing fails its mission; a paid one is reported with its claim.</summary>
     void SendStageFailedTelemetry(StageResult result, string runId)
     {
         var stage = result.StageIndex + 1;

@@ -109,7 +109,11 @@ public sealed partial class EventManager : Component
             StartSequence(sender.SendAttStatus());
     }
 
-    protected override void WhenStarted() => Run(CheckPredictionEvent);
+    protected override void WhenStarted()
+    {
+        Run(CheckPredictionEvent);
+        SaveSyncAnalytics.SendWaiting();
+    }
 
     static void Enqueue(EventToolTypes type, Action send) => EventQueue.Instance?.AddEvent(send, type);
 
