@@ -109,7 +109,9 @@ public sealed class AncientAdventureFlowController : Component
     public void NotifyRewardCommitted(AncientAdventureClaim claim)
     {
         var isLast = claim.StageIndex + 1 >= claim.StageCount;
-        stageToAnnounce = isLast ? 0 : claim.StageIndex + 2;
+
+        // The gold of a day that is over leads to no further stage.
+        stageToAnnounce = isLast || !Availability.IsTrackingActive ? 0 : claim.StageIndex + 2;
         Manager.Analytics.SendMiniGameReward(claim);
         if (isLast)
             AncientAdventureEventTypes.OnEventCompleted.Raise();
