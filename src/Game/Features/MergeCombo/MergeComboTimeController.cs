@@ -55,6 +55,9 @@ public sealed partial class MergeComboTimeController : Component
 
         var isOffline = hasEndedOffline;
         hasEndedOffline = false;
+        if (TimeLeft > TimeSpan.Zero)
+            MergeComboTargetTimer = CloudEventClock.Now;
+
         KeepCycle();
         var parameters = new MergeComboTimerOverParameters(delayBetweenEvents);
         MergeComboProgress.Instance!.CollectAll();

@@ -82,26 +82,24 @@ public sealed class MergeComboLightningsCanvas : Component
         foreach (var type in (EventTypes[])[EventTypes.LEVEL_START, EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.GAME_STATE_CHANGED])
             this.Listen(type, Refresh);
 
+        this.Listen(EventTypes.GAME_STATE_CHANGED, BeginLevel);
+        this.Listen(EventTypesMergeCombo.MergeComboStateChanged, BeginLevel);
         this.Listen(EventTypesMergeCombo.MergeComboStateChanged, Refresh);
-        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
+        BeginLevel();
         Refresh();
     }
 
-    /// <summary>Each level begins with the multiplier: what the last win has brought, or that a restart has lost it.</summary>
-    void OnGameStateChanged(GameStateChangedEParams change)
-    {
-        if (change.GameState == GameStates.MAIN_MENU)
-            isNewLevel = true;
+    /// <summary>The header also goes while a page covers it, but only at home has the player left the level.</summary>
+    protected override void WhenInactive() => isNewLevel |= GameStateManager.IsAtHome;
 
-        if (change.GameState != GameStates.PLAYING || !isNewLevel)
+    /// <summary>Each level begins with the multiplier: what the last win has brought, or that a restart has lost it.</summary>
+    void BeginLevel()
+    {
+        if (!isNewLevel || !GamePlayUIController.IsPlaying || !CanShow)
             return;
 
         isNewLevel = false;
-        if (!CanShow)
-            return;
-
         ladder.Initialize(MergeComboStreakCountBefore, MergeComboStreakCount);
-        Refresh();
     }
 
     void ShowMultiplier()

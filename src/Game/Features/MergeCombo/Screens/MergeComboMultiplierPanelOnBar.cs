@@ -6,8 +6,10 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     const float SlideSeconds = 0.35f;
     const float StaySeconds = 1.5f;
 
-    /// <summary>Above the battery, for the bolt.</summary>
-    const float BoltShare = 0.75f;
+    /// <summary>Around the battery, for the bolt above it and the plate of the selected step.</summary>
+    const float RoomAbove = 72;
+    const float RoomBelow = 22;
+    const float RoomBeside = 16;
 
     float width;
     IPlaced? hidden;
@@ -21,15 +23,18 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     /// <summary>Called when it has slid out.</summary>
     public Action? Closed { get; set; }
 
-    float Scale => width / BatteryArt.Width;
+    float Scale => width / (BatteryArt.Width + 2 * RoomBeside);
 
     /// <summary>Hidden until it is asked to show something.</summary>
     /// <param name="hidden">What it covers, and hides meanwhile.</param>
     public static MergeComboMultiplierPanelOnBar Add(SceneObject parent, float width, IPlaced? hidden = null)
     {
         var holder = parent.AddChild("Multiplier");
-        holder.Transform.Size = new Vector2(width, width / BatteryArt.Width * BatteryArt.Height * (1 + BoltShare));
-        var panel = holder.Add<MergeComboMultiplierPanelOnBar>(panel => (panel.width, panel.hidden) = (width, hidden));
+        var panel = holder.Add<MergeComboMultiplierPanelOnBar>(panel =>
+        {
+            (panel.width, panel.hidden) = (width, hidden);
+            holder.Transform.Size = new Vector2(width, panel.Scale * (RoomAbove + BatteryArt.Height + RoomBelow));
+        });
         holder.SetActive(false);
         return panel;
     }
@@ -81,7 +86,7 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
         Closed?.Invoke();
     }
 
-    void PlaceTrack(float x) => track.CentredAt(x + width / 2, Object.Transform.Height - Scale * BatteryArt.Height / 2);
+    void PlaceTrack(float x) => track.CentredAt(x + width / 2, Scale * (RoomAbove + BatteryArt.Height / 2));
 
     Tween Slide(float by) => track.SlideXTo(track.Object.Transform.AnchoredPosition.X + by, SlideSeconds);
 }
