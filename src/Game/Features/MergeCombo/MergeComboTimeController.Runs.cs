@@ -13,7 +13,18 @@ partial class MergeComboTimeController
     public bool CanBegin => runs.CanBegin(Joined, Scheduled);
 
     /// <summary>From the offer until the result is closed.</summary>
-    static EventRun? Joined => MergeComboOffered > 0 && MergeComboTargetTimer is { } end ? Cycle.RunEndingAt(LiveOpKey.ComboRush, end) : null;
+    static EventRun? Joined
+    {
+        get
+        {
+            if (MergeComboOffered == 0 || MergeComboTargetTimer is not { } end)
+                return null;
+
+            // A developer's cycle can begin before the calendar's. Its rivals have moved since then.
+            var run = Cycle.RunEndingAt(LiveOpKey.ComboRush, end);
+            return MergeComboRaceLastCheckTime is { } lastMove && CloudEventClock.ToUtc(lastMove) is var moved && moved < run.Start ? run with { Start = moved } : run;
+        }
+    }
 
     static EventRun? Scheduled => Cycle.Current(LiveOpKey.ComboRush)?.Run;
 

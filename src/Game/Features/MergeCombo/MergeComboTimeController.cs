@@ -9,8 +9,8 @@ public sealed partial class MergeComboTimeController : Component
     /// <summary>The delay that other listeners leave between the events of the end.</summary>
     const int DelayBetweenEvents = 300;
 
-    const float CheckSeconds = 1;
     const int UsualDays = 3;
+    const float CheckSeconds = 1;
     const float PlayTimeStepSeconds = 30;
 
     /// <summary>A cycle that ended while the program was closed ends this long after the start.</summary>

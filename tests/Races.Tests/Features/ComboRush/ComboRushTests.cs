@@ -160,6 +160,16 @@ public sealed class ComboRushTests
     }
 
     [Fact]
+    public void A_developers_cycle_runs_on_any_day()
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.ComboRush] });
+        MergeComboOfferController.Instance!.ForceOfferMergeComboStart();
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Advance(3);
+        Assert.Equal((MergeComboStates.STARTED, 72), (State, (int)Math.Ceiling(MergeComboTimeController.TimeLeft.TotalHours)));
+    }
+
+    [Fact]
     public void The_multiplier_slides_in_when_a_level_begins()
     {
         using var level = new PlayedLevel(Saturday);
