@@ -170,6 +170,17 @@ public sealed class ComboRushTests
     }
 
     [Fact]
+    public void A_restart_warns_of_the_lightning_that_it_loses()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true });
+        StartCycle();
+        MergeComboPointsController.Score(slots: 3);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        level.Advance(1);
+        Assert.Contains(Scenes.All<MergeComboLightningWarning>(), static warning => warning.Object.IsActive);
+    }
+
+    [Fact]
     public void The_multiplier_slides_in_when_a_level_begins()
     {
         using var level = new PlayedLevel(Saturday);

@@ -245,6 +245,25 @@ public sealed class MissionEventTests
         Assert.False(HomeTurn.IsOpen<MissionNotificationCard>());
         banners.FireNotifications(MissionType.HatRushCollect);
         level.WaitFor<MissionNotificationCard>();
+        level.Advance(5);
+        banners.TestAnimate();
+        level.WaitFor<MissionNotificationCard>();
+    }
+
+    [Fact]
+    public void A_tap_on_a_key_explains_it()
+    {
+        using var level = Joined(center);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.Advance(1);
+        level.Tap(MissionCenterPopup.Instance!.Object.AllInChildren<MissionCardView>()[0].Token);
+        Assert.True(IsExplained());
+        level.Advance(2);
+        Assert.False(IsExplained());
+
+        static bool IsExplained() => MissionCenterPopup.Instance!.Object.AllInChildren<SpeechBubble>()
+            .Exists(static bubble => bubble.Object.IsActive && bubble.Text == Texts.Get("Mission_Center_Rule1"));
     }
 
     [Fact]
