@@ -53,7 +53,7 @@ partial class MissionsManager
     void Force(MissionSetDatabase database, bool isJoined)
     {
         if (State != MissionsState.Started)
-            Start(database, CloudEventClock.Now, MissionSetDatabaseHolder.GetWeeklyDuration(database), isFirstTime: !isJoined);
+            StartMissionCenter(database, CloudEventClock.Now, MissionSetDatabaseHolder.GetWeeklyDuration(database), isFirstTime: !isJoined);
 
         if (State != MissionsState.Started)
         {

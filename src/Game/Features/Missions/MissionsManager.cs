@@ -133,14 +133,14 @@ public sealed partial class MissionsManager : Component
         else if (!IsInHideWindow(database.Variant) && Save.CanBegin(run))
         {
             State = MissionsState.None;
-            Start(database, MissionSetDatabaseHolder.GetActiveMissionStartTime(), MissionSetDatabaseHolder.GetTimeRemainingUntilNext(), isFirstTime: true);
+            StartMissionCenter(database, MissionSetDatabaseHolder.GetActiveMissionStartTime(), MissionSetDatabaseHolder.GetTimeRemainingUntilNext(), isFirstTime: true);
         }
     }
 
     void ContinueEvent()
     {
         if (IsLevelReached && SavedDatabase is { } database && Save.Run is { IsOn: true } run)
-            Start(database, run.Start, run.End - Time.UtcNow, isFirstTime: false);
+            StartMissionCenter(database, run.Start, run.End - Time.UtcNow, isFirstTime: false);
     }
 
     /// <summary>A clock that was set can end the player's event, or bring it back.</summary>
@@ -160,7 +160,7 @@ public sealed partial class MissionsManager : Component
     }
 
     /// <summary>Leaves everything as it was if the event has no usable missions.</summary>
-    void Start(MissionSetDatabase database, DateTime start, TimeSpan duration, bool isFirstTime)
+    void StartMissionCenter(MissionSetDatabase database, DateTime start, TimeSpan duration, bool isFirstTime)
     {
         if (isFirstTime && !Save.PrepareMissionCenter(database, start))
             return;

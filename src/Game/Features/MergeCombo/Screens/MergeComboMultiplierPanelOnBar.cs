@@ -61,7 +61,7 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
     protected override void WhenInactive()
     {
         Object.SetActive(false);
-        hidden?.Object.Transform.Scale = Vector3.One;
+        hidden?.ScaleTo(1, SlideSeconds);
     }
 
     IEnumerator<Wait> Show(int from, int to)
@@ -81,7 +81,6 @@ public sealed class MergeComboMultiplierPanelOnBar : Component
         yield return StaySeconds;
         yield return Slide(outside);
 
-        hidden?.ScaleTo(1, SlideSeconds);
         Object.SetActive(false);
         Closed?.Invoke();
     }
