@@ -46,13 +46,13 @@ public static class EventSteps
         /// </summary>
         public void ClaimWhileDiskFillsUp<T>(int gold, Action claim) where T : Component
         {
-            var expected = GetSetPlayerDataValues.GetMoney() + gold;
-            SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = () => GetSetPlayerDataValues.GetMoney() == expected });
+            var (expected, isFull) = (GetSetPlayerDataValues.GetMoney() + gold, true);
+            SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = () => isFull && GetSetPlayerDataValues.GetMoney() == expected });
             claim();
             level.Advance(1);
             Assert.Equal(expected, GetSetPlayerDataValues.GetMoney());
 
-            SaveLoadController.Instance.Facade = new();
+            isFull = false;
             level.Advance(4);
             level.IgnoreErrors();
             Assert.Equal((false, expected), (HomeTurn.IsOpen<T>(), GetSetPlayerDataValues.GetMoney()));

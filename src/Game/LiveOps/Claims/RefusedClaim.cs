@@ -22,7 +22,7 @@ public sealed class RefusedClaim : Component, IBackPressed
             return;
 
         var exit = page.Object.AddChild("Leave").Add<RefusedClaim>();
-        (exit.leave, exit.isPaid, exit.Enabled) = (leave, isPaid, isPaid is not null);
+        (exit.leave, exit.isPaid) = (leave, isPaid);
         exit.Object.Transform.Fill();
         Kit.CloseButton(exit.Object, 92).At(964, 24).Clicked = leave;
         page.OnceInactive(exit.Object.Destroy);
@@ -36,7 +36,7 @@ public sealed class RefusedClaim : Component, IBackPressed
 
     protected override void EachFrame()
     {
-        if (isPaid!())
+        if (isPaid?.Invoke() == true)
             leave();
     }
 }
