@@ -21,7 +21,7 @@ public sealed class TextLayoutTests
     [InlineData("これは「金貨」です", "これは「", "これは|「金貨」|です")]
     [InlineData("동전을 정리하세요", "동전을 정리하세", "동전을|정리하세요")]
     [InlineData("再贏 12 關", "再贏 12 ", "再贏|12 關")]
-    [InlineData("完成第 3 階段", "完成第 3 ", "完成|第 3 階段")]
+    [InlineData("完成第 3 關", "完成第 3", "完成|第 3 關")]
     [InlineData("過關、參加活動，獲得卡包。", "過關、參加活動，獲得", "過關、參加活動，|獲得卡包。")]
     [InlineData("好，打開所有的寶箱", "好，打開所有", "好，打開所有|的寶箱")]
     public void Breaks_lines(string text, string widest, string lines)
