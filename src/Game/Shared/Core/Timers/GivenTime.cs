@@ -39,6 +39,10 @@ public sealed class GivenTime
         latest = new() { Start = Time.UtcNow, Length = left };
     }
 
+    /// <summary>For an end that was stored without its length.</summary>
+    /// <param name="lastSavedUtc">A wrong clock now changes nothing of what was left then.</param>
+    public void Restore(DateTime lastSavedUtc, DateTime endUtc) => (latest, earlier) = (new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }, new());
+
     /// <summary>Ends it for good, as of this time.</summary>
     public void End(DateTime endUtc) => (latest, earlier) = (new() { Start = endUtc }, new());
 
@@ -49,7 +53,14 @@ public sealed class GivenTime
         if (period.Left > TimeSpan.Zero)
             period.Length -= period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
         else if (period.Length > TimeSpan.Zero && period.Left > -longestFrame)
-            End(period.Start + period.Length);
+            EndForGood(period);
+    }
+
+    /// <summary>Only this one: if the clock is ahead, the other one may come back.</summary>
+    void EndForGood(Period period)
+    {
+        var ended = new Period { Start = period.Start + period.Length };
+        (latest, earlier) = period == latest ? (ended, earlier) : (latest, ended);
     }
 
     public string Write() =>
