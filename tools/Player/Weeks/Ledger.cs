@@ -46,6 +46,7 @@ sealed class Ledger
     (int, long, int) season;
     int maxHearts;
     bool isRestarting;
+    bool hasClockMoved;
     int pendingGold;
     string lastScreen = "";
 
@@ -85,6 +86,9 @@ sealed class Ledger
         if (PlayedGame.Level > paidUnseenLevel + MaxLevelsLate)
             paidUnseen.Clear();
     }
+
+    /// <summary>Call it after a jump of the clock, which may end endless hearts or bring them back.</summary>
+    public void NoteClock() => hasClockMoved = true;
 
     /// <summary>Starts over after other progress was installed.</summary>
     public void Forget()
@@ -146,6 +150,11 @@ sealed class Ledger
         if (isRestarting)
             AllowForRestart(now);
 
+        var endlessHearts = Array.IndexOf(Holdings.Items, ItemName.heart_with_second);
+        if (hasClockMoved && holdings is not null)
+            holdings[endlessHearts] = now[endlessHearts];
+
+        hasClockMoved = false;
         for (var i = 0; holdings is not null && i < now.Length; i++)
         {
             if (now[i] != holdings[i])
@@ -153,7 +162,7 @@ sealed class Ledger
         }
 
         WatchRefillTimer();
-        if (now[Array.IndexOf(Holdings.Items, ItemName.heart_with_second)] > 0)
+        if (now[endlessHearts] > 0)
             lastEndless = game.PlayedSeconds;
 
         (holdings, season, maxHearts) = (now, Holdings.Season, HeartController.Instance!.GetMaxHeartAmount());

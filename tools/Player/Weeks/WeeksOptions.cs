@@ -15,6 +15,7 @@ sealed record WeeksOptions
             --buys on                         off: the player buys nothing in the store
             --ads 40                          the percentage of rewarded ads that the player takes
             --mishaps 1                       multiplies how often the player gives up and the program is killed
+            --clock wrong                     right: no wrong clocks and no flights
             --trace on                        prints every tap outside the board
             --pictures FOLDER                 saves the screen at each fault
             --saves FOLDER                    keeps a copy of the data folder from the end of each day
@@ -52,6 +53,8 @@ sealed record WeeksOptions
 
     public bool Buys { get; init; } = true;
 
+    public bool HasWrongClocks { get; init; } = true;
+
     public bool Traces { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -84,6 +87,7 @@ sealed record WeeksOptions
         ("--mishaps", > 0) => this with { Mishaps = number },
         ("--ads", >= 0 and <= 100) => this with { AdPercent = number },
         ("--buys", _) when value is "on" or "off" => this with { Buys = value == "on" },
+        ("--clock", _) when value is "right" or "wrong" => this with { HasWrongClocks = value == "wrong" },
         ("--trace", _) when value is "on" or "off" => this with { Traces = value == "on" },
         ("--pictures", _) => this with { PictureFolder = value },
         ("--saves", _) => this with { SaveFolder = value },
