@@ -13,7 +13,7 @@ using Quenmarsh.Vellacor.Endless.HatRush;
 using Quenmarsh.Vellacor.Endless.Timer;
 using Quenmarsh.Vellacor.Endless.WinStreak;
 using Races.RaceCommon.Scripts.Core;
-using Races.RaceEngineModule.Scripts.Core;
+using Races.RaceEngineModule.Scripts.Data;
 using StreakSave = Quenmarsh.Vellacor.Endless.WinStreak.SaveLoadController;
 
 namespace Player;
@@ -50,10 +50,16 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
             : null;
     }
 
-    static EventProgress? ReadGoldRush() => DrillOfferController.Instance is { IsCycleActive: true } offer && DrillOfferWindow.FindCurrent() is { } window
-        ? new("gold rush", new(window.StartUtc, window.EndUtc), LastsToEnd: false, ("bought", offer.IsPremiumUnlocked ? 1 : 0), ("wins", offer.Progress),
-            ("claimed carts", Enumerable.Range(0, offer.MilestoneCount).Count(offer.IsMilestoneClaimed)))
-        : null;
+    /// <summary>A cycle is known by its end, which a last chance can put off a little.</summary>
+    static EventProgress? ReadGoldRush()
+    {
+        if (DrillOfferController.Instance is not { IsCycleActive: true } offer)
+            return null;
+
+        var end = Time.UtcNow + offer.GetRemainingTime();
+        return new("gold rush", new(end.AddHours(-12), end), LastsToEnd: false, ("bought", offer.IsPremiumUnlocked ? 1 : 0), ("wins", offer.Progress),
+            ("claimed carts", Enumerable.Range(0, offer.MilestoneCount).Count(offer.IsMilestoneClaimed)));
+    }
 
     static EventProgress? ReadRollingOffer() =>
         GlobalVariables.GameData.Player is { RollingOfferLockedPeriodStartUtcTicks: > 0 and var start, RollingOfferLockedPeriodEndUtcTicks: var end } && start < end
