@@ -35,6 +35,10 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
 
     public bool IsSameRun(EventProgress other) => Event == other.Event && (Run is not { } run || (other.Run is { } otherRun && run.IsSameAs(otherRun)));
 
+    /// <summary>For times on the event's own clock.</summary>
+    static EventRun RunOf(LiveOpKey key, DateTime start, DateTime end) =>
+        new(LiveOpsCalendarBasicRegistry.ToUtc(key, start), LiveOpsCalendarBasicRegistry.ToUtc(key, end));
+
     static EventProgress? ReadSeasonPass() => SeasonPassSaveManager.Instance!.Data is { RunInProgress: { } run } season
         ? new("season pass", run, LastsToEnd: true, ("golden pass", season.IsVip ? 1 : 0), ("step", season.StepIndex),
             ("claimed steps", season.ClaimedNormalRewards.Count), ("claimed golden steps", season.ClaimedVipRewards.Count))
@@ -96,13 +100,13 @@ sealed record EventProgress(string Event, EventRun? Run, bool LastsToEnd, params
         var missions = MissionCenterSaveController.Instance!.SavedData;
         return DateTime.TryParseExact(missions.lastJoinedEventStartTime, TimePattern, CultureInfo.InvariantCulture, DateTimeStyles.None, out var start)
             && DateTime.TryParseExact(missions.lastJoinedEventEndTime, TimePattern, CultureInfo.InvariantCulture, DateTimeStyles.None, out var end)
-                ? new("missions", new(start, end), LastsToEnd: true,
+                ? new("missions", RunOf(LiveOpKey.MissionCenter, start, end), LastsToEnd: true,
                     ("opened chests", missions.chestProgressList.Count(static chest => chest.claimStatus == StageChestClaimStatus.Claimed)))
                 : null;
     }
 
     static EventProgress? ReadWeeklyContest() => LeaderboardManager.Instance is { } contest && ContestWeek.TryReadFirstDay(contest.CurrentWeeklyId, out var day)
-        ? new("weekly contest", new(day, day.AddDays(ContestWeek.DaysInWeek)), LastsToEnd: true, ("points", (int)contest.CurrentWeeklyPoints))
+        ? new("weekly contest", RunOf(LiveOpKey.WeeklyContest, day, day.AddDays(ContestWeek.DaysInWeek)), LastsToEnd: true, ("points", (int)contest.CurrentWeeklyPoints))
         : null;
 
     /// <summary>Their end only moves away.</summary>

@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Player;
 
 /// <summary>
@@ -13,13 +15,14 @@ sealed class ProgressWatch
     static readonly TimeSpan margin = TimeSpan.FromMinutes(30);
 
     readonly WatchedGame game;
+    readonly TimeZoneInfo home;
     readonly List<EventProgress> known = [];
     List<EventProgress> latest = [];
     double latestTime;
 
     public ProgressWatch(WatchedGame game)
     {
-        this.game = game;
+        (this.game, home) = (game, game.Game.Host.Zone);
         game.Ending += () => latest = [];
     }
 
@@ -43,7 +46,7 @@ sealed class ProgressWatch
     void Check(EventProgress before, EventProgress? now)
     {
         var fault = now is null
-            ? before is { LastsToEnd: true, Run: { } run } && run.Start + margin < game.Game.Host.Utc && game.Game.Host.Utc < run.End - margin ? "is over before its end" : null
+            ? before is { LastsToEnd: true, Run: { } run } && IsOn(run) ? "is over before its end" : null
             : string.Join(", ", before.Values.Zip(now.Values).Where(static pair => pair.Second.Value < pair.First.Value)
                 .Select(static pair => $"{pair.First.Name} fell from {pair.First.Value} to {pair.Second.Value}"));
         if (string.IsNullOrEmpty(fault))
@@ -52,4 +55,7 @@ sealed class ProgressWatch
         known.Remove(before);
         game.Fail($"{before.Event}{(before.Run is { } of ? $" of {of.Start:MM-dd} to {of.End:MM-dd}" : "")}: {fault}");
     }
+
+    /// <summary>Most events end by local time, and so hours earlier for a player who is in the east.</summary>
+    bool IsOn(EventRun run) => game.Game.Host.Zone == home && run.Start + margin < game.Game.Host.Utc && game.Game.Host.Utc < run.End - margin;
 }
