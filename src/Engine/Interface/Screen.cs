@@ -20,7 +20,7 @@ public static class Screen
         set => Runtime.Current.Screen.PicturesPerSecond = Math.Max(1, value);
     }
 
-    /// <summary>The part of the window's resolution in which the game is drawn, up to 1. Less blurs it, but takes less time and memory.</summary>
+    /// <summary>The part of the window's resolution in which art is painted, up to 1. Less blurs the picture, but takes less time and memory.</summary>
     public static float RenderScale
     {
         get => Runtime.Current.Screen.RenderScale;

@@ -7,14 +7,10 @@ sealed class WindowPicture
     const double ResizeSettleSeconds = 0.2;
 
     SKSizeI size;
-    float renderScale = 1;
     float paintedScale;
     double sizeChanged;
 
     public ScreenPlace Place { get; private set; }
-
-    /// <summary>The scale in which art should be painted.</summary>
-    float ArtScale => Place.Scale * renderScale;
 
     /// <summary>Paints the first picture in software while the window opens. The GPU starts later and must compile shaders first.</summary>
     public SKImage PaintFirst(SKSizeI pixels, Runtime runtime)
@@ -29,7 +25,7 @@ sealed class WindowPicture
     public bool Fit(SKSizeI pixels, double now)
     {
         if (size == pixels)
-            return paintedScale != ArtScale && IsSettled(now);
+            return paintedScale != Place.Scale && IsSettled(now);
 
         size = pixels;
         Place = ScreenPlace.In(pixels);
@@ -41,9 +37,8 @@ sealed class WindowPicture
     public bool Draw(SKCanvas canvas, WindowSurface? surface, Runtime runtime, double now)
     {
         // During a resize the cached art is stretched; repainting it every frame would stutter.
-        renderScale = runtime.Screen.RenderScale;
         if (IsSettled(now))
-            paintedScale = ArtScale;
+            paintedScale = Place.Scale;
 
         canvas.Clear(SKColors.Black);
         canvas.Save();

@@ -105,13 +105,10 @@ public class WindowPictureTests
 
         game.Frame();
         Draw();
-        Assert.Equal(0.5f, scales[^1], 2);
-
         Screen.RenderScale = 0.5f;
         Draw();
-        Assert.Equal(0.25f, scales[^1], 2);
+        Assert.Equal([0.5f, 0.25f], scales.Select(static scale => MathF.Round(scale, 2)));
         Assert.Equal([SKColors.Red, SKColors.Red], [bitmap.GetPixel(2, 2), bitmap.GetPixel(537, 957)]);
-        Assert.False(picture.Fit(new(540, 960), 2));
 
         void Draw()
         {

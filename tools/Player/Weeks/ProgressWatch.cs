@@ -19,6 +19,7 @@ sealed class ProgressWatch
     readonly List<EventProgress> known = [];
     List<EventProgress> latest = [];
     double latestTime;
+    bool waitsForHome;
 
     public ProgressWatch(WatchedGame game)
     {
@@ -26,10 +27,15 @@ sealed class ProgressWatch
         game.Ending += () => latest = [];
     }
 
+    /// <summary>Call it after a jump of the clock. Some events only follow it on the next visit home.</summary>
+    public void NoteClock() => waitsForHome = true;
+
+    public void NoteHome() => waitsForHome = false;
+
     /// <summary>Call it while the clock is right and the player is on the board.</summary>
     public void Check()
     {
-        if (game.PlayedSeconds < latestTime + SecondsUntilSaved)
+        if (waitsForHome || game.PlayedSeconds < latestTime + SecondsUntilSaved)
             return;
 
         foreach (var progress in latest)

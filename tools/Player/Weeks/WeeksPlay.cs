@@ -145,6 +145,7 @@ sealed class WeeksPlay
     void NoteClock()
     {
         ledger.NoteClock();
+        progress.NoteClock();
         breaks.Drop();
         visitor.ForgetScreens();
     }
@@ -195,6 +196,8 @@ sealed class WeeksPlay
         NoteFeatures();
         record.NoteMissions();
         capture.Step(isHome: GameStateManager.IsAtHome);
+        if (GameStateManager.IsAtHome)
+            progress.NoteHome();
 
         if (visitor.IsLost || game.RollMishap(visitor.IsPlaying || ChallengePlay.WaitsForMove ? KillChanceOnBoard : KillChanceElsewhere))
         {

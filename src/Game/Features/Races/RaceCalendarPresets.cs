@@ -39,9 +39,9 @@ public static class RaceCalendarPresets
 
     /// <summary>Adds the presets to what the calendar editor can import.</summary>
     public static void Install(Scene scene) => scene.DebugSection("Calendar editor")
-        .Button("Import with classic race", static () => Import(CreateLegacyRaceDefault()))
-        .Button("Import with big race", static () => Import(CreateNewBigRaceDefault()))
-        .Button("Import with space and island race", static () => Import(CreateSpaceAndIslandRaceDefault()));
+        .Button("Import classic race", static () => Import(CreateLegacyRaceDefault()))
+        .Button("Import big race", static () => Import(CreateNewBigRaceDefault()))
+        .Button("Import space and island", static () => Import(CreateSpaceAndIslandRaceDefault()));
 
     static void Import(LiveOpsCalendarBasicDTO calendar) => LiveOpsCalendarBasicSO.Instance.SetLiveOpsCalendarFromDTO(calendar);
 

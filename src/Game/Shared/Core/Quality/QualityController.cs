@@ -73,7 +73,7 @@ public sealed class QualityController : Component
         Log.Info($"Quality_Fps: {value}");
     }
 
-    /// <summary>Sets the resolution in which the game is drawn, as a part of the window's.</summary>
+    /// <summary>Sets the resolution in which art is painted, as a part of the window's.</summary>
     public void ChangeRenderScale(float value)
     {
         Screen.RenderScale = value;
