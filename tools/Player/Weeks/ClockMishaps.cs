@@ -22,14 +22,14 @@ sealed class ClockMishaps
     readonly WatchedGame game;
     readonly Random random;
     readonly Queue<(double Hours, string? Zone)> planned;
-    readonly Action clockMoved;
+    readonly Action<bool> clockMoved;
     double hours;
     bool isSession;
     double next = double.MaxValue;
     int homeOnDay;
 
-    /// <param name="clockMoved">Called after each jump of the clock.</param>
-    public ClockMishaps(WatchedGame game, Action clockMoved)
+    /// <param name="clockMoved">Called after each jump of the clock, and told whether it is right now.</param>
+    public ClockMishaps(WatchedGame game, Action<bool> clockMoved)
     {
         (this.game, this.clockMoved, random) = (game, clockMoved, new Random(game.Seed));
         (double, string?)[] all = [.. errors.Select(kind => (kind[random.Next(kind.Length)], (string?)null)), .. destinations.Select(static zone => (0.0, zone))];
@@ -72,17 +72,20 @@ sealed class ClockMishaps
         }
 
         // A short one also occurs as the PC starts, until the time service answers.
+        IsClockRight = false;
         Move(hours, isSession || random.Next(2) == 0);
-        (IsClockRight, next) = (false, game.PlayedSeconds + (isSession ? SessionSeconds : ShortSeconds));
+        next = game.PlayedSeconds + (isSession ? SessionSeconds : ShortSeconds);
     }
 
     /// <summary>Sets the clock right if it is wrong.</summary>
     public void EndDay()
     {
-        if (!IsClockRight)
-            Move(-hours, isSession);
+        next = double.MaxValue;
+        if (IsClockRight)
+            return;
 
-        (IsClockRight, next) = (true, double.MaxValue);
+        IsClockRight = true;
+        Move(-hours, isSession);
     }
 
     void FlyTo(string zone)
@@ -101,6 +104,6 @@ sealed class ClockMishaps
         if (restarts)
             game.Open(TimeSpan.FromMinutes(1));
 
-        clockMoved();
+        clockMoved(IsClockRight);
     }
 }

@@ -52,6 +52,7 @@ sealed class Ledger
     int maxHearts;
     bool isRestarting;
     bool hasClockMoved;
+    bool isClockRight = true;
     int pendingGold;
     string lastScreen = "";
 
@@ -92,8 +93,11 @@ sealed class Ledger
             paidUnseen.Clear();
     }
 
-    /// <summary>Call it after a jump of the clock, which may end endless hearts or bring them back.</summary>
-    public void NoteClock() => hasClockMoved = true;
+    /// <summary>
+    /// Call it after a jump of the clock, which may end endless hearts or bring them back. While it is wrong, a kill brings back what was
+    /// played of them.
+    /// </summary>
+    public void NoteClock(bool isRight) => (hasClockMoved, isClockRight) = (true, isRight);
 
     /// <summary>Starts over after other progress was installed.</summary>
     public void Forget()
@@ -153,6 +157,7 @@ sealed class Ledger
             return;
 
         var now = Holdings.Read();
+        hasClockMoved |= isRestarting && !isClockRight;
         if (isRestarting)
             AllowForRestart(now);
 

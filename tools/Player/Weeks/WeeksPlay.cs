@@ -142,9 +142,9 @@ sealed class WeeksPlay
     }
 
     /// <summary>What the game shows because of the clock's leap stands between no two levels.</summary>
-    void NoteClock()
+    void NoteClock(bool isRight)
     {
-        ledger.NoteClock();
+        ledger.NoteClock(isRight);
         progress.NoteClock();
         breaks.Drop();
         visitor.ForgetScreens();

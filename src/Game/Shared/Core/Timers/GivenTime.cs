@@ -22,20 +22,24 @@ public sealed class GivenTime
     /// <summary>The earliest date if none was ever given.</summary>
     public DateTime EndUtc => InUse is { Start.Ticks: > 0 } period ? Time.UtcNow + period.Left : default;
 
-    /// <summary>A period that runs comes before one that waits.</summary>
-    Period InUse => latest.IsRunning ? latest : earlier.IsRunning ? earlier : latest.Left >= earlier.Left ? latest : earlier;
+    /// <summary>A period that runs comes before one that waits. Of two that wait, the one that ends first may have been used up.</summary>
+    Period InUse => latest.IsRunning ? latest
+        : earlier.IsRunning ? earlier
+        : latest.Left > TimeSpan.Zero && earlier.Left > TimeSpan.Zero ? (latest.EndTicks >= earlier.EndTicks ? latest : earlier)
+        : latest.Left >= earlier.Left ? latest : earlier;
 
     /// <summary>Extends what is left until this time, or begins anew.</summary>
     public void ExtendTo(DateTime endUtc)
     {
         var left = endUtc - Time.UtcNow;
-        if (InUse is { IsRunning: true } period)
+        var period = InUse;
+        if (period.IsRunning)
         {
             period.Length += left - period.Left;
             return;
         }
 
-        earlier = latest.Length >= earlier.Length ? latest : earlier;
+        earlier = period.Left > TimeSpan.Zero ? period : latest.Length >= earlier.Length ? latest : earlier;
         latest = new() { Start = Time.UtcNow, Length = left };
     }
 
@@ -47,13 +51,12 @@ public sealed class GivenTime
     {
         var period = InUse;
         if (period.Left > TimeSpan.Zero)
-            period.Length -= period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
+            period.Played += period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
         else if (period.Length > TimeSpan.Zero && period.Left > -longestFrame)
-            End(period.Start + period.Length);
+            End(new(period.EndTicks, DateTimeKind.Utc));
     }
 
-    public string Write() =>
-        string.Create(CultureInfo.InvariantCulture, $"{latest.Start.Ticks}|{latest.Length.Ticks}|{earlier.Start.Ticks}|{earlier.Length.Ticks}");
+    public string Write() => $"{latest.Write()}|{earlier.Write()}";
 
     /// <summary>Returns false, changing nothing, if the text doesn't come from <see cref="Write"/>.</summary>
     public bool TryRead(string text)
@@ -67,11 +70,10 @@ public sealed class GivenTime
             ticks.Add(value);
         }
 
-        if (ticks is not [>= 0 and var start, var length, >= 0 and var earlierStart, var earlierLength])
+        if (ticks is not [>= 0, _, _, >= 0, _, _])
             return false;
 
-        latest = new() { Start = new(start, DateTimeKind.Utc), Length = new(length) };
-        earlier = new() { Start = new(earlierStart, DateTimeKind.Utc), Length = new(earlierLength) };
+        (latest, earlier) = (Period.Of(ticks[..3]), Period.Of(ticks[3..]));
         return true;
     }
 
@@ -81,8 +83,17 @@ public sealed class GivenTime
 
         public TimeSpan Length { get; set; }
 
-        public TimeSpan Left => Time.UtcNow < Start ? Length : Length - (Time.UtcNow - Start);
+        /// <summary>What was used while the clock was before the start. Once the clock is right, the time since the start contains it.</summary>
+        public TimeSpan Played { get; set; }
+
+        public long EndTicks => Start.Ticks + Length.Ticks;
+
+        public TimeSpan Left => Length - (Time.UtcNow < Start ? Played : Time.UtcNow - Start);
 
         public bool IsRunning => Time.UtcNow >= Start && Left > TimeSpan.Zero;
+
+        public static Period Of(List<long> ticks) => new() { Start = new(ticks[0], DateTimeKind.Utc), Length = new(ticks[1]), Played = new(ticks[2]) };
+
+        public string Write() => string.Create(CultureInfo.InvariantCulture, $"{Start.Ticks}|{Length.Ticks}|{Played.Ticks}");
     }
 }
