@@ -22,14 +22,14 @@ sealed class ClockMishaps
     readonly WatchedGame game;
     readonly Random random;
     readonly Queue<(double Hours, string? Zone)> planned;
-    readonly Action<bool> clockMoved;
+    readonly Action clockMoved;
     double hours;
     bool isSession;
     double next = double.MaxValue;
     int homeOnDay;
 
-    /// <param name="clockMoved">Called after each jump of the clock, and told whether it is right now.</param>
-    public ClockMishaps(WatchedGame game, Action<bool> clockMoved)
+    /// <param name="clockMoved">Called after each jump of the clock.</param>
+    public ClockMishaps(WatchedGame game, Action clockMoved)
     {
         (this.game, this.clockMoved, random) = (game, clockMoved, new Random(game.Seed));
         (double, string?)[] all = [.. errors.Select(kind => (kind[random.Next(kind.Length)], (string?)null)), .. destinations.Select(static zone => (0.0, zone))];
@@ -104,6 +104,6 @@ sealed class ClockMishaps
         if (restarts)
             game.Open(TimeSpan.FromMinutes(1));
 
-        clockMoved(IsClockRight);
+        clockMoved();
     }
 }

@@ -12,6 +12,9 @@ sealed class Ledger
     /// <summary>How many levels a screen may wait for its turn at home.</summary>
     const int MaxLevelsLate = 3;
 
+    /// <summary>How long the hearts may take to follow a jump of the clock.</summary>
+    const double ClockSeconds = 5;
+
     static readonly int cards = Array.IndexOf(Holdings.Items, Holdings.Cards);
     static readonly int stars = Array.IndexOf(Holdings.Items, ItemName.star);
     static readonly int endlessHearts = Array.IndexOf(Holdings.Items, ItemName.heart_with_second);
@@ -52,7 +55,7 @@ sealed class Ledger
     int maxHearts;
     bool isRestarting;
     bool hasClockMoved;
-    bool isClockRight = true;
+    double lastClockMove = double.MinValue;
     int pendingGold;
     string lastScreen = "";
 
@@ -93,11 +96,8 @@ sealed class Ledger
             paidUnseen.Clear();
     }
 
-    /// <summary>
-    /// Call it after a jump of the clock, which may end endless hearts or bring them back. While it is wrong, a kill brings back what was
-    /// played of them.
-    /// </summary>
-    public void NoteClock(bool isRight) => (hasClockMoved, isClockRight) = (true, isRight);
+    /// <summary>Call it after a jump of the clock, which may end endless hearts and a golden pass or bring them back.</summary>
+    public void NoteClock() => (hasClockMoved, lastClockMove) = (true, game.PlayedSeconds);
 
     /// <summary>Starts over after other progress was installed.</summary>
     public void Forget()
@@ -157,7 +157,6 @@ sealed class Ledger
             return;
 
         var now = Holdings.Read();
-        hasClockMoved |= isRestarting && !isClockRight;
         if (isRestarting)
             AllowForRestart(now);
 
@@ -219,7 +218,8 @@ sealed class Ledger
         if ((item == ItemName.heart_with_second && change <= 0) || (item == ItemName.heart && IsRefill(change)))
             return;
 
-        if (IsUnlockGift(item, change) || (item == ItemName.heart && IsGoldenPass(before, after)))
+        var followsClock = game.PlayedSeconds < lastClockMove + ClockSeconds;
+        if (IsUnlockGift(item, change) || (item == ItemName.heart && (followsClock || IsGoldenPass(before, after))))
             allowed.Add(new ItemReward(item, change));
 
         changes.Add(new ItemReward(item, change));
@@ -288,6 +288,11 @@ sealed class Ledger
     {
         isRestarting = false;
         lastScreen = "Restart";
+
+        // Endless hearts from a wrong clock are used up by play, which a kill takes back.
+        if (lastClockMove > 0 && holdings is not null)
+            allowed.Add(new ItemReward(ItemName.heart_with_second, Holdings.Change(ItemName.heart_with_second, holdings[endlessHearts], now[endlessHearts])));
+
         if (recent.HasProgressGoneBack)
         {
             // The gold goes back with the progress, and is earned again.

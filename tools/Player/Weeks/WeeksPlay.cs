@@ -142,9 +142,9 @@ sealed class WeeksPlay
     }
 
     /// <summary>What the game shows because of the clock's leap stands between no two levels.</summary>
-    void NoteClock(bool isRight)
+    void NoteClock()
     {
-        ledger.NoteClock(isRight);
+        ledger.NoteClock();
         progress.NoteClock();
         breaks.Drop();
         visitor.ForgetScreens();
