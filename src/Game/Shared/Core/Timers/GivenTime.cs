@@ -19,6 +19,9 @@ public sealed class GivenTime
     /// <summary>Negative once it is over.</summary>
     public TimeSpan Left => InUse.Left;
 
+    /// <summary>The clock is before the time at which it was given, so that it must be stored from time to time.</summary>
+    public bool IsUsedByPlay => InUse is { IsRunning: false, Left.Ticks: > 0 };
+
     /// <summary>The earliest date if none was ever given.</summary>
     public DateTime EndUtc => InUse is { Start.Ticks: > 0 } period ? Time.UtcNow + period.Left : default;
 
@@ -43,6 +46,10 @@ public sealed class GivenTime
         latest = new() { Start = Time.UtcNow, Length = left };
     }
 
+    /// <summary>For an end that was stored without its length.</summary>
+    /// <param name="lastSavedUtc">A wrong clock now changes nothing of what was left then.</param>
+    public void Restore(DateTime lastSavedUtc, DateTime endUtc) => (latest, earlier) = (new() { Start = lastSavedUtc, Length = endUtc - lastSavedUtc }, new());
+
     /// <summary>Ends it for good, as of this time.</summary>
     public void End(DateTime endUtc) => (latest, earlier) = (new() { Start = endUtc }, new());
 
@@ -53,7 +60,14 @@ public sealed class GivenTime
         if (period.Left > TimeSpan.Zero)
             period.Played += period.IsRunning ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds);
         else if (period.Length > TimeSpan.Zero && period.Left > -longestFrame)
-            End(new(period.EndTicks, DateTimeKind.Utc));
+            EndForGood(period);
+    }
+
+    /// <summary>Only this one: if the clock is ahead, the other one may come back.</summary>
+    void EndForGood(Period period)
+    {
+        var ended = new Period { Start = new(period.EndTicks, DateTimeKind.Utc) };
+        (latest, earlier) = period == latest ? (ended, earlier) : (latest, ended);
     }
 
     public string Write() => $"{latest.Write()}|{earlier.Write()}";
