@@ -12,7 +12,6 @@ sealed class ClockMishaps
     const int LatestMinute = 25;
     const double ShortSeconds = 60;
     const double SessionSeconds = 600;
-    const string Home = "Europe/Berlin";
 
     /// <summary>For each kind, the hours by which the clock is wrong.</summary>
     static readonly double[][] errors = [[5, 14, -3, -11], [31 * 24], [400 * 24], [-6 * 365 * 24, -16 * 365 * 24]];
@@ -20,6 +19,7 @@ sealed class ClockMishaps
     static readonly string[] destinations = ["America/Los_Angeles", "Asia/Tokyo"];
 
     readonly WatchedGame game;
+    readonly TimeZoneInfo home;
     readonly Random random;
     readonly Queue<(double Hours, string? Zone)> planned;
     readonly Action clockMoved;
@@ -31,7 +31,7 @@ sealed class ClockMishaps
     /// <param name="clockMoved">Called after each jump of the clock.</param>
     public ClockMishaps(WatchedGame game, Action clockMoved)
     {
-        (this.game, this.clockMoved, random) = (game, clockMoved, new Random(game.Seed));
+        (this.game, this.clockMoved, home, random) = (game, clockMoved, game.Game.Host.Zone, new Random(game.Seed));
         (double, string?)[] all = [.. errors.Select(kind => (kind[random.Next(kind.Length)], (string?)null)), .. destinations.Select(static zone => (0.0, zone))];
         random.Shuffle(all);
         planned = new(all);
@@ -43,14 +43,14 @@ sealed class ClockMishaps
     public void BeginDay(int day)
     {
         if (day == homeOnDay)
-            FlyTo(Home);
+            FlyTo(home);
 
         if (day < FirstDay || (day - FirstDay) % DaysBetween != 0 || !planned.TryDequeue(out var mishap))
             return;
 
         if (mishap.Zone is { } zone)
         {
-            FlyTo(zone);
+            FlyTo(TimeZoneInfo.FindSystemTimeZoneById(zone));
             homeOnDay = day + DaysAway;
         }
         else
@@ -88,10 +88,10 @@ sealed class ClockMishaps
         Move(-hours, isSession);
     }
 
-    void FlyTo(string zone)
+    void FlyTo(TimeZoneInfo zone)
     {
-        game.Trace($"flies to {zone}");
-        game.Game.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+        game.Trace($"flies to {zone.Id}");
+        game.Game.Host.Zone = zone;
     }
 
     void Move(double by, bool restarts)

@@ -5,8 +5,9 @@ sealed record WeeksOptions
 {
     public const string Help = """
         "weeks" plays a fresh installation for 40 minutes a day, through every screen. It reports when each feature was met and where
-        the gold came from, and fails on a logged error, a dead end or a reward that differs from what was shown. From 28 days on it must
-        meet every feature and each variant of the calendar, and little may stand between two levels:
+        the gold came from, and fails on a logged error, a dead end, a reward that differs from what was shown, or an event that takes
+        something back, as after a wrong clock or a flight. From 28 days on it must meet every feature and each variant of the calendar,
+        and little may stand between two levels:
 
             --days 14
             --seed 1                          of the first game
