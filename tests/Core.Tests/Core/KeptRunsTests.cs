@@ -87,6 +87,10 @@ public sealed class KeptRunsTests : IDisposable
         Assert.Equal(1, restarted.Left.TotalMinutes);
         Assert.Equal(game.Host.Utc.AddMinutes(1), restarted.EndUtc);
         Assert.False(restarted.TryRead("1|2|3"));
+
+        restarted.ExtendTo(restarted.EndUtc.AddMinutes(20));
+        game.Host.Utc = game.Host.Utc.AddMinutes(21);
+        Assert.Equal(0, restarted.Left.TotalMinutes);
     }
 
     /// <summary>An older period was used up while the game was closed. Only the wrong clock gives it back for a while.</summary>
@@ -105,7 +109,11 @@ public sealed class KeptRunsTests : IDisposable
         time.ExtendTo(game.Host.Utc.Add(time.Left).AddMinutes(20));
         Assert.Equal(70, time.Left.TotalMinutes);
 
-        game.Host.Utc = game.Host.Utc.AddYears(10).AddMinutes(10);
+        // The same again, with a battery that is still empty.
+        game.Host.Utc = game.Host.Utc.AddMinutes(-1);
+        time.ExtendTo(game.Host.Utc.Add(time.Left).AddMinutes(20));
+
+        game.Host.Utc = game.Host.Utc.AddYears(10).AddMinutes(11);
         Assert.Equal(50, time.Left.TotalMinutes);
     }
 

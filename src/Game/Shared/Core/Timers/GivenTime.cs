@@ -31,6 +31,14 @@ public sealed class GivenTime
         : latest.Left > TimeSpan.Zero && earlier.Left > TimeSpan.Zero ? (latest.EndTicks >= earlier.EndTicks ? latest : earlier)
         : latest.Left >= earlier.Left ? latest : earlier;
 
+    /// <summary>The one that a right clock may bring back: the last one that begins after now, else the longest.</summary>
+    Period ToKeep => (latest.IsAhead, earlier.IsAhead) switch
+    {
+        (true, true) => latest.EndTicks >= earlier.EndTicks ? latest : earlier,
+        (false, false) => latest.Length >= earlier.Length ? latest : earlier,
+        (var isLatest, _) => isLatest ? latest : earlier,
+    };
+
     /// <summary>Extends what is left until this time, or begins anew.</summary>
     public void ExtendTo(DateTime endUtc)
     {
@@ -42,7 +50,11 @@ public sealed class GivenTime
             return;
         }
 
-        earlier = period.Left > TimeSpan.Zero ? period : latest.Length >= earlier.Length ? latest : earlier;
+        // The new period contains what was left, which must not count again unless the clock comes to its time.
+        if (period.Left > TimeSpan.Zero)
+            period.Played = period.Length;
+
+        earlier = ToKeep;
         latest = new() { Start = Time.UtcNow, Length = left };
     }
 
@@ -103,6 +115,8 @@ public sealed class GivenTime
         public long EndTicks => Start.Ticks + Length.Ticks;
 
         public TimeSpan Left => Length - (Time.UtcNow < Start ? Played : Time.UtcNow - Start);
+
+        public bool IsAhead => Time.UtcNow < Start && Length > TimeSpan.Zero;
 
         public bool IsRunning => Time.UtcNow >= Start && Left > TimeSpan.Zero;
 
