@@ -117,6 +117,20 @@ public sealed class KeptRunsTests : IDisposable
         Assert.Equal(50, time.Left.TotalMinutes);
     }
 
+    [Fact]
+    public void Time_goes_on_after_a_session_on_a_clock_that_was_ahead()
+    {
+        var time = new GivenTime();
+        time.ExtendTo(game.Host.Utc.AddHours(72));
+        game.Host.Utc = game.Host.Utc.AddDays(4);
+        time.ExtendTo(game.Host.Utc.AddMinutes(60));
+
+        game.Host.Utc = game.Host.Utc.AddDays(31);
+        time.ExtendTo(game.Host.Utc.AddMinutes(20));
+        game.Host.Utc = game.Host.Utc.AddDays(-31).AddMinutes(10);
+        Assert.Equal(50, time.Left.TotalMinutes);
+    }
+
     /// <summary>A run of one day, this many days after today's.</summary>
     EventRun Run(int day) => new(new DateTime(2026, 1, 5, 1, 0, 0, DateTimeKind.Utc).AddDays(day), new DateTime(2026, 1, 6, 1, 0, 0, DateTimeKind.Utc).AddDays(day));
 

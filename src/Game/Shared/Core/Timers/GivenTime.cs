@@ -31,13 +31,8 @@ public sealed class GivenTime
         : latest.Left > TimeSpan.Zero && earlier.Left > TimeSpan.Zero ? (latest.EndTicks >= earlier.EndTicks ? latest : earlier)
         : latest.Left >= earlier.Left ? latest : earlier;
 
-    /// <summary>The one that a right clock may bring back: the last one that begins after now, else the longest.</summary>
-    Period ToKeep => (latest.IsAhead, earlier.IsAhead) switch
-    {
-        (true, true) => latest.EndTicks >= earlier.EndTicks ? latest : earlier,
-        (false, false) => latest.Length >= earlier.Length ? latest : earlier,
-        (var isLatest, _) => isLatest ? latest : earlier,
-    };
+    /// <summary>The one that a right clock may bring back. The one that ends first may have been used up while the game was closed.</summary>
+    Period ToKeep => latest.Length > TimeSpan.Zero && (earlier.Length <= TimeSpan.Zero || latest.EndTicks >= earlier.EndTicks) ? latest : earlier;
 
     /// <summary>Extends what is left until this time, or begins anew.</summary>
     public void ExtendTo(DateTime endUtc)
@@ -115,8 +110,6 @@ public sealed class GivenTime
         public long EndTicks => Start.Ticks + Length.Ticks;
 
         public TimeSpan Left => Length - (Time.UtcNow < Start ? Played : Time.UtcNow - Start);
-
-        public bool IsAhead => Time.UtcNow < Start && Length > TimeSpan.Zero;
 
         public bool IsRunning => Time.UtcNow >= Start && Left > TimeSpan.Zero;
 
