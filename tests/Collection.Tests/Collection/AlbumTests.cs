@@ -31,6 +31,20 @@ public sealed class AlbumTests
     }
 
     [Fact]
+    public void A_tap_on_the_locked_tab_shows_the_offer_that_waits()
+    {
+        using var level = new PlayedLevel(player);
+        EventOffers.Allow(LiveOpCalendar.LiveOpKey.Collection);
+
+        OpenTab(level);
+        TapWhenReady(level, WaitFor<CollectionOfferCanvas>(level).Button);
+        Assert.Equal(1, level.OpenPacks(waitSeconds: 1));
+        WaitFor<CollectionTutorialCanvas>(level).OnClickCloseButton();
+        OpenTab(level);
+        Assert.Equal(CollectionTabFace.Unlocked, Tab.Face);
+    }
+
+    [Fact]
     public void The_offer_leads_through_the_welcome_pack_and_the_tour_to_the_first_set()
     {
         using var level = new PlayedLevel(player);

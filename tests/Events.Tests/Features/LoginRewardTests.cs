@@ -101,6 +101,22 @@ public sealed class LoginRewardTests
         Assert.Equal(LoginRewardState.ToDayId(CloudEventClock.Today), Manager.State.LatestObservedDayId);
     }
 
+    /// <summary>A snapshot refuses days that lie ahead.</summary>
+    [Fact]
+    public void Boxes_picked_while_the_clock_was_weeks_ahead_do_not_hold_back_todays()
+    {
+        using var level = new PlayedLevel(WithGold());
+        level.SkipHours(28 * 24);
+        PickBox(level);
+        level.SkipHours(-28 * 24);
+        level.Restart();
+        var today = LoginRewardState.ToDayId(CloudEventClock.Today);
+        Assert.Equal((today, 0), (Manager.State.LatestObservedDayId, Manager.State.ClaimedDayIds.Count));
+
+        PickBox(level);
+        Assert.Equal([today], Manager.State.ClaimedDayIds);
+    }
+
     [Fact]
     public void After_three_rewards_of_one_kind_a_box_pays_another_kind()
     {

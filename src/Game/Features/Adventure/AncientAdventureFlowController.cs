@@ -55,11 +55,11 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
-        flow.offer.CanWait = flow.reoffer.CanWait = flow.endScreen.CanWait = static () => true;
+        flow.offer.CanWait = flow.endScreen.CanWait = static () => true;
 
-        // A won stage shows at once. A player who closed it without turning its tiles sees it again later.
-        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer
-            && (!Manager.Progress.IsCurrentStageComplete || Manager.Progress.CurrentStreakCount == Manager.Progress.LastSeenStreak);
+        // No win counts for the next step until the player has tried again or turned a won stage's tiles.
+        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer && !Manager.Progress.IsCurrentStageComplete;
+        flow.reoffer.CanWait = static () => Data.LastOfferRejectedUtcTicks != 0;
 
         HomeTurn AddTurn(string id, int priority, Func<bool> stillWanted, Func<IEnumerator<Wait>> show) =>
             HomeTurn.Install(scene, id, priority, forced: true, stillWanted, show);
@@ -68,7 +68,7 @@ public sealed class AncientAdventureFlowController : Component
     /// <summary>Shows what happened since the player last looked.</summary>
     public void QueueUnseenProgress()
     {
-        if (Manager.StartupRecoveryPending || !GameStateManager.IsAtHome || TryQueueEndScreen() || !Availability.IsTrackingActive)
+        if (Manager.StartupRecoveryPending || !GameStateManager.IsAtHome || TryQueueEndScreen() || !(Availability.IsTrackingActive || Availability.IsRewardLeft))
             return;
 
         var progress = Manager.Progress;
@@ -109,7 +109,9 @@ public sealed class AncientAdventureFlowController : Component
     public void NotifyRewardCommitted(AncientAdventureClaim claim)
     {
         var isLast = claim.StageIndex + 1 >= claim.StageCount;
-        stageToAnnounce = isLast ? 0 : claim.StageIndex + 2;
+
+        // The gold of a day that is over leads to no further stage.
+        stageToAnnounce = isLast || !Availability.IsTrackingActive ? 0 : claim.StageIndex + 2;
         Manager.Analytics.SendMiniGameReward(claim);
         if (isLast)
             AncientAdventureEventTypes.OnEventCompleted.Raise();
@@ -119,7 +121,7 @@ public sealed class AncientAdventureFlowController : Component
 
     protected override void WhenActive()
     {
-        this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, QueueOffer);
+        this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, () => QueueOffer(followsPage: false));
         this.Listen(AncientAdventureEventTypes.OnHomeButtonClicked, OnHomeButtonClicked);
         this.Listen(AncientAdventureEventTypes.OnOfferAccepted, OnOfferAccepted);
         this.Listen(AncientAdventureEventTypes.OnOfferDismissed, OnOfferDismissed);
@@ -189,6 +191,25 @@ public sealed class AncientAdventureFlowController : Component
             CloudBackupRuntime.RequestLiveOpsBackup();
     }
 
+    static void Join()
+    {
+        Data.IsOfferShown = true;
+        Save.SaveData();
+        Availability.MarkRejected(false);
+        Manager.Analytics.OnEventJoined();
+        CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
+    /// <summary>From now on wins count again.</summary>
+    static void TryAgain()
+    {
+        Data.HasPendingFailOffer = false;
+        Save.SaveData();
+        Availability.MarkRejected(false);
+        Manager.Analytics.OnStageRestarted();
+        CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
     IEnumerator<Wait> RunOffer() => Run(AncientAdventureFlowTypes.Onboarding, OfferPage());
 
     IEnumerator<Wait> RunEnd() => Run(AncientAdventureFlowTypes.EndScreen, AncientAdventureCanvasEnd.Instance);
@@ -255,20 +276,21 @@ public sealed class AncientAdventureFlowController : Component
         }
     }
 
-    bool TryQueueEndScreen()
+    bool TryQueueEndScreen(bool isTapped = false)
     {
         if (!Save.CanUseCatalog || !Data.HasPendingEndScreen)
             return false;
 
-        endScreen.RequestForThisVisit();
+        endScreen.RequestForThisVisit(isTapped: isTapped);
         return true;
     }
 
-    void QueueOffer()
+    /// <param name="followsPage">The player has just closed the end of the last day, so the new one doesn't wait.</param>
+    void QueueOffer(bool followsPage)
     {
         if (!Manager.StartupRecoveryPending && !TryQueueEndScreen() && Availability.IsOfferEligible && Availability.CanOffer
             && EventOffers.IsOn(LiveOpKey.AncientAdventure))
-            offer.RequestForThisVisit();
+            offer.RequestForThisVisit(isTapped: followsPage);
     }
 
     void OnHomeButtonClicked()
@@ -277,7 +299,7 @@ public sealed class AncientAdventureFlowController : Component
             return;
 
         Availability.TryResetForNewDay(IsFlowActive);
-        if (!Availability.ShouldShowHomeButton || TryQueueEndScreen())
+        if (!Availability.ShouldShowHomeButton || TryQueueEndScreen(isTapped: true))
             return;
 
         (Data.IsOfferShown ? afterClick : offer).RequestForThisVisit(isTapped: true);
@@ -289,20 +311,11 @@ public sealed class AncientAdventureFlowController : Component
         if (!CanWriteEvent || activeFlow is not (AncientAdventureFlowTypes.Onboarding or AncientAdventureFlowTypes.FailReoffer))
             return;
 
-        var isJoining = activeFlow == AncientAdventureFlowTypes.Onboarding;
-        if (isJoining)
-            Data.IsOfferShown = true;
+        if (activeFlow == AncientAdventureFlowTypes.Onboarding)
+            Join();
         else
-            Data.HasPendingFailOffer = false;
+            TryAgain();
 
-        Save.SaveData();
-        Availability.MarkRejected(false);
-        if (isJoining)
-            Manager.Analytics.OnEventJoined();
-        else
-            Manager.Analytics.OnStageRestarted();
-
-        CloudBackupRuntime.RequestLiveOpsBackup();
         Open(MainPage(asFall: false));
     }
 
@@ -313,8 +326,12 @@ public sealed class AncientAdventureFlowController : Component
 
         if (Data.HasPendingEndScreen)
             Open(AncientAdventureCanvasEnd.Instance);
-        else if (activeFlow == AncientAdventureFlowTypes.FailReoffer && Data.HasPendingFailOffer && context != StreakEventFailContext.InLevel)
+        else if (activeFlow != AncientAdventureFlowTypes.FailReoffer || !Data.HasPendingFailOffer)
+            return;
+        else if (context != StreakEventFailContext.InLevel)
             Open(OfferPage());
+        else if (CanWriteEvent)
+            TryAgain();
     }
 
     void OnStageAnimationComplete()
@@ -344,7 +361,7 @@ public sealed class AncientAdventureFlowController : Component
             Save.SaveData();
         }
 
-        QueueOffer();
+        QueueOffer(followsPage: true);
     }
 }
 

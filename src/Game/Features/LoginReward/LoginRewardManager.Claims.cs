@@ -39,7 +39,7 @@ partial class LoginRewardManager
     {
         var today = Today;
         var runId = LoginRewardState.ToDayId(today) + (isForceOpeningForTesting ? TestSuffix : "");
-        if ((!isForceOpeningForTesting && State.HasClaimed(today)) || IsHeld(today) || !TryPay(runId, entry))
+        if ((!isForceOpeningForTesting && IsClosed(today)) || IsHeld(today) || !TryPay(runId, entry))
             return false;
 
         LoginRewardAnalytics.SendClaim(State, Settings.GetCycleRuleType(), today, entry);

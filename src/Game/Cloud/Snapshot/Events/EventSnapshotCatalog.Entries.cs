@@ -77,7 +77,7 @@ public sealed partial class EventSnapshotCatalog
     void AddMissions(string[] versions)
     {
         AddJson("missions", "MissionCenterSaveDataJSON", "mission");
-        Add("missions", "", Integer, "MissionTutorialCompleted MissionLevelInARowStreak");
+        Add("missions", "", Integer, "MissionTutorialCompleted MissionLevelInARowStreak MissionComboPointsInLevel");
         Add("missions", "joinedMissionCount_", Integer, versions);
     }
 
