@@ -113,18 +113,7 @@ sealed class Device
         foreach (var (owner, content) in sections.Where(static section => section.Value.Contains(PendingPacks, StringComparison.Ordinal)).ToList())
             sections[owner] = sections[CollectionSnapshot.OwnerId] = "";
 
-        // So may the gold rush pay a completed step.
-        if (BackupContent.Content(snapshot.Find(DrillSnapshot.OwnerId)!)?["Data"] is JObject rush && HasUnpaidStep(rush))
-            sections[DrillSnapshot.OwnerId] = sections[CampaignSnapshot.OwnerId] = sections["missions"] = "";
-
         return sections;
-    }
-
-    static bool HasUnpaidStep(JObject rush)
-    {
-        var (progress, claimed) = ((int)rush["Progress"]!, (int)rush["ClaimedMilestonesMask"]!);
-        return (bool)rush["PremiumUnlocked"]! && (rush["ActiveTierMilestoneTargets"]?.Select(static target => (int)target).ToArray() ?? [])
-            .Index().Any(step => step.Item <= progress && (claimed & (1 << step.Index)) == 0);
     }
 
     bool Do(DeviceOrder order)
@@ -208,6 +197,11 @@ sealed class Device
         accounts.WaitForChange();
         CloudFaults.Current.Behavior = CloudBehavior.Normal;
         (report.After, report.BelongingsAfter) = CaptureAll();
+
+        // The home page pays a completed step of the gold rush as soon as no other page is open.
+        if (report.BelongingsAfter?.PaidRushSteps > report.BelongingsBefore?.PaidRushSteps)
+            Array.ForEach([DrillSnapshot.OwnerId, CampaignSnapshot.OwnerId, "missions"], section => report.Before.Remove(section));
+
         return true;
     }
 
