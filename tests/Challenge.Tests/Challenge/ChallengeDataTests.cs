@@ -33,6 +33,7 @@ public sealed class ChallengeDataTests
         var (count, thirdId) = (levels.GetLevelCount(), levels.GetLevelByGivenOrderID(2).UniqueID);
         using var errors = new LoggedErrors();
         levels.SetLevels(ChallengeLevelsContainer.ReadLevels(new DataFolder(Path.GetDirectoryName(folder)!)));
+        Directory.Delete(folder, recursive: true);
         level.IgnoreErrors();
 
         Assert.Contains("challenge/level-002", errors[0]);
