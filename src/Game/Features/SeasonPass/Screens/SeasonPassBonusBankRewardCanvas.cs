@@ -154,7 +154,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
         SeasonPassEventTypes.StateChanged.Raise(SeasonPassState.Disable);
         List<ItemReward> rewards = [.. paid.Rewards.Select(static reward => reward.ToReward())];
         EventMission.SendEarned(EconomyEventName, rewards);
-        GiveRewardPopup.ShowGranted(rewards, showChest: false);
+        GiveRewardPopup.FlyGranted(rewards);
         OnClickCloseButton();
     }
 }
