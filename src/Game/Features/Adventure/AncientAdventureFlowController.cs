@@ -55,6 +55,7 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
+        flow.offer.Introduces = LiveOpKey.AncientAdventure;
         flow.offer.CanWait = flow.reoffer.CanWait = flow.endScreen.CanWait = static () => true;
 
         // A won stage shows at once. A player who closed it without turning its tiles sees it again later.

@@ -39,6 +39,7 @@ public sealed class HatRushOfferController : Component
             scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
         offers.offerTurn.CanWait = static () => true;
+        offers.offerTurn.Introduces = LiveOpKey.HatRush;
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
     }

@@ -2,12 +2,21 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// Keeps the way to the next level short: a visit home brings only a few pages by itself, and many visits none. Those that can wait come
-/// on a later visit, and until then a tap on their home button opens them.
+/// on a later visit, and until then a tap on their home button opens them. Events that begin wait a few visits at most.
 /// </summary>
 partial class MainPageEventPipelineManager
 {
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
+
+    /// <summary>While several events wait to introduce themselves.</summary>
+    const int MaxPagesOfManyEvents = 2;
+
+    /// <summary>An event that has waited this many visits introduces itself beside whatever else the visit brings.</summary>
+    const int LongestIntroductionWait = 2;
+
+    /// <summary>Whatever begins, no visit brings more offers.</summary>
+    const int MaxOffers = 2;
 
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
@@ -30,12 +39,10 @@ partial class MainPageEventPipelineManager
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
 
+    /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
 
-    /// <summary>
-    /// Returns whether to accept the action. What can wait is dropped first: news of running events before all else, as they come after
-    /// every level, then the offers that haven't waited long.
-    /// </summary>
+    /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
     {
         if (!action.CanWait && !IsBlocking(action))
@@ -44,13 +51,10 @@ partial class MainPageEventPipelineManager
         var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
         pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
-        var rhythm = Rhythm;
-        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
-            .ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
-            .Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
+        var surplus = FindSurplus();
         foreach (var page in surplus)
         {
-            rhythm.Postpone(page);
+            Rhythm.Postpone(page);
             pagesOfVisit.Remove(page);
             asyncActionQueue.Remove(page);
         }
@@ -61,6 +65,28 @@ partial class MainPageEventPipelineManager
         lastPageTime = Time.UtcNow;
         return true;
     }
+
+    /// <summary>
+    /// The pages that have to wait. Events that begin stay first, then the offers that have waited longest. News of running events go before
+    /// all else, as they come after every level.
+    /// </summary>
+    List<MainPageEventPipelineAction> FindSurplus()
+    {
+        var rhythm = Rhythm;
+        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && !(page.WaitsOnlyOnce && !rhythm.WasShownLastTime(page)));
+        var certain = pagesOfVisit.Except(waiting).ToList();
+        var introductions = waiting.Where(static page => EventIntroductions.IsDue(page.Introduces))
+            .OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).ToList();
+        var room = introductions.Count == 0 ? 0 : Math.Min(
+            MaxOffers - certain.Count(static page => page.Introduces is not null),
+            Math.Max(MaxIntroductions() - certain.Count, introductions.Exists(rhythm.HasWaitedLong) ? 1 : 0));
+        var kept = introductions.Take(Math.Max(0, room)).ToList();
+        var others = waiting.Except(introductions).OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince)
+            .ThenBy(static page => page.ActionPriority).Take(Math.Max(0, MaxPages - certain.Count - kept.Count));
+        return [.. waiting.Except(kept.Concat(others))];
+    }
+
+    int MaxIntroductions() => !IsBetweenLevels ? MaxPagesAtStart : HomeTurn.DueIntroductions.Count() > 1 ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
     void ShowForcedIfOnWay()
@@ -103,6 +129,13 @@ partial class MainPageEventPipelineManager
 
         public int QuietVisitsLeft { get; private set; }
 
+        /// <summary>The pages that the last visit has shown.</summary>
+        List<string> shownLast = [];
+
+        public bool WasShownLastTime(MainPageEventPipelineAction page) => shownLast.Contains(page.ActionID);
+
+        public bool HasWaitedLong(MainPageEventPipelineAction page) => visit - WaitsSince(page) >= LongestIntroductionWait;
+
         public int WaitsSince(MainPageEventPipelineAction page) => postponed.GetValueOrDefault(page.ActionID, visit);
 
         public void Postpone(MainPageEventPipelineAction page)
@@ -114,7 +147,8 @@ partial class MainPageEventPipelineManager
         /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
         public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
         {
-            (visit, QuietVisitsLeft) = (visit + 1, shown.Count > 0 ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
+            (visit, QuietVisitsLeft) = (visit + 1, shown.Exists(static page => !page.WaitsOnlyOnce) ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
+            shownLast = shown.ConvertAll(static page => page.ActionID);
             shown.ForEach(page => postponed.Remove(page.ActionID));
             missed.ForEach(page => postponed[page.ActionID] = visit);
             if (shown.Count + missed.Count > 0)

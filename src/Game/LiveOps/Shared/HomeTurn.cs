@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -34,10 +36,20 @@ public sealed class HomeTurn : Component
     /// <remarks>Never use it for a turn that gives the player something.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
+    /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
+    public LiveOpKey? Introduces { get; set; }
+
+    /// <summary>It waits only on the visit home after one that showed it, so that the player sees at least every second one.</summary>
+    public bool WaitsOnlyOnce { get; set; }
+
     public bool IsShowing { get; private set; }
 
     /// <summary>Waiting in the pipeline or showing.</summary>
     public bool IsQueued => Pipeline?.ContainsAsyncAction(action) == true;
+
+    /// <summary>The events that have begun and haven't offered themselves since.</summary>
+    public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
@@ -139,7 +151,12 @@ public sealed class HomeTurn : Component
             return;
         }
 
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = !isTapped && CanWait() };
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer)
+        {
+            CanWait = !isTapped && CanWait(),
+            WaitsOnlyOnce = WaitsOnlyOnce,
+            Introduces = Introduces,
+        };
         pipeline.AddAsyncActionToQueue(action);
     }
 
@@ -157,7 +174,12 @@ public sealed class HomeTurn : Component
         try
         {
             if (stillWanted())
+            {
+                if (Introduces is { } liveOp)
+                    EventIntroductions.MarkShown(liveOp);
+
                 yield return StartSequence(show());
+            }
         }
         finally
         {

@@ -31,6 +31,7 @@ public sealed class RaceFlowController
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false, RacePopupOpenSource.AutoOffer);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
+        offerTurn.Introduces = ui.CalendarKey;
         resultTurn.CanWait = () => !ui.IsPlayerQualified;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
