@@ -174,9 +174,11 @@ public sealed class PlayedLevel : IDisposable
     /// <summary>Fails the test if an error was logged.</summary>
     public void Dispose()
     {
+        var unlisted = StoredNames.FindUnlisted();
         game.Dispose();
         errors.Dispose();
         Assert.True(errors.Count == 0, errors.FirstOrDefault());
+        Assert.True(unlisted == "", $"When somebody else signs in, nobody knows what becomes of {unlisted}: see {nameof(StoredNames)}.");
     }
 
     /// <summary>The button that continues: on the open panel, otherwise on the home page.</summary>

@@ -7,10 +7,10 @@ using Quenmarsh.Vellacor.Endless;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
-/// The local time of all live features. It is the device's, unless a restored save has bound it to the UTC offset of the device that
-/// made the save.
+/// The local time of all live features. It is the device's. After a restore of events from another time zone it keeps the UTC offset of
+/// the device that made the save, until it can follow this device without ending any of them.
 /// </summary>
-public static class CloudEventClock
+public static partial class CloudEventClock
 {
     public const string PreferenceKey = "CloudRestore.EventClock.V1";
 

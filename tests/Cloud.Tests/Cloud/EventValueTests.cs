@@ -169,7 +169,7 @@ public sealed class EventValueTests
         Assert.Equal(catalog.Hash, Catalog(static keys => keys.AncientTutorialIds = ["second", "first"]).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.AncientStageCount = 4).Hash);
         Assert.NotEqual(catalog.Hash, Catalog(static keys => keys.TimerIds = []).Hash);
-        Assert.Equal(3, new[] { catalog.Hash, catalog.PreviousHash, catalog.LegacyHash }.Distinct().Count());
+        Assert.Equal(4, new[] { catalog.Hash, catalog.ReleasedHash, catalog.PreviousHash, catalog.LegacyHash }.Distinct().Count());
 
         Refuses("Invalid Calendar date.", static keys => keys.CalendarSlots = ["31_2_2025_1"]);
         Refuses("Invalid Calendar slot.", static keys => keys.CalendarSlots = ["5_3_2025"]);

@@ -60,6 +60,24 @@ public sealed class WinStreakTests
     }
 
     [Fact]
+    public void A_tap_on_the_home_button_opens_the_pending_offer()
+    {
+        using var level = new PlayedLevel(new PreparedSave(30, "Monday 12:00"));
+        level.Advance(1.1f);
+        EventOffers.Allow(LiveOpKey.WinStreak);
+        Manager.ActivationMainMenuButton();
+        level.Frame();
+        Assert.Equal(HomeFace.Ready, WinStreakButtonController.Instance!.Face);
+        level.Tap(WinStreakButtonController.Instance.Button);
+        level.WaitFor<WinStreakOfferCanvas>();
+        Assert.True(Adapter.WinStreakIsActiveForLevelComplete());
+    }
+
+    [Fact]
+    public void A_won_level_counts_once_wherever_the_program_is_killed() => WinHarness.CountsOnce(
+        new PreparedSave(30, "Tuesday 12:00"), static () => Manager.DebugJoin(wins: 3, claimedUpTo: 2), static () => Save.GetWinCount());
+
+    [Fact]
     public void A_won_level_climbs_and_its_gift_is_paid_on_the_way_home()
     {
         using var level = Joined(wins: 1, claimedUpTo: 0, inLevel: true);

@@ -27,6 +27,25 @@ public sealed class BoardTests
             .Where(static entry => !entry.IsLocalPlayer).ToDictionary(static entry => entry.DisplayName, static entry => entry.Score);
     }
 
+    [Theory]
+    [InlineData(400)]
+    [InlineData(31)]
+    [InlineData(-6000)]
+    public void A_session_on_a_wrong_clock_moves_no_rival(int days)
+    {
+        using var level = new PlayedLevel(Player(12, "Monday 12:00"));
+        var before = Scores();
+        level.StayAway(days);
+        level.StayAway(2);
+        level.StayAway(-days - 2);
+        Assert.Equal(before, Scores());
+
+        level.StayAway(2.1);
+        Assert.All(Scores().Zip(before), static score => Assert.InRange(score.First - score.Second, 2 * 18, 2 * 25));
+
+        static List<long> Scores() => Manager.Save.GlobalBoard.bots.ConvertAll(static bot => bot.score);
+    }
+
     [Fact]
     public void The_device_language_picks_a_country_whose_board_has_its_own_names()
     {

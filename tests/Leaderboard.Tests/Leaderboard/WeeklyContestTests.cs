@@ -51,31 +51,38 @@ public sealed class WeeklyContestTests
         WinLevels(2);
         Assert.Equal((140, "weekly_2026_341"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
         Assert.Equal(1, Claim());
-        Assert.Equal((1100, 1.3f, 0), (Gold, Multiplier, Manager.CurrentWeeklyPoints));
+        // The two levels won before the claim belong to the second week.
+        Assert.Equal((1100, 1.3f, 2), (Gold, Multiplier, Manager.CurrentWeeklyPoints));
 
         // The second week ends, and the third passes, while the game is closed.
         WinLevels(4);
         level.StayAway(5);
-        Assert.Equal(5, Manager.CurrentWeeklyPoints);
+        Assert.Equal(7, Manager.CurrentWeeklyPoints);
         level.StayAway(9);
         Assert.Equal("weekly_2026_348", Manager.CurrentWeeklyId);
-        Assert.InRange(Claim(), 10, 16);
+        Assert.InRange(Claim(), 9, 16);
         Assert.Equal((1100, 1, 1), (Gold, Multiplier, Manager.Save.WeeklyCompetition.consecutiveFailures));
 
-        // Neither a time zone nor a clock that is back in the week before ends the fourth week or costs points.
+        // A time zone doesn't end the fourth week.
         WinLevels(3);
         level.Host.Zone = TimeZoneInfo.CreateCustomTimeZone("West", TimeSpan.FromHours(-12), "West", "West");
         level.StayAway(0);
         WinLevels(1);
+        Assert.Equal((4, "weekly_2026_362", false), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.HasPendingWeeklyReward));
+
+        // A clock that is back in the week before brings that one meanwhile.
         level.StayAway(-3);
         WinLevels(1);
-        Assert.Equal((5, "weekly_2026_362", false), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.HasPendingWeeklyReward));
-
-        // A claim with the clock set back doesn't open the finished week again.
-        level.Pass(11);
-        level.Pass(-3);
+        Assert.Equal((1, "weekly_2026_355"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
+        level.StayAway(4);
         Claim();
-        Assert.Equal("weekly_2027_4", Manager.CurrentWeeklyId);
+        Assert.Equal((4, "weekly_2026_362"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
+
+        // A week that ended only because the clock was ahead goes on.
+        level.Pass(10);
+        Assert.True(Manager.HasPendingWeeklyReward);
+        level.Pass(-7);
+        Assert.Equal((4, "weekly_2026_362", false), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.HasPendingWeeklyReward));
 
         static int Claim()
         {
@@ -85,6 +92,39 @@ public sealed class WeeklyContestTests
             Assert.False(WeeklyRewardClaim.Instance.TryClaim(result));
             return result.Rank;
         }
+    }
+
+    [Fact]
+    public void A_prize_taken_while_the_clock_was_ahead_is_paid_once_and_the_next_week_lasts_seven_days()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(140);
+        level.Pass(16);
+        Assert.True(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward()!));
+        level.Pass(-15);
+        WinLevels(3);
+        Assert.Equal((1100, 0, false), (Gold, Manager.CurrentWeeklyPoints, Manager.IsWeeklyContestActive));
+
+        level.Pass(6);
+        WinLevels(2);
+        Assert.Equal((2, "weekly_2026_348", true), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId, Manager.IsWeeklyContestActive));
+    }
+
+    [Fact]
+    public void A_won_level_counts_once_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Player(45, "Monday 12:00"), static () => { }, static () => (int)Manager.CurrentWeeklyPoints);
+
+    [Fact]
+    public void Levels_won_while_a_result_waits_count_from_the_last_turn_of_the_week()
+    {
+        using var level = new PlayedLevel(Player(45, "Monday 12:00"));
+        WinLevels(1);
+        level.StayAway(7);
+        WinLevels(5);
+        level.StayAway(7);
+        WinLevels(3);
+        Assert.True(WeeklyRewardClaim.Instance!.TryClaim(Manager.CheckWeeklyReward()!));
+        Assert.Equal((3, "weekly_2026_355"), (Manager.CurrentWeeklyPoints, Manager.CurrentWeeklyId));
     }
 
     /// <summary>The main save is written, but the leaderboards' own file isn't.</summary>

@@ -32,7 +32,7 @@ public sealed class OpenOrderTests : IDisposable
     [InlineData(mega_pack_v8, "10300 6h 0 ads plain", "5000 0h 0 ads plain", "15000 6h 0 ads plain")]
     [InlineData(rolling_offer_hidden_treasure_2, "4300 0h 1 ads plain", "5000 0h 0 ads plain", "9000 0h 1 ads plain")]
     [InlineData(noadsv2, "300 0h 0 no ads plain", "5000 0h 0 no ads plain", "5000 0h 0 no ads plain")]
-    [InlineData(season_pass, "300 0h 0 ads golden", "300 0h 0 ads golden", "5000 0h 0 ads plain")]
+    [InlineData(season_pass, "300 0h 0 ads golden", "5000 0h 0 ads golden", "5000 0h 0 ads plain")]
     public void A_sign_in_repeats_no_delivery_and_loses_no_order(IAPProductType product, string bought, string kept, string delivered)
     {
         using (var first = new CloudDevice(new(60, Time, Gold: 5000), cloud.FullName))

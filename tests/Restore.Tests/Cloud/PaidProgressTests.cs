@@ -28,22 +28,23 @@ public sealed class PaidProgressTests
         });
     }
 
-    /// <summary>Step 2 lies below the steps that were claimed on the other device.</summary>
+    /// <summary>Step 2 lies below the steps that were claimed on the other device. What is left of a paid season can still be claimed.</summary>
     [Theory]
-    [InlineData(NextSeason, 8)]
-    [InlineData(SameWeek, 2)]
-    public void A_season_that_is_over_keeps_nobody_from_later_progress(string time, int step)
+    [InlineData(NextSeason, 8, false)]
+    [InlineData(SameWeek, 2, true)]
+    public void A_season_that_is_over_keeps_nobody_from_later_progress(string time, int step, bool isGolden)
     {
         var (paid, further, catalog) = CaptureBoth(time, step);
         using var device = new StoppedDevice(new(12, NextSeason), catalog);
         device.Install(device.Plan(further, paid));
-        device.Play(static () =>
+        device.Play(() =>
         {
-            Assert.Equal((60, false), (GlobalVariables.GameData.Player.CheckPointRealStage, PlayedSeason.Data.IsVip));
+            Assert.Equal((60, isGolden), (GlobalVariables.GameData.Player.CheckPointRealStage, PlayedSeason.Data.IsVip));
             Assert.False(GoldRushPlay.Offer.IsPremiumUnlocked);
         });
     }
 
+    /// <summary>The further progress is in another season, or at a step below those that were claimed.</summary>
     [Theory]
     [InlineData(NextSeason, 8)]
     [InlineData(SameWeek, 2)]
@@ -51,7 +52,25 @@ public sealed class PaidProgressTests
     {
         var (paid, further, catalog) = CaptureBoth(time, step);
         using var device = new StoppedDevice(new(12, SameWeek), catalog);
-        Assert.Throws<InvalidDataException>(() => device.Plan(further, paid));
+        device.Install(device.Plan(further, paid));
+        device.Play(AssertPaid);
+    }
+
+    /// <summary>A cloud copy of a device on which nothing was bought has neither season nor gold rush.</summary>
+    [Fact]
+    public void A_copy_without_the_events_takes_them_over_whole()
+    {
+        var (paid, further, catalog) = CaptureBoth(SameWeek);
+        using var device = new StoppedDevice(new(12, SameWeek), catalog);
+        device.Install(device.Plan(CloudSnapshotScope.ForUpload(further, CloudSaveMode.LevelCoinsAndPurchases), paid));
+        device.Play(AssertPaid);
+    }
+
+    static void AssertPaid()
+    {
+        Assert.Equal((60, true, 6), (GlobalVariables.GameData.Player.CheckPointRealStage, PlayedSeason.Data.IsVip, PlayedSeason.Data.StepIndex));
+        Assert.Equal([0, 1, 2, 3, 4], PlayedSeason.Data.ClaimedVipRewards);
+        Assert.True(GoldRushPlay.Offer.IsPremiumUnlocked);
     }
 
     static (ProgressSnapshot Paid, ProgressSnapshot Further, BackupCatalog Catalog) CaptureBoth(string time, int step = 8)

@@ -89,6 +89,36 @@ public sealed class AccountImportTests : IDisposable
         device.WaitFor(CloudSaveState.Saved);
     }
 
+    /// <summary>The other device is behind. Packs were opened on both, and this player has bought something and used a booster.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Opened_packs_and_used_boosters_stop_no_backup(bool isPayer)
+    {
+        using var device = new CloudDevice(new(60, "2026-12-10T12:00", Gold: 300), cloud.FullName);
+        CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("both"));
+        (GlobalVariables.GameData.Player.IAP_Count, GlobalVariables.GameData.Player.HammerCount) = (isPayer ? 1 : 0, 5);
+        device.SignIn("Anna");
+        device.WaitFor(CloudSaveState.Saved);
+        CloudDevice.LeaveHome();
+        device.WriteFromAnotherDevice(60, openedPack: "there");
+
+        CardPacks.EnterSeason(static album => album.persistedPackDeliveryIds.Add("here"));
+        GlobalVariables.GameData.Player.HammerCount = 2;
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        for (var stage = 61; stage <= 63; stage++)
+        {
+            GlobalVariables.GameData.Player.CheckPointRealStage = stage;
+            EventTypes.LEVEL_UP.Raise(new LevelUpEParams(stage, stage, isRealCheckPoint: true, attemptCount: 1));
+        }
+
+        CloudDevice.GoHome();
+        Assert.True(device.Game.AdvanceUntil(() => CloudBackupRuntime.State == CloudSaveState.Saved && CardPacks.Album.persistedPackDeliveryIds.Count > 2, 60));
+        Assert.Equal(63, BackupContent.CampaignLevel(device.ReadHead()!));
+        Assert.False(CloudAccountSettings.NeedsAttention);
+        Assert.Equal(["both", "here", "there"], CardPacks.Album.persistedPackDeliveryIds.Order());
+    }
+
     /// <summary>The account has level 45 in the cloud, and this device brings level 60. The upload is held back.</summary>
     CloudDevice SignInWithProgress(string name = "Anna")
     {

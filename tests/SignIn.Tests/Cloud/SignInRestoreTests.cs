@@ -33,16 +33,21 @@ public sealed class SignInRestoreTests : IDisposable
     [InlineData(60, 60, 300)]
     public void Second_device_goes_on_with_the_higher_level(int ownLevel, int level, int gold)
     {
+        int smallest;
         using (var first = new CloudDevice(new(45, "Monday 12:00", Gold: 5000), cloud.FullName))
         {
             first.SignIn("Anna");
             first.WaitFor(CloudSaveState.Saved);
+            smallest = Preferences.GetInt(NextTableTransition.SmallestVudoIndexKey);
         }
 
         using var second = new CloudDevice(new(ownLevel, "Monday 13:00", Gold: 300), cloud.FullName);
         var sent = new SentEvents(second.Game);
         second.SignIn("Anna");
         Assert.Equal((level, gold), (CloudDevice.Level, CloudDevice.Gold));
+        if (level != ownLevel)
+            Assert.Equal(smallest, Preferences.GetInt(NextTableTransition.SmallestVudoIndexKey));
+
         Assert.Equal(level == 45 ? "Cloud" : "Local", Assert.Single(sent.Named("SaveSync_ES", "CloudRestore"))["Detail"]);
         Assert.True(second.Game.AdvanceUntil(static () => HomeTurn.IsOpen<RestoreMessagePanel>()));
         second.WaitFor(CloudSaveState.Saved);

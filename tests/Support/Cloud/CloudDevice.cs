@@ -39,17 +39,25 @@ public sealed class CloudDevice : IDisposable
     }
 
     /// <summary>Uploads the account's copy again at another level, as a second device would.</summary>
-    public void WriteFromAnotherDevice(int level)
+    /// <param name="gold">Null for as much as before.</param>
+    /// <param name="openedPack">The delivery id of a card pack that was opened there.</param>
+    public void WriteFromAnotherDevice(int level, int? gold = null, string? openedPack = null)
     {
         var head = ReadHead()!;
         var json = head.Write().Replace(head.GenerationId!, $"{Guid.NewGuid():N}", StringComparison.Ordinal);
 
         // Sections may name the generation, so their hashes change with it.
         var renamed = DamagedSnapshot.Change(ProgressSnapshot.Read(json)!, DamagedSnapshot.OwnersOf(head)[0], static _ => { });
+        if (openedPack is not null)
+            renamed = DamagedSnapshot.Change(renamed, CollectionSnapshot.OwnerId, album => ((JArray)album["Data"]!["persistedPackDeliveryIds"]!).Add(openedPack));
+
         var next = DamagedSnapshot.Change(renamed, CampaignSnapshot.OwnerId, campaign =>
         {
             foreach (var value in campaign.Descendants().OfType<JProperty>().Where(static member => member.Name == "CheckPointRealStage").ToList())
                 value.Value = level;
+
+            foreach (var value in campaign.Descendants().OfType<JProperty>().Where(member => gold is not null && member.Name == "CurrentMoneyAmount").ToList())
+                value.Value = (float)gold!;
         });
         Assert.Equal(CloudWriteStatus.Saved, Finish(Store.UploadAsync(Accounts.Session!, next, head.CloudRevision)).Status);
     }

@@ -18,8 +18,16 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
     /// <summary>Raised with the account page or the settings open, before the player asks for the change.</summary>
     public event Action? Changing;
 
-    /// <summary>Plays on until the home page is free.</summary>
+    /// <summary>Plays on until the home page is free. A player who has bought all challenge levels leaves them for that.</summary>
     public bool GoHome()
+    {
+        visitor.Choice.AvoidsChallenges = true;
+        var isHome = TryGoHome();
+        visitor.Choice.AvoidsChallenges = false;
+        return isHome || GiveUp("the home page never comes");
+    }
+
+    bool TryGoHome()
     {
         for (var end = game.PlayedSeconds + LongestWaySeconds; game.PlayedSeconds < end && !visitor.IsLost; visitor.Step())
         {
@@ -27,7 +35,7 @@ sealed class AccountPlay(WatchedGame game, Visitor visitor)
                 return true;
         }
 
-        return GiveUp("the home page never comes");
+        return false;
     }
 
     /// <summary>Ends when the player has chosen the account.</summary>

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Quenmarsh.SeasonPass;
 using Quenmarsh.Vellacor;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
@@ -31,16 +32,20 @@ sealed class Device
         this.game = game;
         (visitor, ledger) = (new Visitor(game, options), new Ledger(game));
         accounts = new AccountPlay(game, visitor);
-        accounts.Changing += () => (report.LevelBefore, report.GoldBefore, report.Before) = (PlayedGame.Level, PlayedGame.Money, CaptureAll());
+        accounts.Changing += () =>
+        {
+            (report.LevelBefore, report.GoldBefore) = (PlayedGame.Level, PlayedGame.Money);
+            (report.Before, report.BelongingsBefore) = CaptureAll();
+        };
         game.Game.FrameEnded += Watch;
     }
 
     /// <summary>The entry point of the process. See <see cref="DeviceProcess"/> for the arguments.</summary>
     public static void Run(string[] arguments)
     {
-        var (folder, cloud, options) = (arguments[0], arguments[1], WeeksOptions.Read(arguments[5..])!);
+        var (folder, cloud, options) = (arguments[0], arguments[1], WeeksOptions.Read(arguments[6..])!);
         var (seed, level, start) = (int.Parse(arguments[2]), int.Parse(arguments[3]), new DateTime(long.Parse(arguments[4]), DateTimeKind.Utc));
-        var save = PreparedSave.NewPlayer;
+        var (save, zone) = (PreparedSave.NewPlayer, TimeZoneInfo.FindSystemTimeZoneById(arguments[5]));
         if (level > 1)
         {
             // Only the first start prepares the level: later the device may hold another player's.
@@ -54,25 +59,26 @@ sealed class Device
         while (Console.ReadLine() is { } line)
             device.Answer(device.Do(Json.Read<DeviceOrder>(line)!));
 
-        HeadlessHost HostOf(DateTime utc) => new() { StartSeed = seed, Utc = utc, DefersJobs = true, Folder = folder, CloudFolder = cloud };
+        HeadlessHost HostOf(DateTime utc) => new() { StartSeed = seed, Utc = utc, Zone = zone, DefersJobs = true, Folder = folder, CloudFolder = cloud };
     }
 
     /// <summary>Everything that the player has, by feature. A reward that is being paid may put it off.</summary>
-    Dictionary<string, string> CaptureAll()
+    (Dictionary<string, string> Sections, Belongings? Belongings) CaptureAll()
     {
         const int LongestPaymentSeconds = 15;
         for (var second = 0; ; second++)
         {
             try
             {
-                return ContentOf(new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(new("player", operationEpoch: 0), static _ => true));
+                var snapshot = new CloudBackupCapture(CloudBackupRuntime.Catalog).Capture(new("player", operationEpoch: 0), static _ => true);
+                return (ContentOf(snapshot), Belongings.Read(JObject.Parse(snapshot.Write())));
             }
             catch (Exception error) when (error is InvalidDataException or InvalidOperationException or IOException)
             {
                 if (second == LongestPaymentSeconds)
                 {
                     game.Fail($"the progress can't be captured: {error.Message}");
-                    return [];
+                    return ([], null);
                 }
 
                 game.Game.Advance(1);
@@ -89,6 +95,10 @@ sealed class Device
                 return "";
 
             content.Remove(nameof(CampaignSnapshot.SourceMigrationFingerprint));
+
+            // The gold rush numbers its page anew at each start.
+            (content.SelectToken("Data.ActiveOfferId")?.Parent as JProperty)?.Remove();
+            (content.SelectToken("Data.OfferSequenceCounter")?.Parent as JProperty)?.Remove();
 
             // A restore sorts them.
             if (content.SelectToken("Data.ClaimedVipRewards") is JArray claimed)
@@ -109,7 +119,7 @@ sealed class Device
     bool Do(DeviceOrder order)
     {
         game.Trace($"order: {order}");
-        (report.Before, report.After) = ([], []);
+        (report.Before, report.After, report.BelongingsBefore, report.BelongingsAfter) = ([], [], null, null);
         if (isClosed)
             Open(new(order.FromTicks, DateTimeKind.Utc));
 
@@ -126,6 +136,8 @@ sealed class Device
                 return accounts.GoHome() && Change(order, accounts.SignOut);
             case DeviceOrder.Delete:
                 return accounts.GoHome() && Change(order, accounts.Delete);
+            case DeviceOrder.BuyPasses:
+                return accounts.GoHome() && BuyPasses();
             case DeviceOrder.Kill:
                 Kill();
                 return true;
@@ -184,8 +196,36 @@ sealed class Device
 
         accounts.WaitForChange();
         CloudFaults.Current.Behavior = CloudBehavior.Normal;
-        report.After = CaptureAll();
+        (report.After, report.BelongingsAfter) = CaptureAll();
         return true;
+    }
+
+    bool BuyPasses()
+    {
+        List<IAPProductType> products = [];
+        if (SeasonPassController.Instance is { IsActivated: true } && SeasonPassOfferController.TryStartNewCycle())
+        {
+            SeasonPassOfferController.MarkOffered();
+            SeasonPassOfferController.Accept();
+        }
+
+        game.Trace($"season: {SeasonPassController.Instance?.IsActivated} {SeasonPassSaveManager.Instance?.Data.CurrentState}, gold rush: {DrillOfferController.Instance?.CanPurchaseCurrentTier}");
+        if (SeasonPassSaveManager.Instance is { Data: { IsVip: false, CurrentState: SeasonPassState.Started } })
+            products.Add(IAPProductType.season_pass);
+
+        if (DrillOfferController.Instance is { CanPurchaseCurrentTier: true } rush)
+            products.Add(rush.GetCurrentTierProductType());
+
+        foreach (var product in products)
+        {
+            IAPManager.Instance!.Buy(product, IAPLocation.Unknown);
+            game.Game.Advance(1);
+            visitor.Choice.WantsToBuy = true;
+            visitor.Step();
+            report.Passes++;
+        }
+
+        return accounts.GoHome();
     }
 
     void Kill()
@@ -206,6 +246,9 @@ sealed class Device
             ledger.Forget();
             isReplaced = false;
         }
+
+        if (WatchedGame.IsLoaded && Math.Abs((CloudEventClock.Now - Engine.Time.LocalNow).TotalSeconds) > 1)
+            game.Fail($"the events' clock shows {CloudEventClock.Now}, and the device's {Engine.Time.LocalNow}");
 
         var state = CloudBackupRuntime.State;
         if (state == lastState)

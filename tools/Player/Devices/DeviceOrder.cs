@@ -15,6 +15,9 @@ sealed class DeviceOrder
     public const string Kill = "kill";
     public const string Close = "close";
 
+    /// <summary>Buys the golden pass and the gold rush, if they run.</summary>
+    public const string BuyPasses = "buy passes";
+
     public string Action = Play;
 
     /// <summary>When to open the program if it is closed, and when to stop playing.</summary>

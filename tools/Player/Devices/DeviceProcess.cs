@@ -7,12 +7,12 @@ sealed class DeviceProcess : IDisposable
 {
     readonly Process process;
 
-    public DeviceProcess(string name, int seed, int level, string folder, string cloud, DateTime start, WeeksOptions options)
+    public DeviceProcess(string name, int seed, int level, string folder, string cloud, DateTime start, string zone, WeeksOptions options)
     {
         Name = name;
         string[] arguments =
         [
-            "device", folder, cloud, $"{seed}", $"{level}", $"{start.Ticks}", "--trace", options.Traces ? "on" : "off", "--mishaps", $"{options.Mishaps}",
+            "device", folder, cloud, $"{seed}", $"{level}", $"{start.Ticks}", zone, "--trace", options.Traces ? "on" : "off", "--mishaps", $"{options.Mishaps}",
             .. options.PictureFolder is { } pictures ? ["--pictures", Path.Combine(pictures, name)] : Array.Empty<string>(),
         ];
         process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments)

@@ -30,12 +30,20 @@ sealed class DeviceReport
 
     public Dictionary<string, string> After = [];
 
+    /// <summary>Null if the progress couldn't be captured; so are those after the change.</summary>
+    public Belongings? BelongingsBefore;
+
+    public Belongings? BelongingsAfter;
+
     /// <summary>Since the run began, as all the following ones.</summary>
     public int Conflicts;
 
     public int Uploads;
     public int Kills;
     public int Purchases;
+
+    /// <summary>Golden passes and gold rushes that were bought on order.</summary>
+    public int Passes;
     public int CheckedChanges;
     public int Faults;
 }

@@ -13,6 +13,7 @@ sealed class DevicesPlay : IDisposable
     const double TurnSeconds = 25;
     const double FaultChance = 0.4;
     const double KillChance = 0.2;
+    const double PassChance = 0.5;
     const double LongestKillDelay = 8;
     const int MostCalls = 8;
     const string Account = "Anna";
@@ -20,6 +21,8 @@ sealed class DevicesPlay : IDisposable
 
     static readonly DateTime firstDay = new(2026, 12, 26, 0, 0, 0, DateTimeKind.Utc);
     static readonly CloudBehavior[] behaviors = [CloudBehavior.Refuses, CloudBehavior.Vanished, CloudBehavior.LosesAnswers, CloudBehavior.Slow, CloudBehavior.Late];
+
+    static readonly string[] zones = ["Etc/UTC", "America/New_York", "Asia/Tokyo", "Europe/Berlin", "Australia/Sydney"];
 
     readonly WeeksOptions options;
     readonly int seed;
@@ -38,7 +41,7 @@ sealed class DevicesPlay : IDisposable
         cloud = new(Path.Combine(root.FullName, "cloud"));
         ledger = new(Fail);
         devices = [.. new[] { "first", "second" }.Select((name, index) => new DeviceProcess(
-            name, 2 * seed + index, random.Next(2, HighestFirstLevel), Path.Combine(root.FullName, name), cloud.Path, firstDay.AddHours(7), options))];
+            name, 2 * seed + index, random.Next(2, HighestFirstLevel), Path.Combine(root.FullName, name), cloud.Path, firstDay.AddHours(7), zones[(seed + 2 * index) % zones.Length], options))];
     }
 
     /// <returns>True if there was no fault.</returns>
@@ -106,7 +109,7 @@ sealed class DevicesPlay : IDisposable
 
         var found = faults.Count + Sum(static report => report.Faults);
         Console.WriteLine($"Seed {seed}: levels {string.Join(" and ", devices.Select(static device => device.Report.Level))}; "
-            + $"{string.Join(", ", counts.Select(static count => $"{count.Count} {count.Name}"))}, {Sum(static report => report.CheckedChanges)} changes checked, {found} faults");
+            + $"{string.Join(", ", counts.Select(static count => $"{count.Count} {count.Name}"))}, {Sum(static report => report.Passes)} passes, {Sum(static report => report.CheckedChanges)} changes checked, {found} faults");
         return found;
     }
 
@@ -131,6 +134,8 @@ sealed class DevicesPlay : IDisposable
         else
         {
             ChangeAccount(device, start);
+            if (Roll(PassChance))
+                Do(device, new() { Action = DeviceOrder.BuyPasses, FromTicks = start.Ticks });
         }
 
         while (device.Utc < end)
@@ -173,7 +178,7 @@ sealed class DevicesPlay : IDisposable
     void ChangeAccount(DeviceProcess device, DateTime start, bool isCertain = false)
     {
         const double SignOutChance = 0.5;
-        const double OtherAccountChance = 0.12;
+        const double OtherAccountChance = 0.25;
 
         // The device may play on before it comes to the home page.
         if (!Do(device, new() { Action = DeviceOrder.GoHome, FromTicks = start.Ticks }).IsDone)
@@ -249,7 +254,7 @@ sealed class DevicesPlay : IDisposable
 
         Do(device, new() { Action = DeviceOrder.Close });
         var other = devices.First(other => other != device);
-        var knewIt = other.Report.Owner == owner;
+        var knewIt = other.Report is { IsSignedIn: true } && other.Report.Owner == owner;
         Do(other, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(2).Ticks });
         if (knewIt && (other.Report.Owner == owner || other.Report.Level > HighestNewLevel))
             Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}");

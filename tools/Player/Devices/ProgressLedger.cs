@@ -6,7 +6,7 @@ namespace Player;
 /// </summary>
 sealed class ProgressLedger(Action<string> fail)
 {
-    static readonly string[] paidSections = ["season-pass", "drill", "profile-unlocks", "collection"];
+    static readonly string[] paidSections = ["purchase-deliveries", "season-pass", "drill", "profile-unlocks", "collection", "rolling-offer"];
 
     /// <summary>The users that have an account. The progress of all others is a guest's, and goes to whoever signs in.</summary>
     readonly HashSet<string> linked = [];
@@ -18,6 +18,9 @@ sealed class ProgressLedger(Action<string> fail)
 
     /// <summary>What an account that has given way to another one has left on a device.</summary>
     readonly Dictionary<(string Device, string User), Progress> left = [];
+
+    /// <summary>The revision of each user's cloud copy that a device has written or installed last.</summary>
+    readonly Dictionary<(string Device, string User), long> known = [];
 
     Dictionary<string, Progress> cloud = [];
 
@@ -35,7 +38,7 @@ sealed class ProgressLedger(Action<string> fail)
     public void ReadCloud(string device, Dictionary<string, Progress> now)
     {
         foreach (var (user, _) in now.Where(saved => cloud.GetValueOrDefault(saved.Key)?.Revision != saved.Value.Revision))
-            writers[user] = device;
+            (writers[user], known[(device, user)]) = (device, now[user].Revision);
 
         foreach (var (user, progress) in cloud)
         {
@@ -51,7 +54,11 @@ sealed class ProgressLedger(Action<string> fail)
 
     public void Link(IEnumerable<string> users) => linked.UnionWith(users);
 
-    public void LoseCloud() => cloud = [];
+    public void LoseCloud()
+    {
+        cloud = [];
+        known.Clear();
+    }
 
     public void Delete(string user) => deleted.Add(user);
 
@@ -78,7 +85,7 @@ sealed class ProgressLedger(Action<string> fail)
     public void CheckSignIn(string device, string ownerBefore, string? user, DeviceReport report, bool isDisturbed)
     {
         SignIns++;
-        var before = new Progress(report.LevelBefore, report.GoldBefore);
+        var before = new Progress(report.LevelBefore, report.GoldBefore, Belongings: report.BelongingsBefore);
         var now = new Progress(report.Level, report.Gold);
         if (!report.IsSignedIn)
         {
@@ -93,36 +100,71 @@ sealed class ProgressLedger(Action<string> fail)
         }
 
         user ??= report.Owner;
-        var isOwn = ownerBefore == user || ownerBefore is "" || !linked.Contains(ownerBefore);
-        var candidates = new List<Progress>();
-        if (isOwn)
-            candidates.Add(before);
-
-        if (cloud.TryGetValue(user, out var saved))
-            candidates.Add(saved);
-
-        if (left.TryGetValue((device, user), out var archived))
-            candidates.Add(archived);
-
-        var level = candidates.Count == 0 ? 1 : candidates.Max(static candidate => candidate.Level);
-        var best = candidates.FindAll(candidate => candidate.Level == level);
+        var isGuest = ownerBefore is "" || !linked.Contains(ownerBefore);
+        var guest = isGuest && ownerBefore != user ? before : null;
+        var own = ownerBefore == user ? before : left.GetValueOrDefault((device, user));
+        var saved = cloud.GetValueOrDefault(user);
+        var level = new[] { guest, own, saved }.Max(static candidate => candidate?.Level) ?? 1;
+        var isWrittenElsewhere = saved is not null && saved.Revision != known.GetValueOrDefault((device, user));
         if (report.Owner != user)
             fail($"{device} has signed in to another account than the chosen one");
 
         if (now.Level != level)
-            fail($"{device} has level {now.Level} after signing in, not {level}: device {before.Level}, cloud {saved?.Level}, archive {archived?.Level}");
-        else if (best.Count > 0 && !best.Exists(candidate => candidate.Gold == now.Gold))
-            fail($"{device} has {now.Gold} gold after signing in, not {string.Join(" or ", best.Select(static candidate => candidate.Gold))}");
+            fail($"{device} has level {now.Level} after signing in, not {level}: device {before.Level}, cloud {saved?.Level}, archive {own?.Level}");
 
-        if (isOwn && before.Level == level)
+        var isAdopted = guest?.Level == level;
+        if (!isAdopted && own?.Belongings is not null && report.BelongingsAfter is { } after)
+        {
+            var missing = string.Join(", ", after.FindFaults(own.Belongings, saved?.Belongings, report.UtcTicks));
+            if (missing != "")
+                fail($"{device} has lost {missing} by signing in");
+        }
+
+        if (isAdopted || (own?.Level == level && !(isWrittenElsewhere && saved!.Level == level)))
+            CheckOwn(device, (isAdopted ? guest : own)!, now, isPlayed: isAdopted || ownerBefore == user, report);
+        else if (saved is not null)
+            CheckRestored(device, saved, own, now);
+
+        if (!isGuest && ownerBefore != user)
+            left[(device, ownerBefore)] = before;
+
+        if (saved is not null)
+            known[(device, user)] = saved.Revision;
+
+        linked.Add(user);
+    }
+
+    /// <param name="isPlayed">The progress was in play just before, so that everything can be compared.</param>
+    void CheckOwn(string device, Progress own, Progress now, bool isPlayed, DeviceReport report)
+    {
+        if (now.Level == own.Level && now.Gold != own.Gold)
+            fail($"{device} has {now.Gold} gold after signing in, not {own.Gold}");
+
+        if (isPlayed)
             CheckUnchanged(device, report);
         else
             Restores++;
+    }
 
-        if (!isOwn)
-            left[(device, ownerBefore)] = before;
+    void CheckRestored(string device, Progress saved, Progress? own, Progress now)
+    {
+        Restores++;
+        var gold = GoldOf(saved, own);
+        if (now.Level == saved.Level && now.Gold != gold)
+            fail($"{device} has {now.Gold} gold after signing in, not {gold}: cloud {saved.Gold}, device {own?.Gold}");
+    }
 
-        linked.Add(user);
+    /// <summary>
+    /// The cloud's gold, without what the boosters have cost that stay on the device, and with what was bought there and never reached the
+    /// cloud, as far as it is left.
+    /// </summary>
+    static int GoldOf(Progress cloud, Progress? own)
+    {
+        if (own?.Belongings is not { } belongings)
+            return cloud.Gold;
+
+        var bought = belongings.Purchases.Where(purchase => !cloud.Belongings!.Purchases.ContainsKey(purchase.Key)).Sum(static purchase => purchase.Value);
+        return Math.Max(0, cloud.Gold + Math.Min(bought, own.Gold) - (cloud.Belongings!.HasBought ? 0 : belongings.BoosterGold));
     }
 
     /// <summary>Only what was bought on another device may be added.</summary>
@@ -130,10 +172,14 @@ sealed class ProgressLedger(Action<string> fail)
     {
         Unchanged++;
         var hasOthersPurchases = writers.GetValueOrDefault(report.Owner, device) != device;
-        var changed = report.Before.Where(section => section.Value is not "" && !(hasOthersPurchases && paidSections.Contains(section.Key)) && report.After.GetValueOrDefault(section.Key) != section.Value).ToList();
+        var changed = report.Before.Where(section => section.Value is not "" && !(hasOthersPurchases && paidSections.Contains(section.Key)) && !IsSame(section.Value, report.After.GetValueOrDefault(section.Key) ?? "")).ToList();
         if (changed.Count > 0)
             fail($"{device} has other {string.Join(", ", changed.Select(section => $"{section.Key}: {Difference(section.Value, report.After.GetValueOrDefault(section.Key) ?? "")}"))}");
     }
+
+    /// <summary>Of running events only the names of their values are known. The home page may add some between two captures.</summary>
+    static bool IsSame(string before, string after) =>
+        before == after || (!before.StartsWith('{') && !before.Split(' ').Except(after.Split(' ')).Any());
 
     /// <summary>The texts from the first difference on.</summary>
     static string Difference(string before, string after)

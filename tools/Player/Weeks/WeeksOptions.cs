@@ -26,7 +26,7 @@ sealed record WeeksOptions
             --saves FOLDER                    begins with what "weeks" kept there, another day for each seed
 
         "devices" plays two devices that share a cloud folder, in turn and at once, with purchases, changes of account, kills, a cloud that
-        refuses and gets lost, and a deleted account. It fails if a level gets lost or anything is paid twice. It takes --days, --seed,
+        refuses and gets lost, and a deleted account. It fails if a level or anything else gets lost or is paid twice. It takes --days, --seed,
         --games, --mishaps, --trace, --pictures and
 
             --minutes 12                      per day and device

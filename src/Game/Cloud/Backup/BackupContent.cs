@@ -20,11 +20,11 @@ public static class BackupContent
 
     /// <summary>True if the snapshots differ in nothing but the campaign.</summary>
     public static bool SameCompanionContent(ProgressSnapshot left, ProgressSnapshot right) =>
-        Array.TrueForAll(Array.FindAll(left.Sections!, static section => section.OwnerId != CampaignSnapshot.OwnerId), section =>
-        {
-            var other = right.Sections!.Single(other => other.OwnerId == section.OwnerId);
-            return other.State == section.State && JToken.DeepEquals(Content(section), Content(other));
-        });
+        Array.TrueForAll(left.Sections!, section => section.OwnerId == CampaignSnapshot.OwnerId || HasSameContent(left, right, section.OwnerId!));
+
+    /// <summary>True if both snapshots have the same in this section.</summary>
+    public static bool HasSameContent(ProgressSnapshot left, ProgressSnapshot right, string ownerId) =>
+        JToken.DeepEquals(Content(left.Find(ownerId)!), Content(right.Find(ownerId)!));
 
     /// <summary>The highest level that the player has reached.</summary>
     /// <exception cref="InvalidDataException">The snapshot has no campaign, or it is damaged.</exception>

@@ -105,9 +105,14 @@ public sealed partial class CloudBackupRuntime
             }
             else if (backup.ReadReconciliationRecord()?.Pending?.Snapshot is { } waiting)
             {
+                var other = backup.ConflictSnapshot;
                 var isSettled = await backup.TryRebaseUploadAsync(waiting, CanRebase(frozen!.Catalog));
                 if (current == upload && !isSuspended)
+                {
                     isSyncRequested = isSettled;
+                    if (isSettled)
+                        TakeOverPacks(other, frozen!.Catalog);
+                }
             }
         }
         catch (Exception error)
@@ -120,6 +125,16 @@ public sealed partial class CloudBackupRuntime
             if (isResolution)
                 nextReconcile = Time.Real + wait;
         }
+    }
+
+    /// <summary>Packs that were opened on the other device are known here, too, so that none is opened twice.</summary>
+    void TakeOverPacks(ProgressSnapshot other, BackupCatalog catalog)
+    {
+        if (CollectionRollingSnapshot.Read(other, catalog.CollectionCatalog()).Collection.Data is not { } album
+            || Collection.CollectionSaveManager.Instance?.TakeOver(album) != true)
+            return;
+
+        wanted.Request(LevelDetail);
     }
 
     static Func<BackupRecord, ProgressSnapshot, ProgressSnapshot, bool> CanRebase(BackupCatalog catalog) =>

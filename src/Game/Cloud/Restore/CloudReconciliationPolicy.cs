@@ -5,6 +5,12 @@ public static class CloudReconciliationPolicy
 {
     const long MaxRevision = 1L << 53;
 
+    static readonly (CloudPaidScope Scope, string Owner)[] paidEvents =
+    [
+        (CloudPaidScope.SeasonPass, SeasonHeartSnapshot.SeasonOwnerId), (CloudPaidScope.RollingOffer, RollingSnapshot.OwnerId),
+        (CloudPaidScope.Drill, DrillSnapshot.OwnerId),
+    ];
+
     /// <summary>True if the journal and the progress of this device can be relied on.</summary>
     public static bool CanReadForReconciliation(BackupRecord? record, ProgressSnapshot? local)
     {
@@ -40,7 +46,10 @@ public static class CloudReconciliationPolicy
         });
     }
 
-    /// <summary>True if the progress on this device may replace the cloud's: it is further on, and the cloud holds nothing that it lacks.</summary>
+    /// <summary>
+    /// True if the progress on this device may replace the cloud's: it is further on, and nothing was bought on the other device. Boosters,
+    /// hearts and packs that were opened there are no conflict.
+    /// </summary>
     /// <param name="record">This device's journal.</param>
     /// <param name="catalog">This release's content.</param>
     public static bool CanRebaseUpload(BackupRecord? record, ProgressSnapshot? local, ProgressSnapshot? cloud, BackupCatalog catalog) =>
@@ -53,10 +62,19 @@ public static class CloudReconciliationPolicy
             RestoredCatalog.Approve(local, catalog);
             RestoredCatalog.Approve(cloud, catalog);
             RestoreProjection.RequireCompatiblePaidProgress(local!, cloud, catalog);
-            return BackupContent.SameCompanionContent(local!, cloud) && own.IAP_Count >= other.IAP_Count
-                && (own.UndoCount, own.FreeMoveCount, own.ReverseCount) == (other.UndoCount, other.FreeMoveCount, other.ReverseCount)
-                && (own.RentCount, own.ShuffleCountBooster, own.HammerCount) == (other.RentCount, other.ShuffleCountBooster, other.HammerCount);
+            return own.IAP_Count >= other.IAP_Count && !TransactionsOf(cloud).Except(TransactionsOf(local!)).Any() && HasSamePaidEvents(local!, cloud);
         });
+
+    static IEnumerable<string> TransactionsOf(ProgressSnapshot snapshot) =>
+        PurchaseDeliverySnapshot.Check(snapshot.Find(PurchaseDeliverySnapshot.OwnerId), snapshot.OwnerUserId!, snapshot.GenerationId!)
+            .Deliveries.Select(static delivery => delivery.TransactionId);
+
+    /// <summary>Paid events in which the cloud copy has progress are the same here.</summary>
+    static bool HasSamePaidEvents(ProgressSnapshot local, ProgressSnapshot cloud)
+    {
+        var paid = CloudPaidScopes.Read(new ScopeSections(cloud));
+        return Array.TrueForAll(paidEvents, entry => !paid.HasFlag(entry.Scope) || BackupContent.HasSameContent(local, cloud, entry.Owner));
+    }
 
     static bool HasSoundAcknowledgement(BackupRecord record) => record.AcknowledgedRevision == 0
         ? record is { AcknowledgedGeneration: null, AcknowledgedHash: null }

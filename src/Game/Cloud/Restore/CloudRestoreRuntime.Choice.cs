@@ -6,25 +6,35 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Chooses which progress a restore installs. These members use only what they are given, so they can run on any thread.</summary>
 public sealed partial class CloudRestoreRuntime
 {
-    /// <summary>The candidates of a sign-in: the highest level wins, and the first of several.</summary>
+    /// <summary>
+    /// The candidates of a sign-in: the highest level wins. At equal levels the account's own progress on this device does, unless another
+    /// device has written the cloud copy since.
+    /// </summary>
     /// <param name="canAdoptLocal">Whether the account may take over the progress on this device.</param>
     /// <param name="targetArchive">What the account has left on this device earlier; null for nothing.</param>
+    /// <param name="record">The account's backup journal on this device; null without one.</param>
     /// <exception cref="InvalidDataException">There is no candidate, or one is damaged or belongs to somebody else.</exception>
     public static RestoreSelection SelectForAccountLogin(
-        ProgressSnapshot? local, ProgressSnapshot? cloud, bool canAdoptLocal, string? targetUid, ProgressSnapshot? targetArchive)
+        ProgressSnapshot? local, ProgressSnapshot? cloud, bool canAdoptLocal, string? targetUid, ProgressSnapshot? targetArchive, BackupRecord? record = null)
     {
         const string NoCandidate = "No authorized login save is available.";
 
         Require(
             local is not null && !string.IsNullOrWhiteSpace(targetUid) && IsOwnedOrNone(cloud) && IsOwnedOrNone(targetArchive),
             "Login candidates do not match the authenticated account.");
-        ProgressSnapshot[] candidates = [.. new[] { canAdoptLocal ? local : null, cloud, targetArchive }.OfType<ProgressSnapshot>()];
+        var own = canAdoptLocal && local.OwnerUserId == targetUid ? local : targetArchive;
+        var adopted = canAdoptLocal && own != local ? local : null;
+        ProgressSnapshot?[] order = IsWrittenHere(cloud, record) ? [adopted, own, cloud, targetArchive] : [adopted, cloud, own, targetArchive];
+        ProgressSnapshot[] candidates = [.. order.OfType<ProgressSnapshot>().Distinct()];
         Require(candidates.Length > 0, NoCandidate);
         var generations = candidates.GroupBy(static candidate => (candidate.OwnerUserId, candidate.GenerationId));
         Require(generations.All(static group => group.Select(BackupContent.Hash).Distinct().Count() == 1), "One save generation has conflicting contents.");
 
         var chosen = candidates.MaxBy(LevelOf)!;
         Require(LevelOf(chosen) >= 0, NoCandidate);
+
+        // What this device has uploaded itself holds nothing that its progress lacks, but may hold what that has finished since.
+        var isOutdated = chosen == own && cloud is not null && IsWrittenHere(cloud, record);
         return new()
         {
             TargetUid = targetUid,
@@ -32,7 +42,8 @@ public sealed partial class CloudRestoreRuntime
             Other = chosen == local ? cloud ?? targetArchive : local,
             CloudHead = cloud,
             SelectedCloud = chosen == cloud,
-            LoginSources = candidates,
+            LoginSources = isOutdated ? Array.FindAll(candidates, candidate => candidate != cloud) : candidates,
+            Kept = chosen == cloud ? own : null,
         };
 
         bool IsOwnedOrNone(ProgressSnapshot? snapshot) => snapshot is null || snapshot.OwnerUserId == targetUid;
@@ -107,6 +118,7 @@ public sealed partial class CloudRestoreRuntime
             CloudHead = selection.CloudHead,
             SelectedCloud = true,
             LoginSources = selection.LoginSources,
+            Kept = selection.Kept,
         };
     }
 
@@ -119,6 +131,10 @@ public sealed partial class CloudRestoreRuntime
     /// <summary>True if progress that a sign-in has brought here still waits for its upload, and the cloud copy may replace it.</summary>
     public static bool CanRetryAccountImport(BackupRecord? record, ProgressSnapshot? local, ProgressSnapshot? cloud) =>
         record is { ImportUploadPending: true } && CloudReconciliationPolicy.CanReconcile(record, local, cloud);
+
+    /// <summary>No other device has written since. An upload counts too if only its answer was lost.</summary>
+    static bool IsWrittenHere(ProgressSnapshot? cloud, BackupRecord? record) =>
+        cloud is null || cloud.GenerationId == record?.AcknowledgedGeneration || cloud.GenerationId == record?.Attempt?.Snapshot?.GenerationId;
 
     static int LevelOf(ProgressSnapshot snapshot) => CampaignSnapshot.Read(snapshot).Player.CheckPointRealStage;
 }

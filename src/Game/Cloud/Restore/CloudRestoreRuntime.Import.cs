@@ -115,7 +115,7 @@ public sealed partial class CloudRestoreRuntime
         if (!CanRetryAccountImport(record, local, cloud))
             return false;
 
-        var selection = SelectForAccountLogin(local, cloud, canAdoptLocal: true, record.UserId, targetArchive: null);
+        var selection = SelectForAccountLogin(local, cloud, canAdoptLocal: true, record.UserId, targetArchive: null, record);
         selection = ApplyCloudScope(selection, CloudBuildEnvironment.SaveMode, alternate: null);
         RestoreProjection.RequireCompatiblePaidProgress(selection.Selected!, AlternateForSelection(selection, local, targetArchive: null), catalog);
         return true;

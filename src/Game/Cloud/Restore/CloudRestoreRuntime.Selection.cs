@@ -52,12 +52,13 @@ public sealed partial class CloudRestoreRuntime
         var beginsAnew = isRecovery && head is null && CloudAccountService.IsRecoveryOfAnother(session.UserId);
         var archive = isRecovery && !beginsAnew ? null : ReadTargetArchive(session.UserId, catalog, hasCloud: head is not null);
         var accountSource = (isRecovery && !beginsAnew) || canAdoptLocal || archive is not null || head is not null ? archive : CreateFreshProgress(session, catalog);
+        var record = TryReadBackupRecord(session.UserId);
         var selection = await Runtime.Current.Host.Work(() =>
         {
             var choice = beginsAnew ? new() { TargetUid = session.UserId, Selected = accountSource }
                 : isRecovery
                 ? SelectRecovery(head, read.Status, request.Local, acceptsRecovered, session.UserId)
-                : SelectForAccountLogin(request.Local, head, canAdoptLocal, session.UserId, accountSource);
+                : SelectForAccountLogin(request.Local, head, canAdoptLocal, session.UserId, accountSource, record);
             return ApplyCloudScope(choice, CloudBuildEnvironment.SaveMode, isRecovery ? null : AlternateForSelection(choice, request.Local, archive));
         });
         RequireCurrent();
@@ -182,6 +183,20 @@ public sealed partial class CloudRestoreRuntime
         RestoredCatalog.Approve(snapshot, catalog);
         CampaignSnapshot.Read(snapshot);
         FindCompanion(snapshot, PurchaseDeliverySnapshot.OwnerId, "Required restore owner is missing: ");
+    }
+
+    /// <summary>Null for a damaged journal, which can't tell who has written the cloud copy.</summary>
+    static BackupRecord? TryReadBackupRecord(string userId)
+    {
+        try
+        {
+            return ReadBackupRecord(userId);
+        }
+        catch (Exception error) when (IsStorageError(error) || error is InvalidDataException)
+        {
+            LogDeferral($"The backup journal can't be read: {error.GetType().Name}");
+            return null;
+        }
     }
 
     /// <summary>What the account has left on this device earlier. A damaged archive is passed over if there is a cloud copy.</summary>

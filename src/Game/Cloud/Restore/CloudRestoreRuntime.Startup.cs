@@ -278,6 +278,7 @@ public sealed partial class CloudRestoreRuntime
     /// <summary>From here on the features may load their files.</summary>
     void FinishBoundary()
     {
+        TryReturnToLocalTime();
         if (boundaryId is { } id)
             CloudRestoreBoundary.Complete(id);
 
@@ -286,6 +287,19 @@ public sealed partial class CloudRestoreRuntime
         resumesPurchases = HasPurchasePause;
         CloudBackupRuntime.ResumeAfterRestore();
         CloseView();
+    }
+
+    /// <summary>A start must not fail because of the clock.</summary>
+    static void TryReturnToLocalTime()
+    {
+        try
+        {
+            CloudEventClock.ReturnToLocalTime();
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Warning($"The events keep their restored clock: {error.Message}");
+        }
     }
 
     /// <summary>How far one start has come, for its report and for what follows a failure.</summary>

@@ -11,7 +11,7 @@ public static partial class CloudScopeRestore
 
     static readonly string[] cosmetics = ["frame_golden_pass_009", "name_style_golden_pass_001"];
 
-    /// <summary>The device's album, which also knows the packs that the snapshot has delivered.</summary>
+    /// <summary>The device's album, joined with that of the snapshot. The one of a later season replaces the other.</summary>
     public static string? MergeCollection(string? localJson, string? selectedJson)
     {
         if (localJson is null)
@@ -21,8 +21,10 @@ public static partial class CloudScopeRestore
         if (selectedJson is not null)
         {
             var selected = CollectionSnapshotJson.Read<CollectionSaveData>(selectedJson);
-            local.persistedPackDeliveryIds = [.. local.persistedPackDeliveryIds.Union(selected.persistedPackDeliveryIds)];
-            local.processedRacePackDeliveryIds = [.. local.processedRacePackDeliveryIds.Union(selected.processedRacePackDeliveryIds)];
+            if (selected.IsLaterThan(local))
+                (local, selected) = (selected, local);
+
+            local.Join(selected);
         }
 
         return CollectionSnapshotJson.Serialize(local);

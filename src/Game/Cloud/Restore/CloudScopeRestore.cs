@@ -63,7 +63,12 @@ public static partial class CloudScopeRestore
         Require(projection.ScopeLocalRoot is { Player: not null } && projection.ScopeLocalRoot != GlobalVariables.GameData, "Detached local scope evidence is missing.");
         var (local, root) = (projection.ScopeLocalRoot, projection.Root);
         RequireSettledRoot(local);
+        CopyKept(local, root);
+    }
 
+    /// <summary>Copies what a reduced snapshot leaves out of the save.</summary>
+    internal static void CopyKept(GameData local, GameData root)
+    {
         (root.CalendarClaims, root.DailyBonusClaims, root.MissionChestClaims) = (local.CalendarClaims, local.DailyBonusClaims, local.MissionChestClaims);
         (root.RaceRewards, root.LegacyRaceRewards, root.EventRewardReview) = (local.RaceRewards, local.LegacyRaceRewards, local.EventRewardReview);
         (root.AncientAdventureClaims, root.LavaQuestClaims, root.CollectionClaims) = (local.AncientAdventureClaims, local.LavaQuestClaims, local.CollectionClaims);

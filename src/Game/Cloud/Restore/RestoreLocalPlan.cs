@@ -14,9 +14,18 @@ public sealed partial class RestoreLocalPlan
 {
     const string UnknownOwner = "local-recovery";
 
+    /// <summary>The notes of the hearts fit only the hearts that they were written with.</summary>
+    const string HeartPrefix = "HeartEndless_";
+
+    /// <summary>They would be read in place of what is restored.</summary>
+    static readonly string[] olderSources = [DrillOfferStore.LegacyKey, "DDA_LegacySource_v1"];
+
     readonly string directory;
     readonly RestoreProjection projection;
     readonly RestoreSelection selection;
+
+    /// <summary>Only level, gold and purchases of the progress on this device are replaced.</summary>
+    bool isOwnKept;
 
     RestoreLocalPlan(string directory, RestoreProjection projection, RestoreSelection selection) =>
         (this.directory, this.projection, this.selection) = (directory, projection, selection);
@@ -43,6 +52,7 @@ public sealed partial class RestoreLocalPlan
 
     void Prepare(string localOwnerId, IReadOnlyCollection<string> inventory, byte[]? acceptedBinding)
     {
+        isOwnKept = selection.Kept is not null && localOwnerId == selection.TargetUid;
         var localEvents = CloudScopeRestore.KeepsLocal(selection, localOwnerId) ? RestoreLocalStorage.EventCatalog(inventory, "local") : null;
         if (localEvents is not null)
         {
@@ -62,7 +72,7 @@ public sealed partial class RestoreLocalPlan
         Storage = new(directory, types.Keys.Select(static name => RestoreLocalStorage.PreferencePrefix + name).Concat(files.Keys));
         Before = Storage.Capture(localOwnerId, $"before-{Guid.NewGuid():N}");
         After = new() { UserId = selection.TargetUid, GenerationId = selection.Selected!.GenerationId, Values = new(Before.Values!) };
-        foreach (var (name, kind) in types.Where(type => !Stays(type.Key)))
+        foreach (var (name, kind) in types.Where(type => !Stays(type.Key, values)))
             After.Values![RestoreLocalStorage.PreferencePrefix + name] = RestoreLocalStorage.Encode(kind, values.GetValueOrDefault(name));
 
         foreach (var (key, content) in files)
@@ -72,10 +82,12 @@ public sealed partial class RestoreLocalPlan
             CloudScopeRestore.PreserveImage(Before, After, localEvents);
     }
 
-    /// <summary>The language if the snapshot has none, and what waits on the device if the progress is its own.</summary>
-    bool Stays(string name) =>
+    /// <summary>The language if the snapshot has none, and what no snapshot holds if the progress is the device's own.</summary>
+    /// <param name="values">The new preferences.</param>
+    bool Stays(string name, Dictionary<string, object?> values) =>
         (projection.Settings.LanguageCode is null && name is "SelectedLanguage" or "SelectedLanguageCode" or "IsLanguageManuallyChanged")
-        || (projection.Target.IsOwnProgress && RestoreLocalStorage.IsDeviceOnly(name));
+        || (projection.Target.IsOwnProgress && RestoreLocalStorage.IsDeviceOnly(name))
+        || (isOwnKept && !values.ContainsKey(name) && !olderSources.Contains(name) && !name.StartsWith(HeartPrefix, StringComparison.Ordinal));
 
     /// <summary>The new preferences. All others that a restore knows are deleted.</summary>
     Dictionary<string, object?> GetPreferences()
@@ -87,6 +99,7 @@ public sealed partial class RestoreLocalPlan
             [RestoreLocalStorage.FirstRentGrantKey] = 1,
             ["Rkm_Version"] = Flag(root.HasPermanentNoAds),
             ["LastTableIndex"] = campaign.HasActiveBoard ? campaign.LastTableIndex : null,
+            [NextTableTransition.SmallestVudoIndexKey] = campaign.HasActiveBoard ? campaign.SmallestVudoIndex : null,
             ["LastOpedenVudoNumber"] = campaign.HasActiveBoard ? campaign.LastOpedenVudoNumber : null,
             ["CurrentMoneyAmount"] = campaign.HasActiveBoard ? campaign.CurrentMoneyAmount : null,
             ["CurrentLevel"] = campaign.CurrentLevel,
@@ -102,11 +115,7 @@ public sealed partial class RestoreLocalPlan
             ["IsLanguageManuallyChanged"] = settings.LanguageCode is null ? null : settings.LanguageManuallyChanged,
             ["mute_vibration"] = settings.MuteVibration ?? Flag(!root.Settings.Vibration),
             ["ClearGameplayScreen"] = settings.ClearGameplayScreen,
-            [CloudEventClock.PreferenceKey] = Json.Write(new ClockBinding
-            {
-                GenerationId = projection.Selected.GenerationId,
-                SourceUtcOffsetMinutes = projection.Events.SourceUtcOffsetMinutes,
-            }),
+            [CloudEventClock.PreferenceKey] = GetClockBinding(),
             [HeartController.AmountKey] = hearts?.Amount,
             [HeartController.MaxAmountKey] = hearts?.MaxAmount,
             [HeartController.RemainingTimeKey] = hearts?.RefillRemainingSeconds,
@@ -118,7 +127,7 @@ public sealed partial class RestoreLocalPlan
             [HeartController.UtcStateKey] = hearts?.UtcStateJson,
         };
 
-        var specs = projection.Catalog.EventCatalog().Specs;
+        var specs = projection.EventSource.Catalog.EventCatalog().Specs;
         foreach (var value in projection.Events.Values)
             AddEvent(values, value, specs[value.Key!].Kind);
 
@@ -127,6 +136,17 @@ public sealed partial class RestoreLocalPlan
             values[AllChallengesUnlockProcessor.UnlockedKey] = 1;
 
         return values;
+    }
+
+    /// <summary>Null for the device's own clock: the snapshot has no events, or its times mean the same here.</summary>
+    string? GetClockBinding()
+    {
+        var (snapshot, offset) = (projection.EventSource.Selected, projection.Events.SourceUtcOffsetMinutes);
+        var captured = new DateTimeOffset(snapshot.CapturedAtUtcTicks, TimeSpan.Zero);
+        var hasEvents = EventSnapshotCatalog.Owners.Any(owner => snapshot.Find(owner)!.State == SnapshotSectionState.Present);
+        return hasEvents && (int)Time.Zone.GetUtcOffset(captured).TotalMinutes != offset
+            ? Json.Write(new ClockBinding { GenerationId = snapshot.GenerationId, SourceUtcOffsetMinutes = offset })
+            : null;
     }
 
     static int Flag(bool value) => value ? 1 : 0;

@@ -16,6 +16,7 @@ public sealed partial class RestoreLocalStorage
         FirstRentGrantKey, "Rkm_Version", "LastTableIndex", "LastOpedenVudoNumber", "CurrentLevel", "MaxReachedVudoNumber", "isUserNameChanged",
         "isTutorialCompleted", "SelectedLanguage", "IsLanguageManuallyChanged", "mute_vibration", "ClearGameplayScreen", "HeartEndless_HeartAmount",
         "HeartEndless_MaxHeartAmount", "HeartEndless_HasFreeHeartGiven", "HeartEndless_IsEndlessHeartActive",
+        NextTableTransition.SmallestVudoIndexKey,
         .. Enum.GetNames<LiveOpKey>().Select(static name => WonLevels.CountedPrefix + name),
     ];
 

@@ -40,11 +40,12 @@ public sealed record RestoreTarget(
 }
 
 /// <summary>A snapshot applied to a copy of the device's save, and what belongs beside that. Nothing is written yet.</summary>
-public sealed class RestoreProjection
+public sealed partial class RestoreProjection
 {
     RestoreProjection(RestoreTarget target, ProgressSnapshot selected, BackupCatalog catalog)
     {
         (Target, Selected, Catalog, Root) = (target, BackupJournal.Copy(selected), catalog, Copy(target.Root));
+        EventSource = this;
         ScopeLocalRoot = CloudSnapshotScope.IsReduced(selected) ? Copy(target.Root) : null;
     }
 
@@ -70,6 +71,9 @@ public sealed class RestoreProjection
     public ChallengeDrillRestore Challenge { get; set; } = null!;
 
     public EventSnapshotRestore Events { get; private set; } = null!;
+
+    /// <summary>The projection that the events come from: this one, unless those of the device stay.</summary>
+    public RestoreProjection EventSource { get; private set; }
 
     public SeasonHeartRestorePreferences Season { get; set; } = null!;
 
@@ -112,6 +116,9 @@ public sealed class RestoreProjection
         RequireSafeTarget(target, selection.Selected!, other: null, selection.TargetUid);
         var projection = Create(
             target, selection.Selected!, RestorePaidProgress.PrepareForAccountLogin(selection.Selected!, selection.LoginSources, target.Catalog, token));
+        if (selection.Kept is { } kept)
+            projection.Keep(Create(target with { TakesOverRewards = true }, kept, paid: null), selection.CloudHead!);
+
         foreach (var source in selection.LoginSources)
             PurchaseDeliverySnapshot.KeepOwned(source!.Find(PurchaseDeliverySnapshot.OwnerId), source.OwnerUserId!, source.GenerationId!, projection.Root);
 

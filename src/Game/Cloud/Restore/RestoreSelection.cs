@@ -15,4 +15,7 @@ public sealed class RestoreSelection
 
     /// <summary>All candidates of a sign-in; null for other restores.</summary>
     public ProgressSnapshot?[]? LoginSources;
+
+    /// <summary>The account's own progress on this device, of which everything stays that the chosen cloud copy lacks; null for none.</summary>
+    public ProgressSnapshot? Kept;
 }

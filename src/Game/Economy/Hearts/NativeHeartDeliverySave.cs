@@ -41,6 +41,19 @@ public static class NativeHeartDeliverySave
         return Json.Write(state);
     }
 
+    /// <summary>One record with the purchases of both.</summary>
+    public static string? Join(string? first, string? second)
+    {
+        if (first is null || second is null)
+            return first ?? second;
+
+        if (!TryParse(first, out var joined) || !TryParse(second, out var other))
+            throw new InvalidDataException("Invalid heart delivery receipts.");
+
+        joined.Receipts = [.. joined.Receipts.Union(other.Receipts)];
+        return Json.Write(joined);
+    }
+
     /// <summary>
     /// Sets a damaged record aside, or no purchase could deliver hearts any more. Whether the purchases that are still open have delivered
     /// theirs can't be told then, so they count as delivered.

@@ -5,9 +5,6 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Unlocks the gold rush, and starts and ends its cycles.</summary>
 partial class DrillOfferController
 {
-    /// <summary>A bought tier is kept when the player changes the time zone, which moves the window's start by less than this.</summary>
-    static readonly TimeSpan widestZoneChange = TimeSpan.FromHours(27);
-
     /// <summary>When the real stage is high enough, once per player.</summary>
     bool TryUnlockAndStartCycle(int checkPointRealStage, bool openedByLevelUp)
     {
@@ -34,7 +31,7 @@ partial class DrillOfferController
         isChanged |= TryNormalizeTier();
         isChanged |= TryReconcileActiveCycleMilestoneModel();
         isChanged |= TryUpdateHolidayPauseState();
-        isChanged |= TryReconcileActiveCycleWithScheduledWindow();
+        isChanged |= TryCorrectEnd();
         isChanged |= TryStartDeferredLastChanceWindowOnMainMenu();
         isChanged |= TryEndCycleAfterAllRewardsCollected(allowWhenMainPopupIsOpen: false);
         if (IsCycleExpired)
@@ -43,14 +40,7 @@ partial class DrillOfferController
             isChanged = true;
         }
 
-        if (IsFeatureEnabled && saveData is { HasUnlocked: true, IsCycleActive: false, PendingExpiredClaimRecovery: false }
-            && FindWindowToStart() is { } window && !HasRunIn(window))
-        {
-            StartCycle(ResolveTierForNextCycle(), window, openedByLevelUp: false);
-            SaveData();
-            isChanged = true;
-        }
-
+        isChanged |= TryEnterScheduledCycle();
         if (isChanged || forceRaise)
         {
             RaiseStateChanged();
@@ -65,65 +55,35 @@ partial class DrillOfferController
     void StartCycle(DrillOfferTier tier, DrillOfferWindow window, bool openedByLevelUp)
     {
         ResetCyclePresentation();
-        var old = saveData!;
-        saveData = new DrillOfferSaveData
+        saveData = TakePlayersValues(new()
         {
-            HasUnlocked = old.HasUnlocked,
-            OfferSequenceCounter = old.OfferSequenceCounter,
-            ConsecutiveCyclesWithoutPurchase = old.ConsecutiveCyclesWithoutPurchase,
-            NmmEncounterCount = openedByLevelUp ? old.NmmEncounterCount : 0,
-            PendingMilestoneClaim = old.PendingMilestoneClaim,
+            NmmEncounterCount = openedByLevelUp ? saveData!.NmmEncounterCount : 0,
             IsCycleActive = true,
             ActiveOfferId = UnshownOfferId,
             LastTriggerSource = "",
             CycleStartUtcTicks = window.StartUtc.Ticks,
             MilestoneClaimCycleStartUtcTicks = window.StartUtc.Ticks,
             CycleEndUtcTicks = window.EndUtc.Ticks,
-        };
+        });
         SetTierForCycle(tier);
     }
 
-    /// <summary>Replaces a cycle that has outlived its window, or takes over the window's changed bounds.</summary>
-    bool TryReconcileActiveCycleWithScheduledWindow()
-    {
-        if (saveData is not { IsCycleActive: true, PendingExpiredClaimRecovery: false, LastChanceWindowActive: false, PendingLastChanceStartOnMainMenu: false, HolidayPauseStartUtcTicks: 0 } save
-            || DrillOfferWindow.FindCurrent() is not { } window || IsRecordedCycle(window) || window.EndUtc <= Time.UtcNow)
-            return false;
-
-        var isOlder = save.CycleStartUtcTicks > 0 && save.CycleStartUtcTicks < window.StartUtc.Ticks
-            && (save.CycleEndUtcTicks <= window.StartUtc.Ticks || window.StartUtc.Ticks - save.CycleStartUtcTicks >= widestZoneChange.Ticks);
-        if (!isOlder)
-        {
-            (save.CycleStartUtcTicks, save.CycleEndUtcTicks) = (window.StartUtc.Ticks, window.EndUtc.Ticks);
-        }
-        else if (save.WasPurchasedInCycle)
-        {
-            // The expiry that follows in the same refresh also sees to unpaid milestones.
-            save.CycleEndUtcTicks = Time.UtcNow.Ticks;
-        }
-        else
-        {
-            DrillOfferEventController.SendExpired(this);
-            StartCycle(ResolveTierForNextCycle(), window, openedByLevelUp: false);
-            saveData!.ConsecutiveCyclesWithoutPurchase++;
-        }
-
-        SaveData();
-        return true;
-    }
-
     /// <summary>
-    /// Ends a cycle whose time is over. In a level this waits for the player's return, who then gets a last chance. With no full milestone
-    /// there is nothing to buy or to claim.
+    /// Ends a cycle whose time is over. In a level this waits for the player's return, who then gets a last chance, unless the next cycle
+    /// has begun. With no full milestone there is nothing to buy or to claim.
     /// </summary>
     void EndCycleByExpiration()
     {
         var save = saveData!;
-        if (save is { LastChanceWindowActive: false, PendingLastChanceStartOnMainMenu: false } && IsInLevelStateForLastChance && FirstUnpaidMilestone >= 0)
+        if (save is { LastChanceWindowActive: false, PendingLastChanceStartOnMainMenu: false })
         {
-            save.PendingLastChanceStartOnMainMenu = true;
-            SaveData();
-            return;
+            TryKeepCycle();
+            if (IsInLevelStateForLastChance && FirstUnpaidMilestone >= 0 && (save.WasPurchasedInCycle || !HasNextCycleBegun))
+            {
+                save.PendingLastChanceStartOnMainMenu = true;
+                SaveData();
+                return;
+            }
         }
 
         if (TryStartDeferredLastChanceWindowOnMainMenu() || save.PendingLastChanceStartOnMainMenu)
@@ -136,8 +96,9 @@ partial class DrillOfferController
         (save.IsCycleActive, save.PremiumUnlocked) = (false, false);
         save.PendingMilestoneForceAutoOpen = save.PendingPremiumUnlockAutoOpen = save.PendingNmmPurchaseContext = false;
         save.HolidayPauseStartUtcTicks = 0;
+        save.CycleEndUtcTicks = EndWithoutLastChance(save);
         (save.ActiveOfferId, save.LastTriggerSource) = ("", "");
-        ClearLastChance();
+        ClearLastChance(save);
         if (save.PendingExpiredClaimRecovery)
             save.HasPendingMilestoneNotification = false;
         else
@@ -157,21 +118,22 @@ partial class DrillOfferController
         CancelTurns();
         CountCycleWithoutPurchase();
         ResetCyclePresentation();
-        saveData = new DrillOfferSaveData
+        saveData = TakePlayersValues(new()
         {
-            HasUnlocked = save.HasUnlocked,
             WasPurchasedInCycle = save.WasPurchasedInCycle,
-            OfferSequenceCounter = save.OfferSequenceCounter,
-            ConsecutiveCyclesWithoutPurchase = save.ConsecutiveCyclesWithoutPurchase,
             CurrentTierIndex = save.CurrentTierIndex,
             TierModelVersion = CurrentTierModelVersion,
             CycleStartUtcTicks = save.CycleStartUtcTicks,
             MilestoneClaimCycleStartUtcTicks = save.MilestoneClaimCycleStartUtcTicks,
-            CycleEndUtcTicks = save.CycleEndUtcTicks,
+            CycleEndUtcTicks = EndWithoutLastChance(save),
             ActiveOfferId = "",
             LastTriggerSource = "",
             ActiveTierSegmentName = "",
-        };
+        });
+        if (saveData.Run is { } run)
+            runs.Finish(run);
+
+        TryFlushRuns();
         SaveData();
         return true;
     }
@@ -198,18 +160,7 @@ partial class DrillOfferController
         return true;
     }
 
-    /// <summary>Nothing new starts in a window's last hours.</summary>
-    static DrillOfferWindow? FindWindowToStart() =>
-        DrillOfferWindow.FindCurrent() is { } window && window.EndUtc - Time.UtcNow >= TimeSpan.FromHours(LateEntryCutoffHours) ? window : null;
-
-    bool IsRecordedCycle(DrillOfferWindow window) =>
-        saveData is { } save && (save.CycleStartUtcTicks, save.CycleEndUtcTicks) == (window.StartUtc.Ticks, window.EndUtc.Ticks);
-
-    /// <summary>The last cycle belonged to this window, whose bounds a change of the time zone may have moved since.</summary>
-    bool HasRunIn(DrillOfferWindow window) =>
-        IsRecordedCycle(window)
-        || (saveData is { } save && window.StartUtc.Ticks < save.CycleEndUtcTicks
-            && Math.Abs(window.StartUtc.Ticks - save.CycleStartUtcTicks) < widestZoneChange.Ticks);
+    static DrillOfferWindow? FindWindowToStart() => DrillOfferWindow.FindCurrent() is { HasTimeToStart: true } window ? window : null;
 
     void CountCycleWithoutPurchase() =>
         saveData!.ConsecutiveCyclesWithoutPurchase = saveData.WasPurchasedInCycle ? 0 : saveData.ConsecutiveCyclesWithoutPurchase + 1;

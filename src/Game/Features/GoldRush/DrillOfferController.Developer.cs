@@ -107,7 +107,7 @@ partial class DrillOfferController
         save.IsCycleActive = save.PremiumUnlocked = save.HasPendingMilestoneNotification = save.PendingMilestoneForceAutoOpen = false;
         save.ClaimedMilestonesMask = 0;
         save.CycleEndUtcTicks = Time.UtcNow.AddMinutes(-1).Ticks;
-        ClearLastChance();
+        ClearLastChance(save);
         ClearLevelCompleteShowcase();
         CancelTurns();
         SaveData();

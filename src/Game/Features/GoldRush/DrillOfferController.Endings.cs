@@ -77,9 +77,9 @@ partial class DrillOfferController
         return true;
     }
 
-    void ClearLastChance()
+    static void ClearLastChance(DrillOfferSaveData save)
     {
-        saveData!.LastChanceWindowActive = saveData.LastChancePopupPending = saveData.PendingLastChanceStartOnMainMenu = false;
-        saveData.LastChanceWindowEndUtcTicks = 0;
+        save.LastChanceWindowActive = save.LastChancePopupPending = save.PendingLastChanceStartOnMainMenu = false;
+        save.LastChanceWindowEndUtcTicks = 0;
     }
 }

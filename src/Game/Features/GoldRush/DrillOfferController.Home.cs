@@ -61,6 +61,9 @@ partial class DrillOfferController
         }
     }
 
+    public static void CountWonLevels() => WonLevels.CountFor(
+        LiveOpKey.DrillOffer, static () => Instance?.CountingRun, static () => Instance!.CountWin(), Instance);
+
     /// <summary>Opens the popup for a tap, after whatever the home page is showing.</summary>
     public void QueueMainPopupFromButton(DrillOfferOpenSource source, IAPLocation location = IAPLocation.Unknown)
     {
@@ -132,7 +135,16 @@ partial class DrillOfferController
 
         lastChanceTurn.RequestForThisVisit();
         TryQueuePendingExpiredClaimRecoveryAction();
-        revealTurn.RequestForThisVisit();
+        RequestOwedReveal();
+    }
+
+    /// <summary>
+    /// A tier that was bought in a level's shop, or delivered after a restart, is revealed at home. Any other one follows its purchase's result.
+    /// </summary>
+    void RequestOwedReveal()
+    {
+        if (isPremiumUnlockOwed && GameStateManager.IsAtHome && shopPresentation is not { IsRunning: true } && IAPResultPopupController.Instance is not { IsPresenting: true })
+            revealTurn.RequestForThisVisit();
     }
 
     void TryQueueMainMenuOffer()

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Counts won levels. A win that fills no milestone is saved in the background.</summary>
@@ -8,6 +10,18 @@ partial class DrillOfferController
     Task? progressSave;
     bool progressSaveRequested;
     double progressSaveRetryAt;
+
+    int? IWonLevelRecord.LastCountedLevel
+    {
+        get => saveData?.LastCountedLevel ?? (Enabled ? null : 0);
+        set => saveData!.LastCountedLevel = value ?? 0;
+    }
+
+    bool IWonLevelRecord.IsWritten => progressSave is null && !progressSaveRequested;
+
+    /// <summary>The cycle in which a won level counts now. A cycle that can't be shown any more counts nothing.</summary>
+    string? CountingRun =>
+        isInitialized && CanShowOffer ? saveData!.MilestoneClaimCycleStartUtcTicks.ToString(CultureInfo.InvariantCulture) : null;
 
     /// <summary>Adds won levels to the running cycle. False if that changes nothing.</summary>
     public bool TryIncreaseProgress(int amount)
@@ -34,7 +48,7 @@ partial class DrillOfferController
 
             // The reports below need it, and would save it by themselves.
             AssignOfferId(saveData);
-            SaveData();
+            progressSaveRequested = !TrySaveData();
             foreach (var index in MilestonesIn(completed))
                 DrillOfferEventController.SendMilestoneCompleted(this, index);
 
@@ -64,12 +78,13 @@ partial class DrillOfferController
     /// <summary>The level that unlocks the gold rush doesn't count.</summary>
     void OnLevelUp(LevelUpEParams step)
     {
-        if (!isInitialized || !EnforceFeatureState() || !step.IsRealCheckPoint)
-            return;
+        if (isInitialized && EnforceFeatureState() && step.IsRealCheckPoint)
+            TryUnlockAndStartCycle(step.CheckPointRealStage, openedByLevelUp: true);
+    }
 
-        var isCounted = TryUnlockAndStartCycle(step.CheckPointRealStage, openedByLevelUp: true)
-            || (CanOpenMainPopup && TryIncreaseProgress(1));
-        if (isCounted && GameStateManager.IsAtHome)
+    void CountWin()
+    {
+        if (TryIncreaseProgress(1))
             TryQueueMainMenuOffer();
     }
 

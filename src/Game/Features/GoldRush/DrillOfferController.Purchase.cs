@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless.IAP;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -7,6 +8,9 @@ partial class DrillOfferController
 {
     const int MaxWaitFrames = 30;
     const int RollFactor = 45;
+
+    /// <summary>The tier isn't sold in a cycle's last minutes, as the payment could arrive after its end.</summary>
+    const int LastSaleMinutes = 5;
 
     bool pendingDirectShopPurchaseContext;
     bool isPremiumUnlockOwed;
@@ -17,7 +21,13 @@ partial class DrillOfferController
     public bool IsNativeFulfillmentReady => HasLoadedSaveData && SaveLoadController.IsGameDataReady && !IsExpiredClaimRecoveryPresentationActive;
 
     /// <summary>False if a paid tier would open nothing, because the cycle is bought already or none can start.</summary>
-    public bool CanAcceptTier => IsCycleActive ? !IsPremiumUnlocked || HasUnfinishedDelivery : IsFeatureEnabled && FindWindowToStart() is not null;
+    public bool CanAcceptTier => IsCycleActive ? !IsPremiumUnlocked || HasUnfinishedDelivery || IsOrderForEndedCycle
+        : IsFeatureEnabled && (FindWindowToStart() is not null || HasFullCartsToSell || IsOrderForEndedCycle);
+
+    /// <summary>The running cycle's tier can be bought now.</summary>
+    public bool IsOnSale =>
+        CanShowOffer && !IsPremiumUnlocked
+        && (saveData is { LastChanceWindowActive: true } || GetRemainingTime() >= TimeSpan.FromMinutes(LastSaleMinutes));
 
     public bool IsPendingNmmPurchaseContext => saveData is { PendingNmmPurchaseContext: true };
 
@@ -26,9 +36,9 @@ partial class DrillOfferController
     /// <summary>Buying the tier on the stuck panel also plays the level on.</summary>
     public bool ShouldGrantFreePlayOnFromNmmPurchase => CanShowInNmm && Setup.drill_offer_free_playon_enabled && IsLiveNmmPurchaseContextActive;
 
-    public bool CanShowInNmm => CanShowOffer && !IsPremiumUnlocked && Setup.drill_offer_nmm_enabled;
+    public bool CanShowInNmm => IsOnSale && Setup.drill_offer_nmm_enabled;
 
-    public bool CanPurchaseCurrentTier => CanOpenMainPopup && !IsPremiumUnlockedForPopup && IAPManager.Instance is not null;
+    public bool CanPurchaseCurrentTier => IsOnSale && IAPManager.Instance is not null;
 
     /// <summary>The tier is bought, and the popup still has to drop the padlocks.</summary>
     public bool IsPremiumUnlockPresentationReadyToPlay => IsFeatureEnabled && isPremiumUnlockOwed && isPremiumUnlockReady;
@@ -39,6 +49,13 @@ partial class DrillOfferController
     /// <summary>The program ended while a tier was being delivered.</summary>
     public static bool HasUnfinishedDelivery =>
         GlobalVariables.GameData?.NativePurchases?.Exists(static record => record is { Applied: false } && FindTier(record.ProductId) is not null) == true;
+
+    /// <summary>The cycle is over, but not closed yet. Who pays for it now still gets what is in its carts.</summary>
+    bool HasFullCartsToSell => IsCycleExpired && saveData is { PremiumUnlocked: false } && FirstUnpaidMilestone >= 0;
+
+    /// <summary>The store's next order was begun in a cycle that has ended since, or was delivered before the program ended.</summary>
+    bool IsOrderForEndedCycle => Services.IStore.Current.OpenOrders is [var order, ..]
+        && (order.TransactionId == saveData?.LastOrder || FindEndedCycle(PurchaseContext.Of(order).GoldRush) is not null);
 
     /// <summary>Counts one stuck board, for <see cref="ShouldShowDrillAsPrimaryInNmm"/>.</summary>
     public void RegisterNoMoreMovesEncounter()
@@ -84,6 +101,8 @@ partial class DrillOfferController
         PendingShopDirectPurchase = pendingDirectShopPurchaseContext,
         PopupOpenSource = CurrentPopupOpenSource,
         PopupIAPLocation = currentPopupIAPLocation,
+        CycleStartUtcTicks = IsCycleActive ? saveData!.CycleStartUtcTicks : 0,
+        CycleEndUtcTicks = IsCycleActive ? saveData!.CycleEndUtcTicks : 0,
     };
 
     public void RestorePurchaseContext(DrillOfferPurchaseContext context)
@@ -115,29 +134,48 @@ partial class DrillOfferController
         (CurrentPopupOpenSource, currentPopupIAPLocation) = (DrillOfferOpenSource.Unknown, IAPLocation.Unknown);
     }
 
-    /// <summary>Delivers a stored order. Asked again after the program ended in between, it finds the cycle bought and changes nothing.</summary>
-    public bool TryPersistNativePurchase(string? productId, string? transactionId, string? context) =>
-        IsNativeFulfillmentReady && FindTier(productId) is { } tier && (IsPremiumUnlocked || TryHandlePremiumPurchase(tier.ProductType, 0));
-
-    /// <summary>Opens the payments of the running cycle, or of a new one. False, with nothing changed, if that isn't possible.</summary>
-    public bool TryHandlePremiumPurchase(IAPProductType productType, float spendBefore)
+    /// <summary>
+    /// Delivers a stored order. Asked again after the program ended in between, it changes nothing. If the order was begun in a cycle that has
+    /// ended since, it pays that cycle's full carts.
+    /// </summary>
+    public bool TryPersistNativePurchase(string? productId, string? transactionId, string? context)
     {
-        if (!IsNativeFulfillmentReady || DrillOfferTierDefinition.Selling(productType) is not { } definition)
+        if (!IsNativeFulfillmentReady || FindTier(productId) is not { } tier)
             return false;
 
+        var ended = FindEndedCycle(context);
+        return (transactionId is not null && saveData!.LastOrder == transactionId)
+            || (ended is null && IsPremiumUnlocked)
+            || TryUnlockTier(tier.Tier, transactionId, ended);
+    }
+
+    /// <summary>Opens the payments of the running cycle, or of a new one. False, with nothing changed, if that isn't possible.</summary>
+    public bool TryHandlePremiumPurchase(IAPProductType productType, float spendBefore) =>
+        IsNativeFulfillmentReady && DrillOfferTierDefinition.Selling(productType) is { } definition && TryUnlockTier(definition.Tier, order: null, ended: null);
+
+    /// <param name="ended">Takes the running cycle's place until its end has paid it.</param>
+    bool TryUnlockTier(DrillOfferTier tier, string? order, DrillOfferSaveData? ended)
+    {
         var before = saveData!;
+        if (ended is not null && before.IsCycleActive && !TryKeepCycle())
+            return false;
+
         var isSaved = false;
         try
         {
             saveData = DrillOfferStore.Copy(before);
-            if (saveData.IsCycleActive && !IsCycleExpired)
-                SetTierForCycle(definition.Tier);
+            if (ended is not null)
+                PutBack(ended);
+
+            if (saveData.IsCycleActive && (!IsCycleExpired || HasFullCartsToSell))
+                SetTierForCycle(tier);
             else if (FindWindowToStart() is { } window)
-                StartCycle(definition.Tier, window, openedByLevelUp: false);
+                StartCycle(tier, window, openedByLevelUp: false);
             else
                 return false;
 
             ApplyPremiumUnlockedState(saveData, autoOpenReveal: !IsMainPopupCurrentlyOpen);
+            saveData.LastOrder = order ?? saveData.LastOrder;
             isSaved = TrySaveData();
         }
         finally
@@ -192,6 +230,21 @@ partial class DrillOfferController
     }
 
     public void MarkPremiumUnlockPresentationPlayed() => isPremiumUnlockOwed = isPremiumUnlockReady = false;
+
+    /// <summary>The cycle in which an order was begun, if it has ended since with full carts that weren't bought.</summary>
+    /// <param name="context">A <see cref="DrillOfferPurchaseContext"/> as JSON.</param>
+    DrillOfferSaveData? FindEndedCycle(string? context)
+    {
+        if (Json.Read<DrillOfferPurchaseContext?>(context ?? "") is not { CycleStartUtcTicks: > 0 } begun)
+            return null;
+
+        var run = new EventRun(new(begun.CycleStartUtcTicks, DateTimeKind.Utc), new(begun.CycleEndUtcTicks, DateTimeKind.Utc));
+        var isRunning = saveData is { IsCycleActive: true, Run: { } current } && current.IsSameAs(run);
+        return !isRunning && runs.TryGetState(run, out DrillOfferSaveData? left) && !left.WasPurchasedInCycle
+            && left.ActiveTierMilestoneTargets?.Any(target => target <= left.Progress) == true
+            ? left
+            : null;
+    }
 
     static DrillOfferTierDefinition? FindTier(string? productId) =>
         IAPManager.Instance?.GetProductDataFromID(productId ?? "") is { } product ? DrillOfferTierDefinition.Selling(product.IAPProductType) : null;
@@ -261,7 +314,7 @@ partial class DrillOfferController
             LeaveShop();
 
         yield return StartSequence(WaitForHome());
-        if (IsRevealDue)
+        if (IsRevealDue && GameStateManager.IsAtHome)
             OpenMainPopup(fromNmm: false, playIntroScroll: false, DrillOfferOpenSource.Shop);
     }
 
@@ -280,6 +333,10 @@ public struct DrillOfferPurchaseContext
     public bool PendingShopDirectPurchase;
     public DrillOfferOpenSource PopupOpenSource;
     public IAPLocation PopupIAPLocation;
+
+    /// <summary>The cycle in which the purchase was started; 0 for older orders.</summary>
+    public long CycleStartUtcTicks;
+    public long CycleEndUtcTicks;
 }
 
 public enum DrillOfferOpenSource { Unknown, Button, HomePage, Shop, NoMoreMoves, AutoQueue, LastChance }

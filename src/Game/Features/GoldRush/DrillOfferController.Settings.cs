@@ -34,7 +34,7 @@ partial class DrillOfferController
     bool MeetsUnlockLevel(int checkPointRealStage) =>
         (ForceActiveForTesting || checkPointRealStage >= Setup.drill_offer_unlock_level) && checkPointRealStage >= UnlockLevel;
 
-    static int LateEntryCutoffHours => Math.Max(1, Setup.drill_offer_late_entry_cutoff_hours);
+    internal static int LateEntryCutoffHours => Math.Max(1, Setup.drill_offer_late_entry_cutoff_hours);
 
     /// <summary>In percent. A negative probability leaves it to the priority.</summary>
     static int NmmShowChancePercent => Setup.drill_offer_nmm_show_probability is >= 0 and var probability

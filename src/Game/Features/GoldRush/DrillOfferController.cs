@@ -6,7 +6,7 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>
 /// The gold rush: in each cycle every won level fills the milestones further, and the tier on offer, once bought, pays those that are full.
 /// </summary>
-public sealed partial class DrillOfferController : Component
+public sealed partial class DrillOfferController : Component, IWonLevelRecord
 {
     const float LoadDelaySeconds = 0.2f;
     const float TickSeconds = 1;
@@ -68,20 +68,21 @@ public sealed partial class DrillOfferController : Component
         saveData is not { IsCycleActive: true, HasShownCycleOffer: false, LastChanceWindowActive: false, PendingExpiredClaimRecovery: false }
         || GetRemainingTime() > TimeSpan.FromHours(LateEntryCutoffHours);
 
-    /// <summary>A calendar without the gold rush leaves it to its own schedule.</summary>
+    /// <summary>A calendar without the gold rush leaves it to its own schedule. What is bought stays, whatever the calendar says.</summary>
     bool IsOnCalendar =>
         ForceActiveForTesting
+        || saveData is { PremiumUnlocked: true }
         || !LiveOpsCalendarBasicRegistry.DtoHasEntry(LiveOpKey.DrillOffer)
         || LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.DrillOffer);
 
-    /// <summary>Zero when no cycle runs; it stands still during a holiday pause.</summary>
+    /// <summary>Zero when no cycle runs; it stands still during a holiday pause. A cycle that begins after now has its whole length left.</summary>
     public TimeSpan GetRemainingTime()
     {
         if (!IsCycleActive)
             return TimeSpan.Zero;
 
         var now = saveData!.HolidayPauseStartUtcTicks > 0 ? saveData.HolidayPauseStartUtcTicks : Time.UtcNow.Ticks;
-        return TimeSpan.FromTicks(Math.Max(0, saveData.CycleEndUtcTicks - now));
+        return TimeSpan.FromTicks(Math.Max(0, saveData.CycleEndUtcTicks - Math.Max(now, saveData.CycleStartUtcTicks)));
     }
 
     protected override void WhenActive()
@@ -125,6 +126,7 @@ public sealed partial class DrillOfferController : Component
             return;
 
         RefreshCycleState(forceRaise: false, isTimerTick: true);
+        RequestOwedReveal();
     }
 
     IEnumerator<Wait> Initialize()
@@ -190,7 +192,7 @@ public sealed partial class DrillOfferController : Component
 
         save.PendingPremiumUnlockAutoOpen = save.PendingNmmPurchaseContext = false;
         save.PendingMilestoneForceAutoOpen = save.HasPendingMilestoneNotification = false;
-        ClearLastChance();
+        ClearLastChance(save);
         ClearLevelCompleteShowcase();
         SaveData();
         RefreshEntryPoints();

@@ -1,4 +1,5 @@
 using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Vellacor.Endless;
 
@@ -10,6 +11,11 @@ public readonly record struct DrillOfferWindow(DateTime StartUtc, DateTime EndUt
 
     static readonly (DayOfWeek StartDay, int Days)[] weekend = [(DayOfWeek.Friday, 3)];
     static readonly (DayOfWeek StartDay, int Days)[] wholeWeek = [(DayOfWeek.Monday, 4), (DayOfWeek.Friday, 3)];
+
+    public EventRun Run => new(StartUtc, EndUtc);
+
+    /// <summary>Nothing new starts in a window's last hours.</summary>
+    public bool HasTimeToStart => EndUtc - Time.UtcNow >= TimeSpan.FromHours(DrillOfferController.LateEntryCutoffHours);
 
     /// <summary>The calendar's window. A calendar without the gold rush leaves it to the weekly schedule.</summary>
     public static DrillOfferWindow? FindCurrent()

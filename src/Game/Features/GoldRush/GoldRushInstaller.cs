@@ -8,6 +8,7 @@ public static class GoldRushInstaller
     public static void Install(Scene scene)
     {
         DrillOfferController.Install(scene);
+        DrillOfferController.CountWonLevels();
         GoldRushDebugSection.Install(scene);
         scene.AddPanel<DrillOfferMainPopupController>();
         scene.AddWarningPage<DrillOfferSubSectionUIController>(NMMSections.DrillOffer);

@@ -65,11 +65,13 @@ public sealed partial class HatRushController : Component
     /// <summary>Adds the hats of a won level and raises the multiplier.</summary>
     public void ScoreWin()
     {
-        var racers = GetGamerDatas();
         var previousRank = GetPlayerRankValue();
         var (gained, current) = AdvanceMultiplier();
         isHatGained = true;
         SetPlayerScoreValue(HatRushScoreController.CalculatePlayerNewScore(gained, GetScoreValue()));
+
+        // Reading a damaged roster writes a new one, so the hats come first.
+        var racers = GetGamerDatas();
         var player = racers.First(HatRushGamerData.IsPlayer);
         (player.series, player.Score) = (player.series + 1, GetScoreValue());
         SaveStandings(HatRushScoreController.CalculateOpponentsDeterministic(racers));
@@ -105,19 +107,12 @@ public sealed partial class HatRushController : Component
     /// <summary>Moves the opponents to the finish. It happens once per race, so that a restart can't change the result.</summary>
     public void SettleFinalStandings()
     {
-        // The start also stores an update time, and a damaged end lies before it.
-        var updated = SaveLoadController.GetRacerLastUpdateTime();
-        if (updated >= HatRushTimeController.GetEndDateTime() && updated > HatRushTimeController.GetStartDateTime())
+        if (IsSettled)
             return;
 
+        KeepRace();
         SaveLoadController.SetRacerLastUpdateTime(CloudEventClock.Now);
         UpdateRace();
-    }
-
-    protected override void WhenActive()
-    {
-        if (Setup.Active)
-            this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
     }
 
     protected override void WhenStarted()
@@ -125,6 +120,7 @@ public sealed partial class HatRushController : Component
         if (!Setup.Active)
             return;
 
+        FollowClock();
         if (HasHatRushCompleted())
             SettleFinalStandings();
         else if (IsHatRushSessionActive())
@@ -142,12 +138,6 @@ public sealed partial class HatRushController : Component
         elapsedTime = 0;
         if (HatRushRaceCompleteController.Instance is { HatRushState: HatRushState.Active })
             UpdateHatRush();
-    }
-
-    void OnLevelUp(LevelUpEParams step)
-    {
-        if (step.IsRealCheckPoint && CanShowHatRushInCheckPointUI())
-            ScoreWin();
     }
 
     void CatchUp()

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.HatRush;
 
@@ -9,7 +10,9 @@ public static class HatRushInstaller
     public static void Install(Scene scene)
     {
         scene.Add<GameEventManagerHatRush>();
-        GiveUpListeners.Add(scene, scene.Add<HatRushController>().OnLevelFailed);
+        var race = scene.Add<HatRushController>();
+        WonLevels.CountFor(LiveOpKey.HatRush, () => race.ActiveRun, race.ScoreWin);
+        GiveUpListeners.Add(scene, race.OnLevelFailed);
         scene.Add<HatRushStreakController>();
         scene.Add<HatRushEventListener>();
         HatRushOfferController.Install(scene);

@@ -30,14 +30,17 @@ public sealed class HatRushOfferController : Component
 
     static bool IsUnlocked => GetSetPlayerDataValues.GetCheckPointRealStage() >= Setup.ActivationCheckPoint;
 
-    static bool IsOfferDue => offerCountInSession < MaxOffersPerSession && CloudEventClock.Now.Ticks >= nextOfferTicks;
+    static bool IsOfferDue =>
+        offerCountInSession < MaxOffersPerSession && WaitUntil(new DateTime(nextOfferTicks), TimeSpan.FromMinutes(MinutesBetweenOffers)) == TimeSpan.Zero;
+
+    static bool CanBegin => HatRushController.Instance!.CanBegin;
 
     public static void Install(Scene scene)
     {
         var offers = scene.Add<HatRushOfferController>();
         offers.offerTurn = HomeTurn.Install(
             scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
-            static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsOfferDue && !IsRacing && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
+            static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsOfferDue && !IsRacing && CanBegin && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
         offers.offerTurn.CanWait = static () => true;
         offers.offerTurn.Introduces = LiveOpKey.HatRush;
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
@@ -56,16 +59,17 @@ public sealed class HatRushOfferController : Component
     }
 
     public static bool CanOfferFirstHatRushRace(int realStage) =>
-        realStage >= Setup.ActivationCheckPoint && !WasOffered && IsEventActiveAndCloseToEnd();
+        realStage >= Setup.ActivationCheckPoint && !WasOffered && CanBegin && IsEventActiveAndCloseToEnd();
 
     public static bool CanOfferNewHatRushRace()
     {
-        var wait = GetTimeData(DataTypes.HATRUSH_NEXT_START_DATE) - CloudEventClock.Now;
+        var wait = WaitUntil(GetTimeData(DataTypes.HATRUSH_NEXT_START_DATE), TimeSpan.FromSeconds(Setup.OfferNewRaceDelayInSeconds));
         var obstacle = !Setup.Active ? "HatRushSetup is inactive in RemoteConfig."
             : IsRacing ? "A HatRush session is currently active."
             : wait > TimeSpan.Zero ? $@"COOLDOWN ACTIVE. Remaining time: {wait:hh\:mm\:ss} ({wait.TotalSeconds:F0}s total)"
             : !WasOffered ? "Initial offer player pref is false."
             : !IsEventActiveAndCloseToEnd() ? "Event is not active or is past end bounds today."
+            : !CanBegin ? "The player has run this race before."
             : null;
         if (obstacle is not null)
             return Refuse($"Cannot offer new race: {obstacle}");
@@ -94,11 +98,20 @@ public sealed class HatRushOfferController : Component
         HomePageHatRushUIController.Instance?.Refresh();
     }
 
+    /// <summary>A pending offer comes at once, and doesn't come again on this visit.</summary>
     public void OnHatRushButtonClicked()
     {
         if (HatRushController.Instance!.HasHatRushCompleted())
-            HatRushRaceCompleteController.Instance?.ShowResult();
-        else
+        {
+            HatRushRaceCompleteController.Instance?.ShowResult(isTapped: true);
+            return;
+        }
+
+        if (!IsRacing)
+            HatRushStartPanelUIController.Instance!.isOfferByClicking = true;
+
+        offerTurn.RequestForThisVisit(isTapped: true);
+        if (!offerTurn.IsQueued)
             buttonTurn.RequestForThisVisit();
     }
 
@@ -121,6 +134,13 @@ public sealed class HatRushOfferController : Component
 
         if (CanOfferFirstHatRushRace(GetSetPlayerDataValues.GetCheckPointRealStage()))
             OfferHatRushStart();
+    }
+
+    /// <summary>Zero once the time has come, and also if it lies further ahead than it can: then the clock was wrong.</summary>
+    static TimeSpan WaitUntil(DateTime time, TimeSpan longest)
+    {
+        var wait = time - CloudEventClock.Now;
+        return wait > TimeSpan.Zero && wait <= longest ? wait : TimeSpan.Zero;
     }
 
     static bool Refuse(string reason)

@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Globalization;
 
 namespace Quenmarsh.Vellacor.Endless.HatRush;
@@ -14,6 +15,13 @@ public static class SaveLoadController
 
     static readonly StoredValues<DataTypes> values = new(Prefix);
 
+    /// <summary>What ends with a race. All else belongs to the player, and the rivals stay until the next race brings others.</summary>
+    static readonly FrozenSet<string> raceKeys = new[]
+    {
+        DataTypes.HATRUSH_START_TIME, DataTypes.HATRUSH_END_TIME, DataTypes.HATRUSH_RANK, DataTypes.SESSION_ACTIVE, DataTypes.HATRUSH_MULTIPLIER,
+        DataTypes.HATRUSH_PREV_MULTIPLIER, DataTypes.HATRUSH_SCORE, DataTypes.HATRUSH_SESSION_START_CHECKPOINT, DataTypes.HATRUSH_SESSION_END_CHECKPOINT,
+    }.Select(static name => Prefix + name).Append(LastUpdateKey).ToFrozenSet();
+
     /// <summary>The names are part of the keys.</summary>
     public enum DataTypes : byte
     {
@@ -25,6 +33,8 @@ public static class SaveLoadController
 
     /// <summary>A start offer has been shown at least once.</summary>
     public static bool WasOffered => Preferences.GetInt(OfferKey) == 1;
+
+    public static bool BelongsToRace(string key) => raceKeys.Contains(key);
 
     public static bool Has(DataTypes type) => values.Has(type);
 

@@ -36,7 +36,7 @@ partial class LeaderboardManager
     /// <param name="refreshBoard">Refreshes the board if anything changed.</param>
     public void UpdateWeeklyProgress(int level, bool refreshBoard = true)
     {
-        if (!IsFeatureUnlocked(level))
+        if (!IsFeatureUnlocked(level) || (Weekly.HasUnclaimedRewards && WeeklyRewardClaim.Instance is { IsUnfinished: true }))
             return;
 
         // Before the state check, so that a week that is over is frozen with the rivals' final scores.

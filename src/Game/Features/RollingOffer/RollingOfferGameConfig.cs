@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.RollingOffer;
 
@@ -99,6 +100,8 @@ public sealed class RollingOfferGameConfig
 
     /// <summary>The offer closes a while before the next period starts.</summary>
     public DateTime ComputeCurrentEventPeriodEndUtc(DateTime utcNow) => ComputeCurrentEventPeriodStartUtc(utcNow) + Duration - Intermission;
+
+    public EventRun ComputeCurrentEventPeriod(DateTime utcNow) => new(ComputeCurrentEventPeriodStartUtc(utcNow), ComputeCurrentEventPeriodEndUtc(utcNow));
 
     public TimeSpan GetRemainingTimeUntilCurrentEventPeriodEnd(DateTime utcNow)
     {

@@ -32,7 +32,8 @@ public static class RollingOfferInstaller
         .Button("Skip step", offer.SkipStepForTesting)
         .Button("Restart chain", offer.ResetOfferProgressForTesting)
         .Button("Low chain", () => offer.ForceSegmentForTesting(RollingOfferSegmentType.Low))
-        .Button("High chain", () => offer.ForceSegmentForTesting(RollingOfferSegmentType.High));
+        .Button("High chain", () => offer.ForceSegmentForTesting(RollingOfferSegmentType.High))
+        .Toggle("Open once a week", () => offer.AutoOpensInMainMenu, value => offer.AutoOpensInMainMenu = value);
 
     /// <summary>Both turns share an id, so that only one of them is ever queued.</summary>
     static HomeTurn InstallTurn(Scene scene, RollingOfferManager offer, int priority, bool forced, Func<IEnumerator<Wait>> show) => HomeTurn.Install(

@@ -168,7 +168,8 @@ partial class RollingOfferManager
     /// <summary>An order from an earlier period must not move the new chain.</summary>
     bool IsCurrentSoldAs(IAPProductType productType) =>
         productType != IAPProductType.none && CurrentStep?.ProductType == productType
-        && (NativePurchasePersistence.Current is not { } order || order.PaidUtcTicks >= Player!.RollingOfferLockedPeriodStartUtcTicks);
+        && (NativePurchasePersistence.Current is not { } order || order.PaidUtcTicks >= Player!.RollingOfferLockedPeriodStartUtcTicks
+            || LockedPeriod is { IsAhead: true });
 
     RollingOfferStep? FindSoldStep(IAPProductType productType) =>
         CurrentStep is { } current && current.ProductType == productType ? current : Config.FindStepSoldAs(productType);

@@ -61,9 +61,11 @@ partial class RollingOfferManager
         Panel?.ReportImpression();
     }
 
+    /// <summary>While a purchase's result is showing, its claim's animation comes first. An order delivered after a restart has none.</summary>
     void TryRecoverPendingCollectionPacks()
     {
-        if (Time.Real >= nextPackRecovery && GameStateManager.IsAtHome && Panel is not { IsClaimSequenceRunning: true } && pendingVisual.Product == IAPProductType.none)
+        if (Time.Real >= nextPackRecovery && GameStateManager.IsAtHome && Panel is not { IsClaimSequenceRunning: true }
+            && IAPResultPopupController.Instance is not { IsPresenting: true })
             OpenPendingCollectionPackRewards();
     }
 }

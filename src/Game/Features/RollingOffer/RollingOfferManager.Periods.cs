@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.RollingOffer;
 
@@ -10,9 +11,16 @@ partial class RollingOfferManager
     /// <summary>After this many periods without a purchase, the player gets the low chain again.</summary>
     const int HighSegmentNoPurchaseCycleLimit = 3;
 
-    static bool HasActiveLockedPeriod => Player is { } player
-        && player.RollingOfferLockedPeriodStartUtcTicks is > 0 and var start && start <= Time.UtcNow.Ticks
-        && Time.UtcNow.Ticks < player.RollingOfferLockedPeriodEndUtcTicks && player.RollingOfferLockedPeriodEndUtcTicks < DateTime.MaxValue.Ticks;
+    /// <summary>Keeps the periods that the player has left, so that a wrong clock restarts no chain.</summary>
+    readonly KeptRuns runs = new("RollingOffer");
+
+    /// <summary>The time of the player's period, which also names the chain; null before the first one.</summary>
+    static EventRun? LockedPeriod => Player is { RollingOfferLockedPeriodStartUtcTicks: > 0 and var start, RollingOfferLockedPeriodEndUtcTicks: var end }
+        && start < end && end < DateTime.MaxValue.Ticks
+            ? new(new(start, DateTimeKind.Utc), new(end, DateTimeKind.Utc))
+            : null;
+
+    static bool HasActiveLockedPeriod => LockedPeriod is { IsOn: true };
 
     /// <summary>Names the running period among the player's claims.</summary>
     static string RunId => Player is { } player
@@ -29,12 +37,11 @@ partial class RollingOfferManager
         if (SaveLoadController.IsGameDataReady && MeetsUnlockLevel() && IsInsideSchedule())
             SyncPeriod(player);
 
-        // In the last hour of a period its lock is over, but the chain goes on.
-        var period = HasActiveLockedPeriod ? player.RollingOfferLockedPeriodIndex : Config.ComputeCurrentEventPeriodIndex(Time.UtcNow);
-        var isLocked = period == player.RollingOfferLockedPeriodIndex;
         Config.SetActive(
-            isLocked && IsLocked(player.RollingOfferLockedLayoutType) ? (RollingOfferLayoutType)player.RollingOfferLockedLayoutType : LayoutOf(player, period),
-            isLocked && IsLocked(player.RollingOfferLockedSegmentType) ? (RollingOfferSegmentType)player.RollingOfferLockedSegmentType : SegmentOf(player));
+            IsLocked(player.RollingOfferLockedLayoutType)
+                ? (RollingOfferLayoutType)player.RollingOfferLockedLayoutType
+                : LayoutOf(player, Config.ComputeCurrentEventPeriodIndex(Time.UtcNow)),
+            IsLocked(player.RollingOfferLockedSegmentType) ? (RollingOfferSegmentType)player.RollingOfferLockedSegmentType : SegmentOf(player));
     }
 
     static bool IsLocked(int layoutOrSegment) => layoutOrSegment is 0 or 1;
@@ -57,13 +64,41 @@ partial class RollingOfferManager
     {
         var before = PeriodFields(player);
         player.RollingOfferCurrentStep = Math.Max(0, player.RollingOfferCurrentStep);
-        if (HasActiveLockedPeriod)
+        var scheduled = Config.ComputeCurrentEventPeriod(Time.UtcNow);
+
+        // In the last hour of a period, and after a flight, its time can be over before the next one begins. Its chain goes on.
+        if (LockedPeriod is { } period && (period.IsOn || period.IsSameAs(scheduled)))
             RepairPeriod(player);
         else
-            LockCurrentPeriod(player);
+            EnterPeriod(player, scheduled);
 
         if (PeriodFields(player) != before)
             SavePlayerData();
+    }
+
+    /// <summary>Goes on with a period that the player has left before its end, or begins it. A period that begins after now comes back in its time.</summary>
+    void EnterPeriod(PlayerData player, EventRun scheduled)
+    {
+        var waiting = LockedPeriod is { IsAhead: true } period ? period : (EventRun?)null;
+        var isReturn = runs.TryReturn(waiting, scheduled, out RollingOfferPeriod? left);
+        if (!isReturn && !runs.CanBegin(waiting, scheduled))
+            return;
+
+        KeepPeriod(player);
+        if (isReturn)
+            left!.PutBack(player);
+        else
+            BeginPeriod(player, scheduled);
+    }
+
+    void KeepPeriod(PlayerData player)
+    {
+        if (LockedPeriod is not { } period)
+            return;
+
+        runs.Keep(period, RollingOfferPeriod.Of(player));
+        if (!Preferences.Flush())
+            Log.Warning("A period of the rolling offer could not be kept; the next flush will write it");
     }
 
     static (int, int, long, long, int, int, int, int, bool, bool, int) PeriodFields(PlayerData player) => (
@@ -82,10 +117,9 @@ partial class RollingOfferManager
             player.RollingOfferLockedSegmentType = (int)RollingOfferSegmentType.Low;
     }
 
-    void LockCurrentPeriod(PlayerData player)
+    void BeginPeriod(PlayerData player, EventRun scheduled)
     {
-        var now = Time.UtcNow;
-        var current = Config.ComputeCurrentEventPeriodIndex(now);
+        var current = Config.ComputeCurrentEventPeriodIndex(Time.UtcNow);
         var previous = player is { RollingOfferLockedPeriodIndex: >= 0, RollingOfferLockedPeriodEndUtcTicks: > 0 }
             ? player.RollingOfferLockedPeriodIndex
             : player.RollingOfferEventPeriodIndex;
@@ -96,14 +130,9 @@ partial class RollingOfferManager
 
         SetAnchor(player, current);
         player.RollingOfferLockedLayoutType = (int)LayoutOf(player, current);
-
-        // In the last hour of a period the same one is locked again; its chain must stay.
-        if (previous != current || !IsLocked(player.RollingOfferLockedSegmentType))
-            player.RollingOfferLockedSegmentType = (int)SegmentOf(player);
-
+        player.RollingOfferLockedSegmentType = (int)SegmentOf(player);
         player.RollingOfferLockedPeriodIndex = player.RollingOfferEventPeriodIndex = current;
-        player.RollingOfferLockedPeriodStartUtcTicks = Config.ComputeCurrentEventPeriodStartUtc(now).Ticks;
-        player.RollingOfferLockedPeriodEndUtcTicks = Config.ComputeCurrentEventPeriodEndUtc(now).Ticks;
+        (player.RollingOfferLockedPeriodStartUtcTicks, player.RollingOfferLockedPeriodEndUtcTicks) = (scheduled.Start.Ticks, scheduled.End.Ticks);
         if (!hasHistory || isNew)
             player.RollingOfferCurrentPeriodHadPurchase = false;
         if (isNew)

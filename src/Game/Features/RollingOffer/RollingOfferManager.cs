@@ -75,7 +75,12 @@ public sealed partial class RollingOfferManager : Component
     public TimeSpan GetRemainingTime()
     {
         if (HasCalendarEntry)
-            return Cycle.Current(LiveOpKey.RollingOffer)?.TimeLeft ?? TimeSpan.Zero;
+        {
+            // After a flight east, the calendar's next period is on before the player's has ended.
+            return Cycle.Current(LiveOpKey.RollingOffer) is not { } cycle ? TimeSpan.Zero
+                : LockedPeriod is { IsOn: true } period && !period.IsSameAs(cycle.Run) ? period.End - Time.UtcNow
+                : cycle.TimeLeft;
+        }
 
         if (Config.Schedule is { UseSchedule: true } schedule)
             return schedule.TryGetWindow(Time.LocalNow, out _, out var end) ? end - Time.LocalNow : TimeSpan.Zero;

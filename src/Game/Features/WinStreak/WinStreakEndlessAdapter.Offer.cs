@@ -24,7 +24,27 @@ partial class WinStreakEndlessAdapter
 
     public bool ShouldShowPendingInitialOfferIcon() => CanTryInitialWinStreakOffer() && IsInitialOfferWindowActive() && !IsCycleCompleted;
 
-    public bool ShouldShowWinStreakIcon() => HasJoined || IsInitialOfferQueued() || Turns.Reactivation.IsQueued;
+    public bool ShouldShowWinStreakIcon() => HasJoined || IsInitialOfferQueued() || NeedsReactivation;
+
+    /// <summary>Until this offer has shown, wins don't count, so a tap on the home button opens it. Null for none.</summary>
+    public HomeTurn? PendingOffer =>
+        IsFinishedWaiting || !IsInitialOfferWindowActive() ? null
+        : ShouldShowPendingInitialOfferIcon() ? Turns.Offer
+        : NeedsReactivation ? Turns.Reactivation
+        : null;
+
+    /// <summary>Opens the pending offer, or the ladder.</summary>
+    public void OnHomeButtonTapped()
+    {
+        if (PendingOffer is not { } offer)
+        {
+            Turns.Open.RequestForThisVisit();
+            return;
+        }
+
+        PrepareInitialWinStreakSession();
+        offer.RequestForThisVisit(isTapped: true);
+    }
 
     /// <summary>Queues the first offer of a cycle or the reactivation offer, if one is due.</summary>
     public void OfferWinstreak()

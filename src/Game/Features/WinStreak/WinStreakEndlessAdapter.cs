@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
 /// <summary>The win streak's gate to the rest of the game: it decides whether the streak runs, and passes on wins and fails.</summary>
@@ -27,6 +29,10 @@ public sealed partial class WinStreakEndlessAdapter : Component
     public bool HasJoined => IsOffered && Save.GetFirstEnter() == 1;
 
     public bool IsUnlocked => GetLevelIndex() >= Config.WinStreakOfferLevelIndex;
+
+    /// <summary>The climb that a level won now counts for; null for none.</summary>
+    public string? ActiveRun =>
+        WinStreakIsActiveForLevelComplete() ? Save.GetWinStreakDurationTime().Ticks.ToString(CultureInfo.InvariantCulture) : null;
 
     static RemoteConfigData Config => GlobalVariables.RemoteConfigRecord;
     static SaveLoadController Save => SaveLoadController.Instance!;
@@ -82,13 +88,8 @@ public sealed partial class WinStreakEndlessAdapter : Component
 
     public void OnLevelComplete(LevelUpEParams level)
     {
-        if (!IsSystemActive || !level.IsRealCheckPoint)
-            return;
-
-        if (WinStreakIsActiveForLevelComplete())
-            Manager.OnLevelComplete();
-
-        OfferWinstreak();
+        if (IsSystemActive && level.IsRealCheckPoint)
+            OfferWinstreak();
     }
 
     /// <summary>The player has quit or restarted a level.</summary>

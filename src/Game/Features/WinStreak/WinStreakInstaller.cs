@@ -17,6 +17,7 @@ public static class WinStreakInstaller
         manager.Payout = EventPayout.Install(scene, WinStreakManager.PayoutOwner, manager.MarkPaid);
         scene.Add<WinStreakTimeController>();
         var adapter = scene.Add<WinStreakEndlessAdapter>();
+        WonLevels.CountFor(LiveOpKey.WinStreak, () => adapter.ActiveRun, manager.OnLevelComplete);
         scene.Add<WinstreakEventListener>();
         WinStreakTurns.Install(scene);
         GiveUpListeners.Add(scene, adapter.OnLevelFailed);

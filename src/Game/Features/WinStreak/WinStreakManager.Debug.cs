@@ -7,9 +7,6 @@ partial class WinStreakManager
     public void DebugIncreaseWinStreak()
     {
         Climb();
-        if (IsOnCheckpointStep)
-            Save.SetLastCheckpoint(WinCount);
-
         ActivationMainMenuButton();
     }
 

@@ -41,10 +41,7 @@ public sealed partial class WinStreakManager : Component
         Climb();
         GlobalVariables.GameData.WinstreakMaxWinLifeTime = Math.Max(GlobalVariables.GameData.WinstreakMaxWinLifeTime, WinCount);
         if (IsOnCheckpointStep)
-        {
             EventTypesWinstreak.CHECKPOINT_REACHED.Raise();
-            Save.SetLastCheckpoint(WinCount);
-        }
 
         SendMissionEvent();
         Adapter.CheckMainMenuButton();
@@ -96,9 +93,13 @@ public sealed partial class WinStreakManager : Component
 
     bool IsOnCheckpointStep => GetGiftDataByLevelIndex(WinCount) is { IsCheckpoint: true };
 
-    static void Climb()
+    /// <summary>Stores the whole step before anybody hears of it, as a listener may flush the preferences.</summary>
+    void Climb()
     {
         Save.IncreaseWinCount();
+        if (IsOnCheckpointStep)
+            Save.SetLastCheckpoint(WinCount);
+
         EventTypesWinstreak.STREAK_INCREASED.Raise(new WinstreakCustomParameters(PreviousLevelIndex: WinCount - 1, LevelIndex: WinCount));
     }
 

@@ -4,7 +4,7 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// Counts each won level once for every event that the player takes part in, wherever the program ends. The main save holds the level and
-/// what it still owes; the preferences hold the events' records and, for each event, the last level counted.
+/// what it still owes; each event's record holds what was counted, and beside it lies the last level counted, usually in the preferences.
 /// </summary>
 [Order(ExecutionOrder.Save)]
 public sealed class WonLevels : Component
@@ -21,6 +21,8 @@ public sealed class WonLevels : Component
     /// <summary>The levels that the events have counted, but that the save doesn't hold as won.</summary>
     readonly HashSet<(LiveOpKey Event, int Level)> countedBefore = [];
 
+    ClaimRecovery recovery = null!;
+
     static List<DueWin> Due => GlobalVariables.GameData.DueWins ??= [];
 
     static int LastWonLevel => GetSetPlayerDataValues.GetCheckPointRealStage() - 1;
@@ -28,7 +30,7 @@ public sealed class WonLevels : Component
     public static void Install(Scene scene)
     {
         var wins = scene.Add<WonLevels>();
-        ClaimRecovery.Install(scene, wins.Recover);
+        wins.recovery = ClaimRecovery.Install(scene, wins.Recover);
     }
 
     /// <summary>In an event's installer, once for each event.</summary>
@@ -36,7 +38,9 @@ public sealed class WonLevels : Component
     /// <param name="count">
     /// Counts one win, usually at once, and after a kill at the next start. Its first flush of the preferences must hold the whole step.
     /// </param>
-    public static void CountFor(LiveOpKey liveOp, Func<string?> run, Action count) => The<WonLevels>()!.counters.Add(liveOp, new(run, count));
+    /// <param name="record">Where the event counts, if that isn't in the preferences.</param>
+    public static void CountFor(LiveOpKey liveOp, Func<string?> run, Action count, IWonLevelRecord? record = null) =>
+        The<WonLevels>()!.counters.Add(liveOp, new(run, count, record));
 
     protected override void WhenActive() => this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, Record);
 
@@ -72,7 +76,11 @@ public sealed class WonLevels : Component
     void Count(DueWin win)
     {
         win.IsCounted = true;
-        counted.SetInt(win.Event, win.Level);
+        if (counters[win.Event].Record is { } record)
+            record.LastCountedLevel = win.Level;
+        else
+            counted.SetInt(win.Event, win.Level);
+
         counters[win.Event].Count();
     }
 
@@ -80,8 +88,13 @@ public sealed class WonLevels : Component
     void ForgetWritten()
     {
         if (Due.Exists(static win => win.IsCounted) && Preferences.Flush())
-            Due.RemoveAll(static win => win.IsCounted);
+            Due.RemoveAll(win => win.IsCounted && counters[win.Event].Record is null or { IsWritten: true });
+
+        recovery.Enabled |= Due.Count > 0;
     }
+
+    /// <summary>Null while the event's record isn't loaded.</summary>
+    int? LastCounted(LiveOpKey liveOp) => counters.GetValueOrDefault(liveOp)?.Record is { } record ? record.LastCountedLevel : counted.GetInt(liveOp);
 
     /// <summary>Counts what an earlier run of the program has left. Returns false while an event isn't ready.</summary>
     bool Recover()
@@ -89,7 +102,7 @@ public sealed class WonLevels : Component
         countedBefore.Clear();
         foreach (var liveOp in counters.Keys)
         {
-            var last = counted.GetInt(liveOp);
+            var last = LastCounted(liveOp);
             for (var level = LastWonLevel + 1; level <= last && last - LastWonLevel <= MostUnsavedWins; level++)
                 countedBefore.Add((liveOp, level));
         }
@@ -97,17 +110,27 @@ public sealed class WonLevels : Component
         foreach (var win in Due.FindAll(static win => !win.IsCounted))
         {
             var run = counters.GetValueOrDefault(win.Event)?.Run();
-            if (counted.GetInt(win.Event) >= win.Level || (run is not null && run != win.Run))
+            if (LastCounted(win.Event) >= win.Level || (run is not null && run != win.Run))
                 Due.Remove(win);
             else if (run is not null)
                 Count(win);
         }
 
         ForgetWritten();
-        return Due.Count == 0;
+        return Due.Count == 0 && counters.Keys.All(liveOp => LastCounted(liveOp) is not null);
     }
 
-    sealed record Counter(Func<string?> Run, Action Count);
+    sealed record Counter(Func<string?> Run, Action Count, IWonLevelRecord? Record);
+}
+
+/// <summary>The record of an event that counts outside the preferences.</summary>
+public interface IWonLevelRecord
+{
+    /// <summary>Set right before the level is counted, and written together with the count. Null while the record isn't loaded.</summary>
+    int? LastCountedLevel { get; set; }
+
+    /// <summary>False while the disk lacks a change.</summary>
+    bool IsWritten { get; }
 }
 
 /// <summary>A won level that an event's record on the disk doesn't hold yet.</summary>

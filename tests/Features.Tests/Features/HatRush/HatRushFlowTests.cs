@@ -166,6 +166,66 @@ public sealed class HatRushFlowTests
     }
 
     [Fact]
+    public void A_tap_opens_a_result_that_waits_for_a_quiet_visit()
+    {
+        using var level = new PlayedLevel(Monday);
+        StartRace();
+        level.Advance(1.5f);
+        level.SkipHours(48);
+        for (var page = 0; page < 2; page++)
+        {
+            var action = new MainPageEventPipelineAction(static () => { }, 0, $"Page{page}", forced: false) { CanWait = true };
+            MainPageEventPipelineManager.Instance!.AddAsyncActionToQueue(action);
+            MainPageEventPipelineManager.Instance.RemoveOwnedAsyncAction(action);
+        }
+
+        level.Advance(5);
+        Assert.Equal((false, HomeFace.Finished), (IsOpen<HatRushRaceCompletedUIController>(), HomePageHatRushUIController.Instance!.Face));
+        level.Tap(HomePageHatRushUIController.Instance.Button);
+        level.WaitFor<HatRushRaceCompletedUIController>();
+    }
+
+    [Fact]
+    public void A_pending_offer_that_a_tap_has_opened_does_not_come_again()
+    {
+        using var level = new PlayedLevel(Monday);
+        level.Advance(1.5f);
+        EventOffers.Allow(LiveOpCalendar.LiveOpKey.HatRush);
+        level.Tap(HomePageHatRushUIController.Instance!.Button);
+        level.WaitFor<HatRushStartPanelUIController>();
+        level.PressBack();
+        level.Advance(0.5f);
+        HatRushOfferController.Instance!.OfferHatRushStart();
+        Assert.False(level.Game.AdvanceUntil(IsOpen<HatRushStartPanelUIController>, atMost: 3));
+    }
+
+    [Fact]
+    public void A_race_joined_while_the_clock_was_a_year_ahead_gives_way_to_todays_and_a_paid_one_stays_over()
+    {
+        const int Year = 52 * 7 * 24;
+        using var level = new PlayedLevel(Monday);
+        level.SkipHours(Year);
+        StartRace(hats: 20);
+        level.SkipHours(-Year);
+        level.Restart();
+        level.Advance(1);
+        Assert.True(!Race.IsHatRushSessionActive() && Race.CanBegin);
+
+        StartRace(WinningHats);
+        level.SkipHours(48);
+        level.WaitFor<HatRushRaceCompletedUIController>();
+        level.Tap("CLAIM");
+        level.SkipHours(-48);
+        level.Restart();
+        level.Advance(2);
+        Assert.Equal((false, false, HomeFace.Hidden), (Race.IsHatRushSessionActive(), Race.CanBegin, HomePageHatRushUIController.Instance!.Face));
+
+        level.SkipHours(Year);
+        level.Advance(2);
+        Assert.Equal(20, Race.GetScoreValue());
+    }
+
+    [Fact]
     public void A_consolation_prize_is_reported_too()
     {
         using var level = new PlayedLevel(Monday);

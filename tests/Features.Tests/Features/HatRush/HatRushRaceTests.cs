@@ -82,6 +82,20 @@ public sealed class HatRushRaceTests
     }
 
     [Fact]
+    public void A_won_level_scores_once_wherever_the_program_is_killed() => WinHarness.CountsOnce(
+        Monday, static () => StartRace(), static () => Array.IndexOf([0, 1, 3, 7, 13], Race.GetScoreValue()));
+
+    [Fact]
+    public void A_level_won_after_the_end_of_the_race_scores_nothing()
+    {
+        using var level = new PlayedLevel(Monday with { InLevel = true });
+        StartRace(hats: 3);
+        level.SkipHours(48);
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        Assert.Equal((3, 1), (Race.GetScoreValue(), Race.GetMultiplierValue()));
+    }
+
+    [Fact]
     public void Giving_up_after_the_end_of_the_race_loses_nothing()
     {
         using var level = new PlayedLevel(Monday with { InLevel = true });

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using static Engine.Instances;
 using static Game.Tests.GoldRushPlay;
 
 namespace Game.Tests.Features;
@@ -46,6 +47,46 @@ public sealed class GoldRushPurchaseTests
         level.IgnoreErrors();
         Assert.Equal((true, DrillOfferTier.Dolphin), (Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
         Assert.Equal(DayOfWeek.Friday, Time.LocalNow.DayOfWeek);
+    }
+
+    /// <summary>The store's sheet can stay open for longer than the cycle.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_begun_before_the_cycle_turned_pays_its_full_carts_once_and_leaves_the_new_cycle_alone(bool isKilled)
+    {
+        using var level = new PlayedLevel(Player);
+        Win(3);
+        IAPManager.Instance!.Buy(IAPProductType.drill_offer_dolphin, IAPLocation.Unknown);
+        level.SkipTo(DayOfWeek.Friday, 2);
+        Win(2);
+        level.Pay();
+        level.Advance(0.5f);
+        if (isKilled)
+            level.Kill();
+        else
+            level.Tap("CONTINUE");
+
+        level.Advance(1.5f);
+        level.TakePayout();
+        Assert.Equal((760, 2, false, DrillOfferTier.Minnow), (Gold, Offer.Progress, Offer.IsPremiumUnlocked, Offer.GetCurrentTier()));
+        level.Restart();
+        Assert.Equal((760, 2, false), (Gold, Offer.Progress, Offer.IsExpiredClaimRecoveryPresentationActive));
+    }
+
+    [Theory]
+    [InlineData(0.9, true)]
+    [InlineData(0.95, false)]
+    public void The_tier_is_not_sold_in_the_last_five_minutes(double hour, bool isSold)
+    {
+        using var level = new PlayedLevel(Player);
+        level.OpenPopup();
+        level.ClosePopup();
+        level.SkipTo(DayOfWeek.Friday, hour);
+        Assert.Equal((true, isSold, isSold), (Offer.CanShowOffer, Offer.CanPurchaseCurrentTier, Offer.CanShowInNmm));
+        MainPageFooterUIController.Instance!.OnClickShopButton();
+        level.Advance(1.5f);
+        Assert.Equal(isSold, The<ShopDrillOfferEntryController>() is { Object.IsActive: true });
     }
 
     [Fact]

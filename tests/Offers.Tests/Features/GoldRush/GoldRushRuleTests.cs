@@ -107,6 +107,10 @@ public sealed class GoldRushRuleTests
         Assert.Equal(1, Offer.Progress);
     }
 
+    [Fact]
+    public void Each_won_level_counts_once_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(Player, static () => Assert.True(Offer.IsCycleActive), static () => Offer.Progress);
+
     [Theory]
     [InlineData("Thursday 23:30", true, "Monday 01:00", 96)]
     [InlineData("Sunday 12:00", true, "Friday 01:00", 72)]
@@ -201,6 +205,50 @@ public sealed class GoldRushRuleTests
         level.Host.Zone = ZoneWestOf(level.Host.Zone);
         level.Advance(2);
         Assert.Equal((true, 4), (Offer.IsPremiumUnlocked, Offer.Progress));
+    }
+
+    [Theory]
+    [InlineData(0, "America/Los_Angeles")]
+    [InlineData(92, "Asia/Tokyo")]
+    public void A_flight_into_the_calendars_other_cycle_keeps_the_bought_one_to_its_end(int hoursAfterStart, string zone)
+    {
+        using var level = new PlayedLevel(new PreparedSave(45, "Monday 02:00", Gold: 0));
+        Assert.True(Offer.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
+        Win(4);
+        level.SkipHours(hoursAfterStart);
+        var left = Offer.GetRemainingTime();
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+        level.Restart();
+        level.Advance(2);
+        Win();
+        Assert.Equal((true, 5), (Offer.IsPremiumUnlocked && Offer.CanShowMainEntry, Offer.Progress));
+        Assert.Equal(left.TotalHours, Offer.GetRemainingTime().TotalHours, 0.1);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_end_that_a_wrong_clock_has_brought_in_a_level_is_taken_back(bool isAtHome)
+    {
+        const int MonthHours = 31 * 24;
+
+        using var level = new PlayedLevel(Player);
+        Assert.True(Offer.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
+        Win(2);
+        var left = Offer.GetRemainingTime();
+        level.EnterLevel();
+        level.SkipHours(MonthHours);
+        level.Advance(2);
+        if (isAtHome)
+        {
+            level.GoHome();
+            level.Advance(2);
+        }
+
+        level.SkipHours(-MonthHours);
+        level.Advance(2);
+        Assert.Equal((true, 2), (Offer.IsPremiumUnlocked, Offer.Progress));
+        Assert.Equal(left.TotalHours, Offer.GetRemainingTime().TotalHours, 0.1);
     }
 
     static TimeZoneInfo ZoneWestOf(TimeZoneInfo zone) =>

@@ -90,6 +90,33 @@ public sealed class GoldRushScreenTests
         Assert.True(Offer.IsPremiumUnlocked && level.IsHomeFree);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tier_bought_in_a_levels_shop_drops_its_padlocks_at_home(bool isKilled)
+    {
+        using var level = new PlayedLevel(Player with { InLevel = true });
+        EventTypes.SHOP_BUTTON_CLICKED.Raise(new OpenShopEParams(ShopOpenType.Normal, ShopOpenFrom.ShopButtonClicked));
+        level.TapPrice(IAPProductType.drill_offer_dolphin);
+        level.Pay();
+        level.Advance(0.5f);
+        if (isKilled)
+        {
+            level.Kill();
+        }
+        else
+        {
+            level.Tap("CONTINUE");
+            level.Advance(2);
+            Assert.False(IsPopupOpen);
+            level.GoHome();
+        }
+
+        level.WaitFor<DrillOfferMainPopupController>();
+        level.Advance(0.5f);
+        Assert.True(Offer.IsPremiumUnlocked && DrillOfferMainPopupController.Instance!.IsCloseBlockedByAnimation);
+    }
+
     [Fact]
     public void Buying_it_below_a_stuck_level_plays_the_level_on()
     {

@@ -112,6 +112,44 @@ public sealed class RollingOfferPanelTests
     }
 
     [Fact]
+    public void The_pack_of_a_step_that_was_delivered_after_a_restart_opens_at_home()
+    {
+        using var level = Open(layout: 1, step: 6);
+        CardPacks.EnterSeason();
+        Assert.True(SaveLoadController.Instance!.TrySaveGameData());
+        SaveLoadController.Instance.Facade = new(files: new TestDisk { IsFull = true });
+        IAPManager.Instance!.Buy(rolling_offer_hidden_treasure_2, IAPLocation.Unknown);
+        Purchases.Sheet.Choose(Services.StoreResult.Paid);
+        level.Advance(1);
+        level.Kill();
+        level.IgnoreErrors();
+        Assert.Equal((1, 7), (level.OpenPacks(waitSeconds: 7), Offer.CurrentClaimIndex));
+    }
+
+    [Fact]
+    public void A_developer_can_let_it_open_once_in_every_week()
+    {
+        using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.RollingOffer] });
+        Offer.AutoOpensInMainMenu = true;
+        for (var week = 0; week < 2; week++)
+        {
+            level.WaitFor<RollingOfferPanel>();
+            Panel.OnClickCloseButton();
+
+            // The three visits after one with a page bring none.
+            for (var visit = 0; visit < 5; visit++)
+            {
+                level.Advance(3);
+                Assert.False(IsOpen);
+                GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+                GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+            }
+
+            level.SkipHours(7 * 24);
+        }
+    }
+
+    [Fact]
     public void The_offer_shows_itself_once_when_its_level_is_reached()
     {
         var newcomer = player with { Level = 38, OfferedEvents = [LiveOpKey.RollingOffer] };

@@ -55,6 +55,21 @@ public sealed class RollingOfferRulesTests
     }
 
     [Theory]
+    [InlineData("Monday 02:05", "America/Los_Angeles")]
+    [InlineData("Sunday 20:00", "Asia/Tokyo")]
+    public void A_flight_into_another_week_keeps_the_chain_until_its_own_end(string time, string zone)
+    {
+        using var level = new PlayedLevel(player with { Time = time });
+        ClaimFreeSteps();
+        level.Buy(rolling_offer_gold_treasure_1);
+        var end = Time.UtcNow + Offer.GetRemainingTime();
+        level.Host.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
+        level.Advance(2);
+        Assert.Equal((true, "ZigZagSix Low 4"), (Offer.IsAvailable(), Chain));
+        Assert.True(Time.UtcNow + Offer.GetRemainingTime() <= end);
+    }
+
+    [Theory]
     [InlineData(0, 51)]
     [InlineData(1, 27)]
     public void The_whole_chain_pays_each_step_once_and_then_rests_until_the_next_week(int layout, int steps)

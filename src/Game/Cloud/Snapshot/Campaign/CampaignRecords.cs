@@ -51,6 +51,10 @@ public sealed record CampaignRestorePreferences
     public bool HasActiveBoard { get; init; }
 
     public int LastTableIndex { get; init; }
+
+    /// <inheritdoc cref="NextTableTransition.SmallestVudoIndexKey"/>
+    public int SmallestVudoIndex { get; init; }
+
     public int LastOpedenVudoNumber { get; init; }
     public int CurrentLevel { get; init; }
     public int MaxReachedVudoNumber { get; init; }

@@ -38,10 +38,15 @@ partial class CampaignSnapshot
     {
         HasActiveBoard = board is not null,
         LastTableIndex = board?.CurrentTableIndex ?? 0,
+        SmallestVudoIndex = board?.CurrentTableIndex > 1 ? FindSmallestVudo(board) : 0,
         LastOpedenVudoNumber = board?.LastOpenedVudoNumber ?? 0,
         CurrentMoneyAmount = board?.CurrentMoneyAmount ?? 0,
         CurrentLevel = Player.CheckPointRealStage,
         MaxReachedVudoNumber = Preferences.MaxReachedVudoNumber,
         TotalPlaySeconds = Preferences.TotalPlaySeconds,
     };
+
+    /// <summary>As it was stored when the table began. The snapshot has the coins that lay there then.</summary>
+    static int FindSmallestVudo(LevelValuesVirtual board) =>
+        board.SlotInitialDatas?.SelectMany(static slot => slot.PlacedVudoIndexes ?? []).Select(Math.Abs).DefaultIfEmpty().Min() ?? 0;
 }

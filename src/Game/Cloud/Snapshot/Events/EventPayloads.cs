@@ -3,6 +3,8 @@ using System.Globalization;
 using System.Text;
 using LavaQuest;
 using MissionCenter.Controllers;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Calendar;
 using Quenmarsh.MergeCombo;
@@ -20,6 +22,9 @@ public static partial class EventPayloads
 {
     /// <summary>A note that exists only while a reward is being paid.</summary>
     public const string PaymentSchema = "payment";
+
+    /// <summary>A record that only its feature checks, as it reads it. It must hold no reward.</summary>
+    public const string StateSchema = "state";
 
     const string OptionalSchema = "merge";
     const int MaxPlainTextLength = 16_384;
@@ -146,10 +151,29 @@ public static partial class EventPayloads
         if (spec.Kind == EventValueKind.Engine && !value.Text!.TrimStart().StartsWith('{'))
             value.Text = DecodeRace(value.Text);
 
+        if (spec.Schema == StateSchema)
+        {
+            ReadState<JObject>(value.Text!);
+            return;
+        }
+
         var source = value.Text!;
         var record = Read(value, spec.Schema);
         Validate(record, spec, sourceClock, dates);
         value.Text = EventSnapshotJson.SerializePayload(record, source);
+    }
+
+    /// <summary>The record of a <see cref="StateSchema"/>.</summary>
+    internal static T? ReadState<T>(string text) where T : class
+    {
+        try
+        {
+            return Json.ReadDocument(text) is T document ? document : Json.Read<T>(text);
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException("Malformed event state.", error);
+        }
     }
 
     static string DecodeRace(string text)

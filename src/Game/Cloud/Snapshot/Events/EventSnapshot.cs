@@ -44,14 +44,11 @@ public static partial class EventSnapshot
             return;
 
         Require(
-            owner.Values?.TrueForAll(value => value?.Key is { } key && !IsLater(key)) == true,
+            owner.Values?.TrueForAll(value => value?.Key is { } key && !catalog.CameAfter(key, owner.CatalogHash!)) == true,
             "Legacy event catalog contains newer stores.");
         owner.Values.AddRange(catalog.Specs.Values
-            .Where(spec => spec.Owner == owner.OwnerId && IsLater(spec.Key))
+            .Where(spec => spec.Owner == owner.OwnerId && catalog.CameAfter(spec.Key, owner.CatalogHash!))
             .Select(static spec => new EventStorageValue { Key = spec.Key, State = SnapshotSectionState.Missing }));
-
-        bool IsLater(string key) =>
-            catalog.IsLiveOpsExtensionKey(key) || (owner.CatalogHash == catalog.LegacyHash && catalog.IsDevelopmentRaceKey(key));
     }
 
     static EventOwnerSnapshot Empty(string id, ProgressSnapshot snapshot, EventSnapshotCatalog catalog, Companions companions, int offset)

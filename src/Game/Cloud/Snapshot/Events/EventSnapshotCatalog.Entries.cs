@@ -24,6 +24,31 @@ public sealed partial class EventSnapshotCatalog
         AddJson("reward-popup", "GiveRewardPopupRewards", "popup");
         AddOffers(Required(keys.HotDealPhases));
         AddUsageLimits(Required(keys.TimerIds), Required(keys.DailyUsageIds));
+        AddLatest();
+    }
+
+    /// <summary>
+    /// What was added since the last release. New keys of any event belong here: archives of that release lack them, and are still read.
+    /// <see cref="EventPayloads.StateSchema"/> takes any record.
+    /// </summary>
+    void AddLatest()
+    {
+        var known = specs.Keys.ToHashSet();
+
+        AddJson("daily-rewards", "LoginReward" + WaitingPacks, "race-packs");
+        AddJson("offers", "RollingOffer" + WaitingPacks, "race-packs");
+        AddJson("usage-limits", BoosterGold.Key, EventPayloads.StateSchema);
+        AddJson("leaderboard", "Leaderboard_DroppedWeek", EventPayloads.StateSchema);
+        Add("leaderboard", "", Integer, "LeaderboardWeeklyUnlockTutorialShown");
+        Add("calendar", "", Integer, "HasOneTimeChallengeOfferBought");
+        Add("offers", "", Integer, "NewbieOfferPurchased");
+        Add("races", "", Integer, "MissionBigRaceRankBefore");
+        Add("hat-rush", "", Integer, "HatRushCanShowDisable");
+        Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
+        Add("win-streak", "", Integer, "WinstreakCanShowDisable");
+        Add("usage-limits", "", Integer, "ExplainedTableGoal HasSlotRentedEver ObjectiveTutorialPending PlayButtonAnimationLevel");
+
+        latestKeys.UnionWith(specs.Keys.Except(known));
     }
 
     void AddDailyRewards()

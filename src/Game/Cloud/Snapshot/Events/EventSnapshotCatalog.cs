@@ -24,6 +24,7 @@ public sealed partial class EventSnapshotCatalog
     readonly Dictionary<string, EventStorageSpec> specs = [];
     readonly HashSet<string> extensionKeys = [];
     readonly HashSet<string> developmentRaceKeys = [];
+    readonly HashSet<string> latestKeys = [];
 
     /// <param name="build">The release's version.</param>
     /// <exception cref="InvalidDataException">The names are incomplete, repeat, or would make invalid keys.</exception>
@@ -43,8 +44,10 @@ public sealed partial class EventSnapshotCatalog
 
         Keys = [.. specs.Keys.Order(StringComparer.Ordinal)];
         Hash = HashOf(Keys);
-        PreviousHash = HashOf(Keys.Where(key => !IsLiveOpsExtensionKey(key)));
-        LegacyHash = HashOf(Keys.Where(key => !IsLiveOpsExtensionKey(key) && !IsDevelopmentRaceKey(key)));
+        string[] released = [.. Keys.Where(key => !latestKeys.Contains(key))];
+        ReleasedHash = HashOf(released);
+        PreviousHash = HashOf(released.Where(key => !IsLiveOpsExtensionKey(key)));
+        LegacyHash = HashOf(released.Where(key => !IsLiveOpsExtensionKey(key) && !IsDevelopmentRaceKey(key)));
     }
 
     /// <summary>The events, in the order of their sections.</summary>
@@ -63,7 +66,10 @@ public sealed partial class EventSnapshotCatalog
 
     public string Hash { get; }
 
-    /// <summary>The hash without the keys of <see cref="IsLiveOpsExtensionKey"/>.</summary>
+    /// <summary>The hash without the keys that were added since the last release.</summary>
+    public string ReleasedHash { get; }
+
+    /// <summary>The hash without the keys of <see cref="IsLiveOpsExtensionKey"/> either.</summary>
     public string PreviousHash { get; }
 
     /// <summary>The hash without those of <see cref="IsDevelopmentRaceKey"/> either.</summary>
@@ -75,7 +81,13 @@ public sealed partial class EventSnapshotCatalog
 
     public IReadOnlyList<string> AncientTutorialIds { get; }
 
-    public bool SupportsHash(string? hash) => hash is not null && (hash == Hash || hash == PreviousHash || hash == LegacyHash);
+    public bool SupportsHash(string? hash) => hash is not null && (hash == Hash || hash == ReleasedHash || hash == PreviousHash || hash == LegacyHash);
+
+    /// <summary>True if the catalogue with this hash, one that is supported, lacks the key.</summary>
+    public bool CameAfter(string key, string hash) =>
+        hash != Hash
+        && (latestKeys.Contains(key)
+            || (hash != ReleasedHash && (IsLiveOpsExtensionKey(key) || (hash == LegacyHash && IsDevelopmentRaceKey(key)))));
 
     /// <summary>The key came after the first release.</summary>
     public bool IsLiveOpsExtensionKey(string key) => extensionKeys.Contains(key);

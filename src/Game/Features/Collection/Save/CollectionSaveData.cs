@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.Collection;
 
 /// <summary>The player's album. Cloud backups rely on exactly these fields.</summary>
@@ -62,6 +64,31 @@ public sealed class CollectionSaveData
         processedRacePackDeliveryIds.Add(deliveryId);
         return true;
     }
+
+    /// <summary>
+    /// Adds the same player's album of another device: what was opened or claimed there is so here, too. Of duplicates, the higher number of
+    /// stars counts. An album of another season adds only its receipts.
+    /// </summary>
+    public void Join(CollectionSaveData other)
+    {
+        persistedPackDeliveryIds = [.. persistedPackDeliveryIds.Union(other.persistedPackDeliveryIds)];
+        processedRacePackDeliveryIds = [.. processedRacePackDeliveryIds.Union(other.processedRacePackDeliveryIds)];
+        if (other.activeSeasonID == NoSeason || other.activeSeasonID != activeSeasonID || other.currentLoopIndex != currentLoopIndex
+            || IsLaterThan(other) || other.IsLaterThan(this))
+            return;
+
+        unseenCardIDs = [.. unseenCardIDs.Union(other.unseenCardIDs.Except(ownedCardIDs))];
+        ownedCardIDs = [.. ownedCardIDs.Union(other.ownedCardIDs)];
+        seenSpecialVudoIDs = [.. seenSpecialVudoIDs.Union(other.seenSpecialVudoIDs)];
+        claimedSetRewardIDs = [.. claimedSetRewardIDs.Union(other.claimedSetRewardIDs)];
+        grandPrizeClaimed |= other.grandPrizeClaimed;
+        (IsOfferShown, IsTutorialShown) = (IsOfferShown || other.IsOfferShown, IsTutorialShown || other.IsTutorialShown);
+        starBalance = Math.Max(starBalance, other.starBalance);
+        totalDuplicateCardsInCurrentCycle = Math.Max(totalDuplicateCardsInCurrentCycle, other.totalDuplicateCardsInCurrentCycle);
+    }
+
+    /// <summary>The season began after the other one's, and not only in another time zone.</summary>
+    internal bool IsLaterThan(CollectionSaveData other) => activeCycleStartUnix - other.activeCycleStartUnix > StoredTime.WidestZoneChange.TotalSeconds;
 
     /// <summary>Checks a loaded record. The lists of delivery ids may be null in older ones, and are supplied.</summary>
     internal bool TryAcceptLoaded()

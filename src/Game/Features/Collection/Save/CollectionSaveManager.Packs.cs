@@ -61,6 +61,21 @@ partial class CollectionSaveManager
         return true;
     }
 
+    /// <summary>Joins the account's album of another device. Returns false if that has nothing new.</summary>
+    public bool TakeOver(CollectionSaveData other)
+    {
+        RetryPendingPackDelivery();
+        var copy = BuiltInSetups.Clone(CurrentData);
+        copy.Join(other);
+        if (Json.Write(copy) == Json.Write(CurrentData))
+            return false;
+
+        stored.Value = copy;
+        SaveOrThrow();
+        RefreshPublisherBalance();
+        return true;
+    }
+
     public void RemoveRacePackDeliveryReceipt(string deliveryId)
     {
         RetryPendingPackDelivery();

@@ -6,7 +6,7 @@ public sealed class ShopDrillOfferEntryController : ShopEntry
     GoldRushCard card = null!;
     CountBadge alert = null!;
 
-    public override bool CanShow => Offer is { CanShowOffer: true, IsPremiumUnlocked: false };
+    public override bool CanShow => Offer is { IsOnSale: true };
 
     static DrillOfferController? Offer => DrillOfferController.Instance;
 
@@ -30,7 +30,7 @@ public sealed class ShopDrillOfferEntryController : ShopEntry
     protected override void WhenActive()
     {
         ShowOffer();
-        Tweens.Every(this, 1, ShowOffer).Unscaled().UntilHidden();
+        Tweens.Every(this, 1, Refresh).Unscaled().UntilHidden();
     }
 
     void ShowOffer()

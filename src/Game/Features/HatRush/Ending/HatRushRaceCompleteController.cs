@@ -41,7 +41,7 @@ public sealed class HatRushRaceCompleteController : Component
     public static void Install(Scene scene)
     {
         var ending = scene.Add<HatRushRaceCompleteController>();
-        ending.payout = EventPayout.Install(scene, "HatRush", static claim => CloseRace(claim.RunId, claim.Step));
+        ending.payout = EventPayout.Install(scene, "HatRush", static claim => CloseRace(claim.RunId, claim.Step, isPaid: true));
         ending.resultTurn = AddTurn("HatRushComplete", OfferPriorities.HatRushCompleteShowPriority);
         ending.resultOnStartTurn = AddTurn("HatRushCompleteOnStart", OfferPriorities.HatRushCompleteOnStartShowPriority);
 
@@ -53,12 +53,14 @@ public sealed class HatRushRaceCompleteController : Component
     }
 
     /// <summary>Queues the result of an ended race, unless it is queued already.</summary>
-    public void ShowResult()
+    /// <param name="isTapped">The player has asked for it: a result without a prize waits for a quiet visit otherwise.</param>
+    public void ShowResult(bool isTapped = false)
     {
         if (!isCalculating)
             Check();
-        else if (!resultTurn.IsQueued && !resultOnStartTurn.IsQueued)
-            (completedWhileOffline ? resultOnStartTurn : resultTurn).RequestForThisVisit();
+
+        if (isCalculating && !resultTurn.IsQueued && !resultOnStartTurn.IsQueued)
+            (completedWhileOffline ? resultOnStartTurn : resultTurn).RequestForThisVisit(isTapped: isTapped);
     }
 
     /// <summary>Does what is left of a closed race: report, league and the wait for the next offer.</summary>
@@ -85,6 +87,7 @@ public sealed class HatRushRaceCompleteController : Component
 
     protected override void WhenActive()
     {
+        this.Listen<GameStateChangedEParams>(EventTypes.GAME_STATE_CHANGED, OnGameStateChanged);
         this.Listen(EventTypesHatRush.HatRushCompletePanelContinue, OnPlayPanelContinue);
         this.Listen(EventTypesHatRush.HatRushSessionStarted, () => SetState(HatRushState.Active));
         if (Race.CanShowHatRushInCheckPointUI())
@@ -109,17 +112,32 @@ public sealed class HatRushRaceCompleteController : Component
     }
 
     /// <summary>The win count is saved together with the removal of the claim, so a repeated call after a crash counts once.</summary>
-    static void CloseRace(string runId, int rank)
+    static void CloseRace(string runId, int rank, bool isPaid)
     {
         if (runId == RunId)
+        {
+            if (isPaid)
+                Race.FinishRace();
+
             Race.ChangeSession(false);
+        }
 
         if (rank == 1)
             GlobalVariables.GameData.HatRushWinCount++;
     }
 
+    /// <summary>On the arrival at home, so that a player who goes on at once sees the result, too.</summary>
+    void OnGameStateChanged(GameStateChangedEParams change)
+    {
+        if (Enabled && change is { GameState: GameStates.MAIN_MENU, PreviousGameState: not GameStates.MAIN_MENU } && Race.HasHatRushCompleted())
+            Check();
+    }
+
     void Check()
     {
+        if (GameStateManager.IsAtHome && !isShowingReward && !payout.HasUnfinishedClaim)
+            Race.FollowClock();
+
         if (!Race.HasHatRushCompleted())
         {
             if (!isShowingReward && !payout.HasUnfinishedClaim)
@@ -206,7 +224,7 @@ public sealed class HatRushRaceCompleteController : Component
 
     void CloseWithoutReward(int rank)
     {
-        CloseRace(RunId, rank);
+        CloseRace(RunId, rank, isPaid: false);
         Log.Info("HatRushRaceCompleteController: Player could not gain any reward.");
         EventTypesHatRush.HatRushRewardNotGained.Raise();
 

@@ -97,7 +97,7 @@ public sealed partial class HomePageHatRushUIController : HomeEventButton
     void ShowWaiting()
     {
         var unlockLevel = HatRushController.Setup.ActivationCheckPoint;
-        if (HatRushOfferController.Instance is not { IsButtonOn: true } || Cycle.Current(LiveOpKey.HatRush) is null)
+        if (HatRushOfferController.Instance is not { IsButtonOn: true } || !Race.CanBegin)
             ShowHidden();
         else if (GetSetPlayerDataValues.GetCheckPointRealStage() < unlockLevel)
             ShowLocked(unlockLevel, "HatRush_UnlockAtLevelFormat");

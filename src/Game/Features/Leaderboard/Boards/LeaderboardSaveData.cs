@@ -12,6 +12,13 @@ public sealed class LeaderboardSaveData
     public long currentWeeklyPoints;
     public bool lastWeeklyRewardClaimed;
 
+    /// <summary>The level at the last check of the contest; 0 if unknown.</summary>
+    public int checkedLevel;
+
+    /// <summary>The week that runs while a finished one waits for its claim, and the level from which its points will count.</summary>
+    public string nextWeeklyId = "";
+    public int nextWeeklyStartValue;
+
     /// <summary>The final standings, until they are claimed.</summary>
     public List<LeaderboardEntrySaveData> cachedWeeklyBoard = [];
     public long totalLifetimeScore;

@@ -17,6 +17,12 @@ public sealed class LeaderboardSaveSO : SavedObjectBaseSO<LeaderboardSaveData>
 
     public bool LastWeeklyRewardClaimed { get => SavedData.lastWeeklyRewardClaimed; set => Set(ref SavedData.lastWeeklyRewardClaimed, value); }
 
+    public int CheckedLevel { get => SavedData.checkedLevel; set => Set(ref SavedData.checkedLevel, value); }
+
+    public string NextWeeklyId { get => SavedData.nextWeeklyId; set => Set(ref SavedData.nextWeeklyId, value); }
+
+    public int NextWeeklyStartValue { get => SavedData.nextWeeklyStartValue; set => Set(ref SavedData.nextWeeklyStartValue, value); }
+
     public List<LeaderboardEntrySaveData> CachedWeeklyBoard { get => SavedData.cachedWeeklyBoard; set => Set(ref SavedData.cachedWeeklyBoard, value); }
 
     public long TotalLifetimeScore { get => SavedData.totalLifetimeScore; set => Set(ref SavedData.totalLifetimeScore, value); }
@@ -60,13 +66,14 @@ public sealed class LeaderboardSaveSO : SavedObjectBaseSO<LeaderboardSaveData>
     {
         data.lastWeeklyId ??= "";
         data.previousWeeklyId ??= "";
+        data.nextWeeklyId ??= "";
         data.lastCountryCode ??= "";
         data.cachedWeeklyBoard ??= [];
         data.weeklyCompetition ??= new();
         data.globalBoard ??= new();
         data.countryBoard ??= new();
 
-        var isValid = data is { weeklyStartValue: >= 0, currentWeeklyPoints: >= 0, totalLifetimeScore: >= 0 }
+        var isValid = data is { weeklyStartValue: >= 0, currentWeeklyPoints: >= 0, totalLifetimeScore: >= 0, checkedLevel: >= 0, nextWeeklyStartValue: >= 0 }
             && data.weeklyCompetition is { playerMultiplier: >= 0 and <= float.MaxValue, consecutiveFailures: >= 0 }
             && IsWeekId(data.lastWeeklyId) && IsWeekId(data.previousWeeklyId)
             && AreValid(data.weeklyCompetition.bots) && AreValid(data.globalBoard.bots)

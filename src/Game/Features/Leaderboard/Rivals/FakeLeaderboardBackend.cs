@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.Leaderboard;
 
@@ -107,12 +108,16 @@ public sealed partial class FakeLeaderboardBackend(FakeLeaderboardSettingsSO set
         var now = LeaderboardClock.Now;
         if (Dates.TryRead(board.lastSimulationTime, out var last))
         {
+            var isCorrected = StoredTime.IsImpossible(last, now) && TryUndoGrowth(board, now, ref last);
             var days = (now - last).Days;
-            if (days < 1)
+            if (days < 1 && !isCorrected)
                 return;
 
+            if (days > 1)
+                KeepScores(board, last, now);
+
             foreach (var bot in board.bots)
-                bot.score += Enumerable.Range(0, days).Sum(_ => settings.GlobalDailyIncreaseRange.Draw(dailyRandom));
+                bot.score += Enumerable.Range(0, Math.Max(0, days)).Sum(_ => settings.GlobalDailyIncreaseRange.Draw(dailyRandom));
         }
 
         board.lastSimulationTime = Dates.Write(now);

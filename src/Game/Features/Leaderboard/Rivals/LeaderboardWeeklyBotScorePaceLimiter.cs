@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quenmarsh.Leaderboard;
+using Quenmarsh.Vellacor.Endless.Timer;
 using static Quenmarsh.Vellacor.Endless.LeaderboardWeeklyBotScoreRules;
 
 namespace Quenmarsh.Vellacor.Endless.Leaderboard;
@@ -27,7 +28,7 @@ public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO
         {
             var key = $"{week.Id}_{(bot.id == "" ? $"index:{index}" : bot.id)}";
             var stored = TryReadBotBaseline(key);
-            var baseline = Advance(bot, stored ?? new Baseline(scoredAt, bot.score), week.Start, now);
+            var baseline = Advance(bot, stored ?? new Baseline(scoredAt, bot.score), week, now);
             hasScored |= bot.score != baseline.Score;
             bot.score = baseline.Score;
             if (baseline == stored)
@@ -72,18 +73,23 @@ public sealed class LeaderboardWeeklyBotScorePaceLimiter(WeeklyContestSettingsSO
         Preferences.SetText(ScoreKeyPrefix + key, baseline.Score.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The baseline moves by whole points only, so the time towards the next point carries over.</summary>
-    Baseline Advance(BotData bot, Baseline from, DateTime weekStart, DateTime now)
+    /// <summary>
+    /// The baseline moves by whole points only, so the time towards the next point carries over. One that lies ahead comes from another
+    /// time zone, and the rival waits; or the clock was wrong, and the rival's points of that time are taken back.
+    /// </summary>
+    Baseline Advance(BotData bot, Baseline from, ContestWeek week, DateTime now)
     {
         var (dailyLevels, bracket) = (settings.Competition.BaseDailyLevels, settings.Competition.GetBracket(bot.assignedBracketIndex));
         long CeilingAt(DateTime time) =>
-            CalculateMaximumScore(dailyLevels, ResolveMaximumMultiplier(bracket), settings.WeeklyDurationDays, (time - weekStart).TotalDays);
+            CalculateMaximumScore(dailyLevels, ResolveMaximumMultiplier(bracket), settings.WeeklyDurationDays, (time - week.Start).TotalDays);
 
-        var since = new DateTime(Math.Clamp(from.Time.Ticks, weekStart.Ticks, now.Ticks));
+        var since = new DateTime(Math.Clamp(from.Time.Ticks, week.Start.Ticks, week.End.Ticks));
         var score = Math.Clamp(from.Score, 0, CeilingAt(since));
         var dailyRate = ResolveDeterministicMultiplier(bracket, bot.id) * dailyLevels;
-        var gained = (long)((now - since).TotalDays * dailyRate);
-        return gained < 1 ? new Baseline(since, score) : new Baseline(since.AddDays(gained / (double)dailyRate), Math.Min(score + gained, CeilingAt(now)));
+        var gained = since <= now || StoredTime.IsImpossible(since, now) ? (long)Math.Floor((now - since).TotalDays * dailyRate) : 0;
+        return gained == 0
+            ? new Baseline(since, score)
+            : new Baseline(since.AddDays(gained / (double)dailyRate), Math.Clamp(score + gained, 0, CeilingAt(now)));
     }
 
     readonly record struct Baseline(DateTime Time, long Score);

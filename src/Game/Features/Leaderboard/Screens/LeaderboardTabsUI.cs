@@ -75,7 +75,12 @@ public sealed partial class LeaderboardTabsUI : Component
         playersPanel.SetActive(false);
     }
 
-    static TimeSpan TimeLeft() => Manager.HasPendingWeeklyReward ? TimeSpan.Zero : Manager.WeeklyEndLocal - LeaderboardClock.Now;
+    /// <summary>At most the whole week, also while it hasn't begun.</summary>
+    static TimeSpan TimeLeft()
+    {
+        var (start, now) = (Manager.WeeklyStartLocal, LeaderboardClock.Now);
+        return Manager.HasPendingWeeklyReward ? TimeSpan.Zero : Manager.WeeklyEndLocal - (now < start ? start : now);
+    }
 
     static void ShowInfo() => InfoPopup.Instance?.Show(Texts.Get("Leaderboard_WeeklyTitle"), Palette.Orange,
     [

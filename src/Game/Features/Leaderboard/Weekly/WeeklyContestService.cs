@@ -6,14 +6,10 @@ namespace Quenmarsh.Leaderboard;
 /// The rules of the weekly contest: a week runs, is frozen at its end until the player claims it, and is followed by the week of the
 /// claim. It changes the save's record; the manager writes the file and raises the events.
 /// </summary>
-public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeLeaderboardBackend backend, LeaderboardSaveSO save)
+public sealed partial class WeeklyContestService(WeeklyContestSettingsSO settings, FakeLeaderboardBackend backend, LeaderboardSaveSO save)
 {
     /// <summary>Above this level a start value of 0 means that it was never set.</summary>
     const int AnchorRepairThreshold = 5;
-
-    const string DroppedWeekKey = "Leaderboard_DroppedWeek";
-
-    readonly Stored<DroppedWeek> dropped = new(DroppedWeekKey, static dropped => dropped is { Points: >= 0, Competition.bots: not null });
 
     ContestWeek? week;
 
@@ -26,34 +22,23 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
 
     public ContestWeek? Week => week?.Id == CurrentWeeklyId ? week : week = ContestWeek.FromId(CurrentWeeklyId, settings);
 
-    /// <summary>Also true before the week's start, so that flying west or setting the clock back costs no points.</summary>
-    public bool CanSyncScore => settings.WeeklyContestEnabled && !HasUnclaimedRewards && LeaderboardClock.Now < Week?.End;
+    /// <summary>Also true in the first hours after a flight west, which leads back to the time before the week's start.</summary>
+    public bool CanSyncScore =>
+        settings.WeeklyContestEnabled && !HasUnclaimedRewards && Week is { } running && LeaderboardClock.Now < running.End && !IsAhead(running);
 
     public bool IsActive => CanSyncScore && LeaderboardClock.Now >= Week?.Start;
 
     public RankRewardConfig? GetRewardConfigForRank(int rank) =>
         rank < 1 ? null : settings.WeeklyRewards.Find(config => config.MinRank <= rank && rank <= config.MaxRank);
 
-    /// <summary>Starts the first week, or freezes one that is over. Returns true if the state changed.</summary>
+    /// <summary>Starts the first week, freezes one that is over, or goes on with one that a wrong clock has ended. Returns true if the state changed.</summary>
     public bool CheckState(int level)
     {
-        if (HasUnclaimedRewards)
-        {
-            save.LastWeeklyId = "";
-            return false;
-        }
-
-        var isResumed = TryResumeDroppedWeek();
-        if (Week is not { } running)
-            StartNewWeek(ContestWeek.At(LeaderboardClock.Now, settings), level, previousRank: 0);
-        else if (IsFarAhead(running))
-            DropWeek(running, level);
-        else if (LeaderboardClock.Now >= running.End)
-            Freeze();
-        else
-            return isResumed;
-
-        return true;
+        var today = ContestWeek.At(LeaderboardClock.Now, settings);
+        KeepDroppedWeek();
+        var hasChanged = FollowClock(today, level);
+        FollowLevel(today, level);
+        return hasChanged;
     }
 
     /// <summary>Raises the points to the levels gained this week times the multiplier. Returns true if they rose.</summary>
@@ -106,65 +91,32 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
     /// <param name="finalRank">Sets the next week's multiplier; 0 if the player took no part.</param>
     public void ConfirmRewardClaimed(int level, int finalRank)
     {
-        var next = ContestWeek.At(LeaderboardClock.Now, settings);
+        if (Week is { } finished && GetRewardConfigForRank(finalRank) is not null)
+            FinishWeek(finished);
 
-        // A clock that was set back must not open a finished week again.
-        if (Week is { } finished && next.Start <= finished.Start && !IsFarAhead(finished))
-            next = ContestWeek.At(finished.Start.AddDays(ContestWeek.DaysInWeek), settings);
+        var next = FirstUnpaid(ContestWeek.At(LeaderboardClock.Now, settings));
 
+        // Levels won since the turn count for the next week, as the rivals play on, too.
+        var startValue = save.NextWeeklyId == next.Id && save.NextWeeklyStartValue > 0 ? save.NextWeeklyStartValue : level;
         (save.LastWeeklyRewardClaimed, save.CachedWeeklyBoard) = (true, []);
-        StartNewWeek(next, level, finalRank);
+        if (runs.TryReturn(current: null, RunOf(next), out KeptWeek? kept))
+            GoOnWith(next, kept, startValue - kept.WonLevels);
+        else
+            StartNewWeek(next, startValue, finalRank);
     }
-
-    /// <summary>A week this far ahead is dropped, or the contest would stand still until then. Either its date was wrong or today's is.</summary>
-    static bool IsFarAhead(ContestWeek week) => (week.Start - LeaderboardClock.Now).TotalDays > 2 * ContestWeek.DaysInWeek;
 
     long Multiplied(int points) => (long)(points * save.WeeklyCompetition.playerMultiplier);
 
-    void StartNewWeek(ContestWeek next, int level, int previousRank)
+    void StartNewWeek(ContestWeek next, int startValue, int previousRank)
     {
-        (save.LastWeeklyId, save.WeeklyStartValue, save.CurrentWeeklyPoints) = (next.Id, level, 0);
+        (save.LastWeeklyId, save.WeeklyStartValue, save.CurrentWeeklyPoints) = (next.Id, startValue, 0);
         backend.InitializeWeeklyCompetition(previousRank, next.Start);
     }
 
-    void DropWeek(ContestWeek running, int level)
+    void Freeze(ContestWeek finished, ContestWeek next)
     {
-        var next = ContestWeek.At(LeaderboardClock.Now, settings);
-        dropped.Value = new()
-        {
-            Id = running.Id,
-            ReplacedBy = next.Id,
-            StartValue = save.WeeklyStartValue,
-            Points = save.CurrentWeeklyPoints,
-            Competition = BuiltInSetups.Clone(save.WeeklyCompetition),
-        };
-        if (!dropped.TrySave())
-            Log.Warning("[Leaderboard] The dropped week could not be written; it goes out with the next flush");
-
-        StartNewWeek(next, level, previousRank: 0);
-    }
-
-    /// <summary>Goes on with the dropped week once the clock is right again, unless the week that replaced it has ended.</summary>
-    bool TryResumeDroppedWeek()
-    {
-        if (!dropped.Exists)
-            return false;
-
-        var (old, isReplacementRunning) = (dropped.Value, dropped.Value.ReplacedBy == save.LastWeeklyId);
-        var oldWeek = ContestWeek.FromId(old.Id, settings);
-        if (isReplacementRunning && oldWeek is not null && IsFarAhead(oldWeek))
-            return false;
-
-        dropped.TryDelete();
-        if (!isReplacementRunning || oldWeek is null)
-            return false;
-
-        (save.LastWeeklyId, save.WeeklyStartValue, save.CurrentWeeklyPoints, save.WeeklyCompetition) = (old.Id, old.StartValue, old.Points, old.Competition);
-        return true;
-    }
-
-    void Freeze()
-    {
+        KeepWeek(finished);
+        (save.NextWeeklyId, save.NextWeeklyStartValue) = (next.Id, save.CheckedLevel);
         save.CachedWeeklyBoard = backend.FetchLeaderboard(CurrentWeeklyId).ConvertAll(static entry => new LeaderboardEntrySaveData
         {
             playerId = entry.PlayerId,
@@ -177,15 +129,5 @@ public sealed class WeeklyContestService(WeeklyContestSettingsSO settings, FakeL
             frameId = entry.FrameId,
         });
         (save.PreviousWeeklyId, save.LastWeeklyRewardClaimed, save.LastWeeklyId) = (save.LastWeeklyId, false, "");
-    }
-
-    /// <summary>A running week that was far ahead of the clock.</summary>
-    sealed class DroppedWeek
-    {
-        public string Id = "";
-        public string ReplacedBy = "";
-        public int StartValue;
-        public long Points;
-        public WeeklyCompetitionSaveData Competition = new();
     }
 }

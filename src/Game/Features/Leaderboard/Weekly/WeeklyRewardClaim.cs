@@ -11,6 +11,9 @@ public sealed class WeeklyRewardClaim : Component
 
     public static WeeklyRewardClaim? Instance => The<WeeklyRewardClaim>();
 
+    /// <summary>The prize is being paid, but the week isn't closed yet.</summary>
+    public bool IsUnfinished => payout.HasUnfinishedClaim;
+
     public static void Install(Scene scene) => scene.Add<WeeklyRewardClaim>().payout =
         EventPayout.Install(scene, "Leaderboard", static claim => LeaderboardManager.Instance!.ClaimWeeklyReward(claim.RunId));
 

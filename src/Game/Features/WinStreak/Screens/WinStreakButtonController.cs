@@ -30,6 +30,8 @@ public sealed class WinStreakButtonController : HomeEventButton
         streakAmountText.Text = $"{Math.Max(0, WinCount - (isWinOnItsWay ? 1 : 0))}";
         if (WinStreakEndlessAdapter.IsFinishedWaiting)
             ShowFinished(Texts.Get("WinStreak_Finished"));
+        else if (WinStreakEndlessAdapter.Instance!.PendingOffer is not null)
+            ShowReady();
         else
             ShowTimeLeft(WinStreakTimeController.Instance!.TimeLeft);
     }
@@ -55,7 +57,7 @@ public sealed class WinStreakButtonController : HomeEventButton
         this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, OnMainMenuReturnedAfterCheckPointReached);
     }
 
-    protected override void OnTapped() => Turns.Open.RequestForThisVisit();
+    protected override void OnTapped() => WinStreakEndlessAdapter.Instance!.OnHomeButtonTapped();
 
     void OnMainMenuReturnedAfterCheckPointReached()
     {

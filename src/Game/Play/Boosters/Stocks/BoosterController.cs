@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.CloudSave;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Base of the six booster controllers. Every change of a stock goes through it.</summary>
@@ -80,6 +82,7 @@ public abstract class BoosterController : Component
 
         // The stock changes before any listener of the balance runs, so no save holds one without the other.
         money.SpendMoney(cost, () => ChangeAmount(count));
+        BoosterGold.Spend(cost);
         Report(BoosterSubTypes.PURCHASED, BoosterPurchasedSubTypes.BUYWITHMONEY, count);
         SendEconomyEvent(count, cost);
         SaveLoadController.Instance?.RequestGameDataSave();

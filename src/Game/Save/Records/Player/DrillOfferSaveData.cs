@@ -1,3 +1,5 @@
+using Quenmarsh.Vellacor.Endless.Timer;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>The state of the gold rush: its cycle, the tier on offer, and what still waits to be shown or paid.</summary>
@@ -46,4 +48,15 @@ public sealed class DrillOfferSaveData
     public long ReengagementUtcTicks;
     public long LastChanceWindowEndUtcTicks;
     public long HolidayPauseStartUtcTicks;
+
+    /// <summary>The last won level that was counted, in any cycle.</summary>
+    public int LastCountedLevel;
+
+    /// <summary>The transaction of the last tier that was delivered.</summary>
+    public string? LastOrder;
+
+    /// <summary>The time of the running or last cycle; null without one.</summary>
+    public EventRun? Run => CycleStartUtcTicks > 0 && CycleStartUtcTicks < CycleEndUtcTicks && ClaimRules.IsTime(CycleEndUtcTicks)
+        ? new(new(CycleStartUtcTicks, DateTimeKind.Utc), new(CycleEndUtcTicks, DateTimeKind.Utc))
+        : null;
 }

@@ -1,0 +1,32 @@
+using Quenmarsh.Vellacor.Endless;
+using static Game.Tests.GoldRushPlay;
+
+namespace Game.Tests.Clock;
+
+public sealed class GoldRushOnWrongClock : EventOnWrongClock
+{
+    public override PreparedSave Player => GoldRushPlay.Player;
+
+    public override void Begin(PlayedLevel level)
+    {
+        Win(4);
+        Assert.True(Offer.TryHandlePremiumPurchase(IAPProductType.drill_offer_dolphin, 0));
+        Assert.True(Offer.TryClaimMilestoneForPopup(0, out _));
+    }
+
+    public override void PlayOnWrongClock(PlayedLevel level)
+    {
+        for (var cart = 0; cart < Offer.MilestoneCount; cart++)
+            Offer.TryClaimMilestoneForPopup(cart, out _);
+
+        Offer.OnMainPopupClosed();
+    }
+
+    public override string Finish(PlayedLevel level)
+    {
+        PlayOnWrongClock(level);
+        Win();
+        return $"{Offer.GetCurrentTier()}, bought {Offer.IsPremiumUnlocked}, {Offer.Progress} wins, {Offer.GetRemainingTime():d\\.hh} left, {Gold} gold, "
+            + $"{GlobalVariables.GameData.DrillMilestoneClaims!.Count} carts, can be shown {Offer.CanShowMainEntry}";
+    }
+}

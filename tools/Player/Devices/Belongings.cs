@@ -1,0 +1,121 @@
+using Newtonsoft.Json.Linq;
+
+namespace Player;
+
+/// <summary>What a player has besides level and gold, as a captured or an uploaded copy holds it.</summary>
+sealed class Belongings
+{
+    const string GoldItem = "6";
+
+    /// <summary>Time zones lie at most so far apart.</summary>
+    const long ZoneHours = 26;
+
+    /// <summary>Tells one season's album from another.</summary>
+    public string Season = "";
+
+    public List<int> Cards = [];
+    public int Stars;
+
+    /// <summary>The six stocks by name.</summary>
+    public Dictionary<string, int> Boosters = [];
+
+    public string Name = "";
+
+    /// <summary>What was bought for a time or for good, with the end in UTC ticks.</summary>
+    public Dictionary<string, long> Paid = [];
+
+    /// <summary>The gold of each purchase.</summary>
+    public Dictionary<string, int> Purchases = [];
+
+    public List<string> OpenedPacks = [];
+
+    /// <summary>Packs that were won and not opened yet.</summary>
+    public List<string> WaitingPacks = [];
+
+    /// <summary>Spent on boosters that the cloud doesn't know of.</summary>
+    public int BoosterGold;
+
+    /// <summary>The cloud copy of a player who has bought something, or won something bought, also counts the boosters.</summary>
+    public bool HasBought;
+
+    public static Belongings Read(JObject snapshot)
+    {
+        const string PackStore = "_PendingCollectionPacks";
+        var belongings = new Belongings();
+        var (campaign, album, purchases) = (Section("campaign"), Section("collection"), Section("purchase-deliveries"));
+        foreach (var name in (string[])["UndoCount", "FreeMoveCount", "ReverseCount", "RentCount", "ShuffleCountBooster", "HammerCount"])
+            belongings.Boosters[name] = (int)campaign!["Player"]![name]!;
+
+        belongings.HasBought = (int)campaign!["Player"]!["IAP_Count"]! > 0 || belongings.Boosters.Values.Any(static count => count > 0);
+        if (album?["Data"] is JObject cards)
+        {
+            belongings.Season = $"{cards["activeSeasonID"]}:{cards["activeCycleStartUnix"]}:{cards["currentLoopIndex"]}";
+            belongings.Cards = [.. cards["ownedCardIDs"]!.Select(static card => (int)card)];
+            belongings.Stars = (int)cards["starBalance"]!;
+            belongings.OpenedPacks = [.. cards["persistedPackDeliveryIds"]!.Concat(cards["processedRacePackDeliveryIds"]!).Select(static pack => (string)pack!)];
+        }
+
+        belongings.Name = (string?)Section("profile-unlocks")?["UserName"] ?? "";
+        if ((bool?)purchases?["NoAds"] == true)
+            belongings.Paid["no ads"] = long.MaxValue;
+
+        foreach (var delivery in purchases?["Deliveries"] ?? new JArray())
+            belongings.Purchases[(string)delivery["TransactionId"]!] = delivery["Rewards"]!.Where(static reward => $"{reward["Item"]}" == GoldItem).Sum(static reward => (int)reward["Amount"]!);
+
+        var (season, drill) = (Section("season-pass"), Section("drill"));
+        if ((bool?)season?.SelectToken("Data.IsVip") == true)
+            belongings.Paid["golden pass"] = (long)season.SelectToken("Data.EventEndUtcTicks")!;
+
+        if ((bool?)drill?.SelectToken("Data.PremiumUnlocked") == true)
+            belongings.Paid["gold rush"] = (long)drill.SelectToken("Data.CycleEndUtcTicks")!;
+
+        belongings.WaitingPacks.AddRange(Section("rolling-offer")?.SelectTokens("Player.RollingOfferPendingPacks[*].DeliveryId").Select(static pack => (string)pack!) ?? []);
+        foreach (var value in snapshot["Sections"]!.SelectMany(section => Section((string)section["OwnerId"]!)?["Values"]?.ToArray() ?? []).Where(static value => (int)value["State"]! == 2))
+        {
+            var key = (string)value["Key"]!;
+            if (key.EndsWith(PackStore, StringComparison.Ordinal))
+                belongings.WaitingPacks.AddRange(JObject.Parse((string)value["Text"]!).SelectTokens("entries[*].packDeliveryIds[*]").Select(static pack => (string)pack!));
+            else if (key == "CloudSave_BoosterGold")
+                belongings.BoosterGold = (int)JObject.Parse((string)value["Text"]!)["Gold"]!;
+        }
+
+        return belongings;
+
+        JObject? Section(string owner) =>
+            snapshot["Sections"]!.Single(section => (string?)section["OwnerId"] == owner)["PayloadJson"] is { Type: JTokenType.String } json ? JObject.Parse((string)json!) : null;
+    }
+
+    /// <summary>What is missing after a sign-in, or there twice; empty if nothing is.</summary>
+    /// <param name="own">What the account had on this device.</param>
+    /// <param name="cloud">Its copy in the cloud; null without one.</param>
+    public IEnumerable<string> FindFaults(Belongings own, Belongings? cloud, long utcTicks)
+    {
+        // A season that has ended meanwhile takes its cards along.
+        if (Season == own.Season && own.Cards.Except(Cards).Any())
+            yield return $"{own.Cards.Except(Cards).Count()} of {own.Cards.Count} cards";
+
+        if (Season == own.Season && Stars < own.Stars)
+            yield return $"{own.Stars - Stars} of {own.Stars} stars";
+
+        foreach (var (name, count) in own.Boosters)
+        {
+            var other = cloud is { HasBought: true } ? cloud.Boosters[name] : count;
+            if (Boosters[name] < Math.Min(count, other))
+                yield return $"{name}: {Boosters[name]}, not {count} as here or {other} as in the cloud";
+        }
+
+        if (own.Name != Name)
+            yield return $"the name {own.Name}";
+
+        // The same event ends some hours earlier in another time zone.
+        foreach (var (name, _) in own.Paid.Concat(cloud?.Paid ?? []).Where(paid => paid.Value - utcTicks > ZoneHours * TimeSpan.TicksPerHour))
+        {
+            if (!Paid.ContainsKey(name))
+                yield return $"the {name}";
+        }
+
+        var lost = own.WaitingPacks.Except(WaitingPacks).Except(OpenedPacks).ToList();
+        if (lost.Count > 0)
+            yield return $"{lost.Count} waiting packs";
+    }
+}
