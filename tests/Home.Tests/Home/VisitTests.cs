@@ -33,7 +33,8 @@ public sealed class VisitTests
 
         Assert.Equal(begun, string.Join(' ', all.SelectMany(static pages => pages.Where(static page => page != "jump"))));
         Assert.All(all, static pages => Assert.InRange(pages.Length, 0, 2));
-        Assert.Equal(Enumerable.Range(0, visits).Select(static visit => visit % 2 == 0), all.Select(static pages => pages.Contains("jump")));
+        Assert.DoesNotContain(all.Append(["jump"]).Zip(all.Prepend(["jump"])).Skip(1).SkipLast(1), static pair => !pair.First.Contains("jump") && !pair.Second.Contains("jump"));
+        Assert.Contains("jump", all[0]);
 
         HomeTurn Install(string id, int priority, string name)
         {

@@ -10,6 +10,7 @@ sealed class RhythmWatch
     const char Seen = 'x';
     const char Missed = '-';
 
+    readonly WatchedGame game;
     readonly WeeksRecord record;
 
     /// <summary>The events that wait to introduce themselves, each with the visits home that it has waited.</summary>
@@ -21,7 +22,7 @@ sealed class RhythmWatch
 
     public RhythmWatch(WatchedGame game, WeeksRecord record)
     {
-        this.record = record;
+        (this.game, this.record) = (game, record);
         game.Game.FrameEnded += Watch;
 
         // A visit that the program's end cuts short doesn't count.
@@ -49,8 +50,11 @@ sealed class RhythmWatch
 
             // One that the player has joined with its button needs no introduction.
             waiting.Remove(liveOp);
-            if (!EventIntroductions.IsDue(liveOp) && Cycle.Current(liveOp) is not null)
-                record.Introductions.Add(new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = visits + 1 });
+            if (EventIntroductions.IsDue(liveOp) || Cycle.Current(liveOp) is null)
+                continue;
+
+            game.Trace($"{liveOp} has offered itself on visit {visits + 1}");
+            record.Introductions.Add(new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = visits + 1 });
         }
 
         foreach (var liveOp in due)
@@ -69,7 +73,7 @@ sealed class RhythmWatch
 
             record.QuestJumps[^1] += Missed;
         }
-        else if (hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>() && record.QuestJumps is [.., [.., Missed]])
+        else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>() && record.QuestJumps is [.., [.., Missed]])
             record.QuestJumps[^1] = record.QuestJumps[^1][..^1] + Seen;
 
         (questLevel, hadUnseenStep) = (level, hasUnseenStep);

@@ -304,7 +304,8 @@ public sealed class AncientAdventureFlowController : Component
             Manager.Analytics.OnStageRestarted();
 
         CloudBackupRuntime.RequestLiveOpsBackup();
-        Open(MainPage(asFall: false));
+        if (!HomeTurn.IsOnWayToLevel)
+            Open(MainPage(asFall: false));
     }
 
     void OnMainCanvasCloseClicked()

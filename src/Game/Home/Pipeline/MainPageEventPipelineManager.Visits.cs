@@ -9,8 +9,10 @@ partial class MainPageEventPipelineManager
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
 
-    /// <summary>While several events wait to introduce themselves.</summary>
+    /// <summary>While more than <see cref="FewEvents"/> wait to introduce themselves.</summary>
     const int MaxPagesOfManyEvents = 2;
+
+    const int FewEvents = 3;
 
     /// <summary>An event that has waited this many visits introduces itself beside whatever else the visit brings.</summary>
     const int LongestIntroductionWait = 2;
@@ -67,26 +69,36 @@ partial class MainPageEventPipelineManager
     }
 
     /// <summary>
-    /// The pages that have to wait. Events that begin stay first, then the offers that have waited longest. News of running events go before
-    /// all else, as they come after every level.
+    /// The pages that have to wait. Events that begin come first, then the offers that have waited longest, and last the news of running
+    /// events, as these come after every level.
     /// </summary>
     List<MainPageEventPipelineAction> FindSurplus()
     {
         var rhythm = Rhythm;
-        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && !(page.WaitsOnlyOnce && !rhythm.WasShownLastTime(page)));
+        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.WaitsOnlyOnce || rhythm.WasShownLastTime(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
-        var introductions = waiting.Where(static page => EventIntroductions.IsDue(page.Introduces))
-            .OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).ToList();
-        var room = introductions.Count == 0 ? 0 : Math.Min(
-            MaxOffers - certain.Count(static page => page.Introduces is not null),
-            Math.Max(MaxIntroductions() - certain.Count, introductions.Exists(rhythm.HasWaitedLong) ? 1 : 0));
-        var kept = introductions.Take(Math.Max(0, room)).ToList();
-        var others = waiting.Except(introductions).OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince)
-            .ThenBy(static page => page.ActionPriority).Take(Math.Max(0, MaxPages - certain.Count - kept.Count));
-        return [.. waiting.Except(kept.Concat(others))];
+        var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
+        var kept = introductions.OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(introductions, certain)).ToList();
+        kept.AddRange(waiting.Where(static page => !page.WaitsOnlyOnce).Except(introductions)
+            .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
+            .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
+        if (certain.Count + kept.Count == 0)
+            kept.AddRange(waiting.Where(static page => page.WaitsOnlyOnce).Take(MaxPagesAfterLevel));
+
+        return [.. waiting.Except(kept)];
     }
 
-    int MaxIntroductions() => !IsBetweenLevels ? MaxPagesAtStart : HomeTurn.DueIntroductions.Count() > 1 ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
+    int RoomForIntroductions(List<MainPageEventPipelineAction> introductions, List<MainPageEventPipelineAction> certain)
+    {
+        if (introductions.Count == 0)
+            return 0;
+
+        var room = !IsBetweenLevels ? MaxPagesAtStart - certain.Count
+            : certain.Count > 0 ? 0
+            : HomeTurn.DueIntroductions.Count() > FewEvents ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
+        var least = introductions.Exists(Rhythm.HasWaitedLong) ? 1 : 0;
+        return Math.Clamp(Math.Max(room, least), 0, Math.Max(0, MaxOffers - certain.Count(static page => page.Introduces is not null)));
+    }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
     void ShowForcedIfOnWay()
@@ -147,7 +159,12 @@ partial class MainPageEventPipelineManager
         /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
         public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
         {
-            (visit, QuietVisitsLeft) = (visit + 1, shown.Exists(static page => !page.WaitsOnlyOnce) ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
+            visit++;
+            if (shown.Exists(static page => !page.WaitsOnlyOnce))
+                QuietVisitsLeft = QuietVisits;
+            else if (shown.Count == 0)
+                QuietVisitsLeft = Math.Max(0, QuietVisitsLeft - 1);
+
             shownLast = shown.ConvertAll(static page => page.ActionID);
             shown.ForEach(page => postponed.Remove(page.ActionID));
             missed.ForEach(page => postponed[page.ActionID] = visit);

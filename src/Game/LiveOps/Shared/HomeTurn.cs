@@ -25,6 +25,12 @@ public sealed class HomeTurn : Component
         MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu }
         && TheCreated<MainPageFooterUIController>() is not { SelectedItem.State: not MainPageStates.MainMenu };
 
+    /// <summary>
+    /// The player has tapped PLAY, and a page came in between. One who accepts its offer goes on to the level; the event's own page opens only
+    /// for others.
+    /// </summary>
+    public static bool IsOnWayToLevel => MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
+
     /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
     public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
         turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());

@@ -94,7 +94,10 @@ public sealed class RaceFlowController
     {
         Report("StartPopup accepted -> Opening MainPopup", Color.Green);
         Manager.ResetOfferCooldown();
-        GoOn(ui.StartPopup, ui.MainPopup);
+        if (HomeTurn.IsOnWayToLevel)
+            ui.StartPopup.ChangeActivation(false);
+        else
+            GoOn(ui.StartPopup, ui.MainPopup);
     }
 
     /// <summary>A lost stage is settled even if its result is just closed.</summary>
