@@ -20,7 +20,7 @@ public sealed class VisitTests
             Install($"{liveOp}Offer", OfferPriorities.OfferPriority, $"{liveOp}").Introduces = liveOp;
 
         Install("Shop", OfferPriorities.OfferPriority, "shop");
-        Install("Jump", OfferPriorities.LavaQuestLevelUpShowPriority, "jump").WaitsOnlyOnce = true;
+        Install("Jump", OfferPriorities.LavaQuestLevelUpShowPriority, "jump").ShowsEverySecondTime = true;
         List<string[]> all = [];
         for (var visit = 0; visit < visits; visit++)
         {

@@ -55,7 +55,7 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
-        flow.offer.Introduces = LiveOpKey.AncientAdventure;
+        flow.offer.Introduces = flow.endScreen.Introduces = LiveOpKey.AncientAdventure;
         flow.offer.CanWait = flow.reoffer.CanWait = flow.endScreen.CanWait = static () => true;
 
         // A won stage shows at once. A player who closed it without turning its tiles sees it again later.
@@ -265,11 +265,14 @@ public sealed class AncientAdventureFlowController : Component
         return true;
     }
 
-    void QueueOffer()
+    void QueueOffer() => QueueOffer(followsEnd: false);
+
+    /// <param name="followsEnd">The last day's end has just closed, and leads on to the new day.</param>
+    void QueueOffer(bool followsEnd)
     {
         if (!Manager.StartupRecoveryPending && !TryQueueEndScreen() && Availability.IsOfferEligible && Availability.CanOffer
             && EventOffers.IsOn(LiveOpKey.AncientAdventure))
-            offer.RequestForThisVisit();
+            offer.RequestForThisVisit(isTapped: followsEnd);
     }
 
     void OnHomeButtonClicked()
@@ -346,7 +349,7 @@ public sealed class AncientAdventureFlowController : Component
             Save.SaveData();
         }
 
-        QueueOffer();
+        QueueOffer(followsEnd: true);
     }
 }
 

@@ -22,8 +22,8 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
     /// <summary>The player hasn't asked for it, and loses nothing if it comes on a later visit home.</summary>
     public bool CanWait { get; init; }
 
-    /// <summary>It waits only if the visit home before this one has shown it.</summary>
-    public bool WaitsOnlyOnce { get; init; }
+    /// <summary>It can wait, but of the visits home that have it at least half show it.</summary>
+    public bool ShowsEverySecondTime { get; init; }
 
     /// <summary>The event that this offer introduces.</summary>
     public LiveOpKey? Introduces { get; init; }

@@ -75,15 +75,15 @@ partial class MainPageEventPipelineManager
     List<MainPageEventPipelineAction> FindSurplus()
     {
         var rhythm = Rhythm;
-        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.WaitsOnlyOnce || rhythm.WasShownLastTime(page)));
+        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
         var certain = pagesOfVisit.Except(waiting).ToList();
         var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
         var kept = introductions.OrderBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(introductions, certain)).ToList();
-        kept.AddRange(waiting.Where(static page => !page.WaitsOnlyOnce).Except(introductions)
+        kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
             .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
             .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
         if (certain.Count + kept.Count == 0)
-            kept.AddRange(waiting.Where(static page => page.WaitsOnlyOnce).Take(MaxPagesAfterLevel));
+            kept.AddRange(waiting.Where(static page => page.ShowsEverySecondTime).Take(MaxPagesAfterLevel));
 
         return [.. waiting.Except(kept)];
     }
@@ -93,11 +93,11 @@ partial class MainPageEventPipelineManager
         if (introductions.Count == 0)
             return 0;
 
+        var urgent = introductions.Count(Rhythm.HasWaitedLong);
         var room = !IsBetweenLevels ? MaxPagesAtStart - certain.Count
             : certain.Count > 0 ? 0
-            : HomeTurn.DueIntroductions.Count() > FewEvents ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
-        var least = introductions.Exists(Rhythm.HasWaitedLong) ? 1 : 0;
-        return Math.Clamp(Math.Max(room, least), 0, Math.Max(0, MaxOffers - certain.Count(static page => page.Introduces is not null)));
+            : urgent > 1 || HomeTurn.DueIntroductions.Count() > FewEvents ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
+        return Math.Clamp(Math.Max(room, Math.Min(urgent, 1)), 0, Math.Max(0, MaxOffers - certain.Count(static page => page.Introduces is not null)));
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -127,8 +127,16 @@ partial class MainPageEventPipelineManager
         /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
         const string PostponedKey = "HomePagesPutOff";
 
+        const int RememberedVisits = 5;
+
         /// <summary>The visit in which each page was first put off; negative for an earlier session.</summary>
         readonly Dictionary<string, int> postponed = [];
+
+        /// <summary>For each page of every second time, whether it was shown on the last visits that had it; the newest comes last.</summary>
+        readonly Dictionary<string, List<bool>> shownBefore = [];
+
+        /// <summary>Those pages that this visit has put off.</summary>
+        readonly HashSet<string> missedThisTime = [];
 
         int visit;
 
@@ -141,10 +149,8 @@ partial class MainPageEventPipelineManager
 
         public int QuietVisitsLeft { get; private set; }
 
-        /// <summary>The pages that the last visit has shown.</summary>
-        List<string> shownLast = [];
-
-        public bool WasShownLastTime(MainPageEventPipelineAction page) => shownLast.Contains(page.ActionID);
+        /// <summary>True if it still shows on half of any six visits in a row that have it.</summary>
+        public bool MayMiss(MainPageEventPipelineAction page) => HistoryOf(page.ActionID).Count(static wasShown => wasShown) >= RememberedVisits / 2 + 1;
 
         public bool HasWaitedLong(MainPageEventPipelineAction page) => visit - WaitsSince(page) >= LongestIntroductionWait;
 
@@ -152,6 +158,9 @@ partial class MainPageEventPipelineManager
 
         public void Postpone(MainPageEventPipelineAction page)
         {
+            if (page.ShowsEverySecondTime)
+                missedThisTime.Add(page.ActionID);
+
             if (postponed.TryAdd(page.ActionID, visit))
                 Save();
         }
@@ -160,16 +169,31 @@ partial class MainPageEventPipelineManager
         public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
         {
             visit++;
-            if (shown.Exists(static page => !page.WaitsOnlyOnce))
+            if (shown.Exists(static page => !page.ShowsEverySecondTime))
                 QuietVisitsLeft = QuietVisits;
             else if (shown.Count == 0)
                 QuietVisitsLeft = Math.Max(0, QuietVisitsLeft - 1);
 
-            shownLast = shown.ConvertAll(static page => page.ActionID);
+            foreach (var id in shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID).Union(missedThisTime))
+            {
+                HistoryOf(id).RemoveAt(0);
+                HistoryOf(id).Add(shown.Exists(page => page.ActionID == id));
+            }
+
+            missedThisTime.Clear();
             shown.ForEach(page => postponed.Remove(page.ActionID));
             missed.ForEach(page => postponed[page.ActionID] = visit);
             if (shown.Count + missed.Count > 0)
                 Save();
+        }
+
+        /// <summary>A new page shows the first time.</summary>
+        List<bool> HistoryOf(string id)
+        {
+            if (!shownBefore.TryGetValue(id, out var history))
+                shownBefore[id] = history = [.. Enumerable.Range(0, RememberedVisits).Select(static visit => visit % 2 == 1)];
+
+            return history;
         }
 
         /// <summary>The next flush of the preferences writes it.</summary>

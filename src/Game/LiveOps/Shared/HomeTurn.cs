@@ -45,8 +45,8 @@ public sealed class HomeTurn : Component
     /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
     public LiveOpKey? Introduces { get; set; }
 
-    /// <summary>It waits only on the visit home after one that showed it, so that the player sees at least every second one.</summary>
-    public bool WaitsOnlyOnce { get; set; }
+    /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
+    public bool ShowsEverySecondTime { get; set; }
 
     public bool IsShowing { get; private set; }
 
@@ -160,7 +160,7 @@ public sealed class HomeTurn : Component
         action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer)
         {
             CanWait = !isTapped && CanWait(),
-            WaitsOnlyOnce = WaitsOnlyOnce,
+            ShowsEverySecondTime = ShowsEverySecondTime,
             Introduces = Introduces,
         };
         pipeline.AddAsyncActionToQueue(action);
