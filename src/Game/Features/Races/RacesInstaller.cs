@@ -22,6 +22,7 @@ public static class RacesInstaller
         var race = scene.Add<T>();
         race.OnlyFirstPlaceIncrementsRaceWinCount = false;
         race.Economy.Install(scene);
+        race.CountWonLevels();
         RaceDebugSection.Install(scene, race);
         race.Object.SetActive(RaceCalendarAvailability.IsConfigured(race.CalendarKey));
         return race;

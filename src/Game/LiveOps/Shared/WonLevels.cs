@@ -42,6 +42,9 @@ public sealed class WonLevels : Component
     public static void CountFor(LiveOpKey liveOp, Func<string?> run, Action count, IWonLevelRecord? record = null) =>
         The<WonLevels>()!.counters.Add(liveOp, new(run, count, record));
 
+    /// <summary>The won levels that the event will count as soon as it can.</summary>
+    public static int DueFor(LiveOpKey liveOp) => Due.Count(win => win.Event == liveOp && !win.IsCounted);
+
     protected override void WhenActive() => this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, Record);
 
     /// <summary>Subscribes late, so that an event's own listeners know of the level before it counts.</summary>

@@ -165,6 +165,28 @@ public sealed class ClassicRaceTests
         Assert.False(Race.IsInCooldown());
     }
 
+    /// <summary>A race that a wrong clock has ended comes back, unless it was paid.</summary>
+    [Theory]
+    [InlineData(false, true, 1000)]
+    [InlineData(true, false, 1200)]
+    public void Only_a_paid_race_stays_over_when_the_clock_is_right_again(bool isPaid, bool isActive, int gold)
+    {
+        using var level = new PlayedLevel(Monday);
+        Start(level);
+        level.SkipHours(24 * 100);
+        level.Advance(2);
+        Assert.True(Race.TryClaimSavedReward(out var lost) && lost.rewards.Count == 0);
+        Assert.True(Race.StartRace());
+        Race.DebugFinish(2);
+        if (isPaid)
+            Assert.True(Race.TryClaimSavedReward(out _));
+
+        level.SkipHours(-24 * 100);
+        level.Restart();
+        level.Advance(2);
+        Assert.Equal((isActive, false, gold), (Race.RaceActive, Race.RewardCanBeClaimable, GetSetPlayerDataValues.GetMoney()));
+    }
+
     [Fact]
     public void A_race_is_reported_and_counted()
     {

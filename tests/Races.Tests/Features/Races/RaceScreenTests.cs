@@ -67,6 +67,52 @@ public sealed class RaceScreenTests
     }
 
     [Fact]
+    public void A_tap_on_a_lost_result_shows_it_before_the_next_try()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.StartRace();
+        Space.DebugForceFinishAtRank(4);
+        SpaceRaceUIManager.Instance!.Flow.HandleHomeButtonClicked();
+        level.WaitFor<SpaceRaceMainPopup>();
+        Assert.True(SpaceRaceUIManager.Instance.MainPopup.ShowsResult);
+        Tap(level, "CONTINUE", SpaceRaceUIManager.Instance.MainPopup);
+        level.WaitFor<SpaceRaceStartPopup>();
+        Assert.Equal("InOffer 1 L0", Space.Status);
+    }
+
+    /// <summary>The big race has no second try, and the space race none after its event.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_follows_a_race_that_is_lost_for_good(bool isBigRace)
+    {
+        using var level = new PlayedLevel(Friday with { Time = "Saturday 10:00" });
+        RaceUIManagerBase ui = isBigRace ? BigRaceUIManager.Instance! : SpaceRaceUIManager.Instance!;
+        ui.Manager.StartRace();
+        if (isBigRace)
+            ui.Manager.DebugForceFinishAtRank(4);
+        else
+            level.SkipHours(2 * 24);
+
+        Assert.True(level.Game.AdvanceUntil(() => ui.IsPopupOpen && ui.MainPopup.ShowsResult));
+        Tap(level, "CONTINUE", ui.MainPopup);
+        level.Advance(2);
+        Assert.Equal((true, false), (level.IsHomeFree, ui.IsPopupOpen));
+        Assert.Equal(isBigRace ? HomeFace.Ready : HomeFace.Hidden, ui.RaceButton!.Face);
+    }
+
+    [Fact]
+    public void An_offer_closes_when_its_event_ends()
+    {
+        using var level = new PlayedLevel(Friday);
+        level.Tap(SpaceRaceUIManager.Instance!.RaceButton!);
+        level.WaitFor<SpaceRaceStartPopup>();
+        level.SkipHours(3 * 24);
+        level.Advance(3);
+        Assert.Equal((false, true), (IsOpen<SpaceRaceStartPopup>(), level.IsHomeFree));
+    }
+
+    [Fact]
     public void A_refused_offer_waits_half_an_hour_and_a_tapped_one_does_not_count()
     {
         using var level = new PlayedLevel(Offered);

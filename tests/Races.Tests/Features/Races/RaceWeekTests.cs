@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Quenmarsh.Vellacor.Endless.CloudSave;
 using Races.RaceCommon.Scripts.Core;
@@ -12,21 +13,23 @@ public sealed class RaceWeekTests
 {
     const double Week = 7 * 24;
 
-    [Fact]
-    public void Three_won_stages_end_the_run_pay_once_and_move_the_player_up()
+    [Theory]
+    [InlineData(LiveOpKey.SpaceRace, "Friday 10:00")]
+    [InlineData(LiveOpKey.IslandRace, "Tuesday 10:00")]
+    public void Three_won_stages_end_the_run_pay_once_and_move_the_player_up(LiveOpKey key, string time)
     {
-        using var level = new PlayedLevel(Friday);
+        using var level = new PlayedLevel(Friday with { Time = time });
         var sent = new SentEvents(level.Game);
-        Assert.Equal("InOffer 1 L0", Space.Status);
+        Assert.Equal("InOffer 1 L0", RaceOf(key).Status);
 
         foreach (var expected in (string[])["InOffer 2 L0", "InOffer 3 L0", "Cooldown 1 L1"])
         {
-            Space.Play(level);
-            Assert.Equal(RaceEngineState.PendingClaim, Space.Engine!.CurrentState);
-            EventPayloads.ValidateRace(EventSnapshotJson.Read<RaceSaveData>(Json.Write(Space.Run)), RacePersistence.KeyOf(Space.RaceId));
+            RaceOf(key).Play(level);
+            Assert.Equal(RaceEngineState.PendingClaim, RaceOf(key).Engine!.CurrentState);
+            EventPayloads.ValidateRace(EventSnapshotJson.Read<RaceSaveData>(Json.Write(RaceOf(key).Run)), RacePersistence.KeyOf(RaceOf(key).RaceId));
             level.Restart();
-            Assert.True(Space.Claim(level));
-            Assert.Equal(expected, Space.Status);
+            Assert.True(RaceOf(key).Claim(level));
+            Assert.Equal(expected, RaceOf(key).Status);
         }
 
         Assert.Equal(1000 + 100 + 250 + 500, GetSetPlayerDataValues.GetMoney());
@@ -39,7 +42,7 @@ public sealed class RaceWeekTests
 
         level.SkipHours(0.6);
         level.Advance(2);
-        Assert.Equal("InOffer 1 L1", Space.Status);
+        Assert.Equal("InOffer 1 L1", RaceOf(key).Status);
     }
 
     [Fact]
@@ -121,6 +124,100 @@ public sealed class RaceWeekTests
         Assert.Equal("InOffer 1 L1", Space.Status);
     }
 
+    [Theory]
+    [InlineData(LiveOpKey.SpaceRace, "Friday 10:00")]
+    [InlineData(LiveOpKey.IslandRace, "Tuesday 10:00")]
+    [InlineData(LiveOpKey.BigRace, "Saturday 10:00")]
+    public void Each_won_level_counts_once_wherever_the_program_is_killed(LiveOpKey key, string time) =>
+        WinHarness.CountsOnce(Friday with { Time = time }, () => RaceOf(key).StartRace(), () => (int)RaceOf(key).Engine!.GetPlayer()!.score);
+
+    /// <summary>A kill in between could otherwise leave the rivals time to arrive, too.</summary>
+    [Fact]
+    public void The_win_that_ends_a_stage_is_written_with_its_result()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 4);
+        RaceSaveData? written = null;
+        Space.Engine!.OnProgressUpdated += _ => written ??= RacePersistence.TryLoadValidated(Space.RaceId, Space.Engine.ActiveConfig!, out var run) ? run : null;
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(50, 50, isRealCheckPoint: true, attemptCount: 1));
+        Assert.Equal((RaceEngineState.PendingClaim, true, 5f), (written!.state, written.playerAdvancedLastStage, written.Player!.score));
+    }
+
+    [Fact]
+    public void A_race_whose_last_stage_was_not_begun_is_not_won()
+    {
+        using var level = new PlayedLevel(Friday);
+        var sent = new SentEvents(level.Game);
+        for (var stage = 1; stage <= 2; stage++)
+        {
+            Space.Play(level);
+            Assert.True(Space.Claim(level));
+        }
+
+        level.SkipHours(4 * 24);
+        level.Advance(2);
+        Assert.Equal("TimeOut", Assert.Single(sent.Named("Race_ES", "Completed"))["Result"]);
+        Assert.Equal((0, 1, 0), (GlobalVariables.GameData.RaceWinCount, GetSetPlayerDataValues.GetCompleteRacesCount(), GetSetPlayerDataValues.GetWonRacesCount()));
+    }
+
+    /// <summary>The player wins a stage, and is paid, while the clock is a day ahead.</summary>
+    [Fact]
+    public void A_stage_that_was_paid_on_a_wrong_clock_stays_paid()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        level.SkipHours(24);
+        level.Advance(2);
+        Space.HandleFailureRestart(Space.FailureBehaviorType);
+        Space.Play(level);
+        Assert.True(Space.Claim(level));
+
+        level.SkipHours(-24);
+        level.Advance(2);
+        Assert.Equal(("InOffer 2 L0", 1100), (Space.Status, GetSetPlayerDataValues.GetMoney()));
+    }
+
+    /// <summary>The computer starts in 2010, and its clock is put right later.</summary>
+    [Theory]
+    [InlineData(false, "Active 1 L0", 1000)]
+    [InlineData(true, "InOffer 2 L0", 1100)]
+    public void A_race_that_was_played_on_a_clock_years_behind_goes_on(bool isStageWon, string status, int gold)
+    {
+        const double Years = 16 * 365 * 24;
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        level.SkipHours(-Years);
+        level.Restart();
+        Assert.Equal("Active 1 L0", Space.Status);
+        if (isStageWon)
+        {
+            Space.Play(level, wins: 3);
+            Assert.True(Space.Claim(level));
+        }
+
+        level.SkipHours(Years);
+        level.Restart();
+        Assert.Equal((status, gold), (Space.Status, GetSetPlayerDataValues.GetMoney()));
+        Assert.InRange(Space.Engine!.GetRemainingTime().TotalHours, 62, 64);
+    }
+
+    [Fact]
+    public void A_race_also_outlasts_several_wrong_clocks_in_a_row()
+    {
+        using var level = new PlayedLevel(Friday);
+        Space.Play(level, wins: 2);
+        foreach (var hours in (double[])[-5000, 5008, -8.1, 0.2, 50])
+        {
+            level.SkipHours(hours);
+            level.Restart();
+        }
+
+        Assert.Equal("PendingClaim 1 L0", Space.Status);
+        level.SkipHours(-50.1);
+        level.Restart();
+        Assert.Equal(("Active 1 L0", 2f), (Space.Status, Space.Engine!.GetPlayer()!.score));
+    }
+
     [Fact]
     public void A_clock_set_back_neither_stops_the_rivals_nor_prolongs_the_cooldown()
     {
@@ -160,6 +257,8 @@ public sealed class RaceWeekTests
         Assert.Equal("TimeOut", Assert.Single(sent.Named("Race_ES", "Completed"))["Result"]);
         Assert.Equal("race_classic time_over", sent.Values("mission_fail", "missionName", "failReason"));
     }
+
+    static RaceManagerBase RaceOf(LiveOpKey key) => Scenes.All<RaceManagerBase>().Single(race => race.CalendarKey == key);
 
     [Fact]
     public void The_big_race_pays_its_third_place()

@@ -12,11 +12,10 @@ partial class RaceContext
     DateTime lastCheckTime;
     double lastCheckUptime;
 
-    /// <summary>Logs a clock that was changed, and repairs the times that a wrong clock has left in the future.</summary>
+    /// <summary>Logs a clock that was changed. The race's manager has followed it before.</summary>
     public void CheckClock()
     {
         var now = Time.UtcNow;
-        RepairFutureTimes(now.Ticks);
         if (now.Ticks < Save.lastSessionTimeUtcTicks)
         {
             CustomLogger.Log("[RaceEngine][SECURITY] Device time is earlier than last session.", Color.Yellow);
@@ -54,7 +53,8 @@ partial class RaceContext
         if (result is null)
             RecalculateRanks(playerWinsTies: true);
 
-        var rank = result?.rank ?? Save.Player?.rank ?? 0;
+        // Nobody has a rank in a stage that wasn't begun.
+        var rank = Save.state == RaceEngineState.InOffer ? 0 : result?.rank ?? Save.Player?.rank ?? 0;
         var isQualified = result?.playerAdvanced ?? (rank > 0 && rank <= AdvancingRankCount);
         var isWon = isQualified && (result?.isLastStage ?? IsLastStage)
             && (reason == RaceCompletionReason.FinalStageWon || (result is not null && reason == RaceCompletionReason.TimeExpired));
@@ -170,23 +170,5 @@ partial class RaceContext
         }
 
         return resolved;
-    }
-
-    /// <summary>
-    /// Without this, a race that ran on a wrong clock would stay in its cooldown, and its bots at the start, until the clock gets there.
-    /// </summary>
-    void RepairFutureTimes(long now)
-    {
-        var longestCooldown = (long)(Math.Max(Config.cooldownSeconds, Save.savedCooldownSeconds) * TimeSpan.TicksPerSecond);
-        if (Save.cooldownEndUtcTicks - now > longestCooldown)
-            Save.cooldownEndUtcTicks = now;
-
-        if (Save.state != RaceEngineState.Active || Save.StageStartUtcTicks <= now)
-            return;
-
-        var ahead = Save.StageStartUtcTicks - now;
-        Save.stageRecords.Find(record => record.stageIndex == Save.currentStageIndex)!.startTimeUtcTicks = now;
-        if (Save.endTimeUtcTicks > 0)
-            Save.endTimeUtcTicks -= ahead;
     }
 }

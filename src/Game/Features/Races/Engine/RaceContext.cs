@@ -84,6 +84,15 @@ sealed partial class RaceContext(RaceEngine engine)
         Engine.SwapState(newState);
     }
 
+    /// <summary>Saves the run as it is after a transition, so that no listener of that can write half of it.</summary>
+    public void SaveBefore(RaceEngineState next)
+    {
+        var current = Save.state;
+        Save.state = next;
+        SaveState();
+        Save.state = current;
+    }
+
     public void SaveState()
     {
         Save.lastSessionTimeUtcTicks = Time.UtcNow.Ticks;

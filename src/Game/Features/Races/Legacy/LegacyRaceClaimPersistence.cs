@@ -10,6 +10,9 @@ public sealed class LegacyRaceClaimPersistence(LiveOpsCollectionPackQueue packs)
 {
     public const string Owner = "legacy_race";
 
+    /// <summary>The preference that holds the transaction.</summary>
+    public const string Key = Owner + "_" + RaceRepository.PendingRewardKey;
+
     const int MaxRank = 5;
 
     readonly RaceRepository repository = new(Owner + "_");

@@ -28,6 +28,11 @@ partial class RaceManager
 
             claim = frozen;
             RewardCanBeClaimable = false;
+
+            // A race that was paid is over, whatever the clock says later.
+            if (frozen.rewards.Count > 0)
+                leaps.Clear();
+
             Preferences.Flush();
             CloudBackupRuntime.RequestLiveOpsBackup();
             return true;

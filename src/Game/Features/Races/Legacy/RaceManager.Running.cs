@@ -17,6 +17,7 @@ partial class RaceManager
     /// <summary>Returns false, starting nothing, while a race runs or a reward waits.</summary>
     public bool StartRace()
     {
+        FollowClock();
         if (RaceActive || RewardCanBeClaimable)
             return false;
 

@@ -78,7 +78,7 @@ partial class RaceManager
         set => Preferences.SetFlag("RaceInfoButtonTutorialShowed", value);
     }
 
-    internal Stored<RacerOpponentSaveData> Opponents { get; } = new("RacerOpponentsData", static data => data.opponents?.Contains(null!) == false);
+    internal Stored<RacerOpponentSaveData> Opponents { get; } = new(OpponentsKey, static data => data.opponents?.Contains(null!) == false);
 
     /// <summary>A racer's progress in levels; the player's is their position on the track.</summary>
     public float GetPlayersLastTarget(int racer) => Preferences.GetFloat(ProgressKey(racer), NoProgress);
@@ -97,14 +97,4 @@ partial class RaceManager
     static DateTime GetDate(string key) => TimeConverter.Parse(Preferences.GetText(key, fallback: null) ?? TimeConverter.NowEnUs, UnreadableDateHours);
 
     static void SetDate(string key, DateTime date) => Preferences.SetText(key, TimeConverter.DateTimeToString(date));
-
-    /// <summary>A race begun on a wrong clock would last for months once the clock is right.</summary>
-    void CorrectDates()
-    {
-        var (now, latestEnd) = (Time.LocalNow, Time.LocalNow.AddMinutes(Config.RaceTimeMinuteCount));
-        if (EndDate > latestEnd)
-            EndDate = latestEnd;
-        if (StartDate > now)
-            StartDate = now;
-    }
 }

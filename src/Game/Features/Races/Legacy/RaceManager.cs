@@ -39,6 +39,9 @@ public sealed partial class RaceManager : Component
     /// <summary>The standings by racer index. Computing them moves the rivals.</summary>
     public List<RaceCurrentData> GetPlayersData()
     {
+        if (isInitialized)
+            FollowClock();
+
         var racers = new PlayersDataCreator(this, Stage, RaceStaticCalculations.GetLevelTarget()).GetPlayersData();
         UpdateOrder(racers);
         return racers;
@@ -47,7 +50,11 @@ public sealed partial class RaceManager : Component
     public void UpdateAndFetchPlayersData() => GetPlayersData();
 
     /// <summary>A rival has arrived: the next tick finishes the race.</summary>
-    public void EndNow() => EndDate = Time.LocalNow;
+    public void EndNow()
+    {
+        FollowClock();
+        EndDate = Time.LocalNow;
+    }
 
     protected override void WhenActive()
     {
@@ -68,6 +75,9 @@ public sealed partial class RaceManager : Component
 
     protected override void EachFrame()
     {
+        if (isInitialized && Config.RaceActive)
+            FollowClock();
+
         statusCheckTimer += Time.Delta;
         if (statusCheckTimer < RaceStatusCheckInterval)
             return;
@@ -111,11 +121,10 @@ public sealed partial class RaceManager : Component
             yield break;
         }
 
+        FollowClock();
         InitializeRaceButton();
         if (RaceActive)
         {
-            CorrectDates();
-
             // Computing the standings may move the end.
             hasEndedOffline = Time.LocalNow > EndDate;
             UpdateAndFetchPlayersData();
@@ -141,7 +150,6 @@ public sealed partial class RaceManager : Component
             return;
         }
 
-        CorrectDates();
         if (Time.LocalNow > EndDate || Stage >= TargetVudo)
         {
             FinishRace();

@@ -50,7 +50,8 @@ partial class RaceManagerBase
         if (CalendarCycleId is not { } current || current == last)
             return;
 
-        if (last != "")
+        // A cycle that begins later was left because the clock was ahead. It isn't over.
+        if (long.TryParse(last, CultureInfo.InvariantCulture, out var lastStart) && lastStart < long.Parse(current, CultureInfo.InvariantCulture))
             SettleCycle(last, current);
 
         Repository.CurrentCycleId = current;

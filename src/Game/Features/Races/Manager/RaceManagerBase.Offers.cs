@@ -51,8 +51,12 @@ partial class RaceManagerBase
 
     public TimeSpan GetRemainingOfferCooldown()
     {
-        var end = RejectRaceCount >= MaxRejections ? GetNextDailyRejectResetTime() : OfferCooldownEndTime;
-        return TimeSpan.FromTicks(Math.Max(0, (end - Time.UtcNow).Ticks));
+        if (RejectRaceCount >= MaxRejections)
+            return GetNextDailyRejectResetTime() - Time.UtcNow;
+
+        // No wait is longer, so a later end comes from a wrong clock.
+        var left = OfferCooldownEndTime - Time.UtcNow;
+        return left > TimeSpan.Zero && left.TotalMinutes <= RejectionCooldownMinutes ? left : TimeSpan.Zero;
     }
 
     /// <summary>Called when the player closes an automatic offer.</summary>

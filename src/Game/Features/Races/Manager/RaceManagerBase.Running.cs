@@ -19,6 +19,7 @@ partial class RaceManagerBase
             return;
 
         InitializeEngine();
+        FollowClock();
         if (!CanStart())
         {
             Report("Fresh race start rejected: the event is no longer available.", Color.Yellow);
@@ -48,6 +49,15 @@ partial class RaceManagerBase
         Report($"Started race: StartLevel={StartScore}, TargetLevel={TargetScore}", Color.Green);
         CloudBackupRuntime.RequestLiveOpsBackup();
     }
+
+    /// <summary>The calendar and the setup have the race on, with enough time for a new run.</summary>
+    public bool IsOffered =>
+        LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(CalendarKey) && IsRaceActive()
+        && !(GetActiveSetup().hideBeforeEndHours is > 0 and var hours
+            && LiveOpsCalendarBasicRegistry.TryGetRemainingCycleTime(CalendarKey, out var left) && left.TotalHours <= hours);
+
+    /// <summary>A run, or a stage of the current one, waits for the player, who can start it now.</summary>
+    public bool IsStartable => Engine is { CurrentState: RaceEngineState.Idle or RaceEngineState.InOffer } && CanStart();
 
     /// <summary>After a lost stage: offers it or the first one again with new rivals, or ends the run.</summary>
     public void HandleFailureRestart(RaceFailureBehavior behavior)
@@ -103,12 +113,18 @@ partial class RaceManagerBase
         Engine.OnProgressUpdated += progress => OnProgressUpdated?.Invoke(progress);
 
         MissionTrackers.Instance?.ListenTo(this);
-        CatchUpStoredRun(config);
-        Engine.Initialize(config);
-        SyncCalendarTournamentEndTime();
+        FollowClockSinceLastSession(config);
+        LoadRun(config);
         Report("SDK RaceEngine Initialized.", Color.Green);
         InitializeRaceButton();
         Repository.Save();
+    }
+
+    void LoadRun(RaceConfiguration config)
+    {
+        CatchUpStoredRun(config);
+        Engine!.Initialize(config);
+        SyncCalendarTournamentEndTime();
     }
 
     RaceConfiguration CreateConfiguration()
@@ -118,16 +134,8 @@ partial class RaceManagerBase
     }
 
     /// <summary>Refused only for a new run; developer overrides may start one at any time.</summary>
-    bool CanStart()
-    {
-        if (Engine is not { CurrentState: RaceEngineState.Idle or RaceEngineState.InOffer, IsTournamentInProgress: false } || HasDebugOverrides)
-            return true;
-
-        var hideBeforeEndHours = GetActiveSetup().hideBeforeEndHours;
-        var isTooLate = hideBeforeEndHours > 0
-            && LiveOpsCalendarBasicRegistry.TryGetRemainingCycleTime(CalendarKey, out var left) && left.TotalHours <= hideBeforeEndHours;
-        return !isTooLate && IsRaceActive() && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(CalendarKey);
-    }
+    bool CanStart() =>
+        Engine is not { CurrentState: RaceEngineState.Idle or RaceEngineState.InOffer, IsTournamentInProgress: false } || HasDebugOverrides || IsOffered;
 
     void RegisterProfiles()
     {
@@ -170,14 +178,14 @@ partial class RaceManagerBase
     void CatchUpOffline(RaceSaveData run, RaceConfiguration config) =>
         RaceBotSimulator.CatchUpOffline(run, config, ProgressionStrategy, GetActiveStage(run.currentStageIndex)?.targetGoal ?? 0);
 
-    /// <summary>A run that lasts for the calendar cycle ends with it, also if the calendar has changed since.</summary>
+    /// <summary>A run that lasts for the calendar cycle ends with it. It gets longer if that does, but never shorter, as on a flight east.</summary>
     void SyncCalendarTournamentEndTime()
     {
         if (Engine is not { IsTournamentInProgress: true, SaveData: { } run, ActiveConfig: { } config }
             || GetActiveCalendarDurationSeconds() is not (>= 1 and var seconds))
             return;
 
-        run.endTimeUtcTicks = Time.UtcNow.AddSeconds(seconds).Ticks;
+        run.endTimeUtcTicks = Math.Max(run.endTimeUtcTicks, Time.UtcNow.AddSeconds(seconds).Ticks);
         config.durationSeconds = seconds;
     }
 
@@ -187,7 +195,7 @@ partial class RaceManagerBase
         if (IsStreakModeActive || Engine is not { CurrentState: RaceEngineState.Active } || Engine.GetPlayer() is not { } player)
             return;
 
-        var missing = Math.Max(0, CurrentCheckpointLevel - StartScore) - player.score;
+        var missing = Math.Max(0, CurrentCheckpointLevel - StartScore) - player.score - WonLevels.DueFor(CalendarKey);
         if (missing <= 0)
             return;
 

@@ -118,19 +118,21 @@ public abstract partial class RaceManagerBase : Component
 
     public void InitializeRaceButton() => OnRaceButtonInitialize?.Invoke();
 
+    /// <summary>In the installer.</summary>
+    public void CountWonLevels() => WonLevels.CountFor(
+        CalendarKey, () => Engine is { CurrentState: RaceEngineState.Active } ? $"{GetCurrentRunId()}:{Engine.CurrentStageIndex}" : null, CountWonLevel);
+
     protected override void WhenStarted() => StartSequence(InitializeWhenReady());
 
-    protected override void WhenActive()
-    {
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelComplete);
+    protected override void WhenActive() =>
         this.Listen([EventTypes.LEVEL_FAIL_HARD, EventTypes.ExitLevelButtonClicked, EventTypes.RESTART], OnLevelFail);
-    }
 
     protected override void EachFrame()
     {
         if (Engine is null || isPaused)
             return;
 
+        FollowClock();
         if (IsActivelyObserved || Time.Unscaled >= nextEngineTick)
         {
             nextEngineTick = Time.Unscaled + (IsActivelyObserved ? 0 : BackgroundEngineTickInterval);
@@ -180,12 +182,9 @@ public abstract partial class RaceManagerBase : Component
     }
 
     /// <summary>One won level is one point.</summary>
-    void OnLevelComplete(LevelUpEParams step)
+    void CountWonLevel()
     {
-        if (!step.IsRealCheckPoint || Engine is not { CurrentState: RaceEngineState.Active })
-            return;
-
-        Engine.AddPlayerScore(1);
+        Engine!.AddPlayerScore(1);
         Repository.Save();
         SendProgressStepTelemetry();
     }
@@ -206,6 +205,7 @@ public abstract partial class RaceManagerBase : Component
         if (isPaused)
             return;
 
+        FollowClock();
         nextSimulatorTick = Time.Now
             + (IsActivelyObserved && UpdateRacersOnTick ? WatchedSimulatorTickInterval : BackgroundSimulatorTickInterval);
         BotSimulator.TickSimulator();
@@ -220,6 +220,7 @@ public abstract partial class RaceManagerBase : Component
 
     void CatchUpAfterPause()
     {
+        FollowClock();
         if (Engine is not { SaveData: { state: RaceEngineState.Active } run, ActiveConfig: { } config })
             return;
 

@@ -333,6 +333,7 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         }
 
         pending = null;
+        manager.ForgetEarlierStates(claim.runId!);
         Repository.DeleteKey(RaceRepository.PendingRewardKey);
         Repository.Save();
         return true;

@@ -71,7 +71,7 @@ public sealed class HomePageRaceUIController : RaceHomeButton
     /// <summary>Moves no bots: a stage that is just starting has no time yet.</summary>
     void ShowState()
     {
-        if (Manager.Engine is not { IsInitialized: true } engine || !(UI.IsOffered || UI.IsOngoing))
+        if (Manager.Engine is not { IsInitialized: true } engine || !(Manager.IsOffered || UI.IsOngoing))
         {
             ShowHidden();
             return;

@@ -25,7 +25,7 @@ public sealed class RaceFlowController
     {
         this.ui = ui;
         var (start, main) = ($"Show{ui.Key}StartPopup", $"Show{ui.Key}MainPopup");
-        startTurn = Install(start, OfferPriorities.ButtonClickPriority, static () => true, isStart: true);
+        startTurn = Install(start, OfferPriorities.ButtonClickPriority, () => ui.IsInCooldown || Manager.IsStartable, isStart: true);
         mainTurn = Install(main, OfferPriorities.ButtonClickPriority, static () => true, isStart: false);
         offerTurn = Install(start, OfferPriorities.RaceOfferPriority, CanOffer, isStart: true, RacePopupOpenSource.AutoOffer);
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false, RacePopupOpenSource.AutoOffer);
@@ -65,16 +65,7 @@ public sealed class RaceFlowController
             return;
 
         Manager.PopupOpenSource = RacePopupOpenSource.ManualMenuClick;
-        if (engine.CurrentState == RaceEngineState.Active || ui.IsPlayerQualified)
-        {
-            mainTurn.RequestForThisVisit();
-            return;
-        }
-
-        if (engine.CurrentState == RaceEngineState.PendingClaim)
-            Manager.HandleFailureRestart(Manager.FailureBehaviorType);
-
-        startTurn.RequestForThisVisit();
+        (engine.CurrentState is RaceEngineState.Active or RaceEngineState.PendingClaim ? mainTurn : startTurn).RequestForThisVisit();
     }
 
     /// <summary>Shows a result that came while the player was at home.</summary>
@@ -114,6 +105,7 @@ public sealed class RaceFlowController
             return;
 
         var (hasReward, advances) = (ui.HasReward, engine.HasCompletedStageAdvancement);
+        var goesOn = advances || Manager.FailureBehaviorType != RaceFailureBehavior.EndEvent;
         Report($"HandleEndPopupClaimOrContinue: hasReward={hasReward}, advances={advances}", hasReward ? Color.Green : Color.Yellow);
         if (engine.CurrentState != RaceEngineState.PendingClaim)
         {
@@ -121,7 +113,7 @@ public sealed class RaceFlowController
         }
         else if (hasReward)
         {
-            Claim(isLastStage: engine.CurrentStageIndex >= engine.TotalStages - 1);
+            Claim(goesOn, isLastStage: engine.CurrentStageIndex >= engine.TotalStages - 1);
         }
         else
         {
@@ -131,11 +123,11 @@ public sealed class RaceFlowController
             else
                 Manager.HandleFailureRestart(Manager.FailureBehaviorType);
 
-            Continue(engine.CurrentState == RaceEngineState.InOffer);
+            Continue(goesOn);
         }
     }
 
-    void Claim(bool isLastStage)
+    void Claim(bool goesOn, bool isLastStage)
     {
         var rank = Math.Max(1, ui.PlayerRank > 0 ? ui.PlayerRank : Manager.LastOrder);
         Manager.LastOrder = rank;
@@ -146,7 +138,7 @@ public sealed class RaceFlowController
             {
                 isShowingReward = false;
                 var isRepeated = Manager.GetRaceCooldownSeconds() <= 0 && Manager.Engine?.ActiveConfig?.eventLoopBehavior != LoopBehavior.EndEvent;
-                Continue(Manager.Engine?.CurrentState == RaceEngineState.InOffer && (!isLastStage || isRepeated));
+                Continue(goesOn && (!isLastStage || isRepeated));
             },
             onFailed: () =>
             {
@@ -162,7 +154,8 @@ public sealed class RaceFlowController
     /// <summary>Closes the result and shows the next offer, if there is one. After a result that came by itself, the offer may have to wait.</summary>
     void Continue(bool toOffer)
     {
-        if (toOffer && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
+        if (toOffer && Manager.IsStartable
+            && (Manager.PopupOpenSource == RacePopupOpenSource.ManualMenuClick || MainPageEventPipelineManager.Instance is not { IsBetweenLevels: true }))
             GoOn(ui.MainPopup, ui.StartPopup);
         else
             ui.MainPopup.ChangeActivation(false);
@@ -180,12 +173,12 @@ public sealed class RaceFlowController
 
     bool CanOffer()
     {
-        if (!EventOffers.IsOn(ui.CalendarKey) || Manager.Engine is not { IsInitialized: true } engine || !ui.IsOffered || ui.IsBelowFirstLevel)
+        if (!EventOffers.IsOn(ui.CalendarKey) || Manager.Engine is not { IsInitialized: true } engine || !(Manager.IsOffered || ui.IsOngoing)
+            || ui.IsBelowFirstLevel)
             return false;
 
         engine.CheckEventStatus();
-        return engine.CurrentState is RaceEngineState.Idle or RaceEngineState.InOffer && engine.GetRemainingCooldown() == TimeSpan.Zero
-            && !Manager.IsOfferCooldownActive() && !ui.IsPopupOpen;
+        return Manager.IsStartable && engine.GetRemainingCooldown() == TimeSpan.Zero && !Manager.IsOfferCooldownActive() && !ui.IsPopupOpen;
     }
 
     bool CanShowMiniBar() => ui.RaceActive && ui.RaceButton is { Object.IsActive: true } && ShownOnMiniBar.GetValueOrDefault(ui.Key) != Progress;

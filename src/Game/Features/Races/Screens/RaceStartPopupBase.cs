@@ -26,7 +26,7 @@ public abstract class RaceStartPopupBase : RaceOfferPage
     protected sealed override void BuildLook()
     {
         base.BuildLook();
-        Countdown.On(TimeChip, GetTimeLeft).Ended = Refresh;
+        Countdown.On(TimeChip, GetTimeLeft).Ended = RefreshOrClose;
     }
 
     protected sealed override void OnOpened()
@@ -69,13 +69,22 @@ public abstract class RaceStartPopupBase : RaceOfferPage
             OnClickCloseButton();
     }
 
-    void OnEngineStateChanged(RaceEngineState previous, RaceEngineState current) => Refresh();
+    void OnEngineStateChanged(RaceEngineState previous, RaceEngineState current) => RefreshOrClose();
 
     /// <summary>Until the next race; else what is left of the run, or of the event for one that starts now.</summary>
     TimeSpan GetTimeLeft() =>
         UI.IsInCooldown ? Manager.Engine!.GetRemainingCooldown()
         : Manager.Engine is { IsTournamentInProgress: true } engine ? engine.GetRemainingTime()
         : TimeSpan.FromSeconds(Manager.GetRaceDurationSeconds());
+
+    /// <summary>The event may end while the player looks at its offer.</summary>
+    void RefreshOrClose()
+    {
+        if (UI.IsInCooldown || Manager.IsStartable)
+            Refresh();
+        else
+            base.OnClickCloseButton();
+    }
 
     void Refresh()
     {
@@ -88,6 +97,6 @@ public abstract class RaceStartPopupBase : RaceOfferPage
         if (UI.IsInCooldown)
             ShowTexts(Texts.Get("Race_CooldownDescription"), "", canStart: false);
         else
-            ShowTexts(UI.GetOfferTitle(), UI.GetOfferGain(), canStart: GetTimeLeft() > TimeSpan.Zero);
+            ShowTexts(UI.GetOfferTitle(), UI.GetOfferGain(), canStart: true);
     }
 }

@@ -37,16 +37,10 @@ public abstract class RaceUIManagerBase : Component
 
     public bool IsBelowFirstLevel => GetSetPlayerDataValues.GetCheckPointRealStage() < Manager.GetRaceFirstStartTarget();
 
-    /// <summary>The calendar and the setup have the race on, with enough time for a new run.</summary>
-    public bool IsOffered =>
-        LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(CalendarKey) && Manager.IsRaceActive()
-        && !(Manager.GetActiveSetup().hideBeforeEndHours is > 0 and var hours
-            && LiveOpsCalendarBasicRegistry.TryGetRemainingCycleTime(CalendarKey, out var left) && left.TotalHours <= hours);
-
     /// <summary>A run that has begun goes on, whatever the calendar says.</summary>
     public bool IsOngoing =>
         Manager.Engine is { CurrentState: RaceEngineState.Active or RaceEngineState.PendingClaim }
-        or { CurrentState: RaceEngineState.InOffer, CurrentStageIndex: > 0 };
+        or { CurrentState: RaceEngineState.InOffer, CurrentStageIndex: > 0 } or { CurrentState: RaceEngineState.InOffer, IsTournamentInProgress: true };
 
     /// <summary>Levels to win in the current stage.</summary>
     protected int Target => (int)Manager.GetCurrentStageTargetGoal();

@@ -65,6 +65,7 @@ sealed class ActiveState : RaceStateBase
         {
             CustomLogger.Log(
                 $"[RaceEngine] Player score: {racer.score} | Rank: {racer.rank} | Remaining: {race.StageTarget - racer.score}", Color.Green);
+            SaveStep(race);
         }
 
         race.BroadcastProgress();
@@ -111,7 +112,32 @@ sealed class ActiveState : RaceStateBase
         race.SaveState();
     }
 
-    /// <summary>Any racer can end the stage; only the last stage's result is stored.</summary>
+    static bool IsGoalReached(RaceContext race) =>
+        !race.Config.isUnlimitedScoreRace && race.Save.participants.Exists(racer => racer.score >= race.StageTarget);
+
+    /// <summary>One write holds the player's point and the end of the stage that it brings.</summary>
+    static void SaveStep(RaceContext race)
+    {
+        if (!IsGoalReached(race))
+        {
+            race.SaveState();
+            return;
+        }
+
+        StoreResult(race);
+        race.SaveBefore(RaceEngineState.PendingClaim);
+    }
+
+    /// <summary>Only the last stage's result is stored.</summary>
+    static RaceStageResultSnapshot StoreResult(RaceContext race)
+    {
+        var result = RaceResults.Create(race, Time.UtcNow.Ticks);
+        race.Save.playerAdvancedLastStage = result.playerAdvanced;
+        race.Save.pendingStageResult = result.isLastStage ? result : null;
+        return result;
+    }
+
+    /// <summary>Any racer can end the stage.</summary>
     void CheckGoal(RaceContext race)
     {
         if (isResolvingTimeout || race.Save.state != RaceEngineState.Active || race.Config.isUnlimitedScoreRace)
@@ -123,12 +149,10 @@ sealed class ActiveState : RaceStateBase
             return;
         }
 
-        if (!race.Save.participants.Exists(racer => racer.score >= race.StageTarget))
+        if (!IsGoalReached(race))
             return;
 
-        var result = RaceResults.Create(race, Time.UtcNow.Ticks);
-        race.Save.playerAdvancedLastStage = result.playerAdvanced;
-        race.Save.pendingStageResult = result.isLastStage ? result : null;
+        var result = StoreResult(race);
         if (result.isLastStage)
             race.SaveState();
 
