@@ -31,6 +31,20 @@ public sealed class AlbumTests
     }
 
     [Fact]
+    public void A_tap_on_the_locked_tab_shows_the_offer_that_waits()
+    {
+        using var level = new PlayedLevel(player);
+        EventOffers.Allow(LiveOpCalendar.LiveOpKey.Collection);
+
+        OpenTab(level);
+        TapWhenReady(level, WaitFor<CollectionOfferCanvas>(level).Button);
+        Assert.Equal(1, level.OpenPacks(waitSeconds: 1));
+        WaitFor<CollectionTutorialCanvas>(level).OnClickCloseButton();
+        OpenTab(level);
+        Assert.Equal(CollectionTabFace.Unlocked, Tab.Face);
+    }
+
+    [Fact]
     public void The_offer_leads_through_the_welcome_pack_and_the_tour_to_the_first_set()
     {
         using var level = new PlayedLevel(player);
@@ -119,6 +133,28 @@ public sealed class AlbumTests
         level.Advance(0.5f);
         level.PressBack();
         Assert.Equal((false, ""), (coin.IsNew, row.Badge.Text.ToString()));
+    }
+
+    [Fact]
+    public void A_set_that_is_paid_while_the_disk_fills_up_goes_on_at_the_next_tap()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.ownedCardIDs = Season.allSets[2].Cards.ConvertAll(card => card.id));
+        OpenTab(level);
+        level.Tap(Tab.Sets!.Items[2].ClaimButton);
+        var claimButton = WaitFor<CollectionSetCompletionCanvas>(level).ClaimButton;
+        var paid = Gold + Season.GetSetReward(Season.allSets[2])!.GetAmount();
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = () => Gold == paid });
+        TapWhenReady(level, claimButton);
+        level.Advance(1);
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
+        level.IgnoreErrors();
+
+        TapWhenReady(level, claimButton);
+        WaitForRewardFlights(level);
+        Assert.Equal(paid, Gold);
+        Assert.False(Pipeline.HasAsyncAction(CollectionUIManager.SET_COMPLETION_ACTION_ID));
     }
 
     [Fact]

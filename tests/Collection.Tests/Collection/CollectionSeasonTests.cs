@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.Collection;
 using Quenmarsh.Vellacor.Endless;
 using static Game.Tests.CardPacks;
@@ -6,6 +7,8 @@ namespace Game.Tests;
 
 public sealed class CollectionSeasonTests
 {
+    const double YearsInHours = 16 * 365 * 24;
+
     static readonly PreparedSave player = new(45, "Monday 12:00");
     static readonly DateTime nextSeason = new(2027, 1, 2, 12, 0, 0, DateTimeKind.Utc);
 
@@ -45,6 +48,70 @@ public sealed class CollectionSeasonTests
         Assert.False(Seasons.HasPendingOfflineTransition);
         level.Host.Utc = nextSeason.AddMonths(2).AddDays(5);
         Assert.True(Seasons.HasPendingOfflineTransition);
+    }
+
+    [Fact]
+    public void A_running_season_goes_on_when_its_start_is_moved()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason(album => album.starBalance = 70);
+        var cycleId = CollectionClaimPersistence.CurrentCycleId;
+        var calendar = LiveOpsCalendarBasicRegistry.ActiveCalendarDTO;
+        calendar.liveOpCalendarDayOfWeekDTOs!.Find(entry => entry?.variantName == "Space")!.startDay = 5;
+        LiveOpsCalendarBasicRegistry.SetLiveOpsCalendarFromDTO(calendar);
+
+        Seasons.UpdateSeasonFromCalendar();
+        level.Host.Utc = nextSeason;
+        Assert.Equal((4, false, 70, cycleId), (Season.seasonID, Seasons.HasPendingOfflineTransition, Album.starBalance, CollectionClaimPersistence.CurrentCycleId));
+        level.Host.Utc = nextSeason.AddDays(4);
+        Assert.True(Seasons.HasPendingOfflineTransition);
+    }
+
+    /// <summary>An empty battery starts the clock in 2010, when there were no seasons.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_clock_that_is_far_behind_does_not_close_the_album(bool hasEntered)
+    {
+        using var level = new PlayedLevel(player);
+        if (hasEntered)
+            EnterSeason();
+
+        level.SkipHours(-YearsInHours);
+        level.Restart();
+        Assert.Equal(hasEntered, CollectionPackRewardHelper.IsPackVisible);
+        if (hasEntered)
+        {
+            CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_blue], true, "Test");
+            Assert.Equal(1, level.OpenPacks());
+        }
+
+        level.SkipHours(YearsInHours);
+        level.Advance(1);
+        Assert.Equal((4, hasEntered, false), (Season.seasonID, Album.ownedCardIDs.Count > 0, Seasons.HasPendingOfflineTransition));
+    }
+
+    [Fact]
+    public void A_season_joined_while_the_clock_was_ahead_waits_for_its_time()
+    {
+        using var level = new PlayedLevel(player with { OfferedEvents = [LiveOpKey.Collection] });
+        level.SkipHours(60 * 24);
+        level.Kill();
+        EnterSeason(album => (album.starBalance, album.ownedCardIDs) = (70, [10101]));
+
+        level.SkipHours(-60 * 24);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        level.Restart();
+        level.WaitFor<CollectionOfferCanvas>();
+        Assert.Equal((4, 0), (Season.seasonID, Album.starBalance));
+        Instances.The<CollectionOfferCanvas>()!.OnClickCloseButton();
+        Assert.Equal(1, level.OpenPacks());
+
+        level.SkipHours(60 * 24);
+        level.Kill();
+        Assert.True(Seasons.HasPendingOfflineTransition);
+        Seasons.TransitionToNextSeason();
+        Assert.Equal((1, 70, true), (Season.seasonID, Album.starBalance, Album.IsOfferShown));
     }
 
     [Theory]

@@ -112,6 +112,22 @@ public sealed class PackDeliveryTests
     }
 
     [Fact]
+    public void Packs_won_before_the_next_season_is_offered_wait_for_it()
+    {
+        using var level = new PlayedLevel(player);
+        EnterSeason();
+        CollectionSaveManager.Instance!.StartLoopSeason();
+        Assert.True(new ItemReward(ItemName.pack_blue, 1).IsVisible);
+        CollectionPackRewardHelper.OpenPackFromItemNames([ItemName.pack_brown], true, "Test");
+        Assert.True(new LiveOpsCollectionPackQueue("WinStreak").Enqueue("run", "prize", [ItemName.pack_blue], ["prize:pack:0"]));
+        level.Kill();
+        Assert.Equal((0, 0), (level.OpenPacks(), CardsDrawn));
+
+        EnterSeason();
+        Assert.Equal((2, 5), (level.OpenPacks(), CardsDrawn));
+    }
+
+    [Fact]
     public void The_welcome_pack_is_given_once_even_if_the_game_ends_before_it_is_drawn()
     {
         using var level = new PlayedLevel(player);

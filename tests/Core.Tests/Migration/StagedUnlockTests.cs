@@ -58,6 +58,14 @@ public sealed class StagedUnlockTests : IDisposable
         Assert.Equal((61, 25, 1, 65), Levels);
     }
 
+    /// <summary>After the grand prize or a season's end, the player has yet to see the next offer.</summary>
+    [Fact]
+    public void The_album_is_not_queued_between_two_seasons()
+    {
+        Preferences.SetText("collection_save_data", """{ "userHistoricalCollectionID": 2 }""");
+        Assert.Equal(20, Levels.Collection);
+    }
+
     [Theory]
     [InlineData(30, true)]
     [InlineData(60, false)]

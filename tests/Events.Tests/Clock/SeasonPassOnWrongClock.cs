@@ -28,6 +28,6 @@ public sealed class SeasonPassOnWrongClock : EventOnWrongClock
     {
         Assert.True(SeasonPassClaimPersistence.TryClaimSteps(Data.CycleId, SeasonPassClaimRequest.AllDue(Data, Rewards), out _));
         return $"{Data.EventStartTime}, {Data.CurrentState}, step {Data.StepIndex}, golden pass {Data.IsVip}, "
-            + $"{HeartController.Instance!.GetMaxHeartAmount()} hearts, {Gold} gold, {GlobalVariables.GameData.SeasonPassClaims!.Count} claims";
+            + $"{HeartController.Instance!.GetCurrentHeartAmount()} of {HeartController.Instance.GetMaxHeartAmount()} hearts, {Gold} gold, {GlobalVariables.GameData.SeasonPassClaims!.Count} claims";
     }
 }

@@ -103,9 +103,118 @@ public sealed class AdventureTests
         level.WaitFor<AncientAdventureCanvasMain>();
         level.PressBack();
         level.Advance(1);
-        Assert.Equal((0, true, GameStates.PLAYING), (Data.CurrentStreakCount, Data.HasPendingFailOffer, GameStateManager.Instance!.GetCurrentGameState()));
+        Assert.Equal((0, false, GameStates.PLAYING), (Data.CurrentStreakCount, Data.HasPendingFailOffer, GameStateManager.Instance!.GetCurrentGameState()));
         Assert.False(IsOpen<AncientAdventureCanvasOffer>() || IsOpen<AncientAdventureCanvasMain>());
-        Assert.False(Manager.IsStageRunning());
+
+        LevelUpPointsController.Instance!.CompleteLevelForDevelopers();
+        level.Advance(1);
+        Assert.Equal(1, Data.CurrentStreakCount);
+    }
+
+    [Fact]
+    public void Each_won_level_is_one_hop_wherever_the_program_is_killed() =>
+        WinHarness.CountsOnce(player, static () => Join(wins: 1), static () => Data.CurrentStreakCount);
+
+    [Fact]
+    public void Wins_on_a_won_stage_do_not_win_it_again()
+    {
+        using var level = Joined(player, wins: 4);
+        var wonStages = 0;
+        AncientAdventureEventManager.Instance!.Subscribe(AncientAdventureEventTypes.OnStageCompleted, _ => wonStages++);
+        for (var win = 0; win < 3; win++)
+            AncientAdventureDebug.Win();
+
+        Assert.Equal((7, 1), (Data.CurrentStreakCount, wonStages));
+    }
+
+    /// <summary>An offer to join was refused before, and the home page has just brought other pages.</summary>
+    [Fact]
+    public void The_offer_to_try_again_never_waits_until_it_is_refused()
+    {
+        using var level = Joined(player with { InLevel = true }, wins: 3);
+        RestartController.Instance!.OnClickQuitLevelButton(RestartLocation.Settings);
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.Kill();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            level.WaitFor<AncientAdventureCanvasOffer>();
+            GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+            AncientAdventureCanvasOffer.Instance!.ChangeActivation(false);
+            level.Advance(1);
+            GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        }
+
+        level.WaitFor<AncientAdventureCanvasOffer>();
+        level.PressBack();
+        level.Advance(1);
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(3);
+        Assert.Equal((true, false, false), (Data.HasPendingFailOffer, Manager.IsStageRunning(), IsOpen<AncientAdventureCanvasOffer>()));
+    }
+
+    [Fact]
+    public void A_stage_won_yesterday_shows_its_tiles_by_itself_and_then_frees_the_new_day()
+    {
+        using var level = Joined(player, wins: 5);
+        Data.LastSeenStreak = 5;
+        Save.SaveData();
+        level.SkipHours(24);
+        level.Restart();
+        level.WaitFor<AncientAdventureMiniGamePanel>();
+
+        for (var tile = 0; !Data.HasPendingReward; tile++)
+            Manager.MiniGame.RevealTile(tile);
+
+        AncientAdventureEventTypes.OnMiniGameCelebrationComplete.Raise();
+        level.WaitFor<AncientAdventureCanvasReward>();
+        level.Advance(4);
+        level.Tap("CLAIM");
+        level.Advance(8);
+        Assert.Equal((true, false, 0, HomeFace.Ready), (Gold > 100, Data.IsOfferShown, Data.CurrentStageIndex, HomeButton.Face));
+    }
+
+    /// <summary>The end was put off, as the visits before brought other pages.</summary>
+    [Fact]
+    public void A_tap_on_the_finished_day_shows_its_end_and_leads_on_to_the_new_one()
+    {
+        using var level = Joined(player with { OfferedEvents = [LiveOpKey.AncientAdventure] }, wins: 3);
+        Manager.RefreshMainMenuState();
+        level.WaitFor<AncientAdventureCanvasMain>();
+        level.PressBack();
+        GameStateManager.Instance!.ChangeState(GameStates.PLAYING);
+        level.SkipHours(24);
+        level.Advance(3);
+        GameStateManager.Instance.ChangeState(GameStates.MAIN_MENU);
+        level.Advance(3);
+        Assert.Equal((HomeFace.Finished, false), (HomeButton.Face, IsOpen<AncientAdventureCanvasEnd>()));
+
+        level.Tap(HomeButton.Button);
+        level.WaitFor<AncientAdventureCanvasEnd>();
+        level.Tap("CONTINUE");
+        level.WaitFor<AncientAdventureCanvasOffer>();
+    }
+
+    [Fact]
+    public void A_day_joined_while_the_clock_was_ahead_gives_way_to_today_and_a_finished_one_never_comes_back()
+    {
+        using var level = new PlayedLevel(player);
+        level.SkipHours(400 * 24);
+        level.Restart();
+        Join(wins: 2);
+        level.SkipHours(-400 * 24);
+        level.Advance(2);
+        Assert.Equal((false, 0, HomeFace.Ready), (Data.IsOfferShown, Data.CurrentStreakCount, HomeButton.Face));
+
+        Join(wins: 0);
+        Data.IsEventCompleted = true;
+        Save.SaveData();
+        level.SkipHours(24);
+        level.Advance(2);
+        Assert.False(Data.IsEventCompleted);
+        level.SkipHours(-24);
+        level.Advance(2);
+        Assert.Equal((false, true), (Data.IsOfferShown, Data.IsEventCompleted));
     }
 
     [Fact]
@@ -154,6 +263,9 @@ public sealed class AdventureTests
         Assert.True(level.Game.AdvanceUntil(static () => AncientAdventureCanvasReward.Instance!.CanClaim));
         level.LeaveRefused<AncientAdventureCanvasMain>(() => level.Tap("CLAIM"));
         level.WaitFor<AncientAdventureCanvasReward>();
+
+        Assert.True(level.Game.AdvanceUntil(static () => AncientAdventureCanvasReward.Instance!.CanClaim));
+        level.ClaimWhileDiskFillsUp<AncientAdventureCanvasReward>(100, () => level.Tap("CLAIM"));
     }
 
     [Fact]

@@ -36,6 +36,20 @@ public sealed class LoginRewardTests
         }
     }
 
+    [Fact]
+    public void A_pick_that_is_paid_while_the_disk_fills_up_counts_once_and_ends_the_offer()
+    {
+        using var level = new PlayedLevel(WithGold());
+        SaveLoadController.Instance!.Facade = new(files: new FailingFiles { IsFull = static () => Gold == 150 });
+        PickBox(level);
+        SaveLoadController.Instance.Facade = new();
+        level.Advance(2);
+        level.IgnoreErrors();
+
+        PickBox(level);
+        Assert.Equal((150, false, true), (Gold, IsOpen, level.IsHomeFree));
+    }
+
     /// <summary>Gold is in the main save, like boosters; hearts are in the preferences, where packs also wait for the album.</summary>
     [Theory]
     [InlineData("VUDO", 50, 50)]
@@ -97,6 +111,22 @@ public sealed class LoginRewardTests
         level.Advance(1);
         Assert.True(Manager.State.HasRejected(CloudEventClock.Today));
         Assert.Equal(LoginRewardState.ToDayId(CloudEventClock.Today), Manager.State.LatestObservedDayId);
+    }
+
+    /// <summary>A snapshot refuses days that lie ahead.</summary>
+    [Fact]
+    public void Boxes_picked_while_the_clock_was_weeks_ahead_do_not_hold_back_todays()
+    {
+        using var level = new PlayedLevel(WithGold());
+        level.SkipHours(28 * 24);
+        PickBox(level);
+        level.SkipHours(-28 * 24);
+        level.Restart();
+        var today = LoginRewardState.ToDayId(CloudEventClock.Today);
+        Assert.Equal((today, 0), (Manager.State.LatestObservedDayId, Manager.State.ClaimedDayIds.Count));
+
+        PickBox(level);
+        Assert.Equal([today], Manager.State.ClaimedDayIds);
     }
 
     [Fact]

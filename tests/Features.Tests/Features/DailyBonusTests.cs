@@ -31,6 +31,18 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
+    public void A_wait_that_began_while_the_clock_was_ahead_is_over_once_it_is_right()
+    {
+        using var level = new PlayedLevel(player);
+        Pass(level, TimeSpan.FromHours(7));
+        Assert.True(Claim(0));
+        Pass(level, TimeSpan.FromHours(-7));
+        level.Tap(The<DailyBonusButtonController>()!);
+        level.Tap("CLAIM");
+        Assert.Equal(140, Gold);
+    }
+
+    [Fact]
     public void A_linked_bonus_needs_its_ad_watched_to_the_end()
     {
         using var level = new PlayedLevel(player);

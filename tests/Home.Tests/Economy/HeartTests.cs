@@ -108,6 +108,45 @@ public sealed class HeartTests
     }
 
     [Fact]
+    public void Hearts_used_up_while_the_clock_is_ahead_end_no_others()
+    {
+        using var level = AtHome();
+        Hearts.GiveEndlessHeartForXSecond(72 * 3600);
+        level.SkipHours(400 * 24);
+        level.Restart();
+        Hearts.GiveEndlessHeartForXSecond(2);
+        level.Advance(3);
+        Assert.False(Hearts.isEndlessHeartActive);
+
+        level.SkipHours(-400 * 24);
+        level.Restart();
+        Assert.Equal(71, (int)Hearts.EndlessRemaining.TotalHours);
+    }
+
+    [Fact]
+    public void An_end_that_an_older_version_stored_outlasts_a_wrong_clock()
+    {
+        using var level = AtHome();
+        Hearts.GiveEndlessHeartForXSecond(72 * 3600);
+        level.Restart();
+        Preferences.Delete("HeartEndless_EndlessEndUtc");
+        level.SkipHours(400 * 24);
+        level.Restart();
+        level.SkipHours(-400 * 24);
+        level.Restart();
+        Assert.Equal(71, (int)Hearts.EndlessRemaining.TotalHours);
+    }
+
+    [Fact]
+    public void A_claim_that_was_interrupted_while_the_clock_was_ahead_gives_its_own_length()
+    {
+        using var level = AtHome();
+        var claimed = Time.LocalNow.AddDays(400).AddMinutes(10);
+        Hearts.GiveSavedEndlessHeart("missions", "chest", claimed.Ticks, seconds: 600);
+        Assert.InRange(Hearts.EndlessRemaining.TotalMinutes, 9, 10);
+    }
+
+    [Fact]
     public void A_flight_west_takes_no_refill()
     {
         using var level = AtHome();

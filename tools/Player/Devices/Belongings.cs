@@ -32,6 +32,9 @@ sealed class Belongings
     /// <summary>Packs that were won and not opened yet.</summary>
     public List<string> WaitingPacks = [];
 
+    /// <summary>One bit for each step of the gold rush that was paid.</summary>
+    public int PaidRushSteps;
+
     /// <summary>Spent on boosters that the cloud doesn't know of.</summary>
     public int BoosterGold;
 
@@ -66,6 +69,7 @@ sealed class Belongings
         if ((bool?)season?.SelectToken("Data.IsVip") == true)
             belongings.Paid["golden pass"] = (long)season.SelectToken("Data.EventEndUtcTicks")!;
 
+        belongings.PaidRushSteps = (int?)drill?.SelectToken("Data.ClaimedMilestonesMask") ?? 0;
         if ((bool?)drill?.SelectToken("Data.PremiumUnlocked") == true)
             belongings.Paid["gold rush"] = (long)drill.SelectToken("Data.CycleEndUtcTicks")!;
 

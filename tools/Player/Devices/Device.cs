@@ -197,6 +197,11 @@ sealed class Device
         accounts.WaitForChange();
         CloudFaults.Current.Behavior = CloudBehavior.Normal;
         (report.After, report.BelongingsAfter) = CaptureAll();
+
+        // The home page pays a completed step of the gold rush as soon as no other page is open.
+        if (report.BelongingsAfter?.PaidRushSteps > report.BelongingsBefore?.PaidRushSteps)
+            Array.ForEach([DrillSnapshot.OwnerId, CampaignSnapshot.OwnerId, "missions"], section => report.Before.Remove(section));
+
         return true;
     }
 

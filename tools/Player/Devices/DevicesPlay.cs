@@ -238,8 +238,9 @@ sealed class DevicesPlay : IDisposable
     {
         // Within two minutes of a new game.
         const int HighestNewLevel = 4;
-        if (Array.Find(devices, static device => device.Report.IsSignedIn) is not { } device)
-            return;
+        var device = Array.Find(devices, static device => device.Report.IsSignedIn) ?? devices[0];
+        if (!device.Report.IsSignedIn)
+            ChangeAccount(device, start, isCertain: true);
 
         // Newer progress of the other device may still arrive first.
         Do(device, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(1).Ticks });
@@ -256,7 +257,8 @@ sealed class DevicesPlay : IDisposable
         var other = devices.First(other => other != device);
         var knewIt = other.Report is { IsSignedIn: true } && other.Report.Owner == owner;
         Do(other, new() { FromTicks = start.Ticks, UntilTicks = start.AddMinutes(2).Ticks });
-        if (knewIt && (other.Report.Owner == owner || other.Report.Level > HighestNewLevel))
+        // The first page of a new game also leads to another account.
+        if (knewIt && (other.Report.Owner == owner || (!other.Report.IsSignedIn && other.Report.Level > HighestNewLevel)))
             Fail($"{other.Name} plays on with a deleted account at level {other.Report.Level}");
 
         Do(other, new() { Action = DeviceOrder.Close });

@@ -75,9 +75,8 @@ sealed class ProgressLedger(Action<string> fail)
         if (!deleted.Contains(ownerBefore))
             fail($"{device} has lost its account at level {before.Level}, and is at {report.Level}");
 
-        // A deletion leaves nothing on the device, whoever it belonged to.
-        foreach (var place in left.Keys.Where(place => place.Device == device).ToList())
-            left.Remove(place);
+        // What other accounts have left on the device stays.
+        left.Remove((device, ownerBefore));
     }
 
     /// <param name="user">Of the account that was chosen; null for a new one.</param>

@@ -130,7 +130,7 @@ public sealed partial class CloudBackupRuntime
     /// <summary>Packs that were opened on the other device are known here, too, so that none is opened twice.</summary>
     void TakeOverPacks(ProgressSnapshot other, BackupCatalog catalog)
     {
-        if (CollectionRollingSnapshot.Read(other, catalog.CollectionCatalog()).Collection.Data is not { } album
+        if (CollectionRollingSnapshot.Read(other, RestoredCatalog.Approve(other, catalog).CollectionCatalog()).Collection.Data is not { } album
             || Collection.CollectionSaveManager.Instance?.TakeOver(album) != true)
             return;
 

@@ -139,6 +139,9 @@ public sealed partial class CloudBackupRuntime
         current = new(session, backup);
         isSyncRequested = backup.HasPending;
         BindCadence(session);
+
+        // The program may have been killed between the two notes of an upload.
+        BoosterGold.Acknowledge(journal.Record.AcknowledgedGeneration);
         if (journal.WasDamaged)
             wanted.Request(detail: null);
 

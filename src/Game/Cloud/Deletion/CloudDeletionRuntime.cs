@@ -125,14 +125,20 @@ public sealed partial class CloudDeletionRuntime : Component, IAccountDeletionBo
     {
         if (probe is not null || IsBusy || CloudAccountService.IsDeletionRestricted || Owner is not { } owner
             || CloudAccountService.Current is not { IsBusy: false } service
-            || (owner == probeOwner && service.IsCurrentSession(probeSession) && Time.Unscaled < nextProbeAt))
+            || (owner == probeOwner && IsProbeSession(service) && Time.Unscaled < nextProbeAt))
             return;
 
         (probeOwner, probeSession, nextProbeAt) = (owner, service.Session, Time.Unscaled + ProbeSeconds);
         probe = new CloudAccountDeletion().ProbeAsync(owner);
     }
 
-    /// <summary>A failed answer is dropped; the next one comes soon. A good one waits until the game can be stopped.</summary>
+    /// <summary>The session that has asked goes on, or still nobody is signed in.</summary>
+    bool IsProbeSession(CloudAccountService service) => probeSession is null ? service.Session is null : service.IsCurrentSession(probeSession);
+
+    /// <summary>
+    /// A failed answer is dropped; the next one comes soon. A good one waits until the game can be stopped. It tells of the owner, so it also
+    /// holds after a new sign-in.
+    /// </summary>
     void ApplyProbe(Task<string> answered)
     {
         var service = CloudAccountService.Current;

@@ -38,6 +38,7 @@ public sealed partial class RestoreLocalStorage
         ("HeartEndless_BeforeTrade", EventValueKind.Integer),
         ("HeartEndless_SaveBeforeTrade", EventValueKind.Integer),
         ("HeartEndless_GoldenPassCapApplied", EventValueKind.Integer),
+        (HeartController.GoldenPassHeartsKey, EventValueKind.Integer),
         ("HeartEndless_EndlessEndUtc", EventValueKind.Text),
         (HeartController.LastRecordUtcKey, EventValueKind.Text),
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),

@@ -81,7 +81,8 @@ partial class RestoreProjection
             return;
 
         // These boosters stay, so their price can't come back with the cloud's gold.
-        var spent = paid.HasFlag(CloudPaidScope.Inventory) ? 0 : BoosterGold.TakeFrom(Events.Values);
+        var price = BoosterGold.TakeFrom(Events.Values);
+        var spent = paid.HasFlag(CloudPaidScope.Inventory) ? 0 : price;
         var left = Math.Min(Bought(ItemName.money), ownPlayer.GetCurrentLevelValuesVirtual()?.CurrentMoneyAmount ?? 0);
         board.CurrentMoneyAmount = Math.Max(0, board.CurrentMoneyAmount + left - spent);
         Campaign = Campaign with { CurrentMoneyAmount = board.CurrentMoneyAmount };

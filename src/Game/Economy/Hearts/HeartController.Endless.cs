@@ -16,7 +16,12 @@ partial class HeartController
 
     public bool isEndlessHeartActive;
 
+    /// <summary>How much play a kill may give back on a wrong clock.</summary>
+    const float SecondsBetweenRecords = 10;
+
     readonly GivenTime endless = new();
+
+    float unrecordedSeconds;
 
     /// <summary>Exists only after a cloud restore, and then takes precedence over the stored local times.</summary>
     HeartUtcState? utcState;
@@ -61,21 +66,21 @@ partial class HeartController
     }
 
     /// <summary>Applies a feature's saved claim of endless hearts. Repeating it is harmless, and an end in the past grants nothing.</summary>
-    public void GiveSavedEndlessHeart(string owner, string id, long localEndTicks)
+    /// <param name="seconds">What the claim pays. If it was made while the clock was ahead, they count from now. 0 if unknown.</param>
+    public void GiveSavedEndlessHeart(string owner, string id, long localEndTicks, long seconds)
     {
-        if (!TryGiveUtcSavedEndlessHeart(owner, id, localEndTicks) && Time.LocalNow.Ticks < localEndTicks)
-            GiveEndlessHeartUntil(new DateTime(Math.Max(localEndTicks, NativePurchaseHeartBaseEndTicks)), refillHearts: true);
+        if (!TryGiveUtcSavedEndlessHeart(owner, id, localEndTicks, seconds))
+            GiveClaimedEndlessHeart(Shift(new DateTime(localEndTicks), -Clock.Offset), seconds);
     }
 
     /// <returns>False if the claim didn't come from a cloud restore.</returns>
-    public bool TryGiveUtcSavedEndlessHeart(string owner, string id, long localEndTicks)
+    /// <inheritdoc cref="GiveSavedEndlessHeart"/>
+    public bool TryGiveUtcSavedEndlessHeart(string owner, string id, long localEndTicks, long seconds)
     {
         if (utcState is null || !utcState.TryGetEnd(owner, id, localEndTicks, out var utcEnd))
             return false;
 
-        if (Time.UtcNow.Ticks < utcEnd)
-            GiveEndlessHeartUntil(new DateTime(Math.Max(utcEnd, endless.EndUtc.Ticks), DateTimeKind.Utc), refillHearts: true);
-
+        GiveClaimedEndlessHeart(new DateTime(utcEnd), seconds);
         return true;
     }
 
@@ -138,6 +143,16 @@ partial class HeartController
     static DateTime Shift(DateTime time, TimeSpan offset) =>
         time == default ? default : new(Math.Clamp(time.Ticks + offset.Ticks, 0, DateTime.MaxValue.Ticks));
 
+    void GiveClaimedEndlessHeart(DateTime endUtc, long seconds)
+    {
+        if (endUtc <= Time.UtcNow)
+            return;
+
+        var current = Math.Max(endless.EndUtc.Ticks, Time.UtcNow.Ticks);
+        var latest = seconds > 0 ? current + seconds * TimeSpan.TicksPerSecond : long.MaxValue;
+        GiveEndlessHeartUntil(new DateTime(Math.Max(Math.Min(endUtc.Ticks, latest), current), DateTimeKind.Utc), refillHearts: true);
+    }
+
     bool TryStartEndless(DateTime end)
     {
         if (end <= Time.LocalNow)
@@ -151,6 +166,13 @@ partial class HeartController
     void EndOrResumeEndlessPeriod()
     {
         endless.Play(Time.UnscaledDelta);
+        unrecordedSeconds += endless.IsUsedByPlay ? Time.UnscaledDelta : 0;
+        if (unrecordedSeconds > SecondsBetweenRecords)
+        {
+            unrecordedSeconds = 0;
+            SetLastRecordTimeEndlessHeart();
+        }
+
         if (isEndlessHeartActive == EndlessRemaining > TimeSpan.Zero)
             return;
 
@@ -169,7 +191,7 @@ partial class HeartController
     {
         SetEndlessHeartActive(false);
         GiveRenewableAmountOfHeart(useMaxLimit: true, IsEndlessTimeEnded: true);
-        TrimIfGoldenPassEnded();
+        ApplyGoldenPassCap();
         RefreshHeartUI();
         EventTypes.HEART_ENDLESS_END.Raise();
     }
@@ -199,7 +221,7 @@ partial class HeartController
 
         var end = (utcState?.EndlessEndUtcTicks ?? storedTicks) is { } utc ? new DateTime(utc, DateTimeKind.Utc)
             : Shift(TimeConverter.Parse(local, UnreadableDateHours), -Clock.Offset);
-        endless.ExtendTo(end);
+        endless.Restore(Time.UtcNow.AddSeconds(-SecondsSinceLastRecord()), end);
     }
 
     void LoadUtcState(string json)

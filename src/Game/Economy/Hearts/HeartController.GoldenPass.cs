@@ -11,12 +11,15 @@ partial class HeartController
     /// <summary>Set while the raised cap applies, so that its end is noticed even if the game was closed at the time.</summary>
     const string GoldenPassCapKey = preferenceKeyPrefix + "GoldenPassCapApplied";
 
+    /// <summary>The hearts that its end has taken. They come back with the pass if only a wrong clock has ended it.</summary>
+    internal const string GoldenPassHeartsKey = preferenceKeyPrefix + "GoldenPassHearts";
+
     static bool IsGoldenPassActive => SeasonPassHeartMaxBenefit.IsGoldenPassHeartCapActive();
 
     int GoldenPassTopUp => isEndlessHeartActive ? 0 : Math.Max(0, GoldenPassCap - currentHeartAmount);
 
-    /// <summary>Trims the count to the normal cap when the golden pass has ended. Other hearts above the cap are kept.</summary>
-    public void SyncHeartAmountWithSeasonPassGoldenPassCap() => RefreshHeartUiAfterSeasonPassRuleChange(TrimIfGoldenPassEnded());
+    /// <summary>Trims the count to the normal cap when the golden pass has ended, and undoes that if it goes on. Other hearts above the cap are kept.</summary>
+    public void SyncHeartAmountWithSeasonPassGoldenPassCap() => RefreshHeartUiAfterSeasonPassRuleChange(ApplyGoldenPassCap());
 
     public void ApplyGoldenPassPurchaseHeartTopUp()
     {
@@ -68,16 +71,25 @@ partial class HeartController
     }
 
     /// <returns>The change of the count.</returns>
-    int TrimIfGoldenPassEnded()
+    int ApplyGoldenPassCap()
     {
-        if (IsGoldenPassActive)
-            Preferences.SetFlag(GoldenPassCapKey, true);
+        if (!IsGoldenPassActive)
+            return isEndlessHeartActive || !Preferences.GetFlag(GoldenPassCapKey) ? 0 : TrimToNormalCap();
 
-        if (IsGoldenPassActive || isEndlessHeartActive || !Preferences.GetFlag(GoldenPassCapKey))
-            return 0;
+        Preferences.SetFlag(GoldenPassCapKey, true);
+        var returned = Math.Clamp(Preferences.GetInt(GoldenPassHeartsKey), 0, MissingHearts);
+        Preferences.Delete(GoldenPassHeartsKey);
+        if (returned > 0)
+            ChangeCurrentHeartAmount(returned);
 
-        Preferences.Delete(GoldenPassCapKey);
+        return returned;
+    }
+
+    int TrimToNormalCap()
+    {
         var change = Math.Min(0, maxHeartAmount - currentHeartAmount);
+        Preferences.Delete(GoldenPassCapKey);
+        Preferences.SetInt(GoldenPassHeartsKey, -change);
         if (change < 0)
             ChangeCurrentHeartAmount(change, clampMaxLimit: true);
 

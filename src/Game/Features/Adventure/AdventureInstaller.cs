@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Vellacor.Endless;
 
@@ -12,7 +13,8 @@ public static class AdventureInstaller
     {
         scene.Add<AncientAdventureEventManager>();
         scene.Add<AncientAdventureSaveManager>();
-        scene.Add<AncientAdventureManager>();
+        var manager = scene.Add<AncientAdventureManager>();
+        WonLevels.CountFor(LiveOpKey.AncientAdventure, () => manager.CountingRun, manager.CountWin);
         AncientAdventureFlowController.Install(scene);
         AncientAdventureButtonHomePage.InstallTransition(scene);
 

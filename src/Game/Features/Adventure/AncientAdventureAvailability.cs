@@ -17,15 +17,19 @@ public sealed class AncientAdventureAvailability(AncientAdventureSaveManager sav
     public static AncientAdventureSetup Setup => AncientAdventureSetup.Current;
 
     public bool IsAvailableToday =>
-        save.CanUseCatalog && Setup.IsActive && LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.AncientAdventure);
+        save.CanUseCatalog && Setup.IsActive && (LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.AncientAdventure) || save.IsWaiting);
 
     public bool ShouldShowHomeButton => IsAvailableToday && !Data.IsEventCompleted;
 
     /// <summary>Won and lost levels count.</summary>
-    public bool IsTrackingActive => IsAvailableToday && Data is { IsOfferShown: true, IsEventCompleted: false } && IsToday;
+    public bool IsTrackingActive => IsAvailableToday && Data is { IsOfferShown: true, IsEventCompleted: false } && (IsToday || save.IsWaiting);
+
+    /// <summary>A stage is won, and its gold not yet taken. Its day stays open until then, also after its end.</summary>
+    public bool IsRewardLeft =>
+        Data is { IsOfferShown: true, IsEventCompleted: false } && AncientAdventureCatalogMigration.HasUnsettledReward(Data) && IsAvailableToday;
 
     /// <summary>The joined day is over, or its last page waits.</summary>
-    public bool ShouldShowFinished => Data.HasPendingEndScreen || (Data is { IsOfferShown: true, IsEventCompleted: false } && !IsToday);
+    public bool ShouldShowFinished => Data.HasPendingEndScreen || (Data is { IsOfferShown: true, IsEventCompleted: false } && !IsToday && !save.IsWaiting);
 
     /// <summary>The player can join today.</summary>
     public bool IsOfferEligible =>
@@ -55,26 +59,33 @@ public sealed class AncientAdventureAvailability(AncientAdventureSaveManager sav
         save.SaveData();
     }
 
-    /// <summary>Called every second while the player has joined and not finished.</summary>
+    /// <summary>Called every second.</summary>
     public void WatchDay(bool hasOpenPage)
     {
         if (IsToday)
             hasSeenDayRun = true;
-        else
+        else if (Setup.IsActive && AncientAdventureDayWindow.Scheduled is not null)
             TryResetForNewDay(hasOpenPage);
     }
 
-    /// <summary>Begins a new day. It waits while a page is open, and while a reward of the old day is unpaid.</summary>
+    /// <summary>
+    /// Begins a new day, or goes on with one that a wrong clock has ended. It waits while a page is open, and while a reward of the old day is
+    /// unpaid.
+    /// </summary>
     public void TryResetForNewDay(bool hasOpenPage)
     {
-        if (hasOpenPage || !save.TryReconcileCatalog(Setup) || !IsAvailableToday || IsToday || AncientAdventureCatalogMigration.HasUnsettledReward(Data))
+        if (hasOpenPage || !save.TryReconcileCatalog(Setup) || !IsAvailableToday || IsToday || AncientAdventureCatalogMigration.HasUnsettledReward(Data)
+            || AncientAdventureDayWindow.Scheduled is not { } scheduled || save.CreateDay(scheduled, Setup) is not { } next)
             return;
 
-        analytics.FlushPreviousDayEventEnded();
-        var next = AncientAdventureCatalogMigration.NewCycle(Data, Setup.StageCount, AncientAdventureDayWindow.CurrentWindowDayKey, Setup.ToLayout());
-        if (hasSeenDayRun && Data is { IsOfferShown: true, IsEventCompleted: false })
-            (next.HasPendingEndScreen, next.EndScreenStageIndex) = (true, Data.CurrentStageIndex);
+        if (!save.IsWaiting)
+        {
+            analytics.FlushPreviousDayEventEnded();
+            if (hasSeenDayRun && Data is { IsOfferShown: true, IsEventCompleted: false } && next is { IsOfferShown: false, IsEventCompleted: false })
+                (next.HasPendingEndScreen, next.EndScreenStageIndex) = (true, Data.CurrentStageIndex);
+        }
 
+        save.KeepDay();
         save.TryReplaceData(next);
     }
 }

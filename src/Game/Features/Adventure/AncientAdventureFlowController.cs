@@ -56,11 +56,11 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
         flow.offer.Introduces = flow.endScreen.Introduces = LiveOpKey.AncientAdventure;
-        flow.offer.CanWait = flow.reoffer.CanWait = flow.endScreen.CanWait = static () => true;
+        flow.offer.CanWait = flow.endScreen.CanWait = static () => true;
 
-        // A won stage shows at once. A player who closed it without turning its tiles sees it again later.
-        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer
-            && (!Manager.Progress.IsCurrentStageComplete || Manager.Progress.CurrentStreakCount == Manager.Progress.LastSeenStreak);
+        // No win counts for the next step until the player has tried again or turned a won stage's tiles.
+        flow.afterLevel.CanWait = static () => !Data.HasPendingFailOffer && !Manager.Progress.IsCurrentStageComplete;
+        flow.reoffer.CanWait = static () => Data.LastOfferRejectedUtcTicks != 0;
 
         HomeTurn AddTurn(string id, int priority, Func<bool> stillWanted, Func<IEnumerator<Wait>> show) =>
             HomeTurn.Install(scene, id, priority, forced: true, stillWanted, show);
@@ -69,7 +69,7 @@ public sealed class AncientAdventureFlowController : Component
     /// <summary>Shows what happened since the player last looked.</summary>
     public void QueueUnseenProgress()
     {
-        if (Manager.StartupRecoveryPending || !GameStateManager.IsAtHome || TryQueueEndScreen() || !Availability.IsTrackingActive)
+        if (Manager.StartupRecoveryPending || !GameStateManager.IsAtHome || TryQueueEndScreen() || !(Availability.IsTrackingActive || Availability.IsRewardLeft))
             return;
 
         var progress = Manager.Progress;
@@ -110,7 +110,9 @@ public sealed class AncientAdventureFlowController : Component
     public void NotifyRewardCommitted(AncientAdventureClaim claim)
     {
         var isLast = claim.StageIndex + 1 >= claim.StageCount;
-        stageToAnnounce = isLast ? 0 : claim.StageIndex + 2;
+
+        // The gold of a day that is over leads to no further stage.
+        stageToAnnounce = isLast || !Availability.IsTrackingActive ? 0 : claim.StageIndex + 2;
         Manager.Analytics.SendMiniGameReward(claim);
         if (isLast)
             AncientAdventureEventTypes.OnEventCompleted.Raise();
@@ -120,7 +122,7 @@ public sealed class AncientAdventureFlowController : Component
 
     protected override void WhenActive()
     {
-        this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, QueueOffer);
+        this.Listen(EventTypes.ReturnedMainMenuAfterCheckPointReached, () => QueueOffer(followsPage: false));
         this.Listen(AncientAdventureEventTypes.OnHomeButtonClicked, OnHomeButtonClicked);
         this.Listen(AncientAdventureEventTypes.OnOfferAccepted, OnOfferAccepted);
         this.Listen(AncientAdventureEventTypes.OnOfferDismissed, OnOfferDismissed);
@@ -190,6 +192,25 @@ public sealed class AncientAdventureFlowController : Component
             CloudBackupRuntime.RequestLiveOpsBackup();
     }
 
+    static void Join()
+    {
+        Data.IsOfferShown = true;
+        Save.SaveData();
+        Availability.MarkRejected(false);
+        Manager.Analytics.OnEventJoined();
+        CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
+    /// <summary>From now on wins count again.</summary>
+    static void TryAgain()
+    {
+        Data.HasPendingFailOffer = false;
+        Save.SaveData();
+        Availability.MarkRejected(false);
+        Manager.Analytics.OnStageRestarted();
+        CloudBackupRuntime.RequestLiveOpsBackup();
+    }
+
     IEnumerator<Wait> RunOffer() => Run(AncientAdventureFlowTypes.Onboarding, OfferPage());
 
     IEnumerator<Wait> RunEnd() => Run(AncientAdventureFlowTypes.EndScreen, AncientAdventureCanvasEnd.Instance);
@@ -256,23 +277,21 @@ public sealed class AncientAdventureFlowController : Component
         }
     }
 
-    bool TryQueueEndScreen()
+    bool TryQueueEndScreen(bool isTapped = false)
     {
         if (!Save.CanUseCatalog || !Data.HasPendingEndScreen)
             return false;
 
-        endScreen.RequestForThisVisit();
+        endScreen.RequestForThisVisit(isTapped: isTapped);
         return true;
     }
 
-    void QueueOffer() => QueueOffer(followsEnd: false);
-
-    /// <param name="followsEnd">The last day's end has just closed, and leads on to the new day.</param>
-    void QueueOffer(bool followsEnd)
+    /// <param name="followsPage">The player has just closed the end of the last day, so the new one doesn't wait.</param>
+    void QueueOffer(bool followsPage)
     {
         if (!Manager.StartupRecoveryPending && !TryQueueEndScreen() && Availability.IsOfferEligible && Availability.CanOffer
             && EventOffers.IsOn(LiveOpKey.AncientAdventure))
-            offer.RequestForThisVisit(isTapped: followsEnd);
+            offer.RequestForThisVisit(isTapped: followsPage);
     }
 
     void OnHomeButtonClicked()
@@ -281,7 +300,7 @@ public sealed class AncientAdventureFlowController : Component
             return;
 
         Availability.TryResetForNewDay(IsFlowActive);
-        if (!Availability.ShouldShowHomeButton || TryQueueEndScreen())
+        if (!Availability.ShouldShowHomeButton || TryQueueEndScreen(isTapped: true))
             return;
 
         (Data.IsOfferShown ? afterClick : offer).RequestForThisVisit(isTapped: true);
@@ -293,20 +312,11 @@ public sealed class AncientAdventureFlowController : Component
         if (!CanWriteEvent || activeFlow is not (AncientAdventureFlowTypes.Onboarding or AncientAdventureFlowTypes.FailReoffer))
             return;
 
-        var isJoining = activeFlow == AncientAdventureFlowTypes.Onboarding;
-        if (isJoining)
-            Data.IsOfferShown = true;
+        if (activeFlow == AncientAdventureFlowTypes.Onboarding)
+            Join();
         else
-            Data.HasPendingFailOffer = false;
+            TryAgain();
 
-        Save.SaveData();
-        Availability.MarkRejected(false);
-        if (isJoining)
-            Manager.Analytics.OnEventJoined();
-        else
-            Manager.Analytics.OnStageRestarted();
-
-        CloudBackupRuntime.RequestLiveOpsBackup();
         if (!HomeTurn.IsOnWayToLevel)
             Open(MainPage(asFall: false));
     }
@@ -318,8 +328,12 @@ public sealed class AncientAdventureFlowController : Component
 
         if (Data.HasPendingEndScreen)
             Open(AncientAdventureCanvasEnd.Instance);
-        else if (activeFlow == AncientAdventureFlowTypes.FailReoffer && Data.HasPendingFailOffer && context != StreakEventFailContext.InLevel)
+        else if (activeFlow != AncientAdventureFlowTypes.FailReoffer || !Data.HasPendingFailOffer)
+            return;
+        else if (context != StreakEventFailContext.InLevel)
             Open(OfferPage());
+        else if (CanWriteEvent)
+            TryAgain();
     }
 
     void OnStageAnimationComplete()
@@ -349,7 +363,7 @@ public sealed class AncientAdventureFlowController : Component
             Save.SaveData();
         }
 
-        QueueOffer(followsEnd: true);
+        QueueOffer(followsPage: true);
     }
 }
 

@@ -35,6 +35,15 @@ public sealed class AncientAdventureManager : Component
     /// <summary>Giving up the level would break the player's run.</summary>
     public bool IsStageRunning() => IsTrackingActive && !Data.HasPendingFailOffer;
 
+    /// <summary>The run that a won level counts for; null while it counts for none.</summary>
+    public string? CountingRun => IsStageRunning() ? $"{Data.LastEventDay} {Data.AnalyticsMissionID}" : null;
+
+    public void CountWin()
+    {
+        Analytics.OnStageStep();
+        Progress.OnLevelComplete();
+    }
+
     /// <summary>Begins a new day if it is time, and shows what the player hasn't seen.</summary>
     public void RefreshMainMenuState()
     {
@@ -85,7 +94,6 @@ public sealed class AncientAdventureManager : Component
 
     protected override void WhenActive()
     {
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelCompleted);
         this.Listen(EventTypes.RESTART, HandleLevelFailed);
         this.Listen(EventTypes.ExitLevelButtonClicked, HandleLevelFailed);
         this.Listen(EventTypes.RESTARTED_INTO_LEVEL, OnRestartedIntoLevel);
@@ -137,17 +145,7 @@ public sealed class AncientAdventureManager : Component
             return;
 
         AncientAdventureClaimPersistence.RecoverPending(Flow.NotifyRewardCommitted, preparedIds: []);
-        if (Data is { HasPendingEndScreen: false, IsOfferShown: true, IsEventCompleted: false })
-            Availability.WatchDay(Flow.IsFlowActive);
-    }
-
-    void OnLevelCompleted(LevelUpEParams step)
-    {
-        if (!IsTrackingActive || Data.HasPendingFailOffer || !step.IsRealCheckPoint)
-            return;
-
-        Analytics.OnStageStep();
-        Progress.OnLevelComplete();
+        Availability.WatchDay(Flow.IsFlowActive);
     }
 
     void OnRestartedIntoLevel()

@@ -6,11 +6,11 @@ namespace Quenmarsh.Collection;
 /// <summary>Decides which season runs. It follows the calendar until the player enters a season, and then keeps them in it.</summary>
 public sealed class CollectionManager : Component
 {
-    /// <summary>Cycles start at local time, and time zones lie up to 26 hours apart.</summary>
-    const long SameCycleSeconds = 26 * 3600;
-
     CollectionSeasonData? baseSeason;
     bool isResolved;
+
+    /// <summary>The calendar's cycle when the season was last resolved.</summary>
+    Cycle? resolvedCycle;
 
     public static CollectionManager? Instance => The<CollectionManager>();
 
@@ -36,25 +36,35 @@ public sealed class CollectionManager : Component
     public bool IsGrandPrizeReady => Save.CurrentData is { grandPrizeClaimed: false } data
         && ActiveSeason?.allSets.TrueForAll(set => data.claimedSetRewardIDs.Contains(set.setID)) == true;
 
-    /// <summary>The player is in a season that the calendar has left.</summary>
-    public bool HasPendingOfflineTransition
+    /// <summary>The season that the player has entered is over.</summary>
+    public bool HasPendingOfflineTransition => Save.CurrentData.IsOfferShown && ActiveSeason is not null && IsSavedSeasonOver(Scheduled);
+
+    /// <summary>The player can enter a season: none is theirs, or theirs begins after now while the calendar has another one.</summary>
+    public bool CanEnterSeason => ActiveSeason is not null && (!Save.CurrentData.IsOfferShown || CanLeaveWaitingSeason);
+
+    /// <summary>Until the end of the player's season; its whole length if it begins after now.</summary>
+    public static TimeSpan TimeLeft
     {
         get
         {
-            if (!Save.CurrentData.IsOfferShown || ActiveSeason is null)
-                return false;
-
-            if (!LiveOpsCalendarBasicRegistry.IsLiveOpActiveToday(LiveOpKey.Collection))
-                return true;
-
-            return Cycle.Current(LiveOpKey.Collection) is { } cycle && HasLeftSavedCycle(cycle);
+            var run = Save.CurrentData.Run;
+            return TimeSpan.FromTicks(Math.Clamp((run.End - Time.UtcNow).Ticks, 0, (run.End - run.Start).Ticks));
         }
     }
 
+    static Cycle? Scheduled => Cycle.Current(LiveOpKey.Collection);
+
+    /// <summary>The player has joined a season while the clock was ahead, or the clock is behind now.</summary>
+    static bool CanLeaveWaitingSeason =>
+        Save.CurrentData is { IsInSeason: true, Run: { IsAhead: true } run } && Scheduled is { } cycle && !run.IsSameAs(cycle.Run);
+
     static CollectionSaveManager Save => CollectionSaveManager.Instance!;
 
+    /// <summary>Claims hold this number, so a season never gets one that a claim has already.</summary>
+    static int NextHistoricalId => Math.Max(Save.CurrentData.userHistoricalCollectionID, CollectionClaimPersistence.LastHistoricalId) + 1;
+
     /// <summary>0 when the calendar has no current cycle.</summary>
-    public static long GetCurrentCycleStartUnix() => Cycle.Current(LiveOpKey.Collection) is { } cycle ? StartUnixOf(cycle) : 0;
+    public static long GetCurrentCycleStartUnix() => Scheduled is { } cycle ? UnixTimeOf(cycle.Run.Start) : 0;
 
     public static CollectionSeasonData? ResolveSeasonFromCalendar()
     {
@@ -70,85 +80,119 @@ public sealed class CollectionManager : Component
 
     public static CollectionSeasonData? FindSeasonByID(int seasonId) => CollectionSeasons.ById(seasonId);
 
+    /// <summary>Also brings back an album that was left while the clock was wrong.</summary>
     public void UpdateSeasonFromCalendar()
     {
-        (baseSeason, isResolved) = (null, true);
-        if (Cycle.Current(LiveOpKey.Collection) is not { } cycle)
-            return;
+        var cycle = Scheduled;
+        (isResolved, resolvedCycle) = (true, cycle);
 
-        var season = ResolveSeasonFromCalendar();
-        var data = Save.CurrentData;
-        if (!data.IsOfferShown)
-            Follow(cycle, season?.seasonID ?? CollectionSaveData.NoSeason);
-        else if (data.activeSeasonID > 0 && data.activeSeasonID != season?.seasonID)
-            season = FindSeasonByID(data.activeSeasonID) ?? season;
+        // A loop that was earned but never entered ends with its season; the next one starts as a base season.
+        if (cycle is not null && Save.CurrentData is { IsOfferShown: false, IsInSeason: true } && IsSavedSeasonOver(cycle))
+            StartEmptyAlbum(CollectionSaveData.NoSeason);
+
+        Save.TryReturnToSeason(cycle?.Run);
+        var season = Save.CurrentData.IsInSeason ? StayInSeason(cycle) : FollowCalendar(cycle);
+        if (season == baseSeason)
+            return;
 
         baseSeason = season;
         if (season is not null)
             Log.Info($"<color=green>Active Season Set: {season.ActiveSeasonName}</color>");
     }
 
-    /// <summary>Empties the album and moves the player into the calendar's season.</summary>
+    /// <summary>For a clock or a calendar that changes while the game runs. Call it at home, while no page is open.</summary>
+    public void FollowClock()
+    {
+        if (Scheduled == resolvedCycle || HasPendingOfflineTransition)
+            return;
+
+        var (season, album) = (baseSeason, Save.CurrentData);
+        UpdateSeasonFromCalendar();
+        if (season == baseSeason && album == Save.CurrentData)
+            return;
+
+        CollectionClaimPersistence.RepairAlbum();
+        CollectionEventTypes.NEW_SEASON_STARTED.Raise();
+    }
+
+    /// <summary>Puts a season aside that begins after now, so that the player can enter today's.</summary>
+    public void LeaveWaitingSeason()
+    {
+        if (CanLeaveWaitingSeason)
+            TransitionToNextSeason();
+    }
+
+    /// <summary>Puts the album away and moves the player into the calendar's season.</summary>
     public void TransitionToNextSeason()
     {
-        var isRunning = Cycle.Current(LiveOpKey.Collection) is not null;
-        StartEmptyAlbum((isRunning ? ResolveSeasonFromCalendar()?.seasonID : null) ?? CollectionSaveData.NoSeason);
+        StartEmptyAlbum((Scheduled is not null ? ResolveSeasonFromCalendar()?.seasonID : null) ?? CollectionSaveData.NoSeason);
         UpdateSeasonFromCalendar();
         CollectionEventTypes.NEW_SEASON_STARTED.Raise();
     }
 
-    static long StartUnixOf(Cycle cycle)
-    {
-        var start = DateTime.SpecifyKind(cycle.Start, DateTimeKind.Unspecified);
-        return new DateTimeOffset(start, cycle.Config.useUtcTime ? TimeSpan.Zero : Time.Zone.GetUtcOffset(start)).ToUnixTimeSeconds();
-    }
+    static long UnixTimeOf(DateTime utc) => (utc - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond;
 
-    static bool HasLeftSavedCycle(Cycle cycle)
-    {
-        var data = Save.CurrentData;
-        var seasonId = FindSeasonForVariant(cycle.Variant)?.seasonID;
-        if (seasonId is not null && data.activeSeasonID > 0 && data.activeSeasonID != seasonId)
-            return true;
+    /// <summary>A season that is on or waits for its time isn't over, whatever the calendar says. The calendar can prolong it.</summary>
+    static bool IsSavedSeasonOver(Cycle? cycle) =>
+        FindSeasonByID(Save.CurrentData.activeSeasonID) is null || (Save.CurrentData.Run is { IsAhead: false, IsOn: false } && !IsSavedSeason(cycle));
 
-        // A save from before the cycle start was recorded.
-        if (data.activeCycleStartUnix == 0 && data.activeSeasonID == seasonId)
-        {
-            data.activeCycleStartUnix = StartUnixOf(cycle);
-            Save.SaveData();
-        }
-
-        return data.activeCycleStartUnix == 0 || Math.Abs(data.activeCycleStartUnix - (double)StartUnixOf(cycle)) > SameCycleSeconds;
-    }
+    /// <summary>The calendar runs the season that the player has entered. Old saves lack its start.</summary>
+    static bool IsSavedSeason([NotNullWhen(true)] Cycle? cycle) =>
+        cycle is { } current && Save.CurrentData is var data && FindSeasonForVariant(current.Variant)?.seasonID == data.activeSeasonID
+        && (data.activeCycleStartUnix == 0 || data.Run.IsSameAs(current.Run));
 
     static void StartEmptyAlbum(int seasonId)
     {
-        Save.CurrentData.userHistoricalCollectionID++;
-        Save.ExecuteWipe(seasonId, GetCurrentCycleStartUnix());
+        var isTutorialShown = Save.CurrentData.IsTutorialShown;
+        Save.DeferFlush(() =>
+        {
+            var historicalId = NextHistoricalId;
+            Save.ExecuteWipe(seasonId, seasonId == CollectionSaveData.NoSeason ? 0 : GetCurrentCycleStartUnix());
+            Save.CurrentData.userHistoricalCollectionID = historicalId;
+        });
+        Save.CurrentData.IsTutorialShown = isTutorialShown;
+        Save.SaveData();
+    }
+
+    static CollectionSeasonData? StayInSeason(Cycle? cycle)
+    {
+        if (cycle is null && IsSavedSeasonOver(cycle))
+            return null;
+
+        // The start is part of the claims' ids, so it stays as it was.
+        var data = Save.CurrentData;
+        if (IsSavedSeason(cycle))
+        {
+            var (start, run) = (data.activeCycleStartUnix, cycle.Value.Run);
+            Write(data.activeSeasonID, start > 0 ? start : UnixTimeOf(run.Start), UnixTimeOf(run.End), data.userHistoricalCollectionID);
+        }
+
+        return FindSeasonByID(data.activeSeasonID) ?? (cycle is null ? null : ResolveSeasonFromCalendar());
     }
 
     /// <summary>Writes the calendar's season into a save that hasn't entered one.</summary>
-    static void Follow(Cycle cycle, int seasonId)
+    static CollectionSeasonData? FollowCalendar(Cycle? cycle)
     {
-        var data = Save.CurrentData;
-        if (data.currentLoopIndex > 0)
-        {
-            // A loop that was earned but never entered ends with its season; the next one starts as a base season.
-            if (!HasLeftSavedCycle(cycle))
-                return;
-
-            StartEmptyAlbum(seasonId);
-            Save.CurrentData.IsTutorialShown = data.IsTutorialShown;
-            Save.SaveData();
-            return;
-        }
+        if (cycle is not { Run: var run })
+            return null;
 
         // Claims outlive a damaged album. If the fresh one took their cycle id, its sets could never be claimed.
-        var historicalId = data.userHistoricalCollectionID > 0 ? data.userHistoricalCollectionID : CollectionClaimPersistence.LastHistoricalId + 1;
-        var wanted = (seasonId, StartUnixOf(cycle), historicalId);
-        if (wanted == (data.activeSeasonID, data.activeCycleStartUnix, data.userHistoricalCollectionID))
+        var season = ResolveSeasonFromCalendar();
+        var historicalId = Save.CurrentData.userHistoricalCollectionID;
+        Write(
+            season?.seasonID ?? CollectionSaveData.NoSeason, UnixTimeOf(run.Start), UnixTimeOf(run.End),
+            historicalId > 0 ? historicalId : NextHistoricalId);
+        return season;
+    }
+
+    static void Write(int seasonId, long startUnix, long endUnix, int historicalId)
+    {
+        var data = Save.CurrentData;
+        var wanted = (seasonId, startUnix, endUnix, historicalId);
+        if (wanted == (data.activeSeasonID, data.activeCycleStartUnix, data.activeCycleEndUnix, data.userHistoricalCollectionID))
             return;
 
-        (data.activeSeasonID, data.activeCycleStartUnix, data.userHistoricalCollectionID) = wanted;
+        (data.activeSeasonID, data.activeCycleStartUnix, data.activeCycleEndUnix, data.userHistoricalCollectionID) = wanted;
         Save.SaveData();
     }
 }

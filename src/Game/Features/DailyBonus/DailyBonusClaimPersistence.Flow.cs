@@ -59,8 +59,9 @@ partial class DailyBonusClaimPersistence
         if (claim.BonusIndex > 0)
             return controller.GetCurrentBonusIndex() >= claim.BonusIndex;
 
-        // The stored text keeps whole seconds only.
-        return CloudEventClock.Now.Ticks >= claim.TimerEndTicks
+        // A longer wait comes from a wrong clock, and is over. The stored text keeps whole seconds only.
+        var wait = claim.TimerEndTicks - CloudEventClock.Now.Ticks;
+        return wait <= 0 || wait > HourlyWait.Ticks
             || (controller.IsTimerActive && controller.GetDate(DailyBonusController.TimerEndKey)?.Ticks >= claim.TimerEndTicks - TimeSpan.TicksPerSecond);
     }
 
@@ -111,7 +112,7 @@ partial class DailyBonusClaimPersistence
             }
 
             if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.Id, claim.HeartEndTicks);
+                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.Id, claim.HeartEndTicks, claim.Amount);
 
             var player = GlobalVariables.GameData.Player;
             player.DailyRewardTotal++;

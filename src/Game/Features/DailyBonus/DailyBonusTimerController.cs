@@ -17,7 +17,15 @@ public sealed class DailyBonusTimerController : Component
 
     static DailyBonusController State => DailyBonusController.Instance!;
 
-    static TimeSpan Remaining => TimeConverter.Parse(State.GetString(TimerEndKey, CloudEventClock.NowEnUs), UnreadableDateHours) - CloudEventClock.Now;
+    /// <summary>A wait that a wrong clock or a flight west has made longer is over.</summary>
+    static TimeSpan Remaining
+    {
+        get
+        {
+            var remaining = TimeConverter.Parse(State.GetString(TimerEndKey, CloudEventClock.NowEnUs), UnreadableDateHours) - CloudEventClock.Now;
+            return remaining > DailyBonusClaimPersistence.HourlyWait ? TimeSpan.Zero : remaining;
+        }
+    }
 
     /// <summary>Turns the day when the date differs from the claim day, in either direction. The very first check only stores the date.</summary>
     public void CheckCurrentDay()

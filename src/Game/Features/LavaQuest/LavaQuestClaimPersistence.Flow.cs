@@ -107,7 +107,11 @@ partial class LavaQuestClaimPersistence
     /// <summary>
     /// State and counters change in one write. If that doesn't reach the disk, the next start finds the paid claim and does it again.
     /// </summary>
-    static void EndRun(bool isFinal, int gold, int nextSequentialIndex) =>
+    static void EndRun(bool isFinal, int gold, int nextSequentialIndex)
+    {
+        if (isFinal)
+            Saves.FinishRun();
+
         Saves.Change(quest =>
         {
             if (isFinal)
@@ -123,6 +127,7 @@ partial class LavaQuestClaimPersistence
                 quest.Enter(LavaQuestStates.Offered);
             }
         });
+    }
 
     sealed class Flow : ClaimFlow<LavaQuestClaim>
     {

@@ -14,17 +14,23 @@ public sealed class LavaQuestControllerTime : Component
 
     public static LavaQuestControllerTime? Instance => The<LavaQuestControllerTime>();
 
-    /// <summary>The time left to finish the quest.</summary>
-    public static TimeSpan EventLeft => TimeUntil(Quest.offered ? Quest.eventEndTime : SlashDate.Write(NextEnd));
+    /// <summary>The time left to finish the quest: its whole length before it begins.</summary>
+    public static TimeSpan EventLeft => Saves.RunInProgress is { IsAhead: true } run ? run.End - run.Start
+        : TimeUntil(Quest.offered ? Quest.eventEndTime : SlashDate.Write(NextEnd));
 
-    /// <summary>The wait until the next attempt.</summary>
-    public static TimeSpan CooldownLeft => Quest.countdown ? TimeUntil(Quest.eventCountdownTime) : TimeSpan.Zero;
+    /// <summary>The wait until the next attempt. One that is longer than it can be was set by a wrong clock, and is over.</summary>
+    public static TimeSpan CooldownLeft =>
+        Quest.countdown && TimeUntil(Quest.eventCountdownTime) is var left && left <= LongestWait ? left : TimeSpan.Zero;
 
     /// <summary>The offered quest's day is over. False if none was offered yet.</summary>
     public static bool HasTimeOver => Quest.eventDisableEndTime != "" && TimeUntil(Quest.eventEndTime) == TimeSpan.Zero;
 
     static LavaQuestManagerSaveLoad Saves => LavaQuestManagerSaveLoad.Instance!;
     static LavaQuestSave Quest => Saves.LavaQuestSave;
+
+    static TimeSpan AttemptWait => TimeSpan.FromMinutes(Math.Max(1, LavaQuestRemote.Live.FailCooldownMinutes));
+
+    static TimeSpan LongestWait => AttemptWait > leastForAnotherAttempt ? AttemptWait : leastForAnotherAttempt;
 
     /// <summary>Without a calendar entry the quest ends at 01:00.</summary>
     static DateTime NextEnd =>
@@ -42,10 +48,9 @@ public sealed class LavaQuestControllerTime : Component
     /// <summary>Starts the wait after a failure.</summary>
     public static void SetCountdownTime(LavaQuestSave quest)
     {
-        var wait = TimeSpan.FromMinutes(Math.Max(1, LavaQuestRemote.Live.FailCooldownMinutes));
         quest.countdown = true;
         quest.eventCountdownTime = TimeUntil(quest.eventDisableEndTime) >= leastForAnotherAttempt
-            ? SlashDate.Write(CloudEventClock.Now + wait)
+            ? SlashDate.Write(CloudEventClock.Now + AttemptWait)
             : quest.eventDisableEndTime;
     }
 
@@ -54,9 +59,10 @@ public sealed class LavaQuestControllerTime : Component
 
     public void Tick()
     {
+        Saves.FollowClock();
         switch (Quest._lavaQuestState)
         {
-            case LavaQuestStates.Disabled when TimeUntil(Quest.eventDisableEndTime) == TimeSpan.Zero && Cycle.Current(LiveOpKey.LavaQuest) is not null:
+            case LavaQuestStates.Disabled when Saves.CanBegin:
                 LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest._lavaQuestThemeType = LavaQuestThemeProvider.Today);
                 LavaQuestTurns.Instance?.CountdownOver.Request();
                 break;
@@ -86,6 +92,7 @@ public sealed class LavaQuestControllerTime : Component
     /// <summary>The day is over. The next quest starts from its first stage.</summary>
     static void EndEvent(LavaQuestStates next)
     {
+        Saves.KeepRun();
         LavaQuestEventListener.SendEventEndedOnTimeOver();
         LavaQuestManagerState.Set(next, static quest =>
         {

@@ -27,6 +27,12 @@ public static class LavaQuestDebug
         });
     }
 
+    public static void StartOver()
+    {
+        Saves.ForgetRuns();
+        Saves.ResetLiveOps();
+    }
+
     public static void SkipToLastStep() => Saves.Change(static quest => quest.level = LavaQuestStepCountProvider.Get() - 1);
 
     public static void ChangeTheme() =>

@@ -50,6 +50,6 @@ public static class LavaQuestInstaller
             .Button("End the day in 10 seconds", LavaQuestControllerTime.LastTenSeconds)
             .Button("End the wait", LavaQuestDebug.EndCountdown)
             .Button("Allow an offer", LavaQuestOfferCooldown.ResetSessionState)
-            .Button("Start over", static () => LavaQuestManagerSaveLoad.Instance!.ResetLiveOps());
+            .Button("Start over", LavaQuestDebug.StartOver);
     }
 }

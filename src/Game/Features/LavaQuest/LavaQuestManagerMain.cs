@@ -82,16 +82,20 @@ public sealed class LavaQuestManagerMain : Component
     {
         Log.Info($"LavaQuest State? = {State}");
         LavaQuestSettingsRegistry.RefreshSavedTheme();
+        var saves = LavaQuestManagerSaveLoad.Instance!;
+        saves.NoteEarlierWin();
+        saves.FollowClock();
         paysAtStart = State == LavaQuestStates.ShowRewards;
         switch (State)
         {
             case LavaQuestStates.Activated or LavaQuestStates.Offered or LavaQuestStates.Started when LavaQuestControllerTime.HasTimeOver:
+                saves.KeepRun();
                 LavaQuestEvents.OnLavaQuestProgressionFail.Raise(LavaQuestEventListener.FailReasonTimeOver);
 
                 // The home page tells a player who had set out that the time is up.
                 LavaQuestManagerState.Set(Quest.started ? LavaQuestStates.Finished : LavaQuestStates.Disabled, static quest =>
                 {
-                    (quest.attempt, quest.finishedStage) = (1, quest.currentStage);
+                    (quest.attempt, quest.finishedStage, quest.eventDisableEndTime) = (1, quest.currentStage, "");
                     quest.ResetLiveOpsOnCompleteAndFail(complete: true);
                 });
                 LavaQuestTurns.Instance?.End.Request();

@@ -3,7 +3,7 @@ using Quenmarsh.Vellacor.Endless;
 namespace LavaQuest;
 
 /// <summary>Holds the player's quest, and writes it to the preferences with each change.</summary>
-public sealed class LavaQuestManagerSaveLoad : Component
+public sealed partial class LavaQuestManagerSaveLoad : Component
 {
     public const string StoredKey = "LavaQuestJSON";
 

@@ -13,6 +13,18 @@ static class LoginRewardDates
 
     const string Format = "O";
 
+    static readonly string[] keys = [ActivationDateKey, LastProcessedDateKey, LastCanvasShownDateKey, AlwaysOfferLastProcessedDateKey, AlwaysShopLastProcessedDateKey];
+
+    /// <summary>The latest of the dates; null if there is none.</summary>
+    public static DateTime? Latest => keys.Max(Get);
+
+    /// <summary>Forgets the dates after today; the caller flushes the preferences.</summary>
+    public static void ForgetLater(DateTime today)
+    {
+        foreach (var key in keys.Where(key => Get(key) > today))
+            Preferences.Delete(key);
+    }
+
     /// <summary>Sets the date; the caller flushes the preferences.</summary>
     public static void Set(string key, DateTime date) => Preferences.SetText(key, Dates.Write(date.Date, Format));
 

@@ -1,4 +1,5 @@
 using Quenmarsh.Vellacor.Endless.CloudSave;
+using Quenmarsh.Vellacor.Endless.Timer;
 using static Quenmarsh.Vellacor.Endless.LoginReward.LoginRewardDates;
 
 namespace Quenmarsh.Vellacor.Endless.LoginReward;
@@ -12,6 +13,9 @@ public sealed partial class LoginRewardManager : Component
     const float InitialSessionCheckDelaySeconds = 2.5f;
 
     readonly Stored<LoginRewardState> stored = new(SecurityStateKey, LoginRewardState.IsValid);
+
+    /// <summary>Those that the state had to forget.</summary>
+    readonly KeptRuns closedDays = new("LoginReward");
 
     LoginRewardRemoteSetup? setup;
     HomeTurn sessionOffer = null!;
@@ -42,7 +46,7 @@ public sealed partial class LoginRewardManager : Component
     /// <summary>Today's boxes haven't been shown yet. Asking doesn't change anything.</summary>
     public static bool IsDueToday => Instance is { OffersItself: true, Settings: { Enabled: true } settings } boxes
         && GetSetPlayerDataValues.GetCheckPointRealStage() >= settings.ActivationLevelIndex
-        && !IsHeld(Today) && !boxes.State.IsBeforeObservedDay(Today) && !boxes.State.HasClaimed(Today) && !boxes.State.HasRejected(Today)
+        && !IsHeld(Today) && !boxes.State.IsBeforeObservedDay(Today) && !boxes.IsClosed(Today) && !boxes.State.HasRejected(Today)
         && LoginRewardCycle.GetDay(Today, settings) is LoginRewardDay.Offer or LoginRewardDay.FirstOffer;
 
     /// <summary>Between two levels the boxes don't come together with an event's result. They stay due, and come on the next visit home.</summary>
@@ -70,6 +74,7 @@ public sealed partial class LoginRewardManager : Component
             return;
 
         setup = null;
+        FollowClock();
         if (!TryGrantPendingRewardIfNeeded() || !OffersItself || !Settings.Enabled
             || GetSetPlayerDataValues.GetCheckPointRealStage() < Settings.ActivationLevelIndex || !CanOfferForDate(Today))
             return;
@@ -125,9 +130,36 @@ public sealed partial class LoginRewardManager : Component
 
     protected override void WhenStarted()
     {
+        FollowClock();
         if (GameStateManager.IsAtHome)
             ScheduleInitialSessionCheck();
     }
+
+    /// <summary>
+    /// After the clock was ahead, the days until then would bring no boxes. So all days after today are forgotten, but none brings its boxes
+    /// twice.
+    /// </summary>
+    void FollowClock()
+    {
+        if (!IsImpossible(Latest) && !(LoginRewardState.TryParseDayId(State.LatestObservedDayId, out var observed) && IsImpossible(observed)))
+            return;
+
+        foreach (var dayId in State.ForgetLaterDays(Today))
+        {
+            if (LoginRewardState.TryParseDayId(dayId, out var day))
+                closedDays.Finish(RunOf(day));
+        }
+
+        ForgetLater(Today);
+        SaveState();
+
+        static bool IsImpossible(DateTime? day) => day is { } stored && StoredTime.IsImpossible(stored, CloudEventClock.Now);
+    }
+
+    static EventRun RunOf(DateTime day) => new(CloudEventClock.ToUtc(day), CloudEventClock.ToUtc(day.AddDays(1)));
+
+    /// <summary>The day's box is paid, or the clock has gone back after the player had its boxes.</summary>
+    bool IsClosed(DateTime day) => State.HasClaimed(day) || closedDays.Knows(RunOf(day));
 
     void ScheduleInitialSessionCheck()
     {
@@ -156,7 +188,7 @@ public sealed partial class LoginRewardManager : Component
         if (State.RegisterObservedDate(today))
             SaveState();
 
-        return !State.HasClaimed(today);
+        return !IsClosed(today);
     }
 
     void PrepareRewards()

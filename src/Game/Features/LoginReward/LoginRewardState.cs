@@ -45,6 +45,27 @@ public sealed class LoginRewardState
         ClaimedDayIds: not null, RejectedDayIds: not null, LastClaimedRewardType: not null, LastClaimedRewardGroup: not null,
     };
 
+    /// <summary>Forgets the days after today.</summary>
+    /// <returns>Those on which the player had the boxes.</returns>
+    public IReadOnlyList<string> ForgetLaterDays(DateTime now)
+    {
+        var today = ToDayId(now);
+        List<string> closed = [.. ClaimedDayIds.Concat(RejectedDayIds).Where(IsLater)];
+        ClaimedDayIds.RemoveAll(IsLater);
+        RejectedDayIds.RemoveAll(IsLater);
+        LatestObservedDayId = today;
+        LastClaimedRewardDayId = Past(LastClaimedRewardDayId);
+        DailyRewardAnalyticsCycleStartDayId = Past(DailyRewardAnalyticsCycleStartDayId);
+        LastDailyRewardTriggerDayId = Past(LastDailyRewardTriggerDayId);
+        LastDailyRewardClaimDayId = Past(LastDailyRewardClaimDayId);
+        LastDailyRewardStreakPreparedDayId = Past(LastDailyRewardStreakPreparedDayId);
+        return closed;
+
+        bool IsLater(string dayId) => string.CompareOrdinal(dayId, today) > 0;
+
+        string Past(string dayId) => IsLater(dayId) ? "" : dayId;
+    }
+
     public bool IsBeforeObservedDay(DateTime today) => TryParseDayId(LatestObservedDayId, out var latest) && today.Date < latest;
 
     /// <summary>This and the other registering methods return whether anything changed.</summary>

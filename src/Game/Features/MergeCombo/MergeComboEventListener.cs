@@ -6,8 +6,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>Reports the combo rush to analytics.</summary>
 public sealed class MergeComboEventListener : Component
 {
+    public const string LastCompletedKey = "MergeCombo_LastCompletedOfferCount";
+
     const string EventName = "ComboRush_ES";
-    const string LastCompletedKey = "MergeCombo_LastCompletedOfferCount";
 
     /// <summary>The state of the race for a mission report.</summary>
     public static EventMission Mission

@@ -17,6 +17,8 @@ public static class MergeComboInstaller
         GiveUpListeners.Add(scene, scene.Add<MergeComboPointsController>().ResetMultiplier);
         MergeComboProgress.Install(scene);
         MergeComboRewardController.Install(scene);
+        WonLevels.CountFor(
+            LiveOpKey.ComboRush, static () => MergeComboController.Instance!.IsRunning ? MergeComboRewardController.RunId : null, MergeComboPointsController.StepUp);
         scene.Add<MergeComboTimeController>();
         MergeComboOfferController.Install(scene);
         scene.Add<MergeComboEventListener>();

@@ -86,7 +86,8 @@ public sealed class MergeComboOfferController : Component
 
     static bool CanOffer() =>
         Combo.MergeComboRemoteEnabled && GetSetPlayerDataValues.GetCheckPointRealStage() >= MergeComboController.MergeComboActivationLevel
-        && MergeComboOffered == 0 && !MergeComboRewardController.Instance!.IsResultDue && Cycle.Current(LiveOpKey.ComboRush)?.HasLeft(MinHoursLeft) == true;
+        && MergeComboOffered == 0 && !MergeComboRewardController.Instance!.IsResultDue && MergeComboTimeController.Instance!.CanBegin
+        && Cycle.Current(LiveOpKey.ComboRush)?.HasLeft(MinHoursLeft) == true;
 
     bool IsStillWanted() => EventOffers.IsOn(LiveOpKey.ComboRush)
         && (useDevelopmentTestTimer ? !Combo.MergeComboExistAndActive() : CanOffer());

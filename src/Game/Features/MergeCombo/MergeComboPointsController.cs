@@ -49,11 +49,7 @@ public sealed class MergeComboPointsController : Component
         MergeComboLightningsCanvas.Instance?.Refresh();
     }
 
-    protected override void WhenActive()
-    {
-        this.Listen<MergeComboMergeParameters>(EventTypesMergeCombo.MergeComboMerged, OnMerged);
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
-    }
+    protected override void WhenActive() => this.Listen<MergeComboMergeParameters>(EventTypesMergeCombo.MergeComboMerged, OnMerged);
 
     static void OnMerged(MergeComboMergeParameters merge)
     {
@@ -65,11 +61,5 @@ public sealed class MergeComboPointsController : Component
     {
         var (milestone, points) = MergeComboSettingsProvider.GetSettings().GetRewardSO().Locate(MergeComboTotalPointsInMenu, isFullKept: true);
         (MergeComboStage, MergeComboPointsInSlider) = (milestone.Index, points);
-    }
-
-    static void OnLevelUp(LevelUpEParams step)
-    {
-        if (step.IsRealCheckPoint && Combo.IsRunning)
-            StepUp();
     }
 }

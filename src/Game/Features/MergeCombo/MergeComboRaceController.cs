@@ -61,6 +61,9 @@ public sealed class MergeComboRaceController : Component
         SortAndSave();
     }
 
+    /// <summary>After the stored racers were replaced.</summary>
+    public void Reload() => stored.Reload();
+
     public void ResetRace()
     {
         if (MergeComboController.Instance!.MergeComboRaceActive)

@@ -26,6 +26,8 @@ public sealed class MergeComboRewardController : Component
         Combo.MergeComboRemoteEnabled && MergeComboCompleteClaimed == 0
         && MergeComboStateController.Instance!.State is MergeComboStates.REWARDSREMAINING or MergeComboStates.DISABLED;
 
+    public bool HasUnfinishedClaim => payout.HasUnfinishedClaim;
+
     /// <summary>Without the race: every milestone is paid.</summary>
     public static bool RewardsOver => !Combo.MergeComboRaceActive && MergeComboLevel > Ladder.MergeComboRewards.Count;
 
@@ -37,7 +39,8 @@ public sealed class MergeComboRewardController : Component
 
     static int Place => MergeComboRaceController.Instance!.PlayerNumber + 1;
 
-    static string RunId => FormattableString.Invariant($"{OfferCount}:{MergeComboTargetTimer?.Ticks}");
+    /// <summary>Names the cycle that the player takes part in.</summary>
+    public static string RunId => FormattableString.Invariant($"{OfferCount}:{MergeComboTargetTimer?.Ticks}");
 
     public static void Install(Scene scene)
     {
@@ -134,7 +137,10 @@ public sealed class MergeComboRewardController : Component
         {
             CountWin(claim.Step - RaceStep);
             if (isCurrent)
+            {
+                MergeComboTimeController.Instance!.FinishCycle();
                 CloseRace();
+            }
 
             return;
         }

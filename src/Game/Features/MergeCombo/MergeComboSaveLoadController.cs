@@ -11,6 +11,16 @@ public static class MergeComboSaveLoadController
     const string OfferCountKey = Prefix + "OfferCount";
     const int FirstLoopIndex = 2;
 
+    /// <summary>They are the player's, whatever cycle runs.</summary>
+    static readonly string[] playerKeys =
+    [
+        Prefix + nameof(MergeComboBarClickTutorialCompleted), Prefix + nameof(MergeComboLastBucketID),
+        MergeComboEventListener.LastCompletedKey, "MergeCombo" + PendingCollectionPackStoreData.KeySuffix,
+    ];
+
+    /// <summary>The next cycle begins with them, but one that comes back brings its own.</summary>
+    static readonly string[] counterKeys = [OfferCountKey, Prefix + nameof(MergeComboLoopIndex), Prefix + nameof(MergeComboLoopIndexIncremental)];
+
     /// <summary>Points in the in-level bar towards the milestone being filled.</summary>
     public static float MergeComboPoint { get => GetFloat(); set => SetFloat(value); }
 
@@ -91,6 +101,10 @@ public static class MergeComboSaveLoadController
     public static int PointsInLevel => Math.Max(0, MergeComboTotalPointsInMenu - MergeComboPointsInMenuBar);
 
     static int Stage => GetSetPlayerDataValues.GetCheckPointRealStage();
+
+    public static bool BelongsToCycle(string key) => key.StartsWith(Prefix, StringComparison.Ordinal) && !playerKeys.Contains(key);
+
+    public static bool GoesOnWithNextCycle(string key) => counterKeys.Contains(key);
 
     public static void IncreaseOfferCount() => Preferences.SetInt(OfferCountKey, OfferCount + 1);
 

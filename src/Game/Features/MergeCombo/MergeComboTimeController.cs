@@ -4,11 +4,12 @@ using static Quenmarsh.Vellacor.Endless.MergeComboSaveLoadController;
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>Counts the cycle down and ends it: on the home page only, so that a level in play still counts.</summary>
-public sealed class MergeComboTimeController : Component
+public sealed partial class MergeComboTimeController : Component
 {
     /// <summary>The delay that other listeners leave between the events of the end.</summary>
     const int DelayBetweenEvents = 300;
 
+    const int UsualDays = 3;
     const float CheckSeconds = 1;
     const float PlayTimeStepSeconds = 30;
 
@@ -22,7 +23,18 @@ public sealed class MergeComboTimeController : Component
 
     public static MergeComboTimeController? Instance => The<MergeComboTimeController>();
 
-    public static TimeSpan TimeLeft => MergeComboTargetTimer is { } end && end > CloudEventClock.Now ? end - CloudEventClock.Now : TimeSpan.Zero;
+    /// <summary>Never more than the whole cycle, as one that was joined on a wrong clock can begin after now.</summary>
+    public static TimeSpan TimeLeft
+    {
+        get
+        {
+            if (MergeComboTargetTimer is not { } end || end <= CloudEventClock.Now)
+                return TimeSpan.Zero;
+
+            var left = end - CloudEventClock.Now;
+            return left.TotalDays > UsualDays && Joined is { IsAhead: true } run ? run.End - run.Start : left;
+        }
+    }
 
     /// <summary>Whole hours.</summary>
     public static int RemainingHours => (int)TimeLeft.TotalHours;
@@ -43,6 +55,10 @@ public sealed class MergeComboTimeController : Component
 
         var isOffline = hasEndedOffline;
         hasEndedOffline = false;
+        if (TimeLeft > TimeSpan.Zero)
+            MergeComboTargetTimer = CloudEventClock.Now;
+
+        KeepCycle();
         var parameters = new MergeComboTimerOverParameters(delayBetweenEvents);
         MergeComboProgress.Instance!.CollectAll();
         MergeComboRaceController.Instance!.UpdateRivalRacers();
@@ -58,6 +74,9 @@ public sealed class MergeComboTimeController : Component
 
     protected override void WhenStarted()
     {
+        if (GlobalVariables.GameData is not null)
+            FollowClock();
+
         if (Combo.IsRunning && TimeLeft == TimeSpan.Zero)
             (hasEndedOffline, earliestEnd) = (true, Time.Unscaled + OfflineEndDelaySeconds);
     }
@@ -74,6 +93,9 @@ public sealed class MergeComboTimeController : Component
 
     void Check(float seconds)
     {
+        if (HomeTurn.IsOnMainPage)
+            FollowClock();
+
         if (!Combo.IsRunning)
             return;
 
@@ -87,7 +109,7 @@ public sealed class MergeComboTimeController : Component
     void TimeOverUnlessUnpaid()
     {
         var rewards = MergeComboRewardController.Instance!;
-        if (!rewards.HasUnpaidMilestone)
+        if (!Combo.MergeComboRaceActive && !rewards.HasUnpaidMilestone)
             MergeComboProgress.Instance!.CollectAll();
 
         if (!rewards.HasUnpaidMilestone)

@@ -21,8 +21,12 @@ public static class MissionCenterTestController
         .Button("Add 1000 to each mission", static () => ProgressAll(1000))
         .Button("Finish the open stage", FinishStage)
         .Toggle("Rewards in the shared popup", static () => MissionsManager.Instance!.GivesRewardsFromPopup, static isOn => MissionsManager.Instance!.GivesRewardsFromPopup = isOn)
+        .Button("Show a sample banner", static () => MissionNotificationManager.Instance!.TestAnimate())
         .Button("Release held banners", static () => MissionNotificationManager.Instance!.FireAllManualNotifications())
-        .Button("Log the built-in setups", LogSetups)
+        .Button("Copy the Center's setup", static () => ExportJson(new(MissionVariant.Center, isActive: true, forceOptimized: true), "Center Optimized Config"))
+        .Button("Copy the Pursuit's setup", static () => ExportJson(new(MissionVariant.Pursuit, isActive: true, forceOptimized: true), "Pursuit Optimized Config"))
+        .Button("Copy the Center's old setup", static () => ExportJson(new(MissionVariant.Center, isActive: true, forceOptimized: false), "Center Live Config"))
+        .Button("Copy the Pursuit's old setup", static () => ExportJson(new(MissionVariant.Pursuit, isActive: true, forceOptimized: false), "Pursuit Live Config"))
         .Button("Start over", ClearData);
 
     public static void ProgressAll(int value)
@@ -55,12 +59,10 @@ public static class MissionCenterTestController
             + $"next rotation: {ForcedRotationIndex?.ToString() ?? "in turn"}\n{string.Join(", ", missions)}";
     }
 
-    static void LogSetups()
+    /// <summary>Copies a setup to the clipboard, for the configuration service.</summary>
+    static void ExportJson(MissionEventSetupData setup, string label)
     {
-        foreach (var variant in (MissionVariant[])[MissionVariant.Center, MissionVariant.Pursuit])
-        {
-            foreach (var isOptimized in (bool[])[false, true])
-                Log.Info($"{variant}, optimized: {isOptimized}\n{Json.Write(new MissionEventSetupData(variant, isActive: true, isOptimized))}");
-        }
+        Runtime.Current.Host.Clipboard = Json.Write(setup);
+        Log.Info($"[JSON Export] {label} (Pretty Copied to Clipboard):\n{Json.Write(setup, indented: true)}");
     }
 }

@@ -46,11 +46,14 @@ public sealed class MissionNotificationManager : Component
             return;
         }
 
-        queue.Enqueue(request);
-        if (DisplayMode == NotificationDisplayMode.Immediate)
-            StartPlaying();
-        else if (DisplayMode == NotificationDisplayMode.EnqueueInPipelineOnReturnToMainMenu)
-            turn.Request();
+        Add(request);
+    }
+
+    /// <summary>A sample for developers.</summary>
+    public void TestAnimate()
+    {
+        if (!IsPlaying)
+            Add(new(MissionHandler.Instance!.CurrentVariant, MissionType.Undefined, "This is a test message!", Chance.Range(0, 100), Chance.Range(200, 250)));
     }
 
     /// <summary>Releases the banners that were held back for a feature's own animation.</summary>
@@ -83,6 +86,15 @@ public sealed class MissionNotificationManager : Component
         if (DisplayMode == NotificationDisplayMode.PlayOnReturnToMainMenu)
             StartPlaying();
     });
+
+    void Add(NotificationRequest request)
+    {
+        queue.Enqueue(request);
+        if (DisplayMode == NotificationDisplayMode.Immediate)
+            StartPlaying();
+        else if (DisplayMode == NotificationDisplayMode.EnqueueInPipelineOnReturnToMainMenu)
+            turn.Request();
+    }
 
     void StartPlaying()
     {

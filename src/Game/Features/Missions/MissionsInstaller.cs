@@ -12,7 +12,7 @@ public static class MissionsInstaller
     {
         scene.Add<MissionCenterSaveController>();
         scene.Add<MissionHandler>();
-        scene.Add<MissionTrackers>();
+        MissionTrackers.Install(scene);
         MissionNotificationManager.Install(scene);
         MissionsManager.Install(scene);
 

@@ -53,7 +53,7 @@ partial class MissionsManager
     void Force(MissionSetDatabase database, bool isJoined)
     {
         if (State != MissionsState.Started)
-            Start(database, CloudEventClock.Now, MissionSetDatabaseHolder.GetWeeklyDuration(database), isFirstTime: !isJoined);
+            StartMissionCenter(database, CloudEventClock.Now, MissionSetDatabaseHolder.GetWeeklyDuration(database), isFirstTime: !isJoined);
 
         if (State != MissionsState.Started)
         {
@@ -75,8 +75,11 @@ partial class MissionsManager
             scene, $"Mission{variant}Button", OfferPriorities.ButtonClickPriority, forced: false,
             () => State == MissionsState.Started && Missions.CurrentVariant == variant, () => HomeTurn.Popup(MissionsBasePopup.Of(variant)));
         leftoverTurns[variant] = HomeTurn.Install(
-            scene, $"Mission{variant}AutoClaim", OfferPriorities.LiveOpsCompletePriority, forced: false,
+            scene, $"Mission{variant}AutoClaim", OfferPriorities.LiveOpsCompletePriority, forced: true,
             () => isClaimingLeftovers && Save.SavedData.eventVersion == variant, () => ShowLeftovers(MissionsBasePopup.Of(variant)));
+
+        // If something can't be paid now, the page closes and comes again.
+        leftoverTurns[variant].RequestsOnArrival = true;
     }
 
     /// <summary>Points at the home button. The page that it opens explains the rest.</summary>

@@ -15,6 +15,11 @@ public sealed partial class MissionsManager : Component
     double nextTick;
     bool isAwake;
 
+    /// <summary>What the last check of the status found. Only a clock that was set changes it in between.</summary>
+    bool wasEventOn;
+
+    TimeSpan longestTimeLeft;
+
     public static MissionsManager? Instance => The<MissionsManager>();
 
     public MissionsState State { get; private set; }
@@ -22,7 +27,8 @@ public sealed partial class MissionsManager : Component
     /// <summary>When the running event ends.</summary>
     public DateTime EndTime { get; private set; }
 
-    public TimeSpan TimeLeft => EndTime - CloudEventClock.Now;
+    /// <summary>Negative after the end, and never more than there was when the event started.</summary>
+    public TimeSpan TimeLeft => TimeSpan.FromTicks(Math.Min((EndTime - CloudEventClock.Now).Ticks, longestTimeLeft.Ticks));
 
     public static int ActivationLevel =>
         LiveOpsStagedUnlockGate.GetMissionsEffectiveUnlockLevel(MissionSetDatabase.SetupOf(MissionSetDatabaseHolder.GetActiveMissionDatabaseType()).UnlockLevel);
@@ -50,23 +56,10 @@ public sealed partial class MissionsManager : Component
         if (!MissionChestClaimPersistence.RecoverPending() || isClaimingLeftovers || TryHandleEndingState())
             return;
 
-        if (State == MissionsState.Started)
-        {
-            RefreshHome();
-            return;
-        }
+        if (State != MissionsState.Started || Save.Run is { IsAhead: true })
+            ChooseEvent();
 
-        var database = MissionSetDatabaseHolder.GetActiveMissionDatabase();
-        if (database is not null && Save.IsSameEventInstance(database.Variant))
-        {
-            if (Save.SavedData.lifecycleState != MissionEventLifecycleState.Completed)
-                StartMissionCenter(database, isFirstTime: false);
-        }
-        else if (!TryClaimLeftovers() && database is not null && !IsInHideWindow(database.Variant))
-        {
-            StartMissionCenter(database, isFirstTime: true);
-        }
-
+        wasEventOn = Save.IsEventOn;
         RefreshHome();
     }
 
@@ -90,6 +83,8 @@ public sealed partial class MissionsManager : Component
             TryWake();
         else if (State == MissionsState.Started && TimeLeft <= TimeSpan.Zero)
             EndMissionCenter(isTimeOver: true);
+        else
+            FollowClock();
 
         OpenWaitingPacks();
     }
@@ -111,15 +106,61 @@ public sealed partial class MissionsManager : Component
             CheckStatus();
     }
 
-    void StartMissionCenter(MissionSetDatabase database, bool isFirstTime)
+    /// <summary>The joined event goes on until its end, whatever the calendar says. One that begins after now waits as it is.</summary>
+    void ChooseEvent()
     {
-        var left = MissionSetDatabaseHolder.GetTimeRemainingUntilNext();
-        if (State != MissionsState.Started && IsLevelReached && left > TimeSpan.Zero)
-            Start(database, MissionSetDatabaseHolder.GetActiveMissionStartTime(), left, isFirstTime);
+        if (Save.Run is { IsOn: true })
+        {
+            if (Save.IsEventOn)
+                ContinueEvent();
+        }
+        else if (Save.Run is { IsAhead: true } || !TryClaimLeftovers())
+        {
+            BeginScheduledEvent();
+        }
+    }
+
+    void BeginScheduledEvent()
+    {
+        if (!IsLevelReached || MissionSetDatabaseHolder.GetActiveMissionDatabase() is not { } database || MissionSetDatabaseHolder.GetActiveRun() is not { } run)
+            return;
+
+        if (Save.TryReturnToEvent(run))
+        {
+            State = MissionsState.None;
+            ContinueEvent();
+        }
+        else if (!IsInHideWindow(database.Variant) && Save.CanBegin(run))
+        {
+            State = MissionsState.None;
+            StartMissionCenter(database, MissionSetDatabaseHolder.GetActiveMissionStartTime(), MissionSetDatabaseHolder.GetTimeRemainingUntilNext(), isFirstTime: true);
+        }
+    }
+
+    void ContinueEvent()
+    {
+        if (IsLevelReached && SavedDatabase is { } database && Save.Run is { IsOn: true } run)
+            StartMissionCenter(database, run.Start, run.End - Time.UtcNow, isFirstTime: false);
+    }
+
+    /// <summary>A clock that was set can end the player's event, or bring it back.</summary>
+    void FollowClock()
+    {
+        if (!HomeTurn.IsOnMainPage || MissionsBasePopup.IsAnyOpen || Save.IsEventOn == wasEventOn)
+            return;
+
+        if (isClaimingLeftovers && !wasEventOn)
+        {
+            leftoverTurns[Save.SavedData.eventVersion].Cancel();
+            Missions.ClearMissionCenter();
+            (State, isClaimingLeftovers, owesEndReport) = (MissionsState.None, false, false);
+        }
+
+        CheckStatus();
     }
 
     /// <summary>Leaves everything as it was if the event has no usable missions.</summary>
-    void Start(MissionSetDatabase database, DateTime start, TimeSpan duration, bool isFirstTime)
+    void StartMissionCenter(MissionSetDatabase database, DateTime start, TimeSpan duration, bool isFirstTime)
     {
         if (isFirstTime && !Save.PrepareMissionCenter(database, start))
             return;
@@ -131,7 +172,7 @@ public sealed partial class MissionsManager : Component
         if (!Missions.IsRuntimeReady)
             return;
 
-        (State, EndTime) = (MissionsState.Started, CloudEventClock.Now + duration);
+        (State, EndTime, longestTimeLeft) = (MissionsState.Started, CloudEventClock.Now + duration, duration);
         if (isFirstTime)
             MissionsEventController.SendMissionEvent(MissionsEventController.EventStatus.Start, database.Variant);
     }
@@ -144,6 +185,7 @@ public sealed partial class MissionsManager : Component
         {
             State = MissionsState.Ending;
             owesEndReport = true;
+            wasEventOn = false;
             Save.SetAsExpired();
         }
         else

@@ -143,7 +143,7 @@ partial class SeasonPassClaimPersistence
                 return;
 
             if (claim.HeartEndTicks > 0)
-                hearts.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks);
+                hearts.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks, ItemReward.HeartSecondsOf(GrantsOf(claim)));
 
             if (claim.HeartCountTarget > hearts.currentHeartAmount)
                 hearts.ChangeCurrentHeartAmount(claim.HeartCountTarget - hearts.currentHeartAmount);

@@ -28,7 +28,7 @@ public sealed partial class MainPageFooterItem : Component
             ShowTooltip(level);
         else if (State != MainPageStates.MainMenu && (Tab is null || !MainPageUIController.CanOpen(State)))
             ShowTooltip(Texts.Get("MainMenu_ComingSoon"));
-        else
+        else if (Tab?.Tapped?.Invoke() != true)
             Object.GetInParents<MainPageFooterUIController>()!.OnFooterItemClicked(this);
     }
 

@@ -12,6 +12,9 @@ public sealed class HomeTab
     /// <summary>If it returns false, a tap only shows "Coming soon", and code that chooses the tab is sent back to the home tab.</summary>
     public Func<bool>? CanOpen { get; set; }
 
+    /// <summary>A tap asks this first. If it returns true, something else shows in place of the page, such as the feature's offer.</summary>
+    public Func<bool>? Tapped { get; set; }
+
     /// <summary>Below this level a tap only shows "Unlocks at level N". Leave it unset if the page has a locked view of its own.</summary>
     public Func<int>? UnlockLevel { get; set; }
 

@@ -11,9 +11,16 @@ public readonly record struct Cycle(LiveOpConfigBasic Config, DateTime Start, Da
     /// <summary>Read from the clock on each call; zero once the window has ended.</summary>
     public TimeSpan TimeLeft => TimeSpan.FromTicks(Math.Max(0, (End - LiveOpsCalendarBasicRegistry.ReferenceMoment(Config)).Ticks));
 
-    /// <summary>The window in UTC, for <see cref="KeptRuns"/>.</summary>
-    public EventRun Run => Config.useUtcTime ? new(Start, End)
-        : new(LiveOpsCalendarBasicRegistry.ToUtc(Config.liveOpKey, Start), LiveOpsCalendarBasicRegistry.ToUtc(Config.liveOpKey, End));
+    /// <summary>The window in UTC, for <see cref="KeptRuns"/>. If windows overlap, it begins when the one before it ends.</summary>
+    public EventRun Run
+    {
+        get
+        {
+            var start = FindTurn(Config, Start);
+            return Config.useUtcTime ? new(start, End)
+                : new(LiveOpsCalendarBasicRegistry.ToUtc(Config.liveOpKey, start), LiveOpsCalendarBasicRegistry.ToUtc(Config.liveOpKey, End));
+        }
+    }
 
     /// <summary>Null while the live op doesn't run or is blocked.</summary>
     public static Cycle? Current(LiveOpKey key) =>
@@ -31,6 +38,13 @@ public readonly record struct Cycle(LiveOpConfigBasic Config, DateTime Start, Da
             : new(LiveOpsCalendarBasicRegistry.ToUtc(key, end.AddDays(-1)), LiveOpsCalendarBasicRegistry.ToUtc(key, end));
     }
 
+    /// <summary>The same for an event that has stored no more than its start.</summary>
+    public static EventRun RunStartingAt(LiveOpKey key, DateTime start) =>
+        LiveOpsCalendarBasicRegistry.GetActiveConfigAt(key, start) is { } config
+            && config.TryGetActiveCycleBounds(FindTurn(config, start), out var found, out var end) && found == start
+            ? new Cycle(config, start, end).Run
+            : new(LiveOpsCalendarBasicRegistry.ToUtc(key, start), LiveOpsCalendarBasicRegistry.ToUtc(key, start.AddDays(1)));
+
     /// <summary>True if at least this many hours remain.</summary>
     public bool HasLeft(double hours) => TimeLeft.TotalHours >= hours;
 
@@ -38,4 +52,14 @@ public readonly record struct Cycle(LiveOpConfigBasic Config, DateTime Start, Da
         config is not null && config.TryGetActiveCycleBounds(LiveOpsCalendarBasicRegistry.ReferenceMoment(config), out var start, out var end)
             ? new Cycle(config, start, end)
             : null;
+
+    /// <summary>When the window that begins at <paramref name="start"/> becomes the current one: of overlapping windows, the earliest is.</summary>
+    static DateTime FindTurn(LiveOpConfigBasic config, DateTime start)
+    {
+        var turn = start;
+        while (config.TryGetActiveCycleBounds(turn, out var earliest, out var end) && earliest < start)
+            turn = end;
+
+        return turn;
+    }
 }

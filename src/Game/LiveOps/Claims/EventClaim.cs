@@ -21,6 +21,8 @@ public sealed class EventClaim : IClaim
     /// <summary>Local time at which the endless hearts end; 0 when it pays none.</summary>
     public long HeartEndTicks;
 
+    public long HeartSeconds;
+
     public string? MissionEventId;
     public List<int> GoldTargets = [];
     public bool Applied;
@@ -36,7 +38,7 @@ public sealed class EventClaim : IClaim
     /// <summary>Refuses a claim that no event can have written.</summary>
     public static void Validate(EventClaim? claim)
     {
-        var isValid = claim is { HeartTarget: >= 0, Items: not null }
+        var isValid = claim is { HeartTarget: >= 0, HeartSeconds: >= 0, Items: not null }
             && !string.IsNullOrWhiteSpace(claim.Owner)
             && !string.IsNullOrWhiteSpace(claim.RunId)
             && claim.Items.TrueForAll(static item => item is { Amount: > 0 } && item.ToReward() is { IsHeart: false, Product: not null })

@@ -72,6 +72,7 @@ public sealed class EventPayout : Component
             Items = [.. rewards.Where(static reward => !reward.IsHeart).Select(static reward => new EventClaimItem { Item = reward.Item, Amount = reward.Amount })],
             HeartTarget = count > 0 ? (int)Math.Min(hearts!.currentHeartAmount + count, hearts.GetMaxHeartAmount()) : 0,
             HeartEndTicks = seconds > 0 ? hearts!.NativePurchaseHeartBaseEndTicks + seconds * TimeSpan.TicksPerSecond : 0,
+            HeartSeconds = seconds,
             MissionEventId = MissionGold.CaptureEventId(),
             GoldTargets = MissionGold.CaptureTargets(),
         };
@@ -106,7 +107,7 @@ public sealed class EventPayout : Component
                 hearts.ChangeCurrentHeartAmount(claim.HeartTarget - hearts.currentHeartAmount);
 
             if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(claim.Owner, claim.Id, claim.HeartEndTicks);
+                HeartController.Instance!.GiveSavedEndlessHeart(claim.Owner, claim.Id, claim.HeartEndTicks, claim.HeartSeconds);
         }
 
         /// <summary>A finished claim is no longer in the list.</summary>

@@ -3,10 +3,10 @@ namespace Quenmarsh.Vellacor.Endless;
 /// <summary>What other features need of the card collection to hand it packs. One of its components implements it.</summary>
 public interface IPackReceiver
 {
-    /// <summary>Packs may be shown and opened: the collection is unlocked and the player has entered a running season.</summary>
+    /// <summary>Packs may be shown and won: the collection is unlocked, a season runs, and the player has entered this one or an earlier one.</summary>
     bool IsPackVisible { get; }
 
-    /// <summary>No pack sequence is open or queued, and no season transition is pending.</summary>
+    /// <summary>No pack sequence is open or queued, and the player is in the season, which isn't over.</summary>
     bool CanAcceptPackSequence { get; }
 
     bool HasPackDelivery(string deliveryId);

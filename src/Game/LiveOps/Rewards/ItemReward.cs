@@ -34,6 +34,10 @@ public readonly record struct ItemReward(ItemName Item, int Amount)
         : IsHeart ? HeartController.Instance is { IsReadyForRewards: true }
         : Booster is { } booster && BoosterController.Of(booster) is not null;
 
+    /// <summary>The length of the endless hearts among the rewards.</summary>
+    public static long HeartSecondsOf(IEnumerable<ItemReward> rewards) =>
+        rewards.Where(static reward => reward.Item == ItemName.heart_with_second).Sum(static reward => (long)reward.Amount);
+
     public static implicit operator ChestReward(ItemReward reward) => new(reward.Item, reward.Amount);
 
     public static implicit operator ItemReward(ChestReward reward) => new(reward.ItemName, (int)reward.Amount);

@@ -33,6 +33,9 @@ public sealed class WonLevels : Component
         wins.recovery = ClaimRecovery.Install(scene, wins.Recover);
     }
 
+    /// <summary>For the counting event: whether the level that it counts right now was won at the first attempt.</summary>
+    public static bool IsFirstTry(LiveOpKey liveOp) => Due.FindLast(win => win.Event == liveOp && win.IsCounted) is { IsFirstTry: true };
+
     /// <summary>In an event's installer, once for each event.</summary>
     /// <param name="run">Names the run that the player takes part in; null while a win doesn't count.</param>
     /// <param name="count">
@@ -61,7 +64,7 @@ public sealed class WonLevels : Component
         foreach (var (liveOp, counter) in counters)
         {
             if (counter.Run() is { } run && !countedBefore.Remove((liveOp, LastWonLevel)))
-                Due.Add(new() { Event = liveOp, Run = run, Level = LastWonLevel });
+                Due.Add(new() { Event = liveOp, Run = run, Level = LastWonLevel, IsFirstTry = step.AttemptCount == 1 });
         }
     }
 
@@ -142,6 +145,7 @@ public sealed class DueWin
     public LiveOpKey Event;
     public string Run = "";
     public int Level;
+    public bool IsFirstTry;
 
     /// <summary>Counted by this run of the program.</summary>
     [NonSerialized]

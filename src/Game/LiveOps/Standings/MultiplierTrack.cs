@@ -6,6 +6,9 @@ namespace Quenmarsh.Vellacor.Endless;
 /// </summary>
 public abstract class MultiplierTrack : Component
 {
+    /// <summary>How long a step takes.</summary>
+    public const float StepSeconds = MoveDelaySeconds + MoveSeconds;
+
     const float SlideSeconds = 1.25f;
     const float SlideDelaySeconds = 0.5f;
     const float SquashSeconds = 0.2f;

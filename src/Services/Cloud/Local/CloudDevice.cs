@@ -8,15 +8,16 @@ sealed class CloudDevice
 {
     public const string FileName = "cloud-device.json";
 
-    readonly DeviceRecord record;
+    DeviceRecord record = new();
+
+    /// <summary>What was changed before the file could be read, as another program holds it. Null once it was read.</summary>
+    List<Action<DeviceRecord>>? waiting = [];
 
     public CloudDevice()
     {
-        record = Read();
+        TryRead();
         if (Runtime.Current.Host.GivenCloudFolder is { } given && given != Folder)
             UseFolder(given);
-
-        CanMakeDatabase = Runtime.Current.Host.GivenCloudFolder is not null || !IsFolderChosen;
     }
 
     public string Folder => record.Folder is "" ? Runtime.Current.Host.OwnCloudFolder : record.Folder;
@@ -27,7 +28,7 @@ sealed class CloudDevice
     /// Whether a missing database is simply made. In a folder that the player chose earlier, only signing in does that: the folder of a
     /// drive that isn't connected looks empty.
     /// </summary>
-    public bool CanMakeDatabase { get; }
+    public bool CanMakeDatabase { get; private set; }
 
     /// <summary>Null while nobody is signed in.</summary>
     public string? UserId => record.UserId is "" ? null : record.UserId;
@@ -38,12 +39,12 @@ sealed class CloudDevice
 
     public void UseFolder(string folder)
     {
-        record.Folder = folder == Runtime.Current.Host.OwnCloudFolder ? "" : folder;
-        Write();
+        var stored = folder == Runtime.Current.Host.OwnCloudFolder ? "" : folder;
+        Change(record => record.Folder = stored);
     }
 
     /// <summary>Remembers who is signed in, and the accounts of that user.</summary>
-    public void SetUser(string? userId, IEnumerable<StoredAccount> accounts)
+    public void SetUser(string? userId, IEnumerable<StoredAccount> accounts) => Change(record =>
     {
         record.UserId = userId ?? "";
         foreach (var account in accounts)
@@ -51,17 +52,31 @@ sealed class CloudDevice
             record.Accounts.RemoveAll(known => known.Id == account.Id);
             record.Accounts.Add(account);
         }
-
-        Write();
-    }
+    });
 
     public void Forget(string userId)
     {
-        if (record.Accounts.RemoveAll(account => account.UserId == userId) > 0)
-            Write();
+        if (waiting is not null || record.Accounts.Exists(account => account.UserId == userId))
+            Change(record => record.Accounts.RemoveAll(account => account.UserId == userId));
     }
 
-    static DeviceRecord Read()
+    /// <summary>Reads the file, if that hasn't been possible yet. False if another program still holds it.</summary>
+    public bool TryRead()
+    {
+        if (waiting is null)
+            return true;
+
+        if (Read() is not { } stored)
+            return false;
+
+        CanMakeDatabase = Runtime.Current.Host.GivenCloudFolder is not null || stored.Folder is "";
+        waiting.ForEach(change => change(stored));
+        (record, waiting) = (stored, null);
+        return true;
+    }
+
+    /// <summary>Null if the file is there and can't be read now.</summary>
+    static DeviceRecord? Read()
     {
         try
         {
@@ -77,13 +92,24 @@ sealed class CloudDevice
         {
             Log.Error("The file of the cloud accounts used on this device is damaged and is set aside", error);
             Files.TrySetAside(FilePath);
+            return new();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error("The file of the cloud accounts used on this device can't be read", error);
+            Log.Warning($"The file of the cloud accounts used on this device can't be read yet: {error.Message}");
+            return null;
         }
+    }
 
-        return new();
+    /// <summary>A file that couldn't be read is never replaced: the accounts in it would be lost.</summary>
+    void Change(Action<DeviceRecord> change)
+    {
+        waiting?.Add(change);
+        if (waiting is null || !TryRead())
+            change(record);
+
+        if (waiting is null)
+            Write();
     }
 
     void Write()

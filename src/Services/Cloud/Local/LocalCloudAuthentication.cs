@@ -17,6 +17,13 @@ sealed partial class LocalCloudAuthentication : ICloudAuthentication
 
     public async Task<CloudUser> SignInAnonymouslyAsync()
     {
+        // The user of the last start is still signed in if the device's file couldn't be read until now.
+        if (!Device.TryRead())
+            throw new CloudAuthException(CloudAuthError.NetworkRequestFailed, "Another program holds the file of the accounts.");
+
+        if (CurrentUser is null && Device.UserId is { } known)
+            return Become(known, []);
+
         // A guest leaves no record in the folder before the first document.
         await LocalCloudAccounts.Run(static _ => true, makesFile: false);
         return Become(NewUserId(), []);

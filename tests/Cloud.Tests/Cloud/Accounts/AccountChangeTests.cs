@@ -179,7 +179,9 @@ public sealed class AccountChangeTests
         device.Store.DeleteUnnamedArchives();
         Assert.True(Directory.GetFiles(device.Folder, "archive-*").Length > 3);
 
+        // A kill has left half of an earlier name.
         File.WriteAllText(named, reference);
+        File.WriteAllText($"{named}.{Guid.NewGuid():N}.tmp", "{");
         device.Store.DeleteUnnamedArchives();
         Assert.Single(Directory.GetFiles(device.Folder, "archive-*"));
         Assert.NotNull(device.Store.ReadArchiveForOwner(device.Owner));

@@ -131,4 +131,30 @@ public sealed class CloudAuthenticationTests
         Assert.Single(errors);
         Assert.Equal(user.Id, computers.SignIn("Anna").Id);
     }
+
+    /// <param name="isHeldLong">Also while the player signs in to another account.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Device_file_that_another_program_holds_at_a_start_loses_no_account(bool isHeldLong)
+    {
+        using var computers = new CloudComputers();
+        computers.Register("Ben");
+        var anna = computers.Register("Anna");
+        using (new FileStream(Path.Combine(computers.DataFolder, "cloud-device.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            computers.Use("first");
+            Assert.Equal(CloudAuthError.NetworkRequestFailed, computers.ErrorOf(computers.Authentication.SignInAnonymouslyAsync));
+            if (isHeldLong)
+                computers.SignIn("Ben");
+        }
+
+        if (!isHeldLong)
+            Assert.Equal(anna.Id, computers.Finish(computers.Authentication.SignInAnonymouslyAsync()).Id);
+
+        computers.Authentication.SignOut();
+        Directory.Delete(computers.CloudFolder, recursive: true);
+        computers.Use("first");
+        Assert.Equal(["Anna", "Ben"], computers.Finish(computers.Accounts.ListAsync()).Accounts.Select(static account => account.Name));
+    }
 }

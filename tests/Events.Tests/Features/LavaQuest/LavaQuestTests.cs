@@ -129,6 +129,9 @@ public sealed class LavaQuestTests
         level.WaitFor<LavaQuestCanvasReward>();
         level.Advance(2);
         level.LeaveRefused<LavaQuestCanvasReward>(() => level.Tap("CLAIM"));
+
+        level.Advance(2);
+        level.ClaimWhileDiskFillsUp<LavaQuestCanvasReward>(LavaQuestCanvasReward.Instance!.Amount, () => level.Tap("CLAIM"));
     }
 
     [Theory]
@@ -261,6 +264,64 @@ public sealed class LavaQuestTests
         level.PressBack();
         level.Advance(1);
         Assert.True(MainPageEventPipelineManager.Instance!.CanSkip);
+    }
+
+    [Fact]
+    public void A_quest_joined_while_the_clock_was_ahead_gives_way_to_todays_and_a_won_one_never_comes_back()
+    {
+        using var level = new PlayedLevel(Saturday);
+        level.SkipHours(364 * 24);
+        level.Restart();
+        LavaQuestDebug.Join(level: 2, players: 70);
+        level.SkipHours(-364 * 24);
+        level.Advance(2);
+        Assert.Equal((Activated, 0, HomeFace.Ready), (Quest._lavaQuestState, Quest.level, LavaQuestButtonInMenu.Instance!.Face));
+
+        LavaQuestDebug.Join(level: 7, players: 10);
+        LavaQuestManagerState.Set(Completed);
+        Assert.True(LavaQuestControllerReward.TryGrant());
+        foreach (var (hours, state) in new[] { (24, Activated), (-24, Disabled), (364 * 24, Started) })
+        {
+            level.SkipHours(hours);
+            level.Advance(2);
+            Assert.Equal(state, Quest._lavaQuestState);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_page_of_the_wrong_day_changes_nothing_once_the_clock_is_right(bool isOffer)
+    {
+        using var level = Joined(step: 3, players: 60);
+        level.SkipHours(24);
+        level.Advance(2);
+        level.Tap(LavaQuestButtonInMenu.Instance!.Button);
+        level.WaitFor<LavaQuestCanvasEnd>();
+        if (isOffer)
+        {
+            level.Tap("CONTINUE");
+            level.WaitFor<LavaQuestCanvasOffer>();
+        }
+
+        level.SkipHours(-24);
+        level.Advance(2);
+        level.PressBack();
+        level.Advance(2);
+        Assert.Equal((Started, true, 3, 60, true), (Quest._lavaQuestState, Quest.started, Quest.level, Quest.totalUserCount, level.IsHomeFree));
+    }
+
+    /// <summary>The wait was set seven hours ahead.</summary>
+    [Fact]
+    public void A_wait_that_a_wrong_clock_has_set_is_over()
+    {
+        using var level = new PlayedLevel(Saturday);
+        LavaQuestDebug.Join(level: 2, players: 70);
+        level.SkipHours(7);
+        LavaQuestManagerState.Set(Failed, LavaQuestControllerTime.SetCountdownTime);
+        Assert.Equal(30, Math.Round(LavaQuestControllerTime.CooldownLeft.TotalMinutes));
+        level.SkipHours(-7);
+        Assert.Equal(TimeSpan.Zero, LavaQuestControllerTime.CooldownLeft);
     }
 
     [Fact]

@@ -116,6 +116,81 @@ public sealed class ComboRushTests
         Assert.Equal((pointsAtHome, pointsAtHome, streak), (MergeComboPointsInMenuBar, MergeComboTotalPointsInMenu, MergeComboStreakCount));
     }
 
+    [Fact]
+    public void Each_won_level_raises_the_multiplier_once() =>
+        WinHarness.CountsOnce(Saturday, static () => StartCycle(), static () => MergeComboStreakCount);
+
+    /// <summary>The player joins a cycle while the clock is a year ahead.</summary>
+    [Fact]
+    public void A_cycle_of_next_year_gives_way_to_this_weeks_and_comes_back()
+    {
+        const int Weeks = 52;
+        using var level = new PlayedLevel(Saturday);
+        level.SkipHours(Weeks * 7 * 24);
+        StartCycle(cups: 3);
+        var until = MergeComboTargetTimer;
+
+        level.SkipHours(-Weeks * 7 * 24);
+        level.Advance(3);
+        Assert.Equal((0, true), (MergeComboOffered, MergeComboTimeController.Instance!.CanBegin));
+        StartCycle(cups: 1);
+
+        level.SkipHours(Weeks * 7 * 24);
+        Preferences.SetText(HotDealController.ShownDateKey, HotDealController.Today);
+        level.Restart();
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        Assert.True(MergeComboRewardController.Instance!.TryCloseResult());
+        level.Advance(3);
+        Assert.Equal((MergeComboStates.STARTED, until, 3), (State, MergeComboTargetTimer, Race.PlayerScore));
+    }
+
+    /// <summary>A prize that was paid while the clock was ahead ends its cycle for good.</summary>
+    [Fact]
+    public void A_paid_cycle_stays_over()
+    {
+        using var level = new PlayedLevel(Saturday);
+        StartCycle(cups: 30);
+        level.SkipHours(48);
+        level.WaitFor<MergeComboRaceCompleteCanvas>();
+        Assert.True(MergeComboRewardController.Instance!.TryCloseResult());
+        level.SkipHours(-48);
+        level.Restart();
+        level.Advance(3);
+        Assert.Equal((MergeComboStates.DISABLED, false), (State, MergeComboTimeController.Instance!.CanBegin));
+    }
+
+    [Fact]
+    public void A_developers_cycle_runs_on_any_day()
+    {
+        using var level = new PlayedLevel(Saturday with { OfferedEvents = [LiveOpKey.ComboRush] });
+        MergeComboOfferController.Instance!.ForceOfferMergeComboStart();
+        level.WaitFor<MergeComboOfferCanvas>();
+        level.Advance(3);
+        Assert.Equal((MergeComboStates.STARTED, 72), (State, (int)Math.Ceiling(MergeComboTimeController.TimeLeft.TotalHours)));
+    }
+
+    [Fact]
+    public void A_restart_warns_of_the_lightning_that_it_loses()
+    {
+        using var level = new PlayedLevel(Saturday with { InLevel = true });
+        StartCycle();
+        MergeComboPointsController.Score(slots: 3);
+        RestartUIController.Instance!.Ask(RestartLocation.MainScreen);
+        level.Advance(1);
+        Assert.Contains(Scenes.All<MergeComboLightningWarning>(), static warning => warning.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_multiplier_slides_in_when_a_level_begins()
+    {
+        using var level = new PlayedLevel(Saturday);
+        StartCycle();
+        MergeComboPointsController.StepUp();
+        level.Tap("PLAY");
+        Assert.True(level.AdvanceUntil(static () => Scenes.All<MergeComboMultiplierPanelOnBar>().Exists(static panel => panel.IsShowing)));
+        Assert.True(level.Game.AdvanceUntil(static () => !Scenes.All<MergeComboMultiplierPanelOnBar>().Exists(static panel => panel.IsShowing), atMost: 5));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

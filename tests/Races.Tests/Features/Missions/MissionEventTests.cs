@@ -111,6 +111,32 @@ public sealed class MissionEventTests
     }
 
     [Fact]
+    public void A_leftover_chest_that_could_not_be_paid_comes_again()
+    {
+        using var level = Joined(center);
+        ClaimStages(1);
+        level.LeaveRefused<MissionCenterPopup>(() =>
+        {
+            level.SkipHours(24 * 4);
+            level.WaitFor<MissionCenterPopup>();
+            Assert.True(level.Game.AdvanceUntil(static () => !MissionCenterPopup.Instance!.IsBlocked, atMost: 30));
+        });
+        Assert.True(level.Game.AdvanceUntil(static () => GlobalVariables.GameData.MissionChestClaims is [{ Applied: true }], atMost: 30));
+    }
+
+    /// <summary>A player who taps PLAY at once still sees what the event has left.</summary>
+    [Fact]
+    public void Leftovers_come_before_the_next_level()
+    {
+        using var level = Joined(center);
+        ClaimStages(1);
+        level.SkipHours(24 * 4);
+        level.Advance(0.6f);
+        level.Tap("PLAY");
+        level.WaitFor<MissionCenterPopup>();
+    }
+
+    [Fact]
     public void An_open_page_says_that_the_time_is_over_and_the_next_event_follows_it()
     {
         using var level = Joined(center);
@@ -219,6 +245,25 @@ public sealed class MissionEventTests
         Assert.False(HomeTurn.IsOpen<MissionNotificationCard>());
         banners.FireNotifications(MissionType.HatRushCollect);
         level.WaitFor<MissionNotificationCard>();
+        level.Advance(5);
+        banners.TestAnimate();
+        level.WaitFor<MissionNotificationCard>();
+    }
+
+    [Fact]
+    public void A_tap_on_a_key_explains_it()
+    {
+        using var level = Joined(center);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.Advance(1);
+        level.Tap(MissionCenterPopup.Instance!.Object.AllInChildren<MissionCardView>()[0].Token);
+        Assert.True(IsExplained());
+        level.Advance(2);
+        Assert.False(IsExplained());
+
+        static bool IsExplained() => MissionCenterPopup.Instance!.Object.AllInChildren<SpeechBubble>()
+            .Exists(static bubble => bubble.Object.IsActive && bubble.Text == Texts.Get("Mission_Center_Rule1"));
     }
 
     [Fact]

@@ -46,6 +46,23 @@ public sealed class MissionProgressTests
         Assert.Equal(1, Save.GetMissionProgress(MissionType.LevelComplete));
     }
 
+    [Fact]
+    public void Escape_ends_the_tips_as_read()
+    {
+        using var level = new PlayedLevel(player);
+        level.Advance(2);
+        level.Tap(Scenes.All<HomePageMissionCenterButton>()[0].Button);
+        level.WaitFor<MissionCenterPopup>();
+        level.Advance(1);
+        level.PressBack();
+        Assert.Equal((true, true), (MissionTutorial.IsCompleted, HomeTurn.IsOpen<MissionCenterPopup>()));
+
+        level.PressBack();
+        level.Advance(1);
+        Missions.Progress(MissionType.LevelComplete, 1);
+        Assert.Equal((1, true), (Save.GetMissionProgress(MissionType.LevelComplete), level.IsHomeFree));
+    }
+
     [Theory]
     [InlineData(39, "Monday 12:00", HomeFace.Locked, false)]
     [InlineData(40, "Monday 12:00", HomeFace.Running, true)]
@@ -87,6 +104,33 @@ public sealed class MissionProgressTests
         MoneyManager.Instance!.ChangeMoneyAmount(60);
         MoneyManager.Instance.SpendMoney(50);
         Assert.Equal("1 1 7 60", Progress());
+    }
+
+    /// <summary>The missions of the event that count won levels, added up.</summary>
+    [Fact]
+    public void Each_won_level_counts_once() => WinHarness.CountsOnce(
+        player.Serve("MissionCenterSetup", Setup("LevelComplete", "LevelCompleteFirstTry", "LevelCompleteInARow", "GoldEarn")),
+        static () =>
+        {
+            MissionTutorial.Complete();
+            MissionsManager.Instance!.CheckStatus();
+        },
+        static () =>
+        {
+            var counts = Missions.GetCards(0).Take(3).Select(static card => Save.GetMissionProgress(card.Type)).Distinct().ToList();
+            return Assert.Single(counts);
+        });
+
+    [Fact]
+    public void Combo_points_outlive_the_program()
+    {
+        using var level = Joined(player with { InLevel = true }, "ComboRushCollect", "LevelComplete", "GoldEarn", "CalendarWin");
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 30));
+        level.Restart();
+        level.Advance(2);
+        EventTypesMergeCombo.MergeComboCollectPoints.Raise(new MergeComboPointsParameters([], 12));
+        EventTypes.LEVEL_UP.Raise(new LevelUpEParams(1, 45, isRealCheckPoint: true, attemptCount: 1));
+        Assert.Equal(42, Save.GetMissionProgress(MissionType.ComboRushCollect));
     }
 
     [Fact]
@@ -134,13 +178,17 @@ public sealed class MissionProgressTests
         return level;
     }
 
+    static MissionEventSetupData Setup(params string[] missions)
+    {
+        var entries = missions.Select(static mission => $$"""{ "missionType": "{{mission}}", {{Targets}} }""");
+        return Json.Read<MissionEventSetupData>($$"""{ "IsActive": true, "UnlockLevel": 40, "Rotations": [{ "missions": [{{string.Join(',', entries)}}] }] }""")!;
+    }
+
     /// <summary>Restarts the event with these missions.</summary>
     static void Join(PlayedLevel level, params string[] missions)
     {
         level.Advance(1);
-        var entries = missions.Select(static mission => $$"""{ "missionType": "{{mission}}", {{Targets}} }""");
-        GlobalVariables.RemoteConfigRecord.MissionCenterSetupData =
-            Json.Read<MissionEventSetupData>($$"""{ "IsActive": true, "UnlockLevel": 40, "Rotations": [{ "missions": [{{string.Join(',', entries)}}] }] }""")!;
+        GlobalVariables.RemoteConfigRecord.MissionCenterSetupData = Setup(missions);
         var database = MissionSetDatabase.Of(MissionVariant.Center)!;
         Assert.True(Save.PrepareMissionCenter(database, CloudEventClock.Now));
         Missions.CreateMissionCenter(database, completeMissingMissions: true);

@@ -52,7 +52,7 @@ partial class AccountBindingStore
         try
         {
             var named = new HashSet<string?> { File.Exists(path) ? Json.Read<AccountBinding>(File.ReadAllText(path))?.ArchiveId : null };
-            foreach (var reference in Directory.GetFiles(folder, OwnerArchivePrefix + "*"))
+            foreach (var reference in Directory.GetFiles(folder, OwnerArchivePrefix + "*").Where(static file => !IsReplacedTemporary(file)))
             {
                 if (TryRead<OwnerArchive>(File.ReadAllText(reference)) is not { ArchiveId: { } id } || !IsHex(id, IdLength))
                     return;
@@ -68,6 +68,10 @@ partial class AccountBindingStore
             Log.Warning($"Old progress archives could not be deleted: {error.Message}");
         }
     }
+
+    /// <summary>The program was killed while it wrote this file, which names nothing, as the file in its place is whole.</summary>
+    static bool IsReplacedTemporary(string reference) =>
+        reference.EndsWith(TemporaryEnding, StringComparison.Ordinal) && File.Exists(Path.ChangeExtension(Path.ChangeExtension(reference, null), null));
 
     /// <summary>The progress archived by the present change of account.</summary>
     public ProgressSnapshot ReadArchive() => ReadArchive(binding.OwnerUserId, binding.ArchiveId, binding.ArchiveHash);

@@ -35,9 +35,10 @@ public static class CollectionSnapshotJson
                 """
                 persistedPackDeliveryIds processedRacePackDeliveryIds activeSeasonID activeCycleStartUnix currentLoopIndex ownedCardIDs
                 unseenCardIDs seenSpecialVudoIDs starBalance claimedSetRewardIDs packsOpenedWithoutNewCard grandPrizeClaimed IsOfferShown
-                IsTutorialShown totalDuplicateCardsInCurrentCycle userHistoricalCollectionID
+                IsTutorialShown totalDuplicateCardsInCurrentCycle userHistoricalCollectionID activeCycleEndUnix
                 """,
-                """{"processedRacePackDeliveryIds":[]}"""),
+                """{"processedRacePackDeliveryIds":[],"activeCycleEndUnix":0}""",
+                omittedDefaults: [nameof(CollectionSaveData.activeCycleEndUnix)]),
             StrictRecord.Of<CollectionClaim>(
                 """
                 CycleId SetId BadgeId HistoricalCollectionId ThemeId LoopIndex DuplicateCards SetNumber CardIds Rewards Packs MissionEventId

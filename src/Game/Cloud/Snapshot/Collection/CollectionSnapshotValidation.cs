@@ -70,6 +70,7 @@ public static class CollectionSnapshotValidation
             data is
             {
                 activeSeasonID: >= CollectionSaveData.NoSeason, activeCycleStartUnix: >= 0 and < EndOfTimeUnix, currentLoopIndex: 0 or 1,
+                activeCycleEndUnix: >= 0 and < EndOfTimeUnix,
                 starBalance: >= 0 and <= HighestCount, packsOpenedWithoutNewCard: >= 0 and <= HighestCount,
                 totalDuplicateCardsInCurrentCycle: >= 0 and <= HighestCount, userHistoricalCollectionID: >= 0 and <= HighestCount,
             }

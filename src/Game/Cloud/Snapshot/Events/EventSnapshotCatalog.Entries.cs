@@ -43,6 +43,7 @@ public sealed partial class EventSnapshotCatalog
         Add("calendar", "", Integer, "HasOneTimeChallengeOfferBought");
         Add("offers", "", Integer, "NewbieOfferPurchased");
         Add("races", "", Integer, "MissionBigRaceRankBefore");
+        Add("missions", "", Integer, "MissionComboPointsInLevel");
         Add("hat-rush", "", Integer, "HatRushCanShowDisable");
         Add("merge-combo", "", Integer, "ComboRushCanShowDisable");
         Add("win-streak", "", Integer, "WinstreakCanShowDisable");

@@ -1,6 +1,7 @@
 using System.Globalization;
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace Quenmarsh.AncientAdventure;
 
@@ -15,6 +16,9 @@ public static class AncientAdventureDayWindow
     public static string CurrentWindowDayKey => LiveOpsCalendarBasicRegistry.TryGetActiveCycleBounds(LiveOpKey.AncientAdventure, out var start, out _)
         ? start.Ticks.ToString(CultureInfo.InvariantCulture)
         : CloudEventClock.Now.AddHours(-ResetHour).ToString(DateFormat, CultureInfo.InvariantCulture);
+
+    /// <summary>The calendar's day; null while it has none.</summary>
+    public static EventRun? Scheduled => Cycle.Current(LiveOpKey.AncientAdventure)?.Run;
 
     public static TimeSpan TimeLeft => TimeSpan.FromTicks(Math.Max(0, (NextReset - CloudEventClock.Now).Ticks));
 
@@ -39,6 +43,19 @@ public static class AncientAdventureDayWindow
         var isTime = ticks <= DateTime.MaxValue.Ticks;
         date = isTime ? new DateTime(ticks).Date : default;
         return isTime;
+    }
+
+    /// <summary>The day that a key names; null for a damaged one.</summary>
+    public static EventRun? RunOf(string? key)
+    {
+        if (TryParseDate(key, out var date))
+            date = date.AddHours(ResetHour);
+        else if (long.TryParse(key, NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks < DateTime.MaxValue.AddDays(-1).Ticks)
+            date = new(ticks);
+        else
+            return null;
+
+        return Cycle.RunStartingAt(LiveOpKey.AncientAdventure, date);
     }
 
     /// <summary>Only for a key that is written as a date.</summary>

@@ -22,6 +22,7 @@ public sealed class AncientAdventureProgress(AncientAdventureSaveManager save)
 
     AncientAdventureProgressPayload Payload => new(CurrentStageIndex, CurrentStreakCount, TargetStreakCount);
 
+    /// <summary>Further wins on a stage that is won count, but don't win it again.</summary>
     public void OnLevelComplete()
     {
         if (!save.CanUseCatalog || Data.IsEventCompleted)
@@ -30,7 +31,7 @@ public sealed class AncientAdventureProgress(AncientAdventureSaveManager save)
         Data.CurrentStreakCount++;
         save.SaveData();
         AncientAdventureEventTypes.OnStageProgressUpdated.Raise(Payload);
-        if (IsCurrentStageComplete)
+        if (CurrentStreakCount == TargetStreakCount)
             AncientAdventureEventTypes.OnStageCompleted.Raise(CurrentStageIndex);
     }
 

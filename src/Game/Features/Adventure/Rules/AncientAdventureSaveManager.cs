@@ -6,7 +6,7 @@ namespace Quenmarsh.AncientAdventure;
 
 /// <summary>Keeps the player's adventure in the preferences, and decides whether it may go on under the served table.</summary>
 [Order(ExecutionOrder.Buses + 1)]
-public sealed class AncientAdventureSaveManager : Component
+public sealed partial class AncientAdventureSaveManager : Component
 {
     public const string SaveKey = "ancient_adventure_save_data";
 
@@ -86,6 +86,7 @@ public sealed class AncientAdventureSaveManager : Component
     public void ClearSaveData()
     {
         (CurrentData, loadedSourceJson, isWriteDeferred) = (new(), null, false);
+        runs.Clear();
         SaveData();
     }
 

@@ -108,7 +108,7 @@ partial class AncientAdventureCanvasMain
         dotRow.SetActive(!PlaysFall);
         counter.Object.SetActive(!PlaysFall);
         ShowStages(index, setup.StageCount);
-        stage.Prepare(Progress.LastSeenStreak, target, setup.GetHighestReward(index));
+        stage.Prepare(Progress.LastSeenStreak, target, index);
     }
 
     void ShowStages(int current, int count)

@@ -26,12 +26,14 @@ partial class AncientAdventureStageView
         new(440, 1560), new(664, 1530), new(856, 1456), new(880, 1322), new(700, 1256), new(500, 1292), new(304, 1244), new(226, 1134), new(372, 1054), new(530, 984),
     ];
 
+    /// <summary>What three tiles of each sign pay.</summary>
+    readonly List<Label> goldTexts = [];
+
     SceneObject scene;
     SceneObject stones;
     Picture leftDoor;
     Picture rightDoor;
     Picture offerStone;
-    Label goldText;
     AncientAdventureStageAvatar avatar;
 
     protected override void BuildLook()
@@ -62,9 +64,15 @@ partial class AncientAdventureStageView
 
     void AddGoldPlate(SceneObject parent)
     {
-        var plate = Kit.Picture(parent, new GoldRimArt(248, 62)).At(416, 862);
-        Kit.Picture(plate, new IconArt(Icon.Coin, 78)).CentredAt(34, 30);
-        goldText = Kit.Number(plate, size: 35).At(154, 31, 158);
+        const float Step = 182;
+        var types = Enum.GetValues<AncientAdventureTileTypes>();
+        var plate = Kit.Picture(parent, new GoldRimArt(Step * types.Length, 62)).At(540 - Step * types.Length / 2, 862);
+        foreach (var type in types)
+        {
+            var left = Step * (int)type;
+            Kit.Picture(plate, new IconArt(TreasureSigns.IconOf(type), 62)).CentredAt(left + 38, 29);
+            goldTexts.Add(Kit.Number(plate, size: 36).At(left + 120, 31, 100));
+        }
     }
 
     void BuildSteps(int count)

@@ -22,7 +22,8 @@ public sealed partial class AncientAdventureStageView : Component
     public Action ZoomStarted { get; set; } = static () => { };
 
     /// <summary>Shows the stage at rest, with the player on the stone of that streak; 0 is the shore.</summary>
-    public void Prepare(int streak, int stepCount, int mostGold)
+    /// <param name="stageIndex">The gate shows what this stage can pay.</param>
+    public void Prepare(int streak, int stepCount, int stageIndex)
     {
         Tweens.KillOf(scene);
         scene.Transform.Scale = Vector3.One;
@@ -33,7 +34,9 @@ public sealed partial class AncientAdventureStageView : Component
         }
 
         offerStone.Object.SetActive(false);
-        goldText.Text = Texts.Get("AncientAdventure_RewardCoinsFormat", Kit.Amount(mostGold));
+        foreach (var (type, gold) in goldTexts.Index())
+            gold.Text = Kit.Amount(AncientAdventureSetup.Current.GetReward(stageIndex, (AncientAdventureTileTypes)type));
+
         if (steps.Count != stepCount)
             BuildSteps(stepCount);
 
@@ -41,9 +44,9 @@ public sealed partial class AncientAdventureStageView : Component
     }
 
     /// <summary>A backdrop for a sheet that covers the lower half: the player waits before the gate.</summary>
-    public void PrepareOffer(int mostGold)
+    public void PrepareOffer(int stageIndex)
     {
-        Prepare(0, OfferStones, mostGold);
+        Prepare(0, OfferStones, stageIndex);
         foreach (var step in steps)
             step.Object.SetActive(step.Number is OfferStones or OfferStones - 1);
 

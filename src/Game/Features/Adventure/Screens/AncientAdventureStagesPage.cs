@@ -54,7 +54,7 @@ public abstract class AncientAdventureStagesPage : QueuedPanel, IBackPressed
     protected override void WhenActive()
     {
         var setup = AncientAdventureSetup.Current;
-        scenery.PrepareOffer(setup.GetHighestReward(StageIndex));
+        scenery.PrepareOffer(StageIndex);
         while (stages.Count < setup.StageCount)
             AddStage();
 

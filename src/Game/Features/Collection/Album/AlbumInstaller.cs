@@ -7,7 +7,7 @@ public static class AlbumInstaller
 {
     public static void Install(Scene scene)
     {
-        HomePage.AddTabPage<CollectionMainCanvas>(MainPageStates.Trophies);
+        HomePage.AddTabPage<CollectionMainCanvas>(MainPageStates.Trophies).Tapped = static () => CollectionUIManager.Instance?.TryShowDueOffer() == true;
         scene.AddPanel<CollectionOfferCanvas>();
         scene.AddPanel<CollectionTutorialCanvas>();
         scene.AddPanel<CollectionInfoCanvas>();

@@ -94,7 +94,7 @@ partial class CollectionClaimPersistence
                 CollectionRewardGrantHelper.GrantInventoryReward(reward.Item, reward.Amount);
 
             if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks);
+                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks, ItemReward.HeartSecondsOf(rewards));
 
             if (HeartController.Instance is { } hearts && claim.HeartCountTarget - hearts.GetCurrentHeartAmount() is > 0 and var missing)
                 hearts.GiveSpesificAmountOfHeart(missing);

@@ -21,7 +21,7 @@ partial class CollectionUIManager : IPackReceiver
 
     bool IPackReceiver.IsPackVisible => CollectionPackRewardHelper.IsPackVisible;
 
-    bool IPackReceiver.CanAcceptPackSequence => CanAcceptPackSequence && !Seasons.HasPendingOfflineTransition;
+    bool IPackReceiver.CanAcceptPackSequence => CanAcceptPackSequence && Save.CurrentData.IsOfferShown && !Seasons.HasPendingOfflineTransition;
 
     /// <summary>A claim screen animates between paying and completing; the recovery must not overtake it.</summary>
     static bool IsClaimScreenAtWork => CollectionClaimPersistence.IsPresenting
@@ -46,7 +46,7 @@ partial class CollectionUIManager : IPackReceiver
     {
         var drops = CollectionDropManager.Instance!;
         var data = drops.GetPackDataWithItemName(pack);
-        if (Seasons.HasPendingOfflineTransition || drops.TryOpenPack(data) != CollectionPackOpenResult.Opened)
+        if (!Save.CurrentData.IsOfferShown || Seasons.HasPendingOfflineTransition || drops.TryOpenPack(data) != CollectionPackOpenResult.Opened)
             CollectionOwedRewards.Instance!.AddPacks([data.itemName], CollectionRewardGrantHelper.TelemetryEconomyEventName);
     });
 
@@ -62,7 +62,11 @@ partial class CollectionUIManager : IPackReceiver
 
         nextRecovery = Time.Real + RecoverySeconds;
         ResumeDroppedPackSequence();
-        if (!RecoverClaims() || !hasRunStartChecks || !IsHomeFree || !CollectionPackRewardHelper.IsPackVisible)
+        if (!RecoverClaims() || !hasRunStartChecks || !IsHomeFree)
+            return;
+
+        Seasons.FollowClock();
+        if (!CollectionPackRewardHelper.CanOpenPacks)
             return;
 
         // A season can end while the album, which has the timer, is closed; its packs wait until the player has moved on.

@@ -29,6 +29,12 @@ public sealed partial class CollectionUIManager : Component
 
     static CollectionManager Seasons => CollectionManager.Instance!;
 
+    static int UnlockLevel =>
+        LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel);
+
+    static bool IsOfferDue => EventOffers.IsOn(LiveOpKey.Collection) && MainPageFeatureGate.IsCollectionSetupActive && Seasons.CanEnterSeason
+        && GetSetPlayerDataValues.GetCheckPointRealStage() >= UnlockLevel;
+
     static bool IsTransitionDue => MainPageFeatureGate.IsCollectionSetupActive && Seasons.HasPendingOfflineTransition;
 
     static bool IsGrandPrizeDue =>
@@ -40,7 +46,24 @@ public sealed partial class CollectionUIManager : Component
     public void ShowOfferCanvas(bool canWait = false)
     {
         Seasons.UpdateSeasonFromCalendar();
-        QueueScreen<CollectionOfferCanvas>(OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => Seasons.ActiveSeason is not null, canWait: canWait);
+        QueueScreen<CollectionOfferCanvas>(
+            OFFER_ACTION_ID, OfferPriorities.CollectionOfferPriority, static () => Seasons.CanEnterSeason,
+            static _ => Seasons.LeaveWaitingSeason(), canWait);
+    }
+
+    /// <summary>For a tap on the cards tab: shows the season's offer in place of the locked album. Returns false if none is due.</summary>
+    public bool TryShowDueOffer()
+    {
+        if (!IsOfferDue)
+            return false;
+
+        ShowOfferCanvas();
+        if (HomeTurn.IsOnMainPage)
+            Pipeline?.AllowsTap();
+        else
+            MainPageFooterUIController.Instance?.OnClickHomeButton();
+
+        return true;
     }
 
     /// <summary>Ends one of the collection's pipeline actions, which lets the home page's next popup show.</summary>
@@ -56,9 +79,7 @@ public sealed partial class CollectionUIManager : Component
         Save.SaveData();
         LiveOpsStagedUnlockGate.MarkCollectionOffered();
         CollectionEventTypes.NEW_SEASON_STARTED.Raise();
-        if (Seasons.ActiveSeason is { } season)
-            UserProfileUnlockRuntimeController.Instance?.UnhideById(season.ActiveBadgeID);
-
+        ShowSeasonBadge();
         if (pack is null)
         {
             Release(OFFER_ACTION_ID);
@@ -133,20 +154,24 @@ public sealed partial class CollectionUIManager : Component
         if (!GameStateManager.IsAtHome)
             return;
 
+        ShowSeasonBadge();
         TryShowOfferCanvas();
         TryShowSeasonTransitionCanvas();
         TryShowSeasonCompletionCanvas();
     }
 
+    /// <summary>The profile shows the badge of the season that the player is in. Its end hides it, also one that a wrong clock has brought.</summary>
+    static void ShowSeasonBadge()
+    {
+        if (Save.CurrentData.IsOfferShown && Seasons.ActiveSeason is { } season
+            && UserProfileUnlockRuntimeController.Instance is { } unlocks && unlocks.IsHidden(season.ActiveBadgeID))
+            unlocks.UnhideById(season.ActiveBadgeID);
+    }
+
     void TryShowOfferCanvas()
     {
-        if (!EventOffers.IsOn(LiveOpKey.Collection) || Save.CurrentData.IsOfferShown || !MainPageFeatureGate.IsCollectionSetupActive)
-            return;
-
-        var unlockLevel = LiveOpsStagedUnlockGate.GetCollectionEffectiveUnlockLevel(GlobalVariables.RemoteConfigRecord.CollectionSetup.collectionUnlockLevel);
-        var level = GetSetPlayerDataValues.GetCheckPointRealStage();
-        if (level >= unlockLevel)
-            ShowOfferCanvas(canWait: level < unlockLevel + MaxLevelsToWait);
+        if (IsOfferDue)
+            ShowOfferCanvas(canWait: GetSetPlayerDataValues.GetCheckPointRealStage() < UnlockLevel + MaxLevelsToWait);
     }
 
     void TryShowSeasonTransitionCanvas() => QueueScreenOnHomeTab<CollectionSeasonTransitionCanvas>(

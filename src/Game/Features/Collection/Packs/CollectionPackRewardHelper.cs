@@ -11,10 +11,13 @@ public static class CollectionPackRewardHelper
     public static readonly FrozenSet<ItemName> PackSet =
         [ItemName.pack_brown, ItemName.pack_green, ItemName.pack_blue, ItemName.pack_purple, ItemName.pack_legend, ItemName.pack_welcome];
 
-    /// <summary>The collection is unlocked and the player has entered a season.</summary>
+    /// <summary>The collection is unlocked, and the player has entered this season or an earlier one.</summary>
     public static bool IsPackVisible =>
-        CollectionSaveManager.Instance is { CurrentData.IsOfferShown: true } && LiveOpsStagedUnlockGate.IsCollectionVisible()
+        CollectionSaveManager.Instance is { CurrentData.HasEverEntered: true } && LiveOpsStagedUnlockGate.IsCollectionVisible()
         && CollectionManager.Instance is { ActiveSeason: not null };
+
+    /// <summary>False between two seasons: packs that the player earns then wait until they have entered the next one.</summary>
+    public static bool CanOpenPacks => IsPackVisible && CollectionSaveManager.Instance!.CurrentData.IsOfferShown;
 
     public static bool IsPack(ItemName item) => item is >= ItemName.pack_brown and <= ItemName.pack_welcome;
 
@@ -63,6 +66,12 @@ public static class CollectionPackRewardHelper
             CollectionSaveManager.Instance!.SaveData();
         }
 
+        if (!CanOpenPacks)
+        {
+            onSequenceClosed?.Invoke();
+            return;
+        }
+
         screens.QueuePackSequence(new CollectionPackOpeningPayload
         {
             PackData = packs[0],
@@ -92,7 +101,7 @@ public static class CollectionPackRewardHelper
         ItemName item, string? deliveryId, bool inPipeline, string source, int? priorityOverride = null,
         Action? onSequenceClosed = null, Action<ItemName>? onPackPersisted = null)
     {
-        if (string.IsNullOrEmpty(deliveryId) || !IsPackVisible || CollectionUIManager.Instance is not { } screens
+        if (string.IsNullOrEmpty(deliveryId) || !CanOpenPacks || CollectionUIManager.Instance is not { } screens
             || CollectionDropManager.Instance is not { } drops || !drops.TryWarmupRacePack(item, out var pack)
             || (inPipeline && MainPageEventPipelineManager.Instance?.HasAsyncAction(CollectionUIManager.PACK_OPENING_ACTION_ID) != false))
             return false;

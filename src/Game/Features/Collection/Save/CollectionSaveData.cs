@@ -7,6 +7,11 @@ public sealed class CollectionSaveData
 {
     public const int NoSeason = -1;
 
+    const int UnknownLengthDays = 59;
+
+    /// <summary>In the year 9000.</summary>
+    const long LatestUnixSeconds = 221_845_392_000;
+
     /// <summary>Every pack whose cards were committed; kept across seasons.</summary>
     public List<string> persistedPackDeliveryIds = [];
 
@@ -14,6 +19,9 @@ public sealed class CollectionSaveData
 
     /// <summary>The start of the season's calendar cycle; 0 when not set.</summary>
     public long activeCycleStartUnix;
+
+    /// <summary>The end of that cycle; 0 when not set.</summary>
+    public long activeCycleEndUnix;
 
     /// <summary>0 in the base season, 1 in the loop season.</summary>
     public int currentLoopIndex;
@@ -43,6 +51,22 @@ public sealed class CollectionSaveData
 
     /// <summary>Counts the player's seasons and loops, from 1.</summary>
     public int userHistoricalCollectionID;
+
+    /// <summary>The player takes part in the season. The loop season is theirs before they have seen its offer.</summary>
+    internal bool IsInSeason => IsOfferShown || currentLoopIndex > 0;
+
+    /// <summary>The player has entered a season at some time.</summary>
+    internal bool HasEverEntered => IsInSeason || userHistoricalCollectionID > 1;
+
+    /// <summary>The season's time. An album from before its end was recorded counts as almost two months long.</summary>
+    internal EventRun Run
+    {
+        get
+        {
+            var start = TimeOf(activeCycleStartUnix);
+            return new(start, activeCycleEndUnix > activeCycleStartUnix ? TimeOf(activeCycleEndUnix) : start.AddDays(UnknownLengthDays));
+        }
+    }
 
     /// <summary>Adds a race pack as it was drawn. Returns false, changing nothing, for an empty, incomplete or known pack.</summary>
     public bool TryApplyRacePackDelivery(string? deliveryId, IReadOnlyList<CardDropResult>? results)
@@ -117,6 +141,9 @@ public sealed class CollectionSaveData
         starBalance += stars;
         totalDuplicateCardsInCurrentCycle++;
     }
+
+    /// <summary>A damaged time counts as the nearest possible one.</summary>
+    static DateTime TimeOf(long unixSeconds) => DateTime.UnixEpoch.AddSeconds(Math.Clamp(unixSeconds, 0, LatestUnixSeconds));
 
     internal void CountPack(bool hasNewCard) => packsOpenedWithoutNewCard = hasNewCard ? 0 : packsOpenedWithoutNewCard + 1;
 }

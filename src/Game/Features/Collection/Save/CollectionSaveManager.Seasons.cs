@@ -5,9 +5,10 @@ namespace Quenmarsh.Collection;
 /// <summary>New seasons, the loop season and completed claims.</summary>
 partial class CollectionSaveManager
 {
-    /// <summary>Starts an empty album. Only the delivery ids and the historical id are kept.</summary>
+    /// <summary>Starts an empty album. Only the delivery ids and the historical id go on; the old album comes back if the clock was wrong.</summary>
     public void ExecuteWipe(int seasonId, long cycleStartUnix)
     {
+        KeepSeason();
         var old = CurrentData;
         stored.Value = new CollectionSaveData
         {
@@ -71,6 +72,7 @@ partial class CollectionSaveManager
     {
         stored.Value = new CollectionSaveData();
         unconfirmedPackDeliveryId = null;
+        runs.Clear();
         CurrentData.persistedPackDeliveryIds.AddRange(CollectionClaimPersistence.AllPackDeliveryIds);
         SaveData();
         CollectionManager.Instance?.UpdateSeasonFromCalendar();

@@ -12,8 +12,8 @@ public sealed partial class CollectionSaveManager : Component
 
     public static CollectionSaveManager? Instance => The<CollectionSaveManager>();
 
-    /// <summary>Also answers in scenes without the collection.</summary>
-    public static bool HasEnteredSeason => (Instance?.stored ?? CreateStore()).Value.IsOfferShown;
+    /// <summary>The player has been in a season, perhaps an earlier one. Also answers in scenes without the collection.</summary>
+    public static bool HasEverEnteredSeason => (Instance?.stored ?? CreateStore()).Value.HasEverEntered;
 
     /// <summary>Loaded on first use. A pack's commit replaces the record, so don't keep it.</summary>
     public CollectionSaveData CurrentData => stored.Value;

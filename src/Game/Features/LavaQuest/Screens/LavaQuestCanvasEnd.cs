@@ -20,14 +20,21 @@ public sealed class LavaQuestCanvasEnd : LavaQuestPage, IBackPressed
     /// <summary>Leads on to the new day's quest, if there is one.</summary>
     public void OnClose()
     {
-        if (LavaQuestManagerMain.IsRunning)
+        // The clock may have been put right meanwhile, and the quest goes on.
+        var isOver = LavaQuestManagerState.State == LavaQuestStates.Finished;
+        var hasPlayed = LavaQuestManagerSaveLoad.Instance!.HasPlayedCurrent;
+        if (isOver && !hasPlayed && LavaQuestManagerMain.IsRunning)
         {
             LavaQuestManagerState.Set(LavaQuestStates.Activated, static quest => quest._lavaQuestThemeType = LavaQuestThemeProvider.Today);
             LavaQuestControllerUI.GoOn(this, LavaQuestCanvasOffer.Instance!);
             return;
         }
 
-        LavaQuestManagerMain.EndForGood();
+        if (isOver && hasPlayed)
+            LavaQuestManagerSaveLoad.Disable();
+        else if (isOver)
+            LavaQuestManagerMain.EndForGood();
+
         OnClickCloseButton();
     }
 

@@ -12,8 +12,17 @@ public sealed partial class LavaQuestCanvasOffer : LavaQuestPage, IBackPressed
 
     public static LavaQuestCanvasOffer? Instance => The<LavaQuestCanvasOffer>();
 
+    /// <summary>False if the clock was put right while the page was open, and an earlier quest goes on.</summary>
+    static bool IsOffered => LavaQuestManagerState.State == LavaQuestStates.Offered;
+
     public void OfferAccepted()
     {
+        if (!IsOffered)
+        {
+            OnClickCloseButton();
+            return;
+        }
+
         LavaQuestEvents.OnLavaQuestProgressionStart.Raise(Quest.started);
         LavaQuestManagerState.Set(LavaQuestStates.Started, static quest =>
         {
@@ -34,7 +43,9 @@ public sealed partial class LavaQuestCanvasOffer : LavaQuestPage, IBackPressed
 
     public void OfferRejected()
     {
-        LavaQuestManagerSaveLoad.Instance!.Change(static quest => (quest.started, quest.lastOfferRejectedUtcTicks) = (false, Time.UtcNow.Ticks));
+        if (IsOffered)
+            LavaQuestManagerSaveLoad.Instance!.Change(static quest => (quest.started, quest.lastOfferRejectedUtcTicks) = (false, Time.UtcNow.Ticks));
+
         OnClickCloseButton();
     }
 

@@ -34,6 +34,12 @@ public sealed class MergeComboExhibits : IExhibits
         Running("combo-rush", Save, OpenPage),
         Running("combo-rush-rewards", WithoutRace, OpenPage),
         Running("combo-home", Save, MergeComboTestTools.AddPoints),
+        Running("combo-home-multiplier", Save, static () =>
+        {
+            MergeComboSaveLoadController.MergeComboHomePageLastUpdateLevel = 0;
+            MergeComboProgress.Instance!.CollectWon();
+        }),
+        Running("combo-level-multiplier", Save with { InLevel = true }, static () => { }),
         Running("combo-reward", WithoutRace, MergeComboTestTools.AddPoints),
         Running("combo-won", Save, static () =>
         {

@@ -38,6 +38,7 @@ public static class MergeComboTestTools
     static void ResetComboRush()
     {
         MergeComboReset();
+        Timer.ForgetCycles();
         Race.ResetRace();
         if (!MergeComboController.Instance!.IsRunning)
         {

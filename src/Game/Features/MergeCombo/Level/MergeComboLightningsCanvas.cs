@@ -10,11 +10,18 @@ public sealed class MergeComboLightningsCanvas : Component
     const float Left = 24;
     const float Right = Screen.Width - Left - Width;
     const float Top = 128;
+    const float LadderWidth = 620;
+    const float LadderTop = 210;
 
     SceneObject chip = null!;
     Label count = null!;
+    Picture plate = null!;
     Label multiplier = null!;
+    MergeComboMultiplierPanelOnBar ladder = null!;
     bool isLeft = true;
+
+    /// <summary>A level begins, and its multiplier hasn't been shown.</summary>
+    bool isNewLevel = true;
 
     /// <summary>Null until a level has been shown.</summary>
     public static MergeComboLightningsCanvas? Instance => TheCreated<MergeComboLightningsCanvas>();
@@ -29,6 +36,8 @@ public sealed class MergeComboLightningsCanvas : Component
     {
         isLeft = useLeft;
         chip?.At(isLeft ? Left : Right, Top);
+        ladder?.At(isLeft ? Left : Screen.Width - Left - LadderWidth, LadderTop);
+        ladder?.RevealsFromRight = !isLeft;
     }
 
     public void Refresh()
@@ -39,6 +48,7 @@ public sealed class MergeComboLightningsCanvas : Component
 
         count.Text = Kit.Amount(PointsInLevel);
         multiplier.Text = Texts.Get("HatRush_MultiplierFormat", MergeComboPointsController.Multiplier);
+        plate.Object.SetActive(!ladder.IsShowing);
     }
 
     /// <summary>The lightning of a combo has landed.</summary>
@@ -53,15 +63,17 @@ public sealed class MergeComboLightningsCanvas : Component
     {
         chip = Object.AddChild("Lightning");
         chip.Transform.Size = new Vector2(Width, 116);
-        SetIndicatorSide(isLeft);
         Kit.Glow(chip, 110, SKColor.Parse("#FFE95A").Fade(0.9f)).CentredAt(40, 40);
         var board = Kit.Picture(chip, new EventBoardArt(Width, 70, ComboColors.BoardTop, ComboColors.BoardFoot, 35)).At(0, 0);
         board.CatchesTouches = true;
         board.Object.Add<Button>().Clicked = OnButtonClicked;
         Kit.Picture(chip, new BoltArt(92, 8)).CentredAt(34, 33);
         count = Kit.Number(chip, size: 40, on: ComboColors.Night).At(112, 35, 100);
-        var plate = Kit.Picture(chip, new ButtonArt(92, 52, ComboColors.Plate) { Radius = 20, Lip = 6 }).At(66, 60);
+        plate = Kit.Picture(chip, new ButtonArt(92, 52, ComboColors.Plate) { Radius = 20, Lip = 6 }).At(66, 60);
         multiplier = Kit.Number(plate, size: 34, on: ComboColors.Plate.Dark(0.55f)).At(46, 23, 84);
+        ladder = MergeComboMultiplierPanelOnBar.Add(Object, LadderWidth);
+        ladder.Closed = ShowMultiplier;
+        SetIndicatorSide(isLeft);
         Object.Add<MergeComboTargetModeController>(static modes => modes.ModeSettings = [new(MergeComboTargetModeController.IndicatorSide.Left, 0, 1, 2, 3)]);
     }
 
@@ -70,8 +82,30 @@ public sealed class MergeComboLightningsCanvas : Component
         foreach (var type in (EventTypes[])[EventTypes.LEVEL_START, EventTypes.LEVEL_INITIALIZATION_COMPLETE, EventTypes.GAME_STATE_CHANGED])
             this.Listen(type, Refresh);
 
+        this.Listen(EventTypes.GAME_STATE_CHANGED, BeginLevel);
+        this.Listen(EventTypesMergeCombo.MergeComboStateChanged, BeginLevel);
         this.Listen(EventTypesMergeCombo.MergeComboStateChanged, Refresh);
+        BeginLevel();
         Refresh();
+    }
+
+    /// <summary>The header also goes while a page covers it, but only at home has the player left the level.</summary>
+    protected override void WhenInactive() => isNewLevel |= GameStateManager.IsAtHome;
+
+    /// <summary>Each level begins with the multiplier: what the last win has brought, or that a restart has lost it.</summary>
+    void BeginLevel()
+    {
+        if (!isNewLevel || !GamePlayUIController.IsPlaying || !CanShow)
+            return;
+
+        isNewLevel = false;
+        ladder.Initialize(MergeComboStreakCountBefore, MergeComboStreakCount);
+    }
+
+    void ShowMultiplier()
+    {
+        Refresh();
+        plate.Pop();
     }
 
     /// <summary>Opens the rewards page over the level.</summary>

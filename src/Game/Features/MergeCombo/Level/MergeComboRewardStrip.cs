@@ -17,6 +17,8 @@ public sealed class MergeComboRewardStrip : RewardPanelPart
     {
         AddStrip(Height, ComboColors.Storm, Texts.Get("ComboRush_Title"));
         Kit.Picture(Object, new ThunderCloudArt(190, Throws: true)).CentredAt(92, 82).Breathe(1.05f);
+        Countdown.On(
+            Kit.TimeChip(Object, color: ComboColors.Night, height: 44).CentredAt(StripWidth - 110, 42), static () => MergeComboTimeController.TimeLeft, "ComboRush_TimeOver");
         nextPoints = Kit.Sentence(Object, size: 32, color: SKColors.White).Aligned(TextAlign.Left).At(180, 90, StripWidth - 210);
         nextPoints.Wraps = false;
         track = Object.AddChild("Multiplier").Add<MergeComboMultiplierTrack>();

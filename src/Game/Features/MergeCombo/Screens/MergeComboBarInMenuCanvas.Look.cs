@@ -17,6 +17,7 @@ partial class MergeComboBarInMenuCanvas
     SceneObject view;
     SceneObject effects;
     MergeComboRacePanelOnBar racePanel;
+    MergeComboMultiplierPanelOnBar ladder;
     MergeComboProgressBar progress;
     Picture bolt;
     Picture reward;
@@ -40,7 +41,9 @@ partial class MergeComboBarInMenuCanvas
         Kit.Glow(view, 84, SKColor.Parse("#FFF3A0").Fade(0.9f)).CentredAt(642, 40);
         reward = Kit.Picture(view, new ComboCupArt(CupLength, 5)).CentredAt(642, 38);
         placeBadge = Kit.Badge(view, color: Palette.Orange, height: 48).CentredAt(644, 106);
-        Countdown.On(Kit.TimeChip(view, color: ComboColors.Night, height: 44).CentredAt(350, 100), static () => MergeComboTimeController.TimeLeft, "ComboRush_TimeOver");
+        var time = Kit.TimeChip(view, color: ComboColors.Night, height: 44).CentredAt(350, 100);
+        Countdown.On(time, static () => MergeComboTimeController.TimeLeft, "ComboRush_TimeOver");
+        ladder = MergeComboMultiplierPanelOnBar.Add(view, width: 640, time).At(30, 124);
         pointer = Kit.Picture(view, new IconArt(Icon.PointingFinger, 130)).CentredAt(420, 170);
         pointer.SlideYTo(-210, 0.5f).With(Ease.InOutSine).Forever(toAndFro: true);
         effects = view.AddChild("Effects");

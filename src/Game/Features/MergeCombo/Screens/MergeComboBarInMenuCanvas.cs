@@ -41,6 +41,7 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
                 yield return LightningSeconds + FlightSeconds;
             }
 
+            ladder.Initialize(delivery.StreakBefore, delivery.Streak);
             ShowMultiplier(delivery.Streak);
             if (delivery.Streak != delivery.StreakBefore)
                 multiplierPlate.Beat(1.3f);
@@ -51,6 +52,8 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
 
             if (delivery.Places is { } places && IsVisible)
             {
+                yield return Wait.Until(() => !ladder.IsShowing);
+
                 EventTypesMergeCombo.MergeComboRacerNumberChange.Raise(places);
                 yield return RaceSeconds;
             }
@@ -84,14 +87,17 @@ public sealed partial class MergeComboBarInMenuCanvas : Component
         if (!isShown)
             return;
 
-        MergeComboRaceController.Instance!.UpdateRivalRacers();
+        // The end of the cycle moves them itself. Until then the clock may only be wrong.
+        if (MergeComboTimeController.TimeLeft > TimeSpan.Zero)
+            MergeComboRaceController.Instance!.UpdateRivalRacers();
+
         pointer.Object.SetActive(MergeComboBarClickTutorialCompleted == 0 && !HomeTurn.IsOpen<MergeComboTutorialOnHomepage>());
         placeBadge.Object.SetActive(HasRace);
         if (isPlaying)
             return;
 
         var pending = MergeComboProgress.Instance!.Pending;
-        placeBadge.Text = ((pending?.Places?.NumberBeforePointAdded ?? MergeComboRaceController.Instance.PlayerNumber) + 1).ToLocalizedOrdinal();
+        placeBadge.Text = ((pending?.Places?.NumberBeforePointAdded ?? MergeComboRaceController.Instance!.PlayerNumber) + 1).ToLocalizedOrdinal();
         ShowPoints(pending?.Before ?? MergeComboPointsInMenuBar);
         ShowMultiplier(pending?.StreakBefore ?? MergeComboStreakCount);
     }

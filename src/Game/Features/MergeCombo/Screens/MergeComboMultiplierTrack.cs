@@ -19,10 +19,16 @@ public class MergeComboMultiplierTrack : MultiplierTrack
     protected override Picture Token => bolt;
 
     /// <summary>Shows the current step, without motion.</summary>
-    public void ShowCurrent() => ResetTo(MergeComboStreakCount);
+    public void ShowCurrent() => ShowStep(MergeComboStreakCount);
+
+    /// <summary>Shows a step, without motion.</summary>
+    public void ShowStep(int step) => ResetTo(step);
 
     /// <summary>Steps up as the last won level did.</summary>
-    public void ShowStepUp() => Step(MergeComboStreakCountBefore, MergeComboStreakCount, jumps: true);
+    public void ShowStepUp() => ShowChange(MergeComboStreakCountBefore, MergeComboStreakCount);
+
+    /// <summary>Takes <see cref="MultiplierTrack.StepSeconds"/>.</summary>
+    public void ShowChange(int from, int to) => Step(from, to, jumps: true);
 
     /// <summary>Drains to the first step, again and again.</summary>
     public void ShowLoss() => StartSequence(RepeatLoss(static () => MergeComboStreakCount));

@@ -39,6 +39,9 @@ public sealed partial class MissionHandler : Component
     /// <summary>The stage of the mission that has reached its target last.</summary>
     public int LastCompletedMissionStage { get; private set; }
 
+    /// <summary>The event that counts what the player does now; null while none does.</summary>
+    public string? CountingEventId => IsRuntimeReady && MayCount() ? Save.EventId : null;
+
     static MissionCenterSaveController Save => MissionCenterSaveController.Instance!;
 
     /// <summary>Nothing counts before the player has learned how the missions work.</summary>
@@ -120,6 +123,28 @@ public sealed partial class MissionHandler : Component
         var previous = Save.GetMissionProgress(type);
         Save.SetMissionProgress(type, absoluteValue, GetTargets(type));
         OnProgress(type, previous);
+    }
+
+    /// <summary>Counts a won level for all its missions with one write, so that a kill can't leave a part of them.</summary>
+    /// <param name="levelsInARow">With this one.</param>
+    /// <param name="comboPoints">Earned in the level.</param>
+    public void CountWin(bool isFirstTry, int levelsInARow, int comboPoints)
+    {
+        (MissionType Type, int Progress)[] results =
+        [
+            (MissionType.LevelComplete, Save.GetMissionProgress(MissionType.LevelComplete) + 1),
+            (MissionType.LevelCompleteFirstTry, Save.GetMissionProgress(MissionType.LevelCompleteFirstTry) + (isFirstTry ? 1 : 0)),
+            (MissionType.LevelCompleteInARow, levelsInARow),
+            (MissionType.ComboRushCollect, (int)Math.Min(int.MaxValue, (long)Save.GetMissionProgress(MissionType.ComboRushCollect) + comboPoints)),
+        ];
+        var previous = results.Where(result => HasMission(result.Type) && result.Progress > Save.GetMissionProgress(result.Type))
+            .ToDictionary(static result => result.Type, static result => Save.GetMissionProgress(result.Type));
+        if (previous.Count == 0)
+            return;
+
+        Save.SetMissionProgress(results.Where(result => previous.ContainsKey(result.Type)).Select(result => (result.Type, result.Progress, (IReadOnlyList<int>)GetTargets(result.Type))));
+        foreach (var (type, progress) in previous)
+            OnProgress(type, progress);
     }
 
     /// <summary>The gold mission's targets, to be stored in a claim; empty while none runs.</summary>

@@ -1,4 +1,5 @@
 using LavaQuest;
+using LiveOpCalendar;
 using Quenmarsh.AncientAdventure;
 using Quenmarsh.Calendar;
 using Quenmarsh.Collection;
@@ -14,12 +15,18 @@ namespace MissionCenter.Controllers;
 /// <summary>Reports what the player does in the other features to the missions. Gold is reported by whoever pays it.</summary>
 public sealed class MissionTrackers : Component
 {
-    /// <summary>The combo points of this level. They count once it is won.</summary>
-    int comboPoints;
+    /// <summary>The level was won, so the next combo belongs to another one.</summary>
+    bool isLevelWon;
 
     public static MissionTrackers? Instance => The<MissionTrackers>();
 
     static MissionHandler Missions => MissionHandler.Instance!;
+
+    public static void Install(Scene scene)
+    {
+        scene.Add<MissionTrackers>();
+        WonLevels.CountFor(LiveOpKey.MissionCenter, static () => Missions.CountingEventId, CountWin);
+    }
 
     /// <summary>Called by each race as soon as it has an engine, before that reports anything.</summary>
     public void ListenTo(RaceManagerBase race)
@@ -49,13 +56,13 @@ public sealed class MissionTrackers : Component
 
     protected override void WhenActive()
     {
-        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, OnLevelUp);
+        this.Listen<LevelUpEParams>(EventTypes.LEVEL_UP, level => isLevelWon |= level.IsRealCheckPoint);
         this.Listen(EventTypes.RESTART, OnLevelLeft);
         this.Listen(EventTypes.ExitLevelButtonClicked, OnLevelLeft);
         this.Listen(LavaQuestEvents.OnLavaQuestProgressionComplete, static () => Missions.Progress(MissionType.LavaQuestWin, 1));
         this.Listen<int>(EventTypesHatRush.HatRushScoreGained, static hats => Count(MissionType.HatRushCollect, hats));
         this.Listen<int>(SeasonPassEventTypes.CollectKey, static keys => Count(MissionType.SeasonPassCollect, keys));
-        this.Listen<MergeComboPointsParameters>(EventTypesMergeCombo.MergeComboCollectPoints, combo => comboPoints += Math.Max(0, combo.Point));
+        this.Listen<MergeComboPointsParameters>(EventTypesMergeCombo.MergeComboCollectPoints, combo => OnCombo(combo.Point));
         this.Listen(EventTypesCalendar.ON_LEVEL_COMPLETE, static () => Missions.Progress(MissionType.CalendarWin, 1));
         this.Listen<List<CardDropResult>>(CollectionEventTypes.PACK_OPENED, static cards => Count(MissionType.CollectionCardCollect, cards.Count));
         this.Listen(AncientAdventureEventTypes.OnStageCompleted, static () => Missions.Progress(MissionType.AncientAdventureStep, 1));
@@ -69,34 +76,35 @@ public sealed class MissionTrackers : Component
             Missions.Progress(type, value);
     }
 
-    static void CountLevelInARow()
+    static void CountWin()
     {
-        if (!Missions.HasMission(MissionType.LevelCompleteInARow) || !MissionTutorial.IsCompleted)
-            return;
+        var levelsInARow = 0;
+        if (Missions.HasMission(MissionType.LevelCompleteInARow))
+        {
+            levelsInARow = Preferences.GetInt(MissionCenterSaveController.LevelInARowStreakKey) + 1;
+            Preferences.SetInt(MissionCenterSaveController.LevelInARowStreakKey, levelsInARow);
+        }
 
-        var streak = Preferences.GetInt(MissionCenterSaveController.LevelInARowStreakKey) + 1;
-        Preferences.SetInt(MissionCenterSaveController.LevelInARowStreakKey, streak);
-        Missions.ProgressAbsolute(MissionType.LevelCompleteInARow, streak, force: false);
+        var comboPoints = Preferences.GetInt(MissionCenterSaveController.ComboPointsKey);
+        Preferences.Delete(MissionCenterSaveController.ComboPointsKey);
+        Missions.CountWin(WonLevels.IsFirstTry(LiveOpKey.MissionCenter), levelsInARow, comboPoints);
     }
 
-    void OnLevelUp(LevelUpEParams level)
+    /// <summary>Stored, so that closing the program in a level loses nothing.</summary>
+    void OnCombo(int points)
     {
-        if (!level.IsRealCheckPoint)
+        if (points <= 0 || !Missions.HasMission(MissionType.ComboRushCollect))
             return;
 
-        Missions.Progress(MissionType.LevelComplete, 1);
-        if (level.AttemptCount == 1)
-            Missions.Progress(MissionType.LevelCompleteFirstTry, 1);
-
-        CountLevelInARow();
-        Count(MissionType.ComboRushCollect, comboPoints);
-        comboPoints = 0;
+        var earlier = isLevelWon ? 0 : Preferences.GetInt(MissionCenterSaveController.ComboPointsKey);
+        isLevelWon = false;
+        Preferences.SetInt(MissionCenterSaveController.ComboPointsKey, earlier + points);
     }
 
     /// <summary>The level was restarted or given up.</summary>
     void OnLevelLeft()
     {
-        comboPoints = 0;
+        Preferences.Delete(MissionCenterSaveController.ComboPointsKey);
         if (Preferences.Has(MissionCenterSaveController.LevelInARowStreakKey))
             Preferences.SetInt(MissionCenterSaveController.LevelInARowStreakKey, 0);
     }

@@ -150,6 +150,7 @@ partial class MissionCenterSaveController
     /// <summary>Starts a fresh record. Only the rewards whose gold was counted survive an event.</summary>
     void PrepareMissionCenterData(MissionSetDatabase database, DateTime start, int joinedCount, List<MissionConfig> missions)
     {
+        KeepEvent();
         var end = LiveOpsCalendarBasicRegistry.TryGetActiveCycleBounds(LiveOpKey.MissionCenter, out _, out var cycleEnd) ? Dates.Write(cycleEnd, TimePattern) : "";
         stored.Value = new MissionStorageData
         {
@@ -168,6 +169,7 @@ partial class MissionCenterSaveController
             isOptimizedSession = true,
         };
         Preferences.Delete(LevelInARowStreakKey);
+        Preferences.Delete(ComboPointsKey);
         SaveData();
         CloudBackupRuntime.RequestLiveOpsBackup();
     }

@@ -11,6 +11,9 @@ public sealed partial class MissionCenterSaveController : Component
     public const string SaveKey = "MissionCenterSaveDataJSON";
     public const string LevelInARowStreakKey = "MissionLevelInARowStreak";
 
+    /// <summary>The combo points of the level in play. They count once it is won.</summary>
+    public const string ComboPointsKey = "MissionComboPointsInLevel";
+
     const string DayPattern = "yyyy-MM-dd";
     const string TimePattern = "MM/dd/yyyy HH:mm:ss";
     const string OldLavaQuestName = "StagedLavaQuestStep";
@@ -50,28 +53,19 @@ public sealed partial class MissionCenterSaveController : Component
         SaveData();
     }
 
-    /// <summary>The player has joined the event of this kind, and it still runs.</summary>
-    public bool IsSameEventInstance(MissionVariant variant)
+    /// <summary>Also takes up an event again that a wrong clock has closed.</summary>
+    public void SetAsActive()
     {
-        var data = SavedData;
-        if (variant != data.eventVersion || !Dates.TryRead(data.lastJoinedEventStartTime, out var start, TimePattern))
-            return false;
-
-        if (Dates.TryRead(data.lastJoinedEventEndTime, out var end, TimePattern))
-            return CloudEventClock.Now < end;
-
-        var days = LiveOpsCalendarBasicRegistry.GetLiveOpVariantDurationDays(LiveOpKey.MissionCenter, variant.ToString());
-        var duration = days >= 1 ? TimeSpan.FromDays(days) : MissionSetDatabaseHolder.GetWeeklyDuration(MissionSetDatabase.Of(variant)!);
-        return CloudEventClock.Now < start + duration;
+        SavedData.isAutoClaimFinalized = false;
+        SetLifecycle(MissionEventLifecycleState.Active);
     }
-
-    public void SetAsActive() => SetLifecycle(MissionEventLifecycleState.Active);
 
     public void SetAsExpired() => SetLifecycle(MissionEventLifecycleState.Expired);
 
     public void SetAsCompletedThisWeek()
     {
         SavedData.isCompletedThisWeek = true;
+        FinishRun();
         SetLifecycle(MissionEventLifecycleState.Completed);
     }
 
@@ -95,9 +89,14 @@ public sealed partial class MissionCenterSaveController : Component
     public int GetMissionProgress(MissionType type) => Find(type)?.progress ?? 0;
 
     /// <summary>Stores the progress, and which stages can be claimed with it.</summary>
-    public void SetMissionProgress(MissionType type, int progress, IReadOnlyList<int> targets)
+    public void SetMissionProgress(MissionType type, int progress, IReadOnlyList<int> targets) => SetMissionProgress([(type, progress, targets)]);
+
+    /// <summary>Stores the progress of several missions with one write.</summary>
+    public void SetMissionProgress(IEnumerable<(MissionType Type, int Progress, IReadOnlyList<int> Targets)> missions)
     {
-        GetOrCreate(type).SetProgress(progress, targets);
+        foreach (var (type, progress, targets) in missions)
+            GetOrCreate(type).SetProgress(progress, targets);
+
         SaveData();
     }
 
@@ -166,7 +165,10 @@ public sealed partial class MissionCenterSaveController : Component
         var previous = Json.Write(SavedData);
         GetOrCreateChest(claim.ChestId).claimStatus = StageChestClaimStatus.Claimed;
         if (claim.LastChest)
+        {
             (SavedData.isCompletedThisWeek, SavedData.lifecycleState) = (true, MissionEventLifecycleState.Completed);
+            FinishRun();
+        }
 
         if (stored.TrySave())
         {

@@ -107,7 +107,10 @@ public static class MissionChestClaimPersistence
                 throw new InvalidOperationException($"A reward of {claim.DeliveryId} could not be granted.");
 
             if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks);
+            {
+                var seconds = ItemReward.HeartSecondsOf(claim.Rewards.Select(static reward => reward.ToReward()));
+                HeartController.Instance!.GiveSavedEndlessHeart(HeartOwner, claim.DeliveryId, claim.HeartEndTicks, seconds);
+            }
         }
     }
 }

@@ -30,6 +30,9 @@ public sealed class MissionCardView : Component
     /// <summary>Called for a tap on the button.</summary>
     public Action<MissionCard> Claimed { get; set; } = null!;
 
+    /// <summary>Called for a tap on the key or the points.</summary>
+    public Action<IPlaced> TokenTapped { get; set; } = null!;
+
     public Label Sentence { get; private set; } = null!;
 
     /// <summary>The key or the points on the card's corner, from which the flight starts.</summary>
@@ -96,6 +99,8 @@ public sealed class MissionCardView : Component
         Sentence = Kit.Sentence(Object).At(MissionCardArt.Width / 2, 240, MissionCardArt.Width - 40);
         (Sentence.Style, Sentence.Wraps, Sentence.SmallestSize) = (new("name", 37, Palette.Ink), false, 22);
         Token = Kit.Picture(Object, new MissionTokenArt(MissionVariant.Center)).At(MissionCardArt.Width - 101, 11);
+        Token.CatchesTouches = true;
+        Token.Object.Add<Button>().Clicked = () => TokenTapped(Token);
         points = Kit.Number(Token, size: 40, on: MissionLook.Town).At(106, 34, 100);
         bar = Kit.Bar(Object, MissionCardArt.Width - 72, Palette.Orange, 66).At(36, 300);
         claimButton = Kit.Button(Object, Texts.Get("Mission_Claim"), Palette.Green, MissionCardArt.Width - 60, 112, 62).At(30, 278);

@@ -31,7 +31,7 @@ public sealed class MissionCenterPopup : MissionsBasePopup
 
     protected override (float X, float Y, float Length) PlaceOf(StageChest chest) => (FirstChest + ChestStep * chest.Id, BoardTop + 152, 126 + 8 * chest.Id);
 
-    protected override Tween Fly(Vector2 from, int stage) => Kit.Send(Icon.Key, from, Chests[stage], icons: 1, length: 66);
+    protected override Tween Fly(Vector2 from, int stage) => FlyOne(Icon.Key, from, Chests[stage], length: 66);
 
     protected override void RefreshBoard()
     {

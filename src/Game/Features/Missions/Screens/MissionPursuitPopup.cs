@@ -11,6 +11,8 @@ public sealed class MissionPursuitPopup : MissionsBasePopup
     const float BarTop = BoardTop + 186;
     const float CountSeconds = 0.6f;
     const int FlyingMagnifiers = 5;
+    const float MagnifierIntervalSeconds = 0.2f;
+    const float MagnifierFlightSeconds = 0.6f;
 
     ProgressBar bar = null!;
     Label points = null!;
@@ -49,7 +51,14 @@ public sealed class MissionPursuitPopup : MissionsBasePopup
         return (BarLeft + BarWidth * share - (isLast ? 26 : 0), BarTop - (isLast ? 48 : 43), isLast ? 126 : 112);
     }
 
-    protected override Tween Fly(Vector2 from, int stage) => Kit.Send(Icon.Magnifier, from, magnifier, FlyingMagnifiers, length: 68);
+    protected override Tween Fly(Vector2 from, int stage)
+    {
+        var row = new TweenRow(this);
+        for (var i = 0; i < FlyingMagnifiers; i++)
+            row.CallAt(i * MagnifierIntervalSeconds, () => FlyOne(Icon.Magnifier, from, magnifier, length: 68));
+
+        return row.Interval(MagnifierFlightSeconds);
+    }
 
     protected override void RefreshBoard()
     {

@@ -36,6 +36,13 @@ public sealed class MissionTutorial : Component
         StartSequence(Play(steps));
     }
 
+    /// <summary>The player skips the rest, which then counts as read.</summary>
+    public void Skip()
+    {
+        this.StopSequences();
+        End();
+    }
+
     protected override void BuildLook()
     {
         Object.Transform.Fill();
@@ -72,6 +79,11 @@ public sealed class MissionTutorial : Component
             prompt.Object.SetActive(false);
         }
 
+        End();
+    }
+
+    void End()
+    {
         Complete();
         Object.SetActive(false);
     }

@@ -12,6 +12,8 @@ partial class MissionsBasePopup
     const float CardStepX = 486;
     const float CardStepY = 426;
     const int CardsPerRow = 2;
+    const float HintSeconds = 1.2f;
+    const float HintCloseSeconds = 0.2f;
 
     readonly List<MissionCardView> cards = [];
     readonly List<MissionChestView> chests = [];
@@ -21,6 +23,8 @@ partial class MissionsBasePopup
     Navigator stages;
     SceneObject chestRow;
     ChestRewards chestRewards;
+    SpeechBubble hint;
+    TweenRow? hintEnd;
     SceneObject blocker;
     MissionTutorial tutorial;
 
@@ -56,6 +60,7 @@ partial class MissionsBasePopup
         Kit.IconButton(Object, Glyph.Info, Palette.Blue, 88).At(24, 36).Clicked = ShowRules;
         Kit.CloseButton(Object).At(968, 36).Clicked = OnClickCloseButton;
 
+        hint = Kit.Tooltip(Object, Texts.Get(RuleKey(1)), textSize: 40);
         chestRewards = Object.AddChild("Rewards").Add<ChestRewards>();
         blocker = Object.AddChild("Blocker");
         blocker.Transform.Fill();
@@ -79,6 +84,15 @@ partial class MissionsBasePopup
             MissionRules.Show(Variant);
     }
 
+    /// <summary>Tells what the key or the points on a card are.</summary>
+    void ExplainToken(IPlaced token)
+    {
+        hintEnd?.Kill();
+        hint.PointAt(token);
+        hintEnd = new TweenRow(hint).Interval(HintSeconds).Append(hint.ScaleTo(0, HintCloseSeconds).With(Ease.InBack));
+        hintEnd.OnComplete(hint.Hide);
+    }
+
     void ShowRewards(MissionChestView chest)
     {
         if (!IsChestOpenPresentationBusy)
@@ -97,7 +111,7 @@ partial class MissionsBasePopup
             foreach (var (place, card) in Missions.GetCards(stage).Index())
             {
                 var at = page.AddChild("Mission").At(CardStepX * (place % CardsPerRow) + 2, CardStepY * (place / CardsPerRow) - 4, MissionCardArt.Width, MissionCardArt.Height);
-                var view = at.Add<MissionCardView>(view => view.Claimed = Claim);
+                var view = at.Add<MissionCardView>(view => (view.Claimed, view.TokenTapped) = (Claim, ExplainToken));
                 view.Show(card);
                 sentences.Add(view.Sentence);
                 cards.Add(view);

@@ -67,12 +67,10 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         AudioEnum.RewardClaim.Raise();
         Refresh();
         Particles.PlayOnce(view.Object, Effects.Sparkles);
-        AudioEnum.CollectionRewardGained.Raise();
         flights++;
         Fly(view.Token.MiddleOnScreen(), card.Stage).OnComplete(() =>
         {
             flights--;
-            AudioEnum.CollectionRewardReached.Raise();
             card.FinishClaim();
         });
     }
@@ -96,7 +94,11 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
 
     public bool BackPressed()
     {
-        OnClickCloseButton();
+        if (tutorial.Object.IsActive)
+            tutorial.Skip();
+        else
+            OnClickCloseButton();
+
         return true;
     }
 
@@ -111,6 +113,7 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
         Missions.Changed += Refresh;
         Missions.StageOpened += OnStageOpened;
         IsBlocked = false;
+        hint.Hide();
         Refresh();
         OpenStage(Missions.FirstClaimableStage);
         base.WhenActive();
@@ -133,6 +136,13 @@ public abstract partial class MissionsBasePopup : QueuedPanel, IBackPressed
 
     /// <summary>Flies what a mission is worth to the board.</summary>
     protected abstract Tween Fly(Vector2 from, int stage);
+
+    /// <summary>Flies one key or magnifier, which sounds as it leaves and as it arrives.</summary>
+    protected static Tween FlyOne(Icon icon, Vector2 from, IPlaced to, float length)
+    {
+        AudioEnum.CollectionRewardGained.Raise();
+        return Kit.Send(icon, from, to, icons: 1, length).OnComplete(static () => AudioEnum.CollectionRewardReached.Raise());
+    }
 
     /// <summary>Shows the chests, and what opens them.</summary>
     protected abstract void RefreshBoard();

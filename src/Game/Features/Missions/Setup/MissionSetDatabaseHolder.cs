@@ -1,5 +1,6 @@
 using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
+using Quenmarsh.Vellacor.Endless.Timer;
 
 namespace MissionCenter.Controllers;
 
@@ -46,6 +47,16 @@ public static class MissionSetDatabaseHolder
             return Cycle.Current(LiveOpKey.MissionCenter)?.TimeLeft ?? TimeSpan.Zero;
 
         return GetActiveMissionDatabase() is { } database ? GetNextOccurrence(Other(database)) - CloudEventClock.Now : TimeSpan.Zero;
+    }
+
+    /// <summary>The running event in UTC; null without one.</summary>
+    public static EventRun? GetActiveRun()
+    {
+        if (HasSchedule)
+            return Cycle.Current(LiveOpKey.MissionCenter)?.Run;
+
+        return GetActiveMissionDatabase() is null ? null
+            : new(CloudEventClock.ToUtc(GetActiveMissionStartTime()), CloudEventClock.ToUtc(CloudEventClock.Now + GetTimeRemainingUntilNext()));
     }
 
     /// <summary>How long an event of this kind lasts by the built-in week.</summary>

@@ -37,6 +37,9 @@ partial class UserProfilePopup
         var tile = Kit.Picture(drawer, new TileArt(StatWidth, StatHeight, statColors[index]))
             .At(19 + column * (StatWidth + StatGap), 16 + row * (StatHeight + StatGap + 4));
         Kit.Picture(tile, new IconArt(data.StatSprite, 116)).CentredAt(StatWidth / 2, 76);
+        if (data.StatName == UserProfileStatData.MaxWinStreakName)
+            Kit.Heading(tile, Texts.Get("WinStreak_Title"), 34, Palette.Red).At(StatWidth / 2, 108, StatWidth - 40);
+
         Kit.Sentence(tile, Texts.Get(data.StatName), 30).At(12, 198, StatWidth - 24, 74);
         return Kit.Number(tile, size: 62, on: Palette.Ink).At(StatWidth / 2, 168, StatWidth - 30);
     }

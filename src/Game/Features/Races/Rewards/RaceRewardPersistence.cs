@@ -117,7 +117,7 @@ public static class RaceRewardPersistence
         {
             var reward = claim.ToItem();
             if (claim.HeartEndTicks > 0)
-                HeartController.Instance!.GiveSavedEndlessHeart("races", HeartUtcState.RaceId(claim), claim.HeartEndTicks);
+                HeartController.Instance!.GiveSavedEndlessHeart("races", HeartUtcState.RaceId(claim), claim.HeartEndTicks, claim.Count);
             else if (claim.HeartAmountTarget > 0)
                 HeartController.Instance!.GiveSpesificAmountOfHeart(Math.Max(0, claim.HeartAmountTarget - HeartController.Instance.currentHeartAmount));
             else if (!reward.Grant())

@@ -23,9 +23,10 @@ public sealed class NewbieBundleController : Component
         && GetSetPlayerDataValues.GetCheckPointRealStage() >= level
         && ShopOfferController.IsTutorialOver;
 
+    /// <summary>A last offer that lies days ahead comes from a wrong clock.</summary>
     static bool HasCooledDown =>
         !long.TryParse(Preferences.GetText(LastOfferKey), NumberStyles.None, CultureInfo.InvariantCulture, out var ticks)
-        || Time.UtcNow.Ticks - ticks >= cooldown.Ticks;
+        || Math.Abs(Time.UtcNow.Ticks - ticks) >= cooldown.Ticks;
 
     static bool IsScreenFree =>
         SaveLoadController.IsGameDataReady

@@ -20,11 +20,11 @@ public sealed partial class RestartUIController : SectionedPanel
         RestartController.Instance?.SetRestartLocation(RestartLocation.None);
     }
 
-    /// <summary>The gold-rush offer and the combo points have a page only on the no-more-moves panel.</summary>
+    /// <summary>The gold-rush offer has a page only on the no-more-moves panel.</summary>
     protected override void WhenCreated()
     {
         var areYouSure = Sections.OfType<RestartAreYouSureSectionUI>().First();
-        foreach (var section in WarningSection.Registered.Where(static section => section is not (NMMSections.DrillOffer or NMMSections.MergeComboLightning)))
+        foreach (var section in WarningSection.Registered.Where(static section => section != NMMSections.DrillOffer))
             RestartAreYouSureSectionUI.AddRestartButtons(AddWarning(section, areYouSure));
     }
 

@@ -19,7 +19,7 @@ static class FeatureHistory
             || !string.IsNullOrEmpty(player.LeaderboardAnalyticsLastCompletedEventWeeklyId)
             || !string.IsNullOrEmpty(player.LeaderboardWeeklyRankPopupTrackedWeeklyId));
 
-    public static bool HasCollectionBeenOffered() => CollectionSaveManager.HasEnteredSeason;
+    public static bool HasCollectionBeenOffered() => CollectionSaveManager.HasEverEnteredSeason;
 
     public static bool HasRollingOfferSeenOrProgressed() => Player is { } player
         && (player.RollingOfferCurrentStep > 0

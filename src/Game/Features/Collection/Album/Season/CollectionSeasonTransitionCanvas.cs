@@ -20,11 +20,7 @@ public sealed class CollectionSeasonTransitionCanvas : SeasonPopup
         if (badgeId is not null && UserProfileUnlockRuntimeController.Instance is { } unlocks && unlocks.IsLocked(badgeId))
             unlocks.HideById(badgeId);
 
-        var isTutorialShown = AlbumState.Save.IsTutorialShown;
-        AlbumState.Saves.DeferFlush(static () => CollectionManager.Instance?.TransitionToNextSeason());
-        AlbumState.Save.IsTutorialShown = isTutorialShown;
-        AlbumState.Saves.SaveData();
-
+        CollectionManager.Instance?.TransitionToNextSeason();
         OnClickCloseButton();
 
         // Queued before the release, so that no other popup comes in between.

@@ -1,4 +1,3 @@
-using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless.Timer;
 using Quenmarsh.Vellacor.Endless;
 
@@ -37,7 +36,7 @@ public sealed class CollectionSeasonTimerUI : Component
             return;
 
         nextCalendarCheckTime = Time.Unscaled + CALENDAR_CHECK_INTERVAL;
-        var left = Cycle.Current(LiveOpKey.Collection)?.TimeLeft ?? TimeSpan.Zero;
+        var left = CollectionManager.TimeLeft;
         chip.Text = TimeDisplayHelper.GetFormattedTime(left);
         chip.IsUrgent = left.TotalHours < 1;
 
