@@ -24,9 +24,7 @@ public sealed class LoginRewardTests
         Assert.Equal((150, true), (Gold, IsOpen));
 
         Assert.True(level.Game.AdvanceUntil(static () => GiftBox.Common.GiveRewardPopup.IsShowing));
-        level.Advance(1);
-        level.Tap(new System.Numerics.Vector2(540, 200));
-        level.Advance(4);
+        level.Advance(5);
         Assert.Equal((150, false, true), (Gold, IsOpen, level.IsHomeFree));
 
         foreach (var (days, offers) in new[] { (0, false), (1, true) })

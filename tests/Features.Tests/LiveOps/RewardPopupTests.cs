@@ -99,6 +99,25 @@ public sealed class RewardPopupTests : IDisposable
         Assert.Equal(((100, 0), false), (Stocks, GiveRewardPopup.IsShowing));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_claim_the_rewards_fly_without_another_tap(bool wereSeen)
+    {
+        var completed = 0;
+        List<ItemReward> rewards = [new(ItemName.money, 250), new(ItemName.hammer, 1)];
+        if (wereSeen)
+            GiveRewardPopup.FlyGranted(rewards, () => completed++);
+        else
+            GiveRewardPopup.ShowGranted(rewards, () => completed++, isClaimed: true);
+
+        level.Advance(1);
+        Assert.Equal((wereSeen, 0), (GiveRewardPopup.IsFlying, completed));
+
+        level.Advance(6);
+        Assert.Equal((1, false), (completed, GiveRewardPopup.IsShowing));
+    }
+
     [Fact]
     public void A_gift_box_pays_when_opened_and_frees_the_home_page()
     {

@@ -11,8 +11,8 @@ sealed class LevelBreak
     /// <summary>What stood between the two boards, in order.</summary>
     public List<PageVisit> Pages = [];
 
-    /// <summary>The offers and introductions among the pages.</summary>
-    public int Offers => Pages.Select(static page => page.Name).Where(OfferPages.Contains).Distinct().Count();
+    /// <summary>The offers and introductions among the pages. The gold rush also pays on its page what an ended run owes.</summary>
+    public int Offers => Pages.Where(static page => page.Turn != "DrillOfferExpiredClaimRecovery").Select(static page => page.Name).Where(OfferPages.Contains).Distinct().Count();
 
     public override string ToString() =>
         $"day {Day}, level {Level}: {Taps} taps, {Seconds:0} s: {string.Join(", ", Pages.Select(static page => $"{page.Name} {page.Turn} {page.Taps}/{page.Seconds:0.0}"))}";

@@ -19,6 +19,7 @@ static class RewardScreens
         On<TableEndRewardPanel>(),
         On<CollectionChestOpeningCanvas>(static screen => screen.ContinueButton.Object.IsActive ? RewardsOn(screen) : null),
         On<GiveRewardPopup>(),
+        ("Claimed rewards", static () => GiveRewardPopup.FlownFromPage is { } flown ? WithPacks(flown) : null),
         On<GiftBoxUI>(),
         On<IAPRewardShowcaseUI>(),
         On<SpinUIRewardPanel>(),

@@ -27,6 +27,7 @@ static class WeeksCommand
         WriteHardestLevels(games);
         Console.WriteLine($"\nmission events\n{string.Join('\n', games.SelectMany(static game => game.Missions.Values))}");
         var isQuick = BreakReport.Write([.. games.SelectMany(static game => game.Breaks)]);
+        isQuick &= RhythmReport.Write(games);
         var faults = games.Sum(static game => game.Faults);
         Console.WriteLine($"\nOut of hearts on {games.Sum(static game => game.DaysOutOfHearts)} of {games.Count * options.Days} days. Faults: {faults}");
         return faults == 0 && (!options.IsLong || isQuick) && (!options.IsLong || games.Count < GamesForCalendar || missed.Count == 0);

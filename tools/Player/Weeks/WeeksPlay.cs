@@ -47,6 +47,7 @@ sealed class WeeksPlay
         record = new WeeksRecord { Seed = game.Seed };
         calendar = new CalendarWatch(record);
         breaks = new BreakWatch(game);
+        _ = new RhythmWatch(game, record);
         breaks.Begun += () => visitor!.Choice.IsHurried = game.Roll(HurryChance);
         breaks.Ended += EndBreak;
         visitor = new Visitor(game, options);

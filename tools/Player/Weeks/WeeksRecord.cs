@@ -29,6 +29,11 @@ sealed class WeeksRecord
 
     public Dictionary<int, double> SecondsByLevel = [];
     public List<LevelBreak> Breaks = [];
+    public List<Introduction> Introductions = [];
+
+    /// <summary>One text for each lava quest, with a sign for each won level.</summary>
+    public List<string> QuestJumps = [];
+
     public int DaysOutOfHearts;
     public int Faults;
 

@@ -29,7 +29,7 @@ public sealed partial class RestoreLocalStorage
         "HeartEndless_UtcStateV1", CloudEventClock.PreferenceKey, "DDA_LegacySource_v1",
     ];
 
-    /// <summary>What no snapshot holds: rewards that wait to be paid, and notes about the hearts. They go with the progress they belong to.</summary>
+    /// <summary>What no snapshot holds: rewards that wait to be paid, notes about the hearts, and which events have offered themselves. They go with the progress they belong to.</summary>
     static readonly (string Name, EventValueKind Kind)[] deviceOnly =
     [
         (CollectionOwedRewards.PacksKey, EventValueKind.Text),
@@ -42,6 +42,7 @@ public sealed partial class RestoreLocalStorage
         ("HeartEndless_EndlessEndUtc", EventValueKind.Text),
         (HeartController.LastRecordUtcKey, EventValueKind.Text),
         (HeartPushNotificationController.HeartNotificationsPPKey, EventValueKind.Text),
+        .. Enum.GetNames<LiveOpKey>().Select(static name => (EventIntroductions.ShownPrefix + name, EventValueKind.Text)),
     ];
 
     /// <summary>It stays as it is when the device's own progress is installed again.</summary>

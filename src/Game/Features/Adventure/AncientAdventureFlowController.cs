@@ -55,6 +55,7 @@ public sealed class AncientAdventureFlowController : Component
         flow.afterLevel = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureLevelCompletePriority, static () => CanShowMain, flow.RunMain);
         flow.afterClick = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureButtonClickPriority, static () => CanShowMain, flow.RunMain);
         flow.reoffer = AddTurn(MainPipelineActionId, OfferPriorities.AncientAdventureOfferPriority, static () => CanShowMain, flow.RunMain);
+        flow.offer.Introduces = LiveOpKey.AncientAdventure;
         flow.offer.CanWait = flow.endScreen.CanWait = static () => true;
 
         // No win counts for the next step until the player has tried again or turned a won stage's tiles.
@@ -316,7 +317,8 @@ public sealed class AncientAdventureFlowController : Component
         else
             TryAgain();
 
-        Open(MainPage(asFall: false));
+        if (!HomeTurn.IsOnWayToLevel)
+            Open(MainPage(asFall: false));
     }
 
     void OnMainCanvasCloseClicked()

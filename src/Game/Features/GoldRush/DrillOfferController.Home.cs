@@ -45,6 +45,7 @@ partial class DrillOfferController
         offer.lastChanceTurn = Turn(
             "DrillOfferLastChance", () => offer.IsLastChanceShowDue, () => offer.ShowInTurn(DrillOfferOpenSource.LastChance),
             OfferPriorities.DrillOfferLastChancePriority);
+        offer.offerTurn.Introduces = LiveOpKey.DrillOffer;
         offer.offerTurn.CanWait = offer.sessionStartTurn.CanWait = static () => true;
         offer.milestoneTurn.CanWait = () => !offer.IsPremiumUnlocked;
         offer.buttonTurn = Turn(

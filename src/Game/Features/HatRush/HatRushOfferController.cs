@@ -40,8 +40,9 @@ public sealed class HatRushOfferController : Component
         var offers = scene.Add<HatRushOfferController>();
         offers.offerTurn = HomeTurn.Install(
             scene, "HatRushOffer", OfferPriorities.HatRushOfferPriority, forced: true,
-            static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsOfferDue && !IsRacing && CanBegin && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
+            static () => EventOffers.IsOn(LiveOpKey.HatRush) && IsUnlocked && IsOfferDue && !IsRacing && CanBegin && IsEventActiveAndCloseToEnd(), offers.ShowOffer);
         offers.offerTurn.CanWait = static () => true;
+        offers.offerTurn.Introduces = LiveOpKey.HatRush;
         offers.buttonTurn = HomeTurn.Install(scene, "HatRushButton", priority: 0, forced: false, static () => true, static () => ShowPages(PanelForTap()));
         LiveopsSettingsPanel.Register(scene, ForcedOffer.HatRush, static () => Queue(PanelForTap()));
     }

@@ -60,6 +60,8 @@ public sealed class LavaQuestTurns : Component
         turns.CountdownOver.RequestsOnArrival = turns.LevelUp.RequestsOnArrival = turns.StageComplete.RequestsOnArrival = true;
         turns.Offer.CanWait = turns.CountdownOver.CanWait = turns.End.CanWait = static () => true;
         turns.LevelUp.CanWait = static () => State == LavaQuestStates.Started;
+        turns.LevelUp.ShowsEverySecondTime = true;
+        turns.Offer.Introduces = turns.CountdownOver.Introduces = LiveOpKey.LavaQuest;
         turns.Fail.RequestsOnArrival = turns.End.RequestsOnArrival = true;
     }
 

@@ -48,11 +48,11 @@ partial class LoginRewardManager
         return true;
     }
 
-    /// <summary>Shows the paid reward and flies it to its counter.</summary>
+    /// <summary>The window has shown the paid reward, which now flies to its counter.</summary>
     public void HandleRewardClaimRequested(LoginRewardEntry entry)
     {
         isShowingReward = true;
-        GiveRewardPopup.ShowGranted([entry.Reward], () => isShowingReward = false, showChest: false);
+        GiveRewardPopup.FlyGranted([entry.Reward], () => isShowingReward = false);
         LoginRewardWindow.Instance?.ChangeActivation(false);
     }
 

@@ -26,6 +26,8 @@ public sealed class MergeComboOfferController : Component
         offers.offerTurn = HomeTurn.Install(
             scene, "ComboRushOffer", OfferPriorities.ComboRushOfferPriority, forced: true, offers.IsStillWanted, offers.ShowOffer);
 
+        offers.offerTurn.Introduces = LiveOpKey.ComboRush;
+
         // Until it has been shown, nothing at home leads to the event, so it only gives way to a result or the login boxes.
         offers.offerTurn.CanWait = static () => HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;
     }

@@ -174,7 +174,7 @@ public sealed class MergeComboRewardController : Component
             return false;
 
         isShowingReward = true;
-        GiveRewardPopup.ShowGranted(rewards, () => isShowingReward = false, chestTier: RankPrize.ChestOf(Place));
+        GiveRewardPopup.FlyGranted(rewards, () => isShowingReward = false);
         EventMission.SendEarned($"combo_rush{Place}", rewards);
         MergeComboEventListener.Mission.SendCompleted(rewards);
         return true;

@@ -1,3 +1,4 @@
+using LiveOpCalendar;
 using Quenmarsh.RollingOffer;
 using Quenmarsh.Vellacor.Endless;
 
@@ -12,6 +13,8 @@ public static class RollingOfferInstaller
         offer.Payout = EventPayout.Install(scene, RollingOfferManager.PayoutOwner, offer.MarkPaid);
         offer.AutoTurn = InstallTurn(scene, offer, OfferPriorities.RollingOfferPriority, forced: true, RollingOfferManager.ShowByItself);
         offer.AutoTurn.CanWait = static () => true;
+        offer.AutoOpensInMainMenu = true;
+        offer.AutoTurn.Introduces = LiveOpKey.RollingOffer;
         offer.ButtonTurn = InstallTurn(
             scene, offer, OfferPriorities.RollingOfferButtonClickOfferPriority, forced: false, RollingOfferManager.ShowForButton);
         scene.AddPanel<RollingOfferPanel>();

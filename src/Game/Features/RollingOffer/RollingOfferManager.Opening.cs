@@ -81,6 +81,7 @@ partial class RollingOfferManager
         RefreshPeriod();
         RollingOfferAnalytics.SendOpen();
         wasPanelPresented = true;
+        EventIntroductions.MarkShown(LiveOpKey.RollingOffer);
         if (Player is { } player && ActivationWindow is var (start, end))
             (player.RollingOfferLastShownActivationStartUtcTicks, player.RollingOfferLastShownActivationEndUtcTicks) = (start, end);
 

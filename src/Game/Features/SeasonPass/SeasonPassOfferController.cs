@@ -29,6 +29,8 @@ public sealed class SeasonPassOfferController : Component
             scene, PipelineActionId, OfferPriorities.SeasonPassOfferPriority, forced: true,
             static () => EventOffers.IsOn(LiveOpKey.SeasonPass) && CanOffer, Show);
 
+        controller.offer.Introduces = LiveOpKey.SeasonPass;
+
         // The home page has no button for a season before its offer, so that only gives way to a result or the login boxes.
         controller.offer.CanWait = static () => IsOpen || HomeTurn.IsResultDue || LoginRewardManager.IsDueToday;
     }

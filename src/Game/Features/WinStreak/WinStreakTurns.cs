@@ -1,4 +1,5 @@
 using GiftBox.Common;
+using LiveOpCalendar;
 
 namespace Quenmarsh.Vellacor.Endless.WinStreak;
 
@@ -48,6 +49,7 @@ public sealed class WinStreakTurns : Component
             scene, "WinstreakCycleEnd", OfferPriorities.WinstreakCompletePriority, forced: false,
             static () => Timer.HasExpired && !WinStreakManager.WinStreakShowFinishedState, EndCycle);
         turns.Offer.CanWait = turns.Reactivation.CanWait = static () => true;
+        turns.Offer.Introduces = LiveOpKey.WinStreak;
         turns.AutoOpen.RequestsOnArrival = turns.CycleEnd.RequestsOnArrival = true;
     }
 

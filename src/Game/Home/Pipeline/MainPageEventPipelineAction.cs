@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>One turn in the home page's popup pipeline. Actions are compared by reference.</summary>
@@ -19,6 +21,12 @@ public sealed class MainPageEventPipelineAction(Action? action, int actionPriori
 
     /// <summary>The player hasn't asked for it, and loses nothing if it comes on a later visit home.</summary>
     public bool CanWait { get; init; }
+
+    /// <summary>It can wait, but of the visits home that have it at least half show it.</summary>
+    public bool ShowsEverySecondTime { get; init; }
+
+    /// <summary>The event that this offer introduces.</summary>
+    public LiveOpKey? Introduces { get; init; }
 
     /// <summary>It has been started at least once.</summary>
     public bool HasBegun { get; private set; }

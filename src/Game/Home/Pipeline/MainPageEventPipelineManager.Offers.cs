@@ -13,22 +13,25 @@ partial class MainPageEventPipelineManager
         "ShowNewRaceMainPopup", "CollectionOffer",
     ];
 
-    /// <summary>Returns whether to accept the action. Offers that it outranks are dropped, except the one being presented.</summary>
+    /// <summary>
+    /// Returns whether to accept the action. Offers that it outranks are dropped, except the one being presented. Events that begin go first.
+    /// </summary>
     bool CheckAddLiveOpsOffer(MainPageEventPipelineAction action)
     {
         if (!liveOpsOfferIDs.Contains(action.ActionID))
             return true;
 
         var presented = syncsStarted ? CurrentAsyncAction : null;
-        var surplus = asyncActionQueue.Append(action)
-            .Where(static offer => liveOpsOfferIDs.Contains(offer.ActionID))
-            .OrderByDescending(offer => offer == presented)
+        var offers = asyncActionQueue.Append(action).Where(static offer => liveOpsOfferIDs.Contains(offer.ActionID));
+        var surplus = offers.OrderByDescending(offer => offer == presented)
+            .ThenBy(static offer => EventIntroductions.OrderOf(offer.Introduces))
             .ThenByDescending(static offer => offer.IsSessionStartOffer)
             .ThenBy(static offer => Array.IndexOf(liveOpsOfferIDs, offer.ActionID))
             .Skip(MaxLiveOpsOffers)
             .ToList();
         foreach (var offer in surplus)
         {
+            Rhythm.Postpone(offer);
             if (offer == action)
                 return false;
 

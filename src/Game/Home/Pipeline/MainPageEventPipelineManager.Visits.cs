@@ -2,12 +2,23 @@ namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
 /// Keeps the way to the next level short: a visit home brings only a few pages by itself, and many visits none. Those that can wait come
-/// on a later visit, and until then a tap on their home button opens them.
+/// on a later visit, and until then a tap on their home button opens them. Events that begin wait a few visits at most.
 /// </summary>
 partial class MainPageEventPipelineManager
 {
     const int MaxPagesAfterLevel = 1;
     const int MaxPagesAtStart = 2;
+
+    /// <summary>While more than <see cref="FewEvents"/> wait to introduce themselves.</summary>
+    const int MaxPagesOfManyEvents = 2;
+
+    const int FewEvents = 3;
+
+    /// <summary>An event that has waited this many visits introduces itself beside whatever else the visit brings.</summary>
+    const int LongestIntroductionWait = 2;
+
+    /// <summary>Whatever begins, no visit brings more offers.</summary>
+    const int MaxOffers = 2;
 
     /// <summary>After a visit that brought a page of those that can wait, this many in a row bring none.</summary>
     const int QuietVisits = 3;
@@ -30,12 +41,10 @@ partial class MainPageEventPipelineManager
     /// <summary>Outlives the scene, which a level restart reloads.</summary>
     static VisitRhythm Rhythm => Runtime.Current.Part<VisitRhythm>();
 
+    /// <summary>For all but introductions.</summary>
     int MaxPages => !IsBetweenLevels ? MaxPagesAtStart : Rhythm.QuietVisitsLeft > 0 ? 0 : MaxPagesAfterLevel;
 
-    /// <summary>
-    /// Returns whether to accept the action. What can wait is dropped first: news of running events before all else, as they come after
-    /// every level, then the offers that haven't waited long.
-    /// </summary>
+    /// <summary>Returns whether to accept the action. Others that it outranks wait for a later visit, unless they have begun.</summary>
     bool FitsIntoVisit(MainPageEventPipelineAction action)
     {
         if (!action.CanWait && !IsBlocking(action))
@@ -44,13 +53,10 @@ partial class MainPageEventPipelineManager
         var isLongStay = (Time.UtcNow - lastPageTime).TotalMinutes > LongStayMinutes;
         pagesOfVisit.RemoveAll(page => (isLongStay || !page.HasBegun) && !asyncActionQueue.Contains(page));
         pagesOfVisit.Add(action);
-        var rhythm = Rhythm;
-        var surplus = pagesOfVisit.OrderBy(static page => page is { CanWait: true, HasBegun: false }).ThenBy(static page => page.ActionPriority < 0)
-            .ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
-            .Skip(MaxPages).Where(static page => page is { CanWait: true, HasBegun: false }).ToList();
+        var surplus = FindSurplus();
         foreach (var page in surplus)
         {
-            rhythm.Postpone(page);
+            Rhythm.Postpone(page);
             pagesOfVisit.Remove(page);
             asyncActionQueue.Remove(page);
         }
@@ -60,6 +66,38 @@ partial class MainPageEventPipelineManager
 
         lastPageTime = Time.UtcNow;
         return true;
+    }
+
+    /// <summary>
+    /// The pages that have to wait. Events that begin come first, then the offers that have waited longest, and last the news of running
+    /// events, as these come after every level.
+    /// </summary>
+    List<MainPageEventPipelineAction> FindSurplus()
+    {
+        var rhythm = Rhythm;
+        var waiting = pagesOfVisit.FindAll(page => page is { CanWait: true, HasBegun: false } && (!page.ShowsEverySecondTime || rhythm.MayMiss(page)));
+        var certain = pagesOfVisit.Except(waiting).ToList();
+        var introductions = waiting.FindAll(static page => EventIntroductions.IsDue(page.Introduces));
+        var kept = introductions.OrderByDescending(rhythm.HasWaitedTooLong).ThenBy(static page => EventIntroductions.OrderOf(page.Introduces)).Take(RoomForIntroductions(introductions, certain)).ToList();
+        kept.AddRange(waiting.Where(static page => !page.ShowsEverySecondTime).Except(introductions)
+            .OrderBy(static page => page.ActionPriority < 0).ThenBy(rhythm.WaitsSince).ThenBy(static page => page.ActionPriority)
+            .Take(Math.Max(0, MaxPages - certain.Count - kept.Count)));
+        if (certain.Count + kept.Count == 0)
+            kept.AddRange(waiting.Where(static page => page.ShowsEverySecondTime).Take(MaxPagesAfterLevel));
+
+        return [.. waiting.Except(kept)];
+    }
+
+    int RoomForIntroductions(List<MainPageEventPipelineAction> introductions, List<MainPageEventPipelineAction> certain)
+    {
+        if (introductions.Count == 0)
+            return 0;
+
+        var urgent = introductions.Count(Rhythm.HasWaitedLong);
+        var room = !IsBetweenLevels ? MaxPagesAtStart - certain.Count
+            : certain.Count > 0 ? 0
+            : urgent > 1 || HomeTurn.DueIntroductions.Count() > FewEvents ? MaxPagesOfManyEvents : MaxPagesAfterLevel;
+        return Math.Clamp(Math.Max(room, Math.Min(urgent, 1)), 0, Math.Max(0, MaxOffers - certain.Count(static page => page.Introduces is not null)));
     }
 
     /// <summary>On the way to a level, the next forced action doesn't wait for the animations before it.</summary>
@@ -89,8 +127,16 @@ partial class MainPageEventPipelineManager
         /// <summary>The ids of the pages that were put off, the longest wait first. Short sessions would otherwise always begin with the same.</summary>
         const string PostponedKey = "HomePagesPutOff";
 
+        const int RememberedVisits = 5;
+
         /// <summary>The visit in which each page was first put off; negative for an earlier session.</summary>
         readonly Dictionary<string, int> postponed = [];
+
+        /// <summary>For each page of every second time, whether it was shown on the last visits that had it; the newest comes last.</summary>
+        readonly Dictionary<string, List<bool>> shownBefore = [];
+
+        /// <summary>Those pages that this visit has put off.</summary>
+        readonly HashSet<string> missedThisTime = [];
 
         int visit;
 
@@ -103,10 +149,21 @@ partial class MainPageEventPipelineManager
 
         public int QuietVisitsLeft { get; private set; }
 
+        /// <summary>True if it still shows on half of any six visits in a row that have it.</summary>
+        public bool MayMiss(MainPageEventPipelineAction page) => HistoryOf(page.ActionID).Count(static wasShown => wasShown) >= RememberedVisits / 2 + 1;
+
+        /// <summary>Then the events that count wins no longer go first.</summary>
+        public bool HasWaitedTooLong(MainPageEventPipelineAction page) => visit - WaitsSince(page) > LongestIntroductionWait;
+
+        public bool HasWaitedLong(MainPageEventPipelineAction page) => visit - WaitsSince(page) >= LongestIntroductionWait;
+
         public int WaitsSince(MainPageEventPipelineAction page) => postponed.GetValueOrDefault(page.ActionID, visit);
 
         public void Postpone(MainPageEventPipelineAction page)
         {
+            if (page.ShowsEverySecondTime)
+                missedThisTime.Add(page.ActionID);
+
             if (postponed.TryAdd(page.ActionID, visit))
                 Save();
         }
@@ -114,11 +171,32 @@ partial class MainPageEventPipelineManager
         /// <param name="missed">Those that the player didn't wait for. They let the others go first, or a fast player would never see those.</param>
         public void EndVisit(List<MainPageEventPipelineAction> shown, List<MainPageEventPipelineAction> missed)
         {
-            (visit, QuietVisitsLeft) = (visit + 1, shown.Count > 0 ? QuietVisits : Math.Max(0, QuietVisitsLeft - 1));
+            visit++;
+            if (shown.Exists(static page => !page.ShowsEverySecondTime))
+                QuietVisitsLeft = QuietVisits;
+            else if (shown.Count == 0)
+                QuietVisitsLeft = Math.Max(0, QuietVisitsLeft - 1);
+
+            foreach (var id in shown.Where(static page => page.ShowsEverySecondTime).Select(static page => page.ActionID).Union(missedThisTime))
+            {
+                HistoryOf(id).RemoveAt(0);
+                HistoryOf(id).Add(shown.Exists(page => page.ActionID == id));
+            }
+
+            missedThisTime.Clear();
             shown.ForEach(page => postponed.Remove(page.ActionID));
             missed.ForEach(page => postponed[page.ActionID] = visit);
             if (shown.Count + missed.Count > 0)
                 Save();
+        }
+
+        /// <summary>A new page shows the first time.</summary>
+        List<bool> HistoryOf(string id)
+        {
+            if (!shownBefore.TryGetValue(id, out var history))
+                shownBefore[id] = history = [.. Enumerable.Range(0, RememberedVisits).Select(static visit => visit % 2 == 1)];
+
+            return history;
         }
 
         /// <summary>The next flush of the preferences writes it.</summary>

@@ -40,8 +40,12 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     /// <summary>True while the rewards fly to their counters, over a page that can be used.</summary>
     public static bool IsFlying => TheCreated<GiveRewardPopup>() is { request: not null, Object.ActiveSelf: false };
 
-    /// <summary>True on the way to a level: the rewards fly on by themselves, and the popup asks for no tap.</summary>
-    public static bool GoesOnByItself => IsShowing && MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
+    /// <summary>True on the way to a level and after a claim: the rewards fly on by themselves, and the popup asks for no tap.</summary>
+    public static bool GoesOnByItself => TheCreated<GiveRewardPopup>()?.request is { } shown && (shown.IsClaimed || IsOnWayToLevel);
+
+    /// <summary>The rewards of <see cref="FlyGranted"/> until they have landed; null while the popup shows others.</summary>
+    public static IReadOnlyList<ItemReward>? FlownFromPage =>
+        TheCreated<GiveRewardPopup>()?.request is { IsClaimed: true, ShowChest: false } flown ? [.. flown.Rewards] : null;
 
     /// <summary>Set by the challenge calendar before showing: only gold flies. Reset after the claim.</summary>
     public bool IsCalendarMilestone { get; set; }
@@ -49,27 +53,43 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     /// <summary>The claim adds no gold, whatever the request says. Reset after the claim.</summary>
     public bool SkipMoneyGrantOnClear { get; set; }
 
+    static bool IsOnWayToLevel => MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
+
     static RecoveryList Recovery => The<GiftBoxManager>()!.PopupRecovery;
 
     /// <summary>Shows rewards that a claim has already paid. The popup pays and stores nothing, and leaves the home pipeline alone.</summary>
     /// <param name="onCompleted">Called when the flights have landed.</param>
+    /// <param name="isClaimed">The player has tapped CLAIM for the closed chest, so the popup asks for no second tap.</param>
     public static void ShowGranted(
-        IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true, Phrase title = default, ChestTier? chestTier = null)
-    {
-        GiveRewardPopUpRegistry.SetRewardPopUp(new GiveRewardPopupRewardsSO
+        IEnumerable<ItemReward> rewards, Action? onCompleted = null, bool showChest = true, Phrase title = default, ChestTier? chestTier = null,
+        bool isClaimed = false) => Draw(new GiveRewardPopupRewardsSO
         {
             Rewards = [.. rewards.Where(static reward => reward.IsVisible)],
             OnCompleted = onCompleted,
             ShowChest = showChest,
             ChestTier = chestTier ?? ChestTier.Gold,
             Title = title,
+            IsClaimed = isClaimed,
             ChangeMoneyAmount = false,
             CallClaimAfterAnimations = true,
             DisableRewardPersistence = true,
             ShouldRemovePipelineAction = false,
         });
-        Instance?.DrawRewards();
-    }
+
+    /// <summary>For a page that has shown the rewards beside its CLAIM button: they fly to their counters, and no other page shows them again.</summary>
+    /// <param name="onCompleted">Called when the flights have landed.</param>
+    public static void FlyGranted(IEnumerable<ItemReward> rewards, Action? onCompleted = null) => Draw(new GiveRewardPopupRewardsSO
+    {
+        Rewards = [.. rewards.Where(static reward => reward.IsVisible)],
+        OnCompleted = onCompleted,
+        ShowChest = false,
+        ShowCongratulation = false,
+        IsClaimed = true,
+        ChangeMoneyAmount = false,
+        CallClaimAfterAnimations = true,
+        DisableRewardPersistence = true,
+        ShouldRemovePipelineAction = false,
+    });
 
     public static string GetFormattedAmountByGiftType(GiftInfos gift) => gift.GiftType switch
     {
@@ -134,7 +154,7 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
         ChangeActivation(false);
         List<ItemReward> rewards = [.. claimed.Rewards];
         var (goldDelay, completionDelay) = StartFlights(claimed, rewards.FindAll(static reward => !reward.IsPack));
-        var wait = GoesOnByItself ? Math.Min(completionDelay, LongestWaitSeconds) : completionDelay;
+        var wait = IsOnWayToLevel ? Math.Min(completionDelay, LongestWaitSeconds) : completionDelay;
         landing = Tweens.Later(this, wait, () => Complete(claimed)).Unscaled();
 
         var gold = claimed.ChangeMoneyAmount && !SkipMoneyGrantOnClear ? GoldOf(rewards) : 0;
@@ -169,6 +189,12 @@ public sealed partial class GiveRewardPopup : CanvasPanelBase, IBackPressed
     {
         OnTapped();
         return true;
+    }
+
+    static void Draw(GiveRewardPopupRewardsSO granted)
+    {
+        GiveRewardPopUpRegistry.SetRewardPopUp(granted);
+        Instance?.DrawRewards();
     }
 
     static int GoldOf(List<ItemReward> rewards) => rewards.Where(static reward => reward.Item == ItemName.money).Sum(static reward => reward.Amount);

@@ -1,3 +1,5 @@
+using LiveOpCalendar;
+
 namespace Quenmarsh.Vellacor.Endless;
 
 /// <summary>
@@ -23,6 +25,12 @@ public sealed class HomeTurn : Component
         MainPageController.Instance is null or { MainPageState: MainPageStates.MainMenu }
         && TheCreated<MainPageFooterUIController>() is not { SelectedItem.State: not MainPageStates.MainMenu };
 
+    /// <summary>
+    /// The player has tapped PLAY, and a page came in between. One who accepts its offer goes on to the level; the event's own page opens only
+    /// for others.
+    /// </summary>
+    public static bool IsOnWayToLevel => MainPageEventPipelineManager.Instance is { IsOnWayToLevel: true };
+
     /// <summary>An event has ended, and its result with a reward shows on this visit home.</summary>
     public static bool IsResultDue => Scenes.All<HomeTurn>().Exists(static turn =>
         turn.priority == OfferPriorities.LiveOpsCompletePriority && !turn.CanWait() && turn.stillWanted());
@@ -34,10 +42,20 @@ public sealed class HomeTurn : Component
     /// <remarks>Never use it for a turn that gives the player something.</remarks>
     public Func<bool> CanWait { get; set; } = static () => false;
 
+    /// <summary>The event that this offer introduces. The first offer of each run waits only a few visits home.</summary>
+    public LiveOpKey? Introduces { get; set; }
+
+    /// <summary>However busy the visits home are, the player sees at least half of its pages.</summary>
+    public bool ShowsEverySecondTime { get; set; }
+
     public bool IsShowing { get; private set; }
 
     /// <summary>Waiting in the pipeline or showing.</summary>
     public bool IsQueued => Pipeline?.ContainsAsyncAction(action) == true;
+
+    /// <summary>The events that have begun and haven't offered themselves since.</summary>
+    public static IEnumerable<LiveOpKey> DueIntroductions => Scenes.All<HomeTurn>()
+        .Where(static turn => EventIntroductions.IsDue(turn.Introduces) && turn.stillWanted()).Select(static turn => turn.Introduces!.Value).Distinct();
 
     static MainPageEventPipelineManager? Pipeline => MainPageEventPipelineManager.Instance;
 
@@ -139,7 +157,12 @@ public sealed class HomeTurn : Component
             return;
         }
 
-        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer) { CanWait = !isTapped && CanWait() };
+        action = new MainPageEventPipelineAction(Begin, priority, id, isForced, isSessionStartOffer)
+        {
+            CanWait = !isTapped && CanWait(),
+            ShowsEverySecondTime = ShowsEverySecondTime,
+            Introduces = Introduces,
+        };
         pipeline.AddAsyncActionToQueue(action);
     }
 
@@ -157,7 +180,12 @@ public sealed class HomeTurn : Component
         try
         {
             if (stillWanted())
+            {
+                if (Introduces is { } liveOp)
+                    EventIntroductions.MarkShown(liveOp);
+
                 yield return StartSequence(show());
+            }
         }
         finally
         {

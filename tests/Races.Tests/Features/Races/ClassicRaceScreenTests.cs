@@ -82,8 +82,7 @@ public sealed class ClassicRaceScreenTests
         TapGreen<NewRaceMainPopup>(level);
         level.Advance(2);
         Assert.Equal(1300, GetSetPlayerDataValues.GetMoney());
-        Assert.True(GiveRewardPopup.IsShowing);
-        level.Tap(Screen.Size / 2);
+        Assert.True(GiveRewardPopup.IsFlying);
         level.Advance(4);
         Assert.Equal((true, HomeFace.Running, false), (level.IsHomeFree, HomeButton.Face, Race.RewardCanBeClaimable));
         Assert.Equal(sent.Values("mission_started", "missionName", "missionID"), sent.Values("mission_complete", "missionName", "missionID"));

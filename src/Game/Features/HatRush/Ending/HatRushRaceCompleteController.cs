@@ -210,7 +210,8 @@ public sealed class HatRushRaceCompleteController : Component
 
         isShowingReward = true;
         var isWinner = rank <= LastWinningRank;
-        GiveRewardPopup.ShowGranted(rewards, OnRewardGiven, title: isWinner ? default : Texts.Get("HatRush_BetterLuck"), chestTier: RankPrize.ChestOf(rank));
+        GiveRewardPopup.ShowGranted(
+            rewards, OnRewardGiven, title: isWinner ? default : Texts.Get("HatRush_BetterLuck"), chestTier: RankPrize.ChestOf(rank), isClaimed: true);
         HatRushEventListener.ReportReward(rank, rewards, isWinner);
     }
 

@@ -68,7 +68,9 @@ public sealed partial class HatRushStartPanelUIController : HatRushPage, IBackPr
         EventTypesHatRush.HatRushStartPanelContinue.Raise();
         ChangeActivation(false);
         StartHatRush();
-        HatRushOfferController.OfferHatRushPlay();
+        if (!HomeTurn.IsOnWayToLevel)
+            HatRushOfferController.OfferHatRushPlay();
+
         EventTypesHatRush.HatRushInfoPanelContinue.Raise();
     }
 

@@ -5,7 +5,9 @@ namespace LavaQuest;
 /// <summary>The running quest: the players jump from step to step towards the prize, and some fall.</summary>
 public sealed partial class LavaQuestCanvasMain : LavaQuestPage, IBackPressed
 {
-    const float PromptDelaySeconds = 3;
+    /// <summary>The player's own figure has landed, and the crowd follows.</summary>
+    const float PromptDelaySeconds = 2;
+
     const float PromptSeconds = 0.5f;
     const float StepCountedSeconds = 1.5f;
     const float PlayersCountDelaySeconds = 2.5f;

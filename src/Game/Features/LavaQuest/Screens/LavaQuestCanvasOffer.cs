@@ -35,7 +35,10 @@ public sealed partial class LavaQuestCanvasOffer : LavaQuestPage, IBackPressed
             ScheduleBeforeEnd(end);
 
         LavaQuestEventListener.Mission(Quest.level + 1).SendMissionStarted(LiveOpTypes.LAVAQUEST, Quest.missionID, Quest.MissionAttempt);
-        LavaQuestControllerUI.GoOn(this, LavaQuestCanvasUser.Instance!);
+        if (HomeTurn.IsOnWayToLevel && Quest.tutorialShowed)
+            OnClickCloseButton();
+        else
+            LavaQuestControllerUI.GoOn(this, LavaQuestCanvasUser.Instance!);
     }
 
     public void OfferRejected()

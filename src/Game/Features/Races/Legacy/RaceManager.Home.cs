@@ -1,4 +1,5 @@
 using GiftBox.Common;
+using LiveOpCalendar;
 using Quenmarsh.Vellacor.Endless;
 using Races.LegacyRace.Integration;
 using Races.RaceCommon.Scripts.Core;
@@ -26,6 +27,7 @@ partial class RaceManager
             scene, "ShowNewRaceStartPopup", OfferPriorities.RaceOfferPriority, forced: true,
             () => race.IsOfferByClicking ? !race.RaceActive : race.CanOffer(), race.ShowOffer);
         race.offerTurn.CanWait = static () => true;
+        race.offerTurn.Introduces = LiveOpKey.LegacyRace;
         race.standingsTurn = HomeTurn.Install(
             scene, "ShowNewRaceMainPopup", OfferPriorities.RaceStartPopupPriority, forced: true, static () => true, ShowStandings);
         race.resultTurn = HomeTurn.Install(

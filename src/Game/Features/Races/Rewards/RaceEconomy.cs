@@ -203,7 +203,7 @@ public sealed class RaceEconomy(RaceManagerBase manager)
         }
 
         RaceClaimGuard.IsAnyRaceClaimInProgress = true;
-        GiveRewardPopup.ShowGranted(rewards, () =>
+        GiveRewardPopup.FlyGranted(rewards, () =>
         {
             RaceClaimGuard.IsAnyRaceClaimInProgress = false;
             onCompleted?.Invoke();

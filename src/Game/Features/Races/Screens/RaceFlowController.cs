@@ -31,6 +31,7 @@ public sealed class RaceFlowController
         resultTurn = Install(main, OfferPriorities.RaceCompleteOnStartPriority, HasResult, isStart: false, RacePopupOpenSource.AutoOffer);
         offerTurn.RequestsOnArrival = resultTurn.RequestsOnArrival = true;
         offerTurn.CanWait = static () => true;
+        offerTurn.Introduces = ui.CalendarKey;
         resultTurn.CanWait = () => !ui.IsPlayerQualified;
         miniBarTurn = HomeTurn.Install(
             scene, $"{ui.Key}MiniBarShowOnLevelUp", OfferPriorities.RaceMiniBarShowOnLevelUpPriority, forced: false, CanShowMiniBar,
@@ -84,7 +85,10 @@ public sealed class RaceFlowController
     {
         Report("StartPopup accepted -> Opening MainPopup", Color.Green);
         Manager.ResetOfferCooldown();
-        GoOn(ui.StartPopup, ui.MainPopup);
+        if (HomeTurn.IsOnWayToLevel)
+            ui.StartPopup.ChangeActivation(false);
+        else
+            GoOn(ui.StartPopup, ui.MainPopup);
     }
 
     /// <summary>A lost stage is settled even if its result is just closed.</summary>

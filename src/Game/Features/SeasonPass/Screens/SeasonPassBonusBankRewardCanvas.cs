@@ -153,7 +153,7 @@ public sealed class SeasonPassBonusBankRewardCanvas : SeasonPassPage, IBackPress
         AnnounceEnd();
         List<ItemReward> rewards = [.. paid.Rewards.Select(static reward => reward.ToReward())];
         EventMission.SendEarned(EconomyEventName, rewards);
-        GiveRewardPopup.ShowGranted(rewards, showChest: false);
+        GiveRewardPopup.FlyGranted(rewards);
         OnClickCloseButton();
     }
 

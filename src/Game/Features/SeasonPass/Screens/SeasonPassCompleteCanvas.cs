@@ -42,7 +42,7 @@ public sealed class SeasonPassCompleteCanvas : SeasonPassPage
         if (paid.Count == 0)
             GoOn();
         else
-            GiveRewardPopup.ShowGranted(paid, GoOn, showChest: false);
+            GiveRewardPopup.FlyGranted(paid, GoOn);
 
         OnClickCloseButton();
     }

@@ -26,6 +26,9 @@ public sealed class GiveRewardPopupRewardsSO
     /// <summary>Without a chest, shows the rewards in place. With neither, the popup clears at once.</summary>
     public bool ShowCongratulation { get; init; } = true;
 
+    /// <summary>The player has tapped CLAIM before. The rewards stand long enough to be read, and then fly without another tap.</summary>
+    public bool IsClaimed { get; init; }
+
     public bool CallClaimAfterAnimations { get; init; }
 
     public bool SuppressFlyAnimation { get; init; }

@@ -39,7 +39,7 @@ static class LegacyRaceScreens
         var rewards = claim.rewards.ConvertAll(static line => line.ToItem()).FindAll(static reward => reward.IsVisible);
         RaceReports.SendClaimed(Race, claim.playerRank, rewards);
         if (rewards.Count > 0)
-            GiveRewardPopup.ShowGranted(rewards);
+            GiveRewardPopup.FlyGranted(rewards);
 
         return true;
     }

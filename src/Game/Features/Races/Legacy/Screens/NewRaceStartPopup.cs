@@ -34,11 +34,14 @@ public sealed class NewRaceStartPopup : RaceOfferPage
     /// <summary>A reward that waits is shown in place of a new race.</summary>
     protected override void OnStartTapped()
     {
-        if (Manager.StartRace())
+        var hasStarted = Manager.StartRace();
+        if (hasStarted)
             RaceReports.CreateMission(Manager).SendStarted();
 
         var race = NewRaceMainPopup.Instance!;
-        UIShowController.Instance?.AddOffer(race, race.Priority, showNow: true, GameStates.MAIN_MENU);
+        if (!hasStarted || !HomeTurn.IsOnWayToLevel)
+            UIShowController.Instance?.AddOffer(race, race.Priority, showNow: true, GameStates.MAIN_MENU);
+
         ChangeActivation(false);
     }
 

@@ -1,0 +1,35 @@
+using LiveOpCalendar;
+
+namespace Quenmarsh.Vellacor.Endless;
+
+/// <summary>Remembers which events have offered themselves since their run began. The first offer of a run goes before all others.</summary>
+public static class EventIntroductions
+{
+    /// <summary>Followed by the event's key.</summary>
+    public const string ShownPrefix = "HomeIntroduced_";
+
+    /// <summary>The player loses a win for each level before they take part.</summary>
+    static readonly LiveOpKey[] countingWins =
+    [
+        LiveOpKey.LavaQuest, LiveOpKey.AncientAdventure, LiveOpKey.WinStreak, LiveOpKey.HatRush, LiveOpKey.LegacyRace, LiveOpKey.IslandRace,
+        LiveOpKey.SpaceRace, LiveOpKey.BigRace, LiveOpKey.SeasonPass,
+    ];
+
+    static readonly TimeSpan longerThanAnyRun = TimeSpan.FromDays(1000);
+
+    static readonly StoredValues<LiveOpKey> shown = new(ShownPrefix);
+
+    /// <summary>True until the event has offered itself in its current run.</summary>
+    public static bool IsDue(LiveOpKey? liveOp) =>
+        liveOp is { } key && Cycle.Current(key) is { } cycle && !(shown.Has(key) && shown.GetTime(key) == cycle.Start);
+
+    public static void MarkShown(LiveOpKey liveOp)
+    {
+        if (Cycle.Current(liveOp) is { } cycle)
+            shown.SetTime(liveOp, cycle.Start);
+    }
+
+    /// <summary>Orders offers: those that introduce an event come first, among them those that count wins, and then the one that ends first.</summary>
+    public static TimeSpan OrderOf(LiveOpKey? liveOp) =>
+        !IsDue(liveOp) ? TimeSpan.MaxValue : Cycle.Current(liveOp!.Value)!.Value.TimeLeft + (countingWins.Contains(liveOp.Value) ? TimeSpan.Zero : longerThanAnyRun);
+}

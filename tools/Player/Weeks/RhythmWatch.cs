@@ -1,0 +1,91 @@
+using LavaQuest;
+using LiveOpCalendar;
+using Quenmarsh.Vellacor.Endless;
+
+namespace Player;
+
+/// <summary>Notes after how many visits home each event that begins offers itself, and which jumps of the lava quest the player sees.</summary>
+sealed class RhythmWatch
+{
+    const char Seen = 'x';
+    const char Missed = '-';
+
+    readonly WatchedGame game;
+    readonly WeeksRecord record;
+
+    /// <summary>The events that wait to introduce themselves, each with the visits home that it has waited.</summary>
+    readonly Dictionary<LiveOpKey, int> waiting = [];
+
+    bool wasAtHome;
+    bool hadUnseenStep;
+    int questLevel;
+
+    public RhythmWatch(WatchedGame game, WeeksRecord record)
+    {
+        (this.game, this.record) = (game, record);
+        game.Game.FrameEnded += Watch;
+
+        // A visit that the program's end cuts short doesn't count.
+        game.Ending += () => wasAtHome = false;
+    }
+
+    void Watch()
+    {
+        if (!WatchedGame.IsLoaded)
+            return;
+
+        WatchQuest();
+        if (GameStateManager.IsAtHome == wasAtHome || GameStateManager.Instance!.CheckGameState(GameStates.SETTINGS))
+            return;
+
+        wasAtHome = GameStateManager.IsAtHome;
+        var due = HomeTurn.DueIntroductions.ToList();
+        foreach (var (liveOp, visits) in waiting.ToList())
+        {
+            if (EventIntroductions.IsDue(liveOp) && due.Contains(liveOp))
+            {
+                waiting[liveOp] += wasAtHome ? 0 : 1;
+                continue;
+            }
+
+            // One that the player has joined with its button needs no introduction.
+            waiting.Remove(liveOp);
+            if (EventIntroductions.IsDue(liveOp) || Cycle.Current(liveOp) is null)
+                continue;
+
+            game.Trace($"{liveOp} has offered itself on visit {visits + 1}");
+            record.Introductions.Add(new Introduction { Event = $"{liveOp}", IsMonday = CloudEventClock.Now.DayOfWeek == DayOfWeek.Monday, Visits = visits + 1 });
+        }
+
+        foreach (var liveOp in due)
+            waiting.TryAdd(liveOp, 0);
+    }
+
+    /// <summary>The last step always shows, as the prize follows it.</summary>
+    void WatchQuest()
+    {
+        var (level, hasUnseenStep) = (LavaQuestManagerSaveLoad.Quest.level, LavaQuestTurns.HasUnseenStep);
+        var isRunning = LavaQuestManagerState.State == LavaQuestStates.Started;
+        if (isRunning && level > questLevel)
+        {
+            if (level == 1 || record.QuestJumps.Count == 0)
+                record.QuestJumps.Add("");
+
+            record.QuestJumps[^1] += Missed;
+        }
+        else if (isRunning && hadUnseenStep && !hasUnseenStep && HomeTurn.IsOpen<LavaQuestCanvasMain>() && record.QuestJumps is [.., [.., Missed]])
+            record.QuestJumps[^1] = record.QuestJumps[^1][..^1] + Seen;
+
+        (questLevel, hadUnseenStep) = (level, hasUnseenStep);
+    }
+}
+
+/// <summary>The first offer of an event's run.</summary>
+sealed class Introduction
+{
+    public string Event = "";
+    public bool IsMonday;
+
+    /// <summary>The visits home until it showed, with that one.</summary>
+    public int Visits;
+}
