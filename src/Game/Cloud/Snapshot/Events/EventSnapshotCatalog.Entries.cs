@@ -41,6 +41,7 @@ public sealed partial class EventSnapshotCatalog
         AddJson("leaderboard", "Leaderboard_DroppedWeek", EventPayloads.StateSchema);
         Add("leaderboard", "", Integer, "LeaderboardWeeklyUnlockTutorialShown");
         Add("calendar", "", Integer, "HasOneTimeChallengeOfferBought");
+        Add("missions", "", Integer, "MissionComboPointsInLevel");
         Add("offers", "", Integer, "NewbieOfferPurchased");
         Add("races", "", Integer, "MissionBigRaceRankBefore");
         Add("hat-rush", "", Integer, "HatRushCanShowDisable");
@@ -77,7 +78,7 @@ public sealed partial class EventSnapshotCatalog
     void AddMissions(string[] versions)
     {
         AddJson("missions", "MissionCenterSaveDataJSON", "mission");
-        Add("missions", "", Integer, "MissionTutorialCompleted MissionLevelInARowStreak MissionComboPointsInLevel");
+        Add("missions", "", Integer, "MissionTutorialCompleted MissionLevelInARowStreak");
         Add("missions", "joinedMissionCount_", Integer, versions);
     }
 
